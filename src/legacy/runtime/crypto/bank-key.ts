@@ -1,4 +1,4 @@
-/** The bank's public key, for what the page encrypts by itself. It comes with every key exchange. */
+/** The bank's public key, for what the page encrypts by itself. The page has it from its start, or from the bank. */
 declare global {
   interface Window {
     /** Modulus and exponent of the bank's public key, hexadecimal. */
@@ -6,7 +6,6 @@ declare global {
     PublicKeyEx?: string;
   }
 }
-let id = '';
 
 export interface BankKey {
   readonly eid: string;
@@ -14,14 +13,23 @@ export interface BankKey {
   readonly publicKeyExp: string;
 }
 
+/** What the bank has sent last. */
+let sent: Partial<BankKey> = {};
+
+/** Most replies bring none, and change nothing. */
 export function keepBankKey({ eid, publicKeyMod, publicKeyExp }: Partial<BankKey>): void {
-  id = eid ?? '';
+  if (!publicKeyMod || !publicKeyExp) return;
+  sent = { eid, publicKeyMod, publicKeyExp };
   window.PublicKeyMo = publicKeyMod;
   window.PublicKeyEx = publicKeyExp;
 }
 
-/** Nothing before the first exchange, and in markets that send no key. */
+/** Nothing in markets that have no key, nor before the bank has sent it where the page comes without one. */
 export const bankKey = (): BankKey | undefined =>
   window.PublicKeyMo && window.PublicKeyEx
-    ? { eid: id, publicKeyMod: window.PublicKeyMo, publicKeyExp: window.PublicKeyEx }
+    ? { eid: sent.eid ?? '', publicKeyMod: window.PublicKeyMo, publicKeyExp: window.PublicKeyEx }
     : undefined;
+
+/** The one that the page has come with. The bank changes its own now and then. */
+export const keyOfPage = (): BankKey | undefined =>
+  window.PublicKeyMo === sent.publicKeyMod ? undefined : bankKey();

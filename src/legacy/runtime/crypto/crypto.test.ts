@@ -109,6 +109,23 @@ describe('a form', () => {
   });
 });
 
+it('makes its keys with the public key of the page, which no exchange takes away', async () => {
+  const publicKey = { PublicKeyMo: 'c5'.repeat(128), PublicKeyEx: '010001' };
+  Object.assign(window, publicKey);
+  vi.stubGlobal('nativeShell', undefined);
+  const { renewKeys } = await import('./encrypt');
+  for (let exchange = 0; exchange < 2; exchange++) {
+    const isOver = renewKeys().catch(() => {});
+    await vi.advanceTimersByTimeAsync(10_000);
+    await isOver;
+  }
+  expect(bank.mock.calls.map(([address]) => address)).toEqual(
+    Array(2).fill('/bank/REST/kettro/presignon/init.jws'),
+  );
+  expect(KT.getE2EData?.()).toMatchObject({ publicKeyExp: '010001' });
+  for (const name of ['PublicKeyMo', 'PublicKeyEx'] as const) delete window[name];
+});
+
 it('leaves the popup alone that tells of a session in use elsewhere', async () => {
   const reply = { status: 'error', errorCode: 'MULTILOGINERROR', errorMsg: 'You are signed on elsewhere.' };
   bank.mockResolvedValue(Response.json(reply));

@@ -1,7 +1,7 @@
 /** The page's own encryption, for where no phone can be called, as in a browser. Its libraries load only then. */
 import type { DecryptedValues, DecryptionRequest, SecretKind } from '#bridge/families/encryption';
 import { postForm } from '../calls/post';
-import { type BankKey, bankKey, keepBankKey } from './bank-key';
+import { type BankKey, bankKey, keepBankKey, keyOfPage } from './bank-key';
 import type { WrappedKey } from './phone';
 
 /** The session key, and the IV that the bank has seen last: its values come under both. */
@@ -21,16 +21,22 @@ const random = (bytes = 16) =>
     byte.toString(16).padStart(2, '0'),
   ).join('');
 
-/** A phone has the bank's public key built in. A page asks for it, each time: the bank changes it now and then. */
-async function fetchBankKey(): Promise<BankKey> {
-  const { reply } = await postForm<Partial<BankKey>>('REST/kettro/signon/begin.jws', {});
-  keepBankKey(reply);
+/** A phone has the bank's public key built in. A page that has come without one asks the bank for it, each time. */
+async function findBankKey(): Promise<BankKey> {
+  const own = keyOfPage();
+  if (own) return own;
+  await postForm<Partial<BankKey>>('REST/kettro/signon/begin.jws', {}).then(
+    ({ reply }) => keepBankKey(reply),
+    (error: unknown) => {
+      if (!bankKey()) throw error;
+    },
+  );
   const key = bankKey();
   if (!key) throw new Error('The bank has sent no public key');
   return key;
 }
 
-const withRsa = () => Promise.all([import('#base/crypto/rsa'), fetchBankKey()]);
+const withRsa = () => Promise.all([import('#base/crypto/rsa'), findBankKey()]);
 
 export async function makeKeyInPage(): Promise<WrappedKey> {
   const [{ encryptBytes, publicKey }, { publicKeyMod, publicKeyExp }] = await withRsa();
