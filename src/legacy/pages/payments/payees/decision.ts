@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { showPage } from '#legacy/runtime/flow/views';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -29,7 +30,10 @@ const displayPayeeDraweeMenu = (): Promise<void> =>
       viewmode: 'page',
       screenName: 'ktro_pmt_draweeMenu',
     }),
-    () => browserFunc.setHashValue('pdmUserDecision'),
+    () => {
+      showPage(decisionPage);
+      browserFunc.setHashValue('pdmUserDecision');
+    },
   );
 
 bind(document, {
