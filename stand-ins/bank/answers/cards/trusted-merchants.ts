@@ -1,3 +1,4 @@
+import { holdsWords } from '#base/text';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { shopsPaidBy } from '#stand-ins/bank/card-shops';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -18,7 +19,8 @@ function merchantsOf(call: ServiceCall): readonly string[] {
 export const trustedMerchants: Answers = {
   services: {
     'viewAndDeleteTrustedMerchant/viewMerchantList': (call) => {
-      const found = merchantsOf(call);
+      const typed = String(call.body['merchantName'] ?? '');
+      const found = merchantsOf(call).filter((name) => holdsWords(name, typed));
       // Where there is none, one without a name stands for that.
       const merchantDetails = found.length > 0 ? found.map((name) => ({ merchantName: name })) : [{}];
       return { cardDetails: [{ cardId: call.body['cardId'], merchantDetails }] };

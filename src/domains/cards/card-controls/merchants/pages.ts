@@ -36,7 +36,10 @@ export const merchants = page({
         from: into('options', trusted.rows),
         when: trusted.hasMerchants,
         set: { searchLabel: text.Txt_3DS_Merchant_SearchMerchant, noResult: text.Txt_NoResult },
-        on: { itemClicked: tell(trusted.choose, { then: open('lvq-pg-cardcontrols-remove-merchant') }) },
+        on: {
+          itemClicked: tell(trusted.choose, { then: open('lvq-pg-cardcontrols-remove-merchant') }),
+          searchChanged: tell(trusted.searchByKeywordResult),
+        },
       }),
     ]),
     emptyList(text.Txt_None, { when: trusted.hasNone }),

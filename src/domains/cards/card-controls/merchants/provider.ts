@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
-import { type Observable, of, switchMap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { fillIn, holdsWords } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
+import { rsData } from '#core/calls/reply';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -11,6 +12,9 @@ import { merchantsText } from '../texts';
 interface Visit {
   readonly cardId?: unknown;
   readonly merchants?: readonly string[];
+  readonly keyword?: string;
+  /** What the bank has for the keyword. */
+  readonly found?: readonly string[];
   readonly merchant?: string;
 }
 
@@ -44,7 +48,24 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
   }
 
   rows = () =>
-    this.visit.live(({ merchants = [] }) => merchants.map((name) => ({ title: name, payload: name })));
+    this.visit.live(({ merchants = [], keyword = '', found }) =>
+      merchants
+        .filter((name) => found?.includes(name) ?? holdsWords(name, keyword))
+        .map((name) => ({ title: name, payload: name })),
+    );
+
+  /** The bank looks for words that are long enough. Until it has answered, and where it can't, the names decide. */
+  searchByKeywordResult({ payload }: Tap<string>): Observable<void> {
+    const keyword = payload.trim();
+    this.visit.set({ keyword, found: undefined });
+    if (keyword.length < Number(this.text.Delete_SearchLength)) return EMPTY;
+    return this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId, keyword).pipe(
+      map(rsData),
+      filter(() => this.visit.state.keyword === keyword),
+      map((found) => this.visit.set({ found })),
+      catchError(() => EMPTY),
+    );
+  }
 
   choose({ payload: merchant }: Tap<string>): void {
     this.visit.set({ merchant });
