@@ -26,7 +26,7 @@ export class TrialPayment {
   private readonly steps = inject(Steps);
 
   readonly label = 'Pay';
-  readonly bill = { payeeName: 'City Water', transactionAmount: 12.5 };
+  readonly bill = { payeeName: 'City Water', transactionAmount: '12.50' };
   readonly payment = screenSubmission();
 
   pay(): void {
