@@ -52,5 +52,5 @@ export function daysOf(office: Office): Day[] {
  * a date would turn it into the phone's own time.
  */
 export const showTime = (startTime = ''): string => startTime.slice(11, 16);
-export const showDate = (startTime?: string, pattern = 'dddd, D MMMM'): string =>
-  showDay(startTime?.slice(0, 10), pattern);
+export const showDate = (startTime = '', pattern = 'dddd, D MMMM'): string =>
+  startTime && showDay(startTime.slice(0, 10), pattern);
