@@ -148,8 +148,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   /** From the result straight into the app. Where the answer to an earlier tap was lost, he may be in already. */
   protected readonly enter = {
     ok: ({ screenId }: Step) => needed(screenId),
-    failed: (why: CallFailure) =>
-      isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why),
+    failed: (why: CallFailure) => (isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why)),
   };
 
   /** For who is led to the sign-on without knowing whether he has a new password. */
