@@ -1,12 +1,11 @@
 import type Big from 'big.js';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Order {
   readonly from: Account;
@@ -24,33 +23,31 @@ const told = ({ customer: { books }, market }: FormCall, { from, to, amount }: O
   amount: decimalText(amount, market.currency),
 });
 
-const steps: Readonly<Record<string, FormStep>> = {
-  ''(call) {
-    const list = (accounts: readonly Account[]) =>
-      accounts.map((account) => describe(call.customer.books, account));
-    const [accounts, investments] = [cashAccounts(call), investmentAccounts(call)].map(list);
-    if (!accounts?.length || !investments?.length)
-      throw new Refusal('NO_ACCOUNT', 'For this you need an investment account, and one to pay from.');
-    return { transID: 'investmentsSetup', accounts, investments };
-  },
+function begin(call: FormCall) {
+  const list = (accounts: readonly Account[]) =>
+    accounts.map((account) => describe(call.customer.books, account));
+  const [accounts, investments] = [cashAccounts(call), investmentAccounts(call)].map(list);
+  if (!accounts?.length || !investments?.length)
+    throw new Refusal('NO_ACCOUNT', 'For this you need an investment account, and one to pay from.');
+  return { transID: 'investmentsSetup', accounts, investments };
+}
 
-  continue(call) {
-    const { fields, customer, market } = call;
-    const from = oneOf(cashAccounts(call), fields['invFrom']);
-    const to = oneOf(investmentAccounts(call), fields['invInto']);
-    const amount = amountOf(fields['invAmount'], market.currency);
-    customer.books.checkFunds(from, amount);
-    const order = { from, to, amount };
-    payments.review(call, order);
-    return told(call, order);
-  },
+function review(call: FormCall) {
+  const { fields, customer, market } = call;
+  const from = oneOf(cashAccounts(call), fields['invFrom']);
+  const to = oneOf(investmentAccounts(call), fields['invInto']);
+  const amount = amountOf(fields['invAmount'], market.currency);
+  customer.books.checkFunds(from, amount);
+  const order = { from, to, amount };
+  payments.review(call, order);
+  return told(call, order);
+}
 
-  confirm: (call) =>
-    payments.confirm(call, (order) => {
-      const referenceNo = call.customer.books.post({ ...order, description: 'Money for investments' });
-      return { referenceNo, ...told(call, order) };
-    }),
-};
+const confirm = (call: FormCall) =>
+  payments.confirm(call, (order) => {
+    const referenceNo = call.customer.books.post({ ...order, description: 'Money for investments' });
+    return { referenceNo, ...told(call, order) };
+  });
 
 /** Customers put money into their investment accounts. */
 export const investmentSetUp: Answers = {
@@ -63,11 +60,15 @@ export const investmentSetUp: Answers = {
       shows: 'Add to investments',
     },
   ],
+  forms: {
+    'investmentsSetup/ktro_investments_setup': { '': begin },
+    'investmentsSetup/ktro_investments_review': { continue: review },
+    'investmentsSetup/ktro_investments_confirm': { confirm },
+  },
   pages: {
     investmentsSetup: {
       action: 'QXZ/investments/setup.action',
       transitions: [{ name: 'investmentsSetup', view: 'kettro-investments-setup' }],
-      step: stepsBy(steps),
     },
   },
 };
