@@ -2,11 +2,11 @@
  * Form flows: the legacy pages call them through the page actions that the state map lists, container screens
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
-import { forms } from '#bank/services';
 import type { FlowKey, FlowReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
 import type { Setting } from './answer';
 import { asksForCode, takeStep } from './code-by-message';
+import { domains } from './domains';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
@@ -70,10 +70,15 @@ function addressesOf(name: string): readonly string[] {
   return [`REST/kettro/${name}.jws`, ...(action ? [`${action}?${screen}`] : [])];
 }
 
-const screensByRow = new Set(Object.keys(forms).flatMap(addressesOf));
+/** Screens that have an answer of their own. The page answers for the others. */
+const answeredScreens = new Set(
+  domains
+    .flatMap(({ forms, visitors }) => Object.keys({ ...forms, ...visitors?.forms }))
+    .flatMap(addressesOf),
+);
 
 const nameOf = (path: string, screen: string | null) =>
-  screensByRow.has(`${path}?${screen}`) ? `${path}?${screen}` : path;
+  answeredScreens.has(`${path}?${screen}`) ? `${path}?${screen}` : path;
 
 /** Some steps send the key's name and its value apart. */
 const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
