@@ -194,7 +194,7 @@ export function describe(books: Books, account: Account): Given<typeof profileAc
       inLineMsgNoDetailsContentId: account.silence,
     }),
     ...(books.debitCards.some((card) => walletOf(card).has(account)) && { isGWAccount: true }),
-    ...(account.status === 'dormant' && { productAccountStatusCode: 'DORMANT' }),
+    productAccountStatusCode: account.status === 'dormant' ? 'DORMANT' : 'ACT',
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
     ...(kind === 'card' && {
       orgCode: '100',
