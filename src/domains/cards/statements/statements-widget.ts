@@ -117,12 +117,14 @@ type Explained = 'dashboard105' | 'dashboard106';
               {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
               <strong end>{{ money(statement.paymentAndCreditReceived) }}</strong>
             </button>
-            <div class="rewards">
-              @let rewards = rewardsOf(statement);
-              <line-icon [name]="rewards.icon" />
-              <span>{{ texts[rewards.label] }}</span>
-              <span>{{ points(statement.rewardPoints) }}</span>
-            </div>
+            @if (statement.rewardPoints !== undefined) {
+              <div class="rewards">
+                @let rewards = rewardsOf(statement);
+                <line-icon [name]="rewards.icon" />
+                <span>{{ texts[rewards.label] }}</span>
+                <span>{{ points(statement.rewardPoints) }}</span>
+              </div>
+            }
             @if (isLatest && offersConversion(statement, features)) {
               <button type="button" list-row (click)="convert()">
                 {{ texts.Lbl_TxnDetailsConvertToEpp }}

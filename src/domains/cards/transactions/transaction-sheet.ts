@@ -290,10 +290,9 @@ export class TransactionSheet {
   }
 
   /** In the words of the offers. */
-  bookedPlan({ monthlyInstallments, totalRepaymentAmount, ...plan }: BookedPlan) {
+  bookedPlan({ totalRepaymentAmount, ...plan }: BookedPlan) {
     return {
       ...plan,
-      installmentAmount: monthlyInstallments,
       totalLoanCost: totalRepaymentAmount,
       oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' as const,
     };

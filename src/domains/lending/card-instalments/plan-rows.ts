@@ -1,6 +1,6 @@
 /** The figures of a plan as one table, for every screen that shows them. */
 import type { BankAmount } from '#base/money';
-import type { EppPlan, FeeForm } from './plans';
+import type { FeeForm, PlanCosts } from './plans';
 import type { InstalmentRules } from './rules';
 import type { Content } from './texts';
 
@@ -8,7 +8,7 @@ export type PlanScreen = 'list' | 'review' | 'result';
 type Label = keyof Content['PlanRows'];
 
 interface PlanRow {
-  readonly field: keyof EppPlan;
+  readonly field: keyof PlanCosts;
   /** By screen: one that is not named does without the row. */
   readonly labels: Readonly<Partial<Record<PlanScreen, Label>>>;
   /** Stands behind a rate. What has none is an amount. */
@@ -103,7 +103,7 @@ export interface Figure {
 
 /** Figures that the plan lacks are left out: the bank hasn't said them, or not yet. */
 export function figuresOf(
-  plan: EppPlan,
+  plan: PlanCosts,
   screen: PlanScreen,
   rules: InstalmentRules,
   texts: Content['PlanRows'],

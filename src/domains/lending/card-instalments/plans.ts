@@ -41,6 +41,9 @@ export interface EppPlan {
   readonly initialFee?: Decimal;
 }
 
+/** The same without the instalment, which stands elsewhere on the page. */
+export type PlanCosts = Omit<EppPlan, 'installmentAmount'>;
+
 export type FeeForm = 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
 
 export interface EppPlans {

@@ -19,8 +19,8 @@ function merchantsOf(call: ServiceCall): readonly string[] {
 export const trustedMerchants: Answers = {
   services: {
     'viewAndDeleteTrustedMerchant/viewMerchantList': (call) => {
-      const typed = String(call.body['merchantName'] ?? '');
-      const found = merchantsOf(call).filter((name) => holdsWords(name, typed));
+      const { merchantName = '' } = call.body;
+      const found = merchantsOf(call).filter((name) => holdsWords(name, String(merchantName)));
       // Where there is none, one without a name stands for that.
       const merchantDetails = found.length > 0 ? found.map((name) => ({ merchantName: name })) : [{}];
       return { cardDetails: [{ cardId: call.body['cardId'], merchantDetails }] };

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
 import { figuresOf, type PlanScreen, type Writer } from '../plan-rows';
-import type { EppPlan } from '../plans';
+import type { PlanCosts } from '../plans';
 import { instalmentRules } from '../rules';
 import { loadTexts } from '../texts';
 
@@ -71,7 +71,7 @@ export class PlanFigures {
       this.rules.writesRatesAsAmounts ? this.utils.formatAmount(rate) : this.utils.amountFormatter(rate),
   };
 
-  @Input({ required: true }) plan!: EppPlan;
+  @Input({ required: true }) plan!: PlanCosts;
   @Input({ required: true }) screen!: PlanScreen;
   @Input({ required: true }) currencyCode!: string;
 }
