@@ -161,9 +161,9 @@ export class CardsApi extends ApiBase {
       .step('account_linkage/ktro_crdLink_accDetail', 'getAccountList', { cardNum, cardUUID }, key)
       .pipe(
         map(granted),
-        map(({ accounts = [], ...reply }) => ({
+        map(({ accounts, ...reply }) => ({
           ...reply,
-          accounts: accounts.map(({ accUUID = '', isDefault = false }): LinkableAccount => ({
+          accounts: needed(accounts).map(({ accUUID = '', isDefault = false }): LinkableAccount => ({
             cloakedAccountNo: accUUID,
             ...accountBy(profile, accUUID),
             accUUID,
