@@ -195,6 +195,18 @@ it.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('breaks %s out of a foreig
   }
 });
 
+it('gives large letters the room', async () => {
+  await page.route('**/r47/styles.css', async (route) => {
+    const response = await route.fetch();
+    const body = `${await response.text()}html { font-size: 24px !important; }`;
+    await route.fulfill({ response, body });
+  });
+  await open('r47/index.r47.html');
+  await greeting();
+  await page.locator('#custom-scale-sheet').waitFor({ state: 'attached' });
+  await look('large letters');
+});
+
 it.each([
   { device: 'small phone', width: 320, height: 568 },
   { device: 'large phone', width: 430, height: 932 },

@@ -115,6 +115,7 @@ export const styleSheets: Readonly<Record<string, string>> = {
   'QVRWEB/Src/css/kettro.styles.retina3x.css': 'src/look/retina-3x.css',
   'QVRWEB/QVJ/common/kettro.styles.commonretina.css': 'src/look/retina-2x.css',
   'r47/styles.css': 'src/app/styles.css',
+  'r47/assets/scale-factor': 'src/look/enlarged.css',
   'r47/assets/intro/intro.css': 'src/app/entry/intro/intro.css',
   'r47/assets/styles/retina-1x.css': 'src/look/retina-1x.css',
   'r47/assets/styles/retina-2x.css': 'src/look/retina-2x.css',

@@ -10,6 +10,7 @@ import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from
 import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
+import { isEnlarged } from '#core/app/scale-sheet';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/device/phone';
@@ -53,6 +54,7 @@ export function start(): Promise<ApplicationRef> {
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();
+        if (isEnlarged()) app.appendScaleSheet();
         app.subscribeBack();
         logOff.listen();
       }),

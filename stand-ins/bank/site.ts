@@ -47,7 +47,8 @@ export const standInsBeside = (siteFolder: string): string => resolve(siteFolder
 export function openSite(folder: string, sessions: Sessions) {
   const files = openFolder(folder);
   return async (request: Request, path: string): Promise<Response> => {
-    const file = await files(extname(path) ? path : `${path}.html`, takes(request, 'br'));
+    const asPage = extname(path) ? undefined : await files(`${path}.html`);
+    const file = asPage?.ok ? asPage : await files(path, takes(request, 'br'));
     if (!file.headers.get('content-type')?.startsWith('text/html')) return file;
 
     const { session, cookie } = sessions.open(request);

@@ -3,6 +3,13 @@ import { assetBase } from './addresses';
 const id = 'custom-scale-sheet';
 const timeLimit = 50_000;
 
+/** Pixels of a letter that is larger than any phone has it by itself: 16 or 17 are usual. */
+const large = 20;
+
+/** The customer has had the phone enlarge what he reads. */
+export const isEnlarged = (): boolean =>
+  Number.parseFloat(getComputedStyle(document.documentElement).fontSize) >= large;
+
 /** Adds the style sheet for enlarged screens, once. After a failure the next call tries again. */
 export async function appendScaleSheet(): Promise<void> {
   const isThere = () => document.getElementById(id) !== null;
