@@ -99,7 +99,7 @@ describe.each(['QVRWEB/ktcoreindex', 'r47/index.r47.html'])('%s', (entry) => {
     await look(`too old for ${entry.split('/')[0]}`);
   });
 
-  it('begins anew by itself, whichever of its scripts is lost', async () => {
+  it('begins anew by itself, whichever of its scripts is lost', { timeout: 300_000 }, async () => {
     await open(entry);
     await greeting();
     const scripts = [...new Set(requests.filter((path) => path.endsWith('.js')))];

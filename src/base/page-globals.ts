@@ -40,7 +40,7 @@ declare global {
     // Of both entry pages.
     /** The build puts a call of it before every `import()`. */
     fetchFirst?: typeof fetchFirst;
-    /** Of those that stand in the page itself: nothing of it will work. */
+    /** A file that the page itself names has not come: the page can't start. */
     hasLostFile?: boolean;
     /** Begins a start anew that has lost a file. Where that has been tried, it gives up: as a rule, it tells the customer. */
     startAnew?: (giveUp?: () => void) => void;
