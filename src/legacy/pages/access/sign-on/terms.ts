@@ -15,10 +15,10 @@ export async function openNewTerms({ transID, fek = '', fekName = '' }: FlowRepl
   if (!isThick() || KT.isWKbinary) return false;
   const waiting = session.scope.child();
   holdPage(waiting);
-  const isTooLate = new Promise<true>((resolve) => waiting.after(patience, () => resolve(true)));
-  const isLost = await waiting.during(Promise.race([KT.containerSwitch.whenStarted, isTooLate]));
+  const isTooLate = new Promise<false>((resolve) => waiting.after(patience, () => resolve(false)));
+  const hasCome = await waiting.during(Promise.race([KT.containerSwitch.whenStarted, isTooLate]));
   waiting.end();
-  if (isLost) return false;
+  if (!hasCome) return false;
 
   session.beginSignOn();
   const kept = { TNCtransid: transID || 'termsAndConditions', fek, fekName } as const;
