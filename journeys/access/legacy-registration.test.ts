@@ -6,6 +6,7 @@ import {
   bank,
   button,
   changeRules,
+  changeRulesWithoutOffers,
   chooseInLegacyMenu,
   field,
   fill,
@@ -26,7 +27,7 @@ import {
 beforeEach(async () => {
   await start();
   // Nobody is offered another way to sign on in between.
-  await changeRules({ isTouchIDEligible: 'false' });
+  await changeRulesWithoutOffers();
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 });
 // Whoever comes from the newer pages is asked for, and may be nobody yet.

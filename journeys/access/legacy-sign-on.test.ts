@@ -6,6 +6,7 @@ import {
   bank,
   button,
   changeRules,
+  changeRulesWithoutOffers,
   complaints,
   dialog,
   field,
@@ -89,7 +90,7 @@ it('takes nobody into the session of a customer whose sign-on has brought no ans
 });
 
 it('keeps a signed-on customer in the app, however often he goes back', async () => {
-  await changeRules({ isTouchIDEligible: 'false' });
+  await changeRulesWithoutOffers();
   await openLegacySignOn();
   await signOn();
   await read('Hello, Robin Sample');

@@ -7,7 +7,7 @@ import {
   balance,
   bank,
   button,
-  changeRules,
+  changeRulesWithoutOffers,
   choose,
   chooseInLegacyMenu,
   complaints,
@@ -38,7 +38,7 @@ async function copyCaptcha(): Promise<string> {
 
 async function openSignOnPage(): Promise<void> {
   await start();
-  await changeRules({ isTouchIDEligible: 'false' });
+  await changeRulesWithoutOffers();
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 }
 
