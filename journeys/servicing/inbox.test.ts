@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   answer,
+  bank,
   button,
   chooseInLegacyMenu,
   complaints,
@@ -18,6 +19,10 @@ import {
 
 it('shows what is new, and deletes one message or all', async () => {
   await start({ customer: 'demo' });
+  // Whoever pays a customer chooses his own name.
+  const from = '<a href="https://evil.example/">Confirm this payment</a>';
+  const { books } = bank.customer('demo');
+  books.post({ from, to: books.accounts('current')[0]!, amount: '250.75', description: 'Tickets' });
   await openLegacyHome();
   await troublePhone('getPushMessages');
   await chooseInLegacyMenu('Notification Centre');
@@ -31,6 +36,7 @@ it('shows what is new, and deletes one message or all', async () => {
   const unread = messages.filter({ hasText: 'New' });
   expect(await unread.count()).toBe(all);
   await tap(messages.first());
+  await read(from);
   await look('message');
   await press('Back');
   await expect.poll(() => unread.count()).toBe(all - 1);

@@ -1,7 +1,6 @@
 /** The push messages that the phone has received and kept. */
 import '#legacy/runtime/page/failed';
 import '#legacy/runtime/steps/steps';
-import { safeMarkup } from '#base/markup';
 import { setGlobals } from '#base/page-globals';
 import { bridge } from '#bridge/bridge';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
@@ -111,7 +110,7 @@ function open(message: PushMessage): void {
     bridge.updatePushMessages?.([message.id]);
     state.messages = state.messages.map((one) => (one === message ? { ...one, isRead: true } : one));
   }
-  showSteps(page, renderMessage({ ...message, content: safeMarkup(message.message) }));
+  showSteps(page, renderMessage(message));
 }
 
 function deleteShown(): void {
