@@ -133,7 +133,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   expect(sent('portfoliobuy/recommendedPortfolio')).toBe(2);
   await page.reload();
   await title('Model portfolios').waitFor();
-  expect(unexpected(/BUSY|recommendedPortfolio/)).toEqual([]);
+  expect(unexpected(/REFUSED|recommendedPortfolio/)).toEqual([]);
 });
 
 it('sees in digital wealth how money could grow, once a portfolio suits him', async () => {

@@ -1,9 +1,10 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import help from '../../documents/help.json' with { type: 'json' };
 
-/** The pages alone: what stands on them is the market's content. */
+/** The pages, and the market's content that stands on them. */
 export const legacyHelp: Answers = {
   ways: [{ group: 'Help', label: 'Questions and answers', key: 'helppage', isLegacy: true, shows: 'Help' }],
-  rules: { legacy: { tAndCRuleKeys: { thirdPartyOptionVisible: 1 } } },
+  rules: { texts: { help }, legacy: { tAndCRuleKeys: { thirdPartyOptionVisible: 1 } } },
   visitors: {
     pages: {
       helppage: {

@@ -422,7 +422,7 @@ const confirm = (call: ServiceCall): BondOrderPlaced =>
 const contentService = '/bond-documents/content';
 
 /** What the content service has for the phone: the terms, or the documents of one bond. */
-function publishedDocuments({ url }: Request): Response {
+function publishedDocuments({ url, headers }: Request): Response {
   const code = new URL(url).searchParams.get('filter[product_code]');
   const found = code === null ? [terms] : documentsOf(bondOf(code));
   return Response.json({
@@ -437,7 +437,7 @@ function publishedDocuments({ url }: Request): Response {
       id: documentTypeKey,
       attributes: { code: documentTypeKey, name: title },
     })),
-    meta: { DMZ: { uat: new URL(url).origin } },
+    meta: { DMZ: { uat: `http://${headers.get('host')}` } },
   });
 }
 
