@@ -6,7 +6,6 @@ import {
   bank,
   button,
   changeRules,
-  changeRulesWithoutOffers,
   chooseInLegacyMenu,
   field,
   fill,
@@ -27,7 +26,7 @@ import {
 beforeEach(async () => {
   await start();
   // Nobody is offered another way to sign on in between.
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 });
 // Whoever comes from the newer pages is asked for, and may be nobody yet.

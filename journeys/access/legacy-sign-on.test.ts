@@ -6,7 +6,6 @@ import {
   bank,
   button,
   changeRules,
-  changeRulesWithoutOffers,
   complaints,
   dialog,
   field,
@@ -90,7 +89,7 @@ it('takes nobody into the session of a customer whose sign-on has brought no ans
 });
 
 it('keeps a signed-on customer in the app, however often he goes back', async () => {
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await openLegacySignOn();
   await signOn();
   await read('Hello, Robin Sample');

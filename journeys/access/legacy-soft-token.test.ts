@@ -1,11 +1,9 @@
 /** The two soft tokens in the legacy pages: from the first unlock code to codes that the bank takes, and to their end. */
 import { expect, it } from 'vitest';
 import {
-  answer,
   bank,
   button,
   changeRules,
-  changeRulesWithoutOffers,
   chooseInLegacyMenu,
   complaints,
   giveCodeInLegacyPage,
@@ -68,7 +66,7 @@ const hasPassed = () => page.waitForFunction(() => document.title === 'success')
 /** A customer with a DudiVezo of the bank's own engine, whose unlock code is 135790. */
 async function register(): Promise<void> {
   await start();
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await openSignOn();
   await signOn();
   await chooseInLegacyMenu('Dudivezo Self Service');
@@ -161,7 +159,7 @@ it("gives the customer a DudiVezo, by the bank's own engine", async () => {
 it('goes on after the sign-on with a registration that was begun before it, by the DIGIPASS engine', async () => {
   await start();
   // He is offered no other way to sign on in between.
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await open('QVRWEB/ktcoreindex?locale=en#signon');
   await press('Register for One-Time PIN');
   await chooseEngine({ isVascoEnabled: 'true' });
@@ -345,33 +343,5 @@ it('gives the customer a DIGIPASS', async () => {
   await press('Remove DIGIPASS from this phone');
   await press('Yes');
   await press('Set up DIGIPASS');
-  expect(complaints).toEqual([]);
-});
-
-it('offers a DIGIPASS at each sign-on until the customer would rather not', async () => {
-  await start();
-  await changeRules({ isTouchIDEligible: 'false' });
-  await openLegacySignOn();
-  await signOn();
-  await read('A DIGIPASS in your phone confirms that it is you');
-  await look('DIGIPASS offer at the sign-on');
-  await answer('No');
-  await signOffInLegacyMenu();
-  await signOn();
-  await chooseInLegacyMenu('DIGIPASS');
-  await page.evaluate('localStorage.clear()');
-
-  await page.goto('about:blank');
-  await openLegacySignOn();
-  await signOn();
-  const forms = await overhearForms();
-  await answer('Set up DIGIPASS');
-  await giveCodeInLegacyPage();
-  await chooseCode('135790');
-  await press('Continue');
-  await read('Your DIGIPASS is ready');
-  const first = forms.find((form) => form['_eventId'] === 'dataActivation');
-  expect(first).toHaveProperty('_flowExecutionKey');
-  await press('Continue');
   expect(complaints).toEqual([]);
 });

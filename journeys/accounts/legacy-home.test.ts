@@ -4,7 +4,7 @@ import {
   answer,
   bank,
   button,
-  changeRulesWithoutOffers,
+  changeRules,
   chooseInLegacyMenu,
   complaints,
   dialog,
@@ -82,7 +82,7 @@ it('leads to the details of an account and to push alerts, and back', async () =
 
 it('leads a customer who has signed on here to his cards in the container', async () => {
   await start();
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await openLegacySignOn();
   await signOn();
   await read('Hello, Robin Sample');
@@ -125,7 +125,7 @@ it('fits a long balance into a small phone, and tells whom to call and what bala
 
 it('asks and tells one thing at a time after the sign-on', async () => {
   await start();
-  await changeRulesWithoutOffers({ isOptUpgradeRequired: 'true' });
+  await changeRules({ isOptUpgradeRequired: 'true', isTouchIDEligible: 'false' });
   await openLegacySignOn();
   await signOn('demo-accounts');
   await dialog().getByText('A new version is ready').waitFor();

@@ -5,7 +5,7 @@ import type { UserId } from '#stand-ins/bank/books/people';
 import {
   bank,
   button,
-  changeRulesWithoutOffers,
+  changeRules,
   chooseInLegacyMenu,
   complaints,
   dialog,
@@ -36,7 +36,7 @@ const newCardOf = (userId: UserId) => {
 
 async function openSignOnPage(): Promise<void> {
   await start();
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 }
 

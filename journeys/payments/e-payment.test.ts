@@ -7,7 +7,7 @@ import {
   balance,
   bank,
   button,
-  changeRulesWithoutOffers,
+  changeRules,
   choose,
   chooseInLegacyMenu,
   complaints,
@@ -38,7 +38,7 @@ async function copyCaptcha(): Promise<string> {
 
 async function openSignOnPage(): Promise<void> {
   await start();
-  await changeRulesWithoutOffers();
+  await changeRules({ isTouchIDEligible: 'false' });
   await open('QVRWEB/ktcoreindex?locale=en#signon');
 }
 

@@ -1,23 +1,14 @@
 /** Where the market or the phone is not as the stand-ins have it. */
 import type { AppSource } from '#core/market/common-service';
-import { softTokenRules } from '#legacy/record/tables/soft-token';
 import { page } from './start';
 
 /** Lets the legacy pages run in a market that has some rules of its own. */
-export async function changeRules(rules: Readonly<Record<string, unknown>>): Promise<void> {
+export async function changeRules(rules: Readonly<Record<string, string>>): Promise<void> {
   await page.route('**/globalData_Env.json', async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: { ...((await response.json()) as object), ...rules } });
   });
 }
-
-/** The same, where nobody who signs on in the legacy pages is offered to do it with a finger, or a DIGIPASS. */
-export const changeRulesWithoutOffers = (rules: Readonly<Record<string, unknown>> = {}): Promise<void> =>
-  changeRules({
-    isTouchIDEligible: 'false',
-    getIsDigipassSupportedEnv: { ...softTokenRules({})(), showMarketingAtSignon: 'false' },
-    ...rules,
-  });
 
 /** From now on the phone answers these actions differently. */
 export const teachPhone = (answers: Readonly<Record<string, unknown>>) =>
