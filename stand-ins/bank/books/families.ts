@@ -46,5 +46,6 @@ export function describeTies(customer: Customer) {
       parentChildAssociationIndicator: isGrownUp(customer) ? 'T' : 'C',
       parentChildToggleFlag: childhood.isUnderControl,
     };
-  return everybody.some(([, { parent }]) => parent === userId) && { parentChildAssociationIndicator: 'P' };
+  const isParent = everybody.some(([, { parent }]) => parent === userId);
+  return { parentChildAssociationIndicator: isParent ? 'P' : '' };
 }
