@@ -250,10 +250,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     });
   };
 
-  placedLines = (): readonly Line[] => [
-    { title: this.facts.Lbl_Total[this.road.state.side], value: this.totalAmount },
-    { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
-  ];
+  placedLines = (): readonly Line[] =>
+    [
+      { title: this.facts.Lbl_Total[this.road.state.side], value: this.totalAmount },
+      { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
+    ].filter(({ value }) => value);
 
   getConfirmPage = () => [
     { title: this.text.Lbl_Summary, accordionBody_layoutName: 'lvq-pg-tradenow-summary' as const },
