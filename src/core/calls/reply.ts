@@ -50,10 +50,14 @@ export function fieldsIn<Reply extends FormReply>(reply: Reply): Omit<Reply, key
   return own;
 }
 
-/** What either of them brings, once the bank has said yes. */
-export const answerIn = <Data, Reply extends FormReply>(
+/** What either of them brings, once the bank has said yes. In a yes without data all fields are missing. */
+export function answerIn<Data, Reply extends FormReply>(
   reply: ServiceReply<Data> | Reply | null,
-): Data | Reply => (reply && 'status' in reply ? granted(reply) : rsData(reply));
+): Data | Reply {
+  if (reply && 'status' in reply) return granted(reply);
+  const data = rsData(reply);
+  return reply?.rs && 'rsData' in reply.rs ? data : ({} as Data);
+}
 
 /**
  * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
@@ -70,8 +74,8 @@ export const readBy = <Data, Own>(
   });
 
 /**
- * For what a page can't do without: a yes that doesn't bring it is a failure, told like any other. Never of a reply to
- * something that was done.
+ * For what a page can't do without: a yes that doesn't bring it is a failure, told like any other. Of a change only for
+ * what the next step needs, as it leaves the outcome unknown.
  */
 export function needed<Value>(value: Value): NonNullable<Value> {
   if (value === undefined || value === null) throw new CallFailure(200, '');

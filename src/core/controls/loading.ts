@@ -28,21 +28,26 @@ import { controlWords } from './words';
  */
 export type Dispensable = <Found, Else>(otherwise: Else) => OperatorFunction<Found, Found | Else>;
 
-/**
- * What a screen asks for as it is made: on its way, there, or failed. An answer that brings nothing has failed. It ends
- * with the screen.
- */
+/** An answer that brings nothing has failed. One of null says that there is none. */
+function checkFound(found: unknown): void {
+  if (found === undefined) needed(found);
+}
+
+/** What a screen asks for as it is made: on its way, there, or failed. It ends with the screen. */
 export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
   private readonly questions = new Subject<void>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
-    const dispensable: Dispensable = (otherwise) =>
-      catchError(() => {
-        this.hasFailed = true;
-        return of(otherwise);
-      });
+    const dispensable: Dispensable = (otherwise) => (answer) =>
+      answer.pipe(
+        tap((found) => checkFound(found)),
+        catchError(() => {
+          this.hasFailed = true;
+          return of(otherwise);
+        }),
+      );
     this.questions
       .pipe(
         startWith(undefined),
@@ -50,7 +55,7 @@ export class Loading<Value> {
           this.value = undefined;
           this.hasFailed = false;
           return ask(dispensable).pipe(
-            tap((value) => needed(value)),
+            tap((found) => checkFound(found)),
             catchError(() => {
               this.hasFailed = true;
               return EMPTY;
@@ -83,7 +88,7 @@ export class PagedLoading<Items extends string, Value extends Page<Items>> exten
     private readonly items: Items,
     private readonly ask: (nextStartIndex?: string) => Observable<Value>,
   ) {
-    super(() => ask());
+    super(() => ask().pipe(tap((page) => checkFound(page[items]))));
   }
 
   /** Puts the next page below the others. One that comes after the customer has asked for another list is dropped. */
@@ -93,6 +98,7 @@ export class PagedLoading<Items extends string, Value extends Page<Items>> exten
     this.isLoadingMore = true;
     this.ask(value.nextStartIndex)
       .pipe(
+        tap((more) => checkFound(more[this.items])),
         finalize(() => (this.isLoadingMore = false)),
         takeUntilDestroyed(this.destroyRef),
       )

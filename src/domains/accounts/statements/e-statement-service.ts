@@ -3,7 +3,7 @@ import { filter, map, type Observable, switchMap } from 'rxjs';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData, type ServiceReply } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import type { CurrentStatement, EStatement, StatementRelationship, Statements } from './relationship';
 
@@ -20,8 +20,8 @@ export class EStatementService {
   private readonly phone = inject(BridgeService);
 
   getRelationships(): Observable<readonly StatementRelationship[]> {
-    return this.ask<{ readonly relationships: readonly StatementRelationship[] }>('relationships').pipe(
-      map(({ relationships }) => relationships),
+    return this.ask<{ readonly relationships?: readonly StatementRelationship[] }>('relationships').pipe(
+      map(({ relationships }) => needed(relationships)),
     );
   }
 

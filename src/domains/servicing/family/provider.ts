@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { combineLatest, from, map, type Observable, of, switchMap } from 'rxjs';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { needed } from '#core/calls/reply';
 import { CardInHand, CardRoads, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -28,7 +27,7 @@ export class MyFamilyFdm extends LumoraProviderBase {
   callChildListApi() {
     return this.load(this.family.getChildList(), {
       ok: ({ childDetails: children }) => {
-        this.visit.begin({ children: needed(children) });
+        this.visit.begin({ children });
         return 'LUMORA_MY_FAMILY_SUCCESS';
       },
       failed: () => 'LUMORA_MY_FAMILY_ERR',
