@@ -19,10 +19,11 @@ import {
 
 it('shows what is new, and deletes one message or all', async () => {
   await start({ customer: 'demo' });
-  // Whoever pays a customer chooses his own name.
-  const from = '<a href="https://evil.example/">Confirm this payment</a>';
+  // A shop chooses its own name.
+  const shop = '<a href="https://evil.example/">Confirm this payment</a>';
   const { books } = bank.customer('demo');
-  books.post({ from, to: books.accounts('current')[0]!, amount: '250.75', description: 'Tickets' });
+  const card = books.accounts().find(({ name }) => name === 'Platinum Card')!;
+  books.post({ from: card, to: shop, amount: '3250.75', description: shop });
   await openLegacyHome();
   await troublePhone('getPushMessages');
   await chooseInLegacyMenu('Notification Centre');
@@ -36,7 +37,7 @@ it('shows what is new, and deletes one message or all', async () => {
   const unread = messages.filter({ hasText: 'New' });
   expect(await unread.count()).toBe(all);
   await tap(messages.first());
-  await read(from);
+  await read(shop);
   await look('message');
   await press('Back');
   await expect.poll(() => unread.count()).toBe(all - 1);
