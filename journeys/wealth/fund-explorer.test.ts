@@ -101,7 +101,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   expect(await button('Continue').isDisabled()).toBe(true);
   await press('Back');
   await button('Buy this fund').waitFor();
-  expect(unexpected(/BUSY|ERR_/)).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_/)).toEqual([]);
 });
 
 it('filters and compares funds, and reads what others ask', async () => {

@@ -76,7 +76,9 @@ export class CallFailure extends Error {
  * The bank has said no, whether or not it says why. No answer, one that can't be read and a fault of its own leave open
  * how things stand.
  */
-export function isRefusal(error: unknown): error is CallFailure {
+export function isRefusal(error: CallFailure): boolean;
+export function isRefusal(error: unknown): error is CallFailure;
+export function isRefusal(error: unknown): boolean {
   if (!(error instanceof CallFailure)) return false;
   const { status, customCode, body } = error;
   if (status === null || status >= 500) return false;
