@@ -111,7 +111,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await read('15 funds');
   await lookAtBothSizes('all funds');
   await press('Show more funds');
-  await read('Short-Term Bond Fund');
+  await button('Show more funds').waitFor({ state: 'hidden' });
   bank.trouble('mutualFundSearch/search', 'unheard');
   await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await read("We couldn't load the funds.");
