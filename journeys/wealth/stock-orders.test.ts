@@ -55,7 +55,7 @@ it('changes an order and cancels another, on screens', async () => {
   await takeWay('Share orders');
   await row(/Purchase of 10 at USD 50/).waitFor();
   await lookAtBothSizes('orders');
-  await press('Waits for the auction');
+  await press('Done in part');
   await read('There are no such orders.');
   await press('All');
   await fill({ 'Search by share or reference': 'nowhere' });

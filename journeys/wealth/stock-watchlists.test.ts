@@ -65,14 +65,14 @@ it('looks at his watchlists, begins another, and deletes one', async () => {
   await fill({ 'Name or code of a share': 'divid' });
   await pickStock(/Singapore Dividend ETF/);
   await lookAtBothSizes('shares to add');
-  bank.trouble('ebrokerage/createWatchList', new Refusal('BUSY', ''));
+  bank.trouble('ebrokerage/updateWatchLists', new Refusal('BUSY', ''));
   await press('Done (2)');
   await read(/We couldn't save your watchlist/);
   await button('Done (2)').dblclick();
   await title('Stock watchlists').waitFor();
   await row(/^Watchlist Dividends/).waitFor();
   await read('Singapore Dividend ETF');
-  expect(sent('ebrokerage/createWatchList')).toBe(2);
+  expect(sent('ebrokerage/updateWatchLists')).toBe(2);
 
   await press('Add shares');
   await press('United States');
@@ -153,14 +153,10 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await read('2 of 50 shares');
   await press('Change this watchlist');
   await tapRow('Delete watchlist');
-  bank.trouble('ebrokerage/deleteWatchList', 'lost');
+  bank.trouble('ebrokerage/updateWatchLists', 'lost');
   await press('Delete');
   await dialog().last().getByRole('button').last().click();
   await read('2 of 10 watchlists');
-  await tapRow(/^Last traded/);
-  await press('What is on this list');
-  await lookAtBothSizes('traded last');
-  await press('I see');
   expect(unexpected(/ERR_|LIST_FULL|no answer/)).toEqual([]);
 });
 

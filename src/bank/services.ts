@@ -11,6 +11,7 @@ import { copsOffers } from './groups/copsOffers';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
+import { ebrokerage } from './groups/ebrokerage';
 import { eddaServices } from './groups/eddaServices';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { faceid } from './groups/faceid';
@@ -57,6 +58,7 @@ export const services = {
   ...copsOffers,
   ...customerOffer,
   ...customerProfile,
+  ...ebrokerage,
   ...eddaServices,
   ...fraudAnalysis,
   ...interdiction,

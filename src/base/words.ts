@@ -14,5 +14,5 @@ export const lookUp = <Table extends object, Word extends string, Otherwise>(
   table: Table,
   word: Word | null | undefined,
   otherwise: Otherwise,
-): Table[keyof Table & Word] | Otherwise =>
-  word && Object.hasOwn(table, word) ? table[word as unknown as keyof Table & Word] : otherwise;
+): Table[Extract<keyof Table, Word>] | Otherwise =>
+  word && Object.hasOwn(table, word) ? table[word as unknown as Extract<keyof Table, Word>] : otherwise;

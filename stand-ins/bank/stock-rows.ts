@@ -1,41 +1,34 @@
 /** How replies tell of shares. */
 import type Big from 'big.js';
-import type { Decimal } from '#base/money';
-import type {
-  LinkedStock,
-  NamedStock,
-  PriceQueueEntry,
-  PricedStock,
-  RankedStock,
-  StockQuote,
-} from '#domains/wealth/shared/stock-records';
+import type { Given } from '#bank/fields';
+import type { stockQuote } from '#bank/records/stocks';
 import type { Books } from './books/books';
 import { figuresOf } from './books/analysts';
 import { agreementsOf } from './books/stock-agreements';
 import { decimalsOf, depthOf, quoteOf, volumeOf } from './books/stock-quotes';
 import { changeOf, placeOf, type Stock, stocks } from './books/stocks';
 
-export const priceText = (stock: Stock, price: Big): Decimal => price.toFixed(decimalsOf(stock)) as Decimal;
+export const priceText = (stock: Stock, price: Big): string => price.toFixed(decimalsOf(stock));
 
-export const named = ({ code, name, market, currency, exchange }: Stock): NamedStock => ({
-  stockCode: code,
-  stockName: name,
-  stockMarket: placeOf(market).code,
-  stockExchangeCode: exchange ?? placeOf(market).exchange,
-  currencyCode: currency,
+export const exchangeOf = ({ exchange, market }: Stock): string => exchange ?? placeOf(market).exchange;
+
+export const named = (stock: Stock) => ({
+  stockCode: stock.code,
+  stockName: stock.name,
+  stockMarket: placeOf(stock.market).code,
+  stockExchange: exchangeOf(stock),
+  currencyCode: stock.currency,
 });
 
 /** Who doesn't know where the market's data come from sees none. */
-export function priced(books: Books, stock: Stock): PricedStock {
-  const { knowsSource } = agreementsOf(books);
-  if (!knowsSource) return { ...named(stock), thirdPartyDataFlag: false };
+export function pricesOf(books: Books, stock: Stock) {
+  if (!agreementsOf(books).knowsSource) return { thirdPartyDataFlag: false };
   const { price, change } = quoteOf(stock);
   return {
-    ...named(stock),
     thirdPartyDataFlag: true,
     lastTradedPrice: priceText(stock, price),
     absoluteChange: priceText(stock, change),
-    percentageChange: changeOf(stock) as Decimal,
+    percentageChange: changeOf(stock),
   };
 }
 
@@ -47,35 +40,29 @@ export function shortText(figure: number): string {
     : `${(figure / 1_000_000_000).toFixed(1)}B`;
 }
 
-export const ranked = (books: Books, stock: Stock): RankedStock => ({
-  ...priced(books, stock),
-  ...(agreementsOf(books).knowsSource && { transactionVolume: shortText(volumeOf(stock)) }),
-});
-
-const queue = (stock: Stock, direction: 1 | -1): readonly PriceQueueEntry[] =>
+const queue = (stock: Stock, direction: 1 | -1) =>
   depthOf(stock, direction).map(({ price, quantity, parties }) => ({
     price: priceText(stock, price),
     quantity: String(quantity),
     numberOfParties: String(parties),
   }));
 
-function derivativesOf(books: Books, { code }: Stock, as: string): readonly LinkedStock[] {
-  return stocks.flatMap((stock) =>
+const derivativesOf = (books: Books, { code }: Stock, as: string) =>
+  stocks.flatMap((stock) =>
     stock.linked?.to === code && stock.linked.as === as
-      ? [{ ...priced(books, stock), strikePrice: stock.linked.strike as Decimal }]
+      ? [{ ...named(stock), ...pricesOf(books, stock), strikePrice: stock.linked.strike }]
       : [],
   );
-}
 
 export const keyFactsOf = ({ code }: Stock): string => `/stock-documents/${code}-key-facts.pdf`;
 
-export function quoted(books: Books, stock: Stock): StockQuote {
+export function quoted(books: Books, stock: Stock): Given<typeof stockQuote> {
   const text = (price: Big) => priceText(stock, price);
   const { bid, ask, before, open, high, low, yearHigh, yearLow } = quoteOf(stock);
-  const { knowsSource } = agreementsOf(books);
   return {
-    ...ranked(books, stock),
-    ...(knowsSource && {
+    ...named(stock),
+    ...pricesOf(books, stock),
+    ...(agreementsOf(books).knowsSource && {
       bidPrice: text(bid),
       askPrice: text(ask),
       previousClosePrice: text(before),
@@ -84,14 +71,15 @@ export function quoted(books: Books, stock: Stock): StockQuote {
       dayLowPrice: text(low),
       yearHighPrice: text(yearHigh),
       yearLowPrice: text(yearLow),
+      transactionVolume: shortText(volumeOf(stock)),
+      bidQueue: queue(stock, -1),
+      askQueue: queue(stock, 1),
       ...figuresOf(stock),
     }),
     lastUpdateTimeStamp: new Date().toISOString(),
     ...(stock.isEtf && { keyFactsUrl: keyFactsOf(stock) }),
-    lotSize: stock.lot ?? 1,
-    priceDecimals: decimalsOf(stock),
-    bidQueue: knowsSource ? queue(stock, -1) : [],
-    askQueue: knowsSource ? queue(stock, 1) : [],
+    // Elsewhere all shares of a market have the same.
+    ...(stock.market === 'HK' && stock.lot && { lotSize: stock.lot }),
     linkCallDetails: derivativesOf(books, stock, 'CALL'),
     linkPutDetails: derivativesOf(books, stock, 'PUT'),
     linkBullDetails: derivativesOf(books, stock, 'BULL'),

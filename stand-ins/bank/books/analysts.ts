@@ -1,12 +1,12 @@
 /** What analysts make of companies. They follow neither funds nor derivatives. */
 import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { StockRating } from '#domains/wealth/shared/stock-records';
 import { priceAgo, seedOf } from './stock-quotes';
 import { changeOf, type Stock, stocks } from './stocks';
 
 const isFollowed = ({ isEtf, isDerivative }: Stock): boolean => !isEtf && !isDerivative;
+
+type StockRating = 'BUY' | 'OUTPERFORM' | 'HOLD' | 'UNDERPERFORM' | 'SELL';
 
 /** How many of them advise what. */
 type Opinions = Readonly<Record<StockRating, number>>;
@@ -79,8 +79,8 @@ export function figuresOf(stock: Stock) {
   if (!isFollowed(stock)) return {};
   const seed = seedOf(stock);
   return {
-    priceEarningsRatio: new Big(seed % 170).div(10).plus(8).toFixed(1) as Decimal,
-    dividendYield: new Big(seed % 45).div(10).toFixed(1) as Decimal,
+    priceEarningsRatio: new Big(seed % 170).div(10).plus(8).toFixed(1),
+    dividendYield: new Big(seed % 45).div(10).toFixed(1),
     marketCapitalisation: `${new Big(seed).div(30).toFixed(1)}B`,
   };
 }

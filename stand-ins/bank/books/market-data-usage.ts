@@ -1,5 +1,4 @@
 /** How often customers have asked for live prices. Some are free each month, and the others are charged. */
-import type { MarketDataUsage } from '#domains/wealth/shared/stock-records';
 import { remember } from '../sessions';
 import type { Books } from './books';
 
@@ -11,7 +10,7 @@ export function countLivePrice(books: Books): void {
   asked(books).count++;
 }
 
-export function marketDataUsageOf(books: Books): MarketDataUsage {
+export function marketDataUsageOf(books: Books) {
   const { count } = asked(books);
   return {
     availableFreeUsageCount: Math.max(free - count, 0),

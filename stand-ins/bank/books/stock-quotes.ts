@@ -1,7 +1,6 @@
 /** What a share costs, and how its price has come about. It is the same all day. */
 import Big, { type RoundingMode } from 'big.js';
 import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
-import type { ChartInterval, ChartSpan } from '#domains/wealth/shared/stock-records';
 import { bidAndAsk, changeOf, type Stock } from './stocks';
 
 /** Decimals of its price. */
@@ -64,27 +63,35 @@ export const pastPrices = (
   }));
 
 /** In days. */
-const spans: Readonly<Record<ChartSpan, number>> = {
-  ONE_DAY: 1,
-  ONE_MONTH: 31,
-  ONE_YEAR: 365,
-  FIVE_YEARS: 1826,
-};
+const spans = { ONE_DAY: 1, ONE_MONTH: 31, ONE_YEAR: 365, FIVE_YEARS: 1826 } as const;
+type ChartSpan = keyof typeof spans;
 
 /** Minutes for which the exchange is open, from half past nine. */
 const session = 390;
 
+interface Step {
+  readonly days?: number;
+  readonly minutes?: number;
+}
+
 /** So many days, or so many minutes of each day. */
-const steps: Readonly<Record<ChartInterval, { readonly days?: number; readonly minutes?: number }>> = {
+const steps = {
   MINUTE_5: { minutes: 5 },
   MINUTE_15: { minutes: 15 },
   MINUTE_60: { minutes: 60 },
   DAY_1: { days: 1 },
   WEEK_1: { days: 7 },
   MONTH_1: { days: 28 },
-};
+} as const satisfies Readonly<Record<string, Step>>;
+type ChartInterval = keyof typeof steps;
 
-const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
+/** Exchanges rest on weekends, and as a year begins. */
+const isTradingDay = (day: Day): boolean =>
+  ![saturday, sunday].includes(weekdayOf(day)) && !day.endsWith('-01-01');
+
+/** From today on, for as long as an order can wait. */
+export const tradingDays = (): readonly Day[] =>
+  Array.from({ length: 45 }, (_, ahead) => addDays(today(), ahead)).filter(isTradingDay);
 
 const clock = (minute: number): string =>
   [9.5 * 60 + minute]
@@ -98,7 +105,7 @@ export function chartOf(
   span: ChartSpan,
   interval: ChartInterval,
 ): readonly { readonly time: string; readonly price: Big }[] {
-  const { days = 1, minutes = session } = steps[interval];
+  const { days = 1, minutes = session }: Step = steps[interval];
   const last = [1, 2, 3].map((ago) => addDays(today(), -ago)).find(isTradingDay) ?? today();
   const times = Array.from(
     { length: Math.floor(session / minutes) },

@@ -40,14 +40,20 @@ export const watchlistsOf = (books: Books): readonly Watchlist[] => [
   ...own(books),
 ];
 
+/** By its id, or by its name: customers have no two lists of the same name. */
+const isMeant =
+  (asked: unknown) =>
+  ({ id, name }: Watchlist): boolean =>
+    id === asked || name === asked;
+
 export function watchlistOf(books: Books, id: unknown): Watchlist {
-  const list = watchlistsOf(books).find((one) => one.id === id);
+  const list = watchlistsOf(books).find(isMeant(id));
   if (!list) throw notYours();
   return list;
 }
 
 function ownOf(books: Books, id: unknown): Watchlist {
-  const list = own(books).find((one) => one.id === id);
+  const list = own(books).find(isMeant(id));
   if (!list) throw new Refusal('NO_SUCH_LIST', 'This watchlist is gone.');
   return list;
 }

@@ -1,14 +1,5 @@
 /** Shares: what is traded where, and what the customers have ordered. What they hold stands in their books. */
 import Big from 'big.js';
-import type {
-  StockExchange,
-  StockFeeType,
-  StockMarket,
-  StockOrderChannel,
-  StockOrderStatus,
-  StockOrderType,
-  StockSide,
-} from '#domains/wealth/shared/stock-records';
 import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -16,6 +7,10 @@ import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
+
+type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
+type StockSide = 'BUY' | 'SELL';
+export type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
 
 export interface Stock {
   readonly code: string;
@@ -46,7 +41,7 @@ interface StockPlace {
   /** In which shares are traded there. */
   readonly currency: string;
   /** As the bank's services know it. */
-  readonly code: StockMarket;
+  readonly code: string;
   readonly exchange: StockExchange;
 }
 
@@ -120,8 +115,11 @@ export const stocks: readonly Stock[] = Object.entries(securities)
   // Who looks for a share finds it before the warrants on it.
   .toSorted((one: Stock, other: Stock) => Number(Boolean(one.linked)) - Number(Boolean(other.linked)));
 
-export function stockOf(code: unknown): Stock {
-  const stock = stocks.find((one) => one.code === code);
+/** On any market, or on the one that goes by this code. */
+export function stockOf(code: unknown, market?: unknown): Stock {
+  const stock = stocks.find(
+    (one) => one.code === code && (market === undefined || placeOf(one.market).code === market),
+  );
   if (!stock) throw new Refusal('STOCK_NOT_FOUND', 'This share is not traded here.');
   return stock;
 }
@@ -166,7 +164,7 @@ export const orderTypeNames: Readonly<Record<OrderType, string>> = {
 };
 
 /** What can be ordered by the bank's services. */
-export const orderTypes: Readonly<Record<StockOrderType, OrderType>> = {
+export const orderTypes = {
   NORMAL_LIMIT_ORDER: 'L',
   ENHANCED_LIMIT_ORDER: 'L',
   MARKET_ORDER: 'M',
@@ -174,7 +172,9 @@ export const orderTypes: Readonly<Record<StockOrderType, OrderType>> = {
   STOP_LOSS_MARKET_ORDER: 'S',
   AT_AUCTION_LIMIT_ORDER: 'A',
   AT_AUCTION_MARKET_ORDER: 'A',
-};
+} as const satisfies Readonly<Record<string, OrderType>>;
+
+export type StockOrderType = keyof typeof orderTypes;
 
 export interface Draft {
   readonly account: Account;
@@ -206,7 +206,7 @@ export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
     } as const
   )[type];
 
-export const statusCodeOf = ({ status, type }: StockOrder): StockOrderStatus => {
+export const statusCodeOf = ({ status, type }: StockOrder): string => {
   if (status === 'EXECUTED') return 'FILLED';
   if (status === 'CANCELLED') return 'CANCELLED';
   if (status === 'EXPIRED') return 'UNSUCCESSFUL';
@@ -291,7 +291,7 @@ export const worthOf = ({ stock, quantity, price, cash }: Priced): Big =>
   exchange(price.times(quantity), stock.currency, cash.currency);
 
 interface Fee {
-  readonly code: StockFeeType;
+  readonly code: string;
   readonly name: string;
   /** Of what the shares are worth. */
   readonly share: string;

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { ListSearch } from '../shared/found-list';
-import type { StockExchange } from '../shared/stock-records';
+import { marketBy, marketIdOf } from '../shared/stock-records';
 import {
   type Dimension,
   dimensions,
@@ -74,17 +74,9 @@ export const sortedBy = ({ selected, sortOrder }: Order, sortOption: SortOption)
   sortOrder,
 });
 
-const marketOf: Readonly<Partial<Record<StockExchange, EtfMarket>>> = {
-  CBOE: 'US',
-  ARCA: 'US',
-  NASDAQ: 'US',
-  HKEX: 'HK',
-  SGX: 'SG',
-};
-
 const marketsWith = (exchanges: readonly string[]): readonly EtfMarket[] =>
   (['US', 'HK', 'SG'] as const).filter(
-    (market) => !exchanges.length || exchanges.some((one) => marketOf[one as StockExchange] === market),
+    (market) => !exchanges.length || exchanges.some((one) => marketIdOf(marketBy(one)) === market),
   );
 
 /** Of the exchanges that he has chosen. In Hong Kong, its own market comes first. */

@@ -39,6 +39,7 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
     answerTo(
       api.brokerageEquityOrderPreprocess(accountId, {
         stockCode: 'TEC2',
+        stockMarket: 'US_STOCK_MARKET',
         securityBrokerageTradeType: 'BUY',
         securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER',
         unitCount: '3',

@@ -1,40 +1,48 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { Request } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { saveFile } from '#business/api/save-file';
-import type { ServiceReply } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { isYes, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type {
-  AnalystConsensus,
-  BrokerageAccount,
-  ChartInterval,
-  ChartSpan,
-  CoverageStatus,
-  CustomerAgreement,
-  DerivativeKnowledge,
-  NamedStock,
-  NewsHeadline,
-  NewsStory,
-  PlacedStockOrder,
-  PricedStock,
-  RankedStock,
-  RankingCriterion,
-  ReviewedStockOrder,
-  StockChart,
-  StockChangeWish,
-  StockHoldings,
-  StockMarket,
-  StockOrderList,
-  StockOrderRecord,
-  StockOrderWish,
-  StockQuote,
-  StockTradeAdvice,
-  StockWatchlist,
-  TradeFilter,
+import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
+import * as read from './stock-readers';
+import {
+  type AnalystConsensus,
+  type BrokerageAccount,
+  type BrokerageAccounts,
+  type ChartInterval,
+  type ChartSpan,
+  type CoverageStatus,
+  type CustomerAgreement,
+  type DerivativeKnowledge,
+  exchangeOf,
+  marketBy,
+  type NamedStock,
+  type NewsHeadline,
+  type NewsStory,
+  type PlacedStockOrder,
+  type PricedStock,
+  type RankedStock,
+  type RankingCriterion,
+  type ReviewedStockOrder,
+  type StockChart,
+  type StockChangeWish,
+  type StockHoldings,
+  type StockMarket,
+  StockMarketCode,
+  type StockOrderList,
+  type StockOrderRecord,
+  type StockOrderWish,
+  type StockQuote,
+  type StockTradeAdvice,
+  type StockWatchlist,
+  type TradeFilter,
 } from './stock-records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
@@ -42,48 +50,69 @@ type Reply<Data> = Observable<ServiceReply<Data> | null>;
 export interface NewsWish {
   readonly stockMarket?: StockMarket;
   readonly stockCode?: string;
-  readonly newsCategory?: string;
+  readonly newsCategoryCode?: string;
   readonly nextStartIndex?: string;
   readonly numberOfRecords?: string;
 }
 
-export interface CurrencyPair {
-  readonly fromCurrencyCode: string;
-  readonly toCurrencyCode: string;
-}
+/** A share: the same code can stand for another one elsewhere. */
+export type StockKey = Pick<NamedStock, 'stockCode'> & Partial<Pick<NamedStock, 'stockMarket'>>;
 
-/** Places in the lists from which the customer has chosen. */
-export interface SheetPlace {
-  readonly selectedAccountIndex: string;
-  readonly selectedMarketIndex: string;
-}
+/** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
+const chartStyle = {
+  ...{ chartHeight: '240', chartWidth: '360', stockChartDisplayFunctionCode: 'PRICE', titleStyle: 'NONE' },
+  ...{ chartDisplayIndicator: 'N', stockDataIndicator: 'Y', chartStyle: 'LINE' },
+};
 
-interface HistoryChoice
-  extends SheetPlace, Pick<TradeFilter, 'securityBrokerageOrderType' | 'orderDuration'> {
-  readonly selectedTradeActionIndex: string;
-  readonly selectedChannelIndex: string;
-  /** Among the statuses. */
-  readonly selectedFilterIndex: string;
-  readonly startDate: string;
-  readonly endDate: string;
-  readonly txtSymbol: string;
-}
-
-const group = 'ebrokerage';
-
-/** Several markets as the bank takes them. */
-const joined = (markets: readonly StockMarket[]) => markets.join('|');
+/** Several as the bank takes them. */
+const joined = (texts: readonly string[]): string | undefined => texts.join('|') || undefined;
 
 /** The markets' shares, and all that it takes to trade in them, for screens and pages alike. */
 @Injectable({ providedIn: 'root' })
 export class EBrokerageApiService extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly common = inject(CommonService);
+  /** As the bank has told of them last. */
+  @Lasts('session') private accounts?: readonly BrokerageAccount[] = undefined;
 
   /** With a market, those that trade there. */
-  getBrokerageEquitySettlementAccounts(
-    stockMarket?: StockMarket,
-  ): Reply<{ readonly brokerageAccounts: readonly BrokerageAccount[] }> {
-    return this.request(group, 'getBrokerageEquitySettlementAccounts', {}, { queryParam: { stockMarket } });
+  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
+    return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query: { stockMarket } }).pipe(
+      readBy((reply) => read.accountsIn(reply, this.known())),
+      tap((reply) => {
+        if (!stockMarket && reply?.rs?.success) this.accounts = reply.rs.rsData.brokerageAccounts;
+      }),
+    );
+  }
+
+  /** What the bank leaves out of its replies. */
+  private known(market = this.home): read.Known {
+    return {
+      market,
+      rules: this.appStore.getGlobalConfig().functionsEligible,
+      profile: this.appStore.getCustomerProfile(),
+    };
+  }
+
+  /** Where the customer is at home, if shares are traded there. */
+  private get home(): StockMarket {
+    return marketBy(this.common.countryCode) ?? StockMarketCode.US;
+  }
+
+  /** The bank wants to hear which of his accounts asks: the first that trades on the market. Nobody needs one to ask. */
+  private asking<Answer>(
+    market: StockMarket | undefined,
+    ask: (accountId?: string) => Observable<Answer>,
+  ): Observable<Answer> {
+    const accounts = this.accounts
+      ? of(this.accounts)
+      : this.once('brokerageAccounts', () => this.getBrokerageEquitySettlementAccounts()).pipe(
+          map((found) => found?.brokerageAccounts ?? []),
+        );
+    return accounts.pipe(
+      map((all) => all.find(({ stockDetails }) => stockDetails.some((one) => one.stockMarket === market))),
+      switchMap((account) => ask(account?.accountId)),
+    );
   }
 
   /** By a part of the name or of the code. Without markets, on all. */
@@ -91,15 +120,56 @@ export class EBrokerageApiService extends ApiBase {
     stockNameContains: string,
     markets: readonly StockMarket[] = [],
   ): Reply<{ readonly stockList: readonly NamedStock[] }> {
-    const queryParam = { stockNameContains, stockMarket: joined(markets) };
-    return this.request(group, 'predictiveSearch', {}, { queryParam });
+    const query = { stockNameContains, stockMarket: joined(markets) };
+    return this.call('ebrokerage/predictiveSearch', { query }).pipe(
+      readBy((reply) => ({ stockList: read.foundIn(reply, this.known(markets[0])) })),
+    );
   }
 
+  /** Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. */
+  getQuote({ stockCode, stockMarket }: StockKey): Reply<StockQuote> {
+    const market = stockMarket
+      ? of(stockMarket)
+      : this.predictiveSearch(stockCode).pipe(
+          map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)?.stockMarket),
+        );
+    return market.pipe(
+      switchMap((found = this.home) => this.retrieveQuotationProcedure(found, stockCode)),
+      readBy(({ stockCodes: [quote] }) => needed(quote)),
+    );
+  }
+
+  /** Of several on one market. */
   retrieveQuotationProcedure(
+    stockMarket: StockMarket,
     ...stockCodes: readonly string[]
   ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
-    const queryParam = { stockCode: stockCodes.join('|') };
-    return this.request(group, 'retrieveQuotationProcedure', {}, { queryParam });
+    return this.asking(stockMarket, (accountId) =>
+      this.call('ebrokerage/retrieveQuotationProcedure', {
+        query: { stockMarket, stockCode: stockCodes.join('|'), accountId },
+      }),
+    ).pipe(
+      readBy(({ stockCodes: quotes = [] }) => ({
+        stockCodes: quotes.map((quote) => read.quoteIn(quote, this.known(stockMarket))),
+      })),
+    );
+  }
+
+  /** The same some minutes late, which costs nothing. */
+  retrieveQuotationProcedureForDelayStock({
+    stockCode,
+    stockMarket,
+  }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+    return this.asking(stockMarket, (accountId) =>
+      this.call('ebrokerage/retrieveQuotationProcedureForDelayStock', {
+        uri: [stockCode],
+        query: { stockMarket, accountId },
+      }),
+    ).pipe(
+      readBy(({ stockCodes: quotes = [] }) => ({
+        stockCodes: quotes.map((quote) => read.quoteIn({ stockCode, ...quote }, this.known(stockMarket))),
+      })),
+    );
   }
 
   /** How its price has moved. */
@@ -108,86 +178,182 @@ export class EBrokerageApiService extends ApiBase {
     stockActivityDuration: ChartSpan,
     stockActivityFrequency: ChartInterval,
   ): Reply<StockChart> {
-    const wish = { stockMarket, stockActivityDuration, stockActivityFrequency };
-    return this.request(group, 'retrieveStockChart', wish, { uriParam: [stockCode] });
+    const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
+    return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
+      readBy(({ prices = [] }) => ({
+        prices: prices.flatMap(({ time, price: given }) => {
+          const price = readDecimal(given);
+          return time && price ? [{ time, price }] : [];
+        }),
+      })),
+    );
   }
 
   retrieveAnalystConsensus(stockCode: string): Reply<AnalystConsensus> {
-    return this.request(group, 'retrieveAnalystConsensus', {}, { uriParam: [stockCode] });
+    return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(
+      readBy(read.consensusIn),
+    );
   }
 
   inquireTopRank(
     stockMarket: StockMarket,
     rankingCriteria: RankingCriterion,
   ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
-    return this.request(group, 'topTenHoldings', {}, { queryParam: { stockMarket, rankingCriteria } });
+    const stockExchangeCode = exchangeOf(stockMarket).ranked;
+    return this.asking(stockMarket, (accountId) =>
+      this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
+    ).pipe(readBy((reply) => ({ securitiesProduct: read.rankedIn(reply, this.known(stockMarket)) })));
   }
 
   /** The latest first, page by page. */
-  getStockNewsHeadlineList(
-    wish: NewsWish,
-  ): Reply<{ readonly newsHeadlines: readonly NewsHeadline[]; readonly nextStartIndex?: string }> {
-    return this.request(group, 'retrieveStockNewsHeadlines', {}, { queryParam: { ...wish } });
+  getStockNewsHeadlineList({
+    nextStartIndex: pageNumber,
+    ...wish
+  }: NewsWish): Reply<{ readonly newsHeadlines: readonly NewsHeadline[]; readonly nextStartIndex?: string }> {
+    return this.asking(wish.stockMarket ?? this.home, (accountid) =>
+      this.call('ebrokerage/retrieveStockNewsHeadlines', {
+        query: { accountid },
+        body: { ...wish, pageNumber },
+      }),
+    ).pipe(readBy(read.headlinesIn));
   }
 
   getStockNewsHeadlineDetail(storyId: string): Reply<{ readonly newsStory: NewsStory }> {
-    return this.request(group, 'retrieveStockNewsHeadlinesDetails', {}, { queryParam: { storyId } });
+    return this.asking(this.home, (accountId) =>
+      this.call('ebrokerage/retrieveStockNewsHeadlinesDetails', { query: { storyId, accountId } }),
+    ).pipe(readBy(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
   }
 
-  getBulkRates(fxList: readonly CurrencyPair[]): Reply<{
-    readonly bulkFxRate: readonly {
-      readonly fromCurrency: string;
-      readonly toCurrency: string;
-      readonly foreignExchangeRate: Decimal;
-    }[];
-  }> {
-    return this.request(group, 'bulkFxRates', { fxList });
+  /** Whether the share is a fund in which he may trade. */
+  fetchETFStocks({ stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<boolean> {
+    return this.call('ebrokerage/getETFstocks', { query: { stockMarket, stockCode } }).pipe(
+      readBy((reply) => !('RetrieveETFStockResponse' in reply)),
+    );
+  }
+
+  /** Between each two of the currencies. */
+  getBulkRates(currencies: readonly string[]): Reply<CrossRates> {
+    const { functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
+    const amount = functionsEligible?.eBrokerageLumoraRule?.bulkFXRateFromAmount;
+    const fromAmount = readDecimal(amount) ?? ('1000' as Decimal);
+    const fxList = pairsOf(currencies, fromAmount);
+    if (fxList.length === 0) return of({ rs: { success: true, rsData: {} } });
+    return this.call('ebrokerage/getBulkRatesForEbrkStkHoldings', { body: { fxList } }).pipe(
+      readBy(({ bulkFxRate = [] }) => crossRates(bulkFxRate, fromAmount)),
+    );
   }
 
   // What he has agreed to, and what he knows
 
   retrieveCustomerAgreement(): Reply<CustomerAgreement> {
-    return this.request(group, 'retrieveCustomerAgreement', {});
+    return this.call('ebrokerage/retrieveCustomerAgreement').pipe(readBy(read.agreementIn));
   }
 
   updateCustomerAgreement(
-    agreement: { readonly thirdPartyAgreementFlag?: boolean; readonly stockMarkets: readonly StockMarket[] },
+    {
+      stockMarkets,
+      ...agreement
+    }: { readonly thirdPartyAgreementFlag?: boolean; readonly stockMarkets: readonly StockMarket[] },
     whereToLook: WhereToLook,
-  ): Plan<CustomerAgreement> {
+  ): Plan {
+    const marketAgreementDetails = stockMarkets.map((stockMarket) => ({
+      stockMarket,
+      marketAgreementFlag: true,
+    }));
     return this.steps
-      .given(agreement)
-      .request((given) => this.request<CustomerAgreement>(group, 'updateCustomerAgreement', given), {
-        whereToLook,
-      });
+      .given({ ...agreement, marketAgreementDetails })
+      .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
   }
 
-  getCoverageStatus(): Reply<CoverageStatus> {
-    return this.request(group, 'coverageStatus', {});
+  /** For an order, of the share that he wants to trade. */
+  getCoverageStatus(
+    stock: Partial<StockKey> = {},
+    checkType = 'CHECK_COVERAGE_STATUS',
+  ): Reply<CoverageStatus> {
+    const { stockCode, stockMarket } = stock;
+    return this.call('ebrokerage/getCoverageStatusReminderFlag', {
+      body: { checkType, stockCode, stockMarket },
+    }).pipe(
+      readBy((reply) => ({
+        policyCoverageFlag: isYes(reply.policyCoverageFlag),
+        preClearanceStockTradingFlag: isYes(reply.preClearanceStockTradingFlag),
+      })),
+    );
   }
 
   updateKnowledgeAndExperience(
     accountId: string,
-    knowledge: DerivativeKnowledge,
+    { sourceOfDerivative, products }: DerivativeKnowledge,
     whereToLook: WhereToLook,
   ): Plan {
+    const known = products.map((productClass) => ({
+      productClass,
+      knowledgeFlag: true,
+      experienceFlag: true,
+    }));
     return this.steps
-      .given(knowledge)
-      .request(
-        (given) => this.request(group, 'updateKnowledgeAndExperience', given, { uriParam: [accountId] }),
-        { whereToLook },
-      );
+      .given({ sourceOfDerivative, products: known })
+      .request((body) => this.call('ebrokerage/updateKnowledgeAndExperience', { uri: [accountId], body }), {
+        whereToLook,
+      });
   }
 
   // Orders
 
+  /** The days until which an order can wait on the market. */
+  inquireTradingDates(stockMarket: StockMarket): Reply<readonly string[]> {
+    return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
+      readBy(({ tradingDates }) => needed(tradingDates)),
+    );
+  }
+
+  /** By market, how many shares make a lot there. Asked for once. */
+  getOddLotValidation(): Observable<Readonly<Partial<Record<StockMarket, number>>>> {
+    const body = { codedValue: [{ codeIndex: 'TRADENOW_ODDLOT' }] };
+    return this.once('oddLotValidationMapping', () =>
+      this.call('ebrokerage/getBrokerageMultipleRetrieve', { body }),
+    ).pipe(
+      map((found) =>
+        Object.fromEntries(
+          (found?.codedValue ?? []).flatMap(({ codeValue, codeDescription }) => {
+            const [market, lot] = [marketBy(codeValue), Number(codeDescription)];
+            return market && lot > 0 ? [[market, lot]] : [];
+          }),
+        ),
+      ),
+    );
+  }
+
+  /** How many of these shares he can sell from the account. */
+  sellableQuantity(
+    accountId: string,
+    { stockCode, stockMarket, currencyCode: stockCurrency }: NamedStock,
+  ): Reply<Decimal> {
+    return this.call('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', {
+      query: { accountId, stockCode, stockCurrency, stockMarket },
+    }).pipe(
+      readBy(
+        ({ brokerageHoldings = [] }) =>
+          readDecimal(brokerageHoldings[0]?.sellableQuantity) ?? ('0' as Decimal),
+      ),
+    );
+  }
+
   /** Changes nothing yet. The codes of its refusals are in `StockHindrance`. */
   brokerageEquityOrderPreprocess(accountId: string, wish: StockOrderWish): Reply<ReviewedStockOrder> {
-    return this.request(group, 'postOrderPreprocess', wish, { uriParam: [accountId] });
+    const { price, ...rest } = wish;
+    const isLowest = wish.securityBrokerageOrderType === 'STOP_LOSS_ORDER';
+    return this.call('ebrokerage/postOrderPreprocess', {
+      uri: [accountId],
+      body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
+    }).pipe(readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId))));
   }
 
   /** The same for an order that is to be changed. */
-  brokerageEquityOrderPreprocessUpdate(accountId: string, wish: StockChangeWish): Reply<ReviewedStockOrder> {
-    return this.request(group, 'brokerageEquityOrderPreprocess', wish, { uriParam: [accountId] });
+  brokerageEquityOrderPreprocessUpdate(accountId: string, body: StockChangeWish): Reply<ReviewedStockOrder> {
+    return this.call('ebrokerage/brokerageEquityOrderPreprocess', { uri: [accountId], body }).pipe(
+      readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId))),
+    );
   }
 
   /** Places what was reviewed, or changes the order that was. */
@@ -198,9 +364,11 @@ export class EBrokerageApiService extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('tradeNow')
-      .request((order) => this.request<PlacedStockOrder>(group, 'brokerageEquityOrderConfirmation', order), {
-        whereToLook,
-      });
+      .request(
+        (body) =>
+          this.call('ebrokerage/brokerageEquityOrderConfirmation', { body }).pipe(readBy(read.placedIn)),
+        { whereToLook },
+      );
   }
 
   /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
@@ -210,19 +378,56 @@ export class EBrokerageApiService extends ApiBase {
   ): Plan {
     return this.steps
       .given({ orderReferenceNumber })
-      .request((order) => this.request(group, 'brokerageStockDelete', order, { uriParam: [accountId] }), {
+      .request((query) => this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }), {
         whereToLook,
       });
   }
 
-  /** Those that still wait. */
-  getStockTradeList(accountId: string, filter: TradeFilter = {}): Reply<StockOrderList> {
-    return this.list('getTradeStatusList', accountId, { ...filter });
+  /** Those that still wait. The bank gives all of them: the filter is the app's. */
+  getStockTradeList(
+    accountId: string,
+    { nextStartIndex, ...filter }: TradeFilter = {},
+  ): Reply<StockOrderList> {
+    return this.filled(filter, nextStartIndex, (next) =>
+      this.call('ebrokerage/getTradeStatusList', {
+        uri: [accountId],
+        query: { nextStartIndex: next },
+      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
+    );
   }
 
   /** Those that don't, the latest first. */
-  getStockTransactionHistory(accountId: string, filter: TradeFilter): Reply<StockOrderList> {
-    return this.list('getTransactionHistory', accountId, { ...filter });
+  getStockTransactionHistory(
+    accountId: string,
+    { nextStartIndex, ...filter }: TradeFilter,
+  ): Reply<StockOrderList> {
+    const { securityBrokerageOrderType, orderDuration, statusCodes = [], ...query } = filter;
+    return this.filled({ securityBrokerageOrderType, orderDuration }, nextStartIndex, (next) =>
+      this.call('ebrokerage/getTransactionHistory', {
+        uri: [accountId],
+        query: { ...query, securitiesBrokerageOrderStatus: joined(statusCodes), nextStartIndex: next },
+      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
+    );
+  }
+
+  /** A page of which the filter leaves nothing is passed over. */
+  private filled(
+    filter: TradeFilter,
+    start: string | undefined,
+    ask: (nextStartIndex?: string) => Reply<StockOrderList>,
+  ): Reply<StockOrderList> {
+    return ask(start).pipe(
+      readBy(({ orderDetails, nextStartIndex }) => ({
+        orderDetails: orderDetails.filter(read.isWanted(filter)),
+        nextStartIndex,
+      })),
+      switchMap((reply) => {
+        const { orderDetails = [], nextStartIndex } = reply?.rs?.success ? reply.rs.rsData : {};
+        return nextStartIndex && orderDetails.length === 0
+          ? this.filled(filter, nextStartIndex, ask)
+          : of(reply);
+      }),
+    );
   }
 
   /** Of an order that was carried out: each trade, with what it has cost. */
@@ -232,93 +437,137 @@ export class EBrokerageApiService extends ApiBase {
   }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<{
     readonly tradeAdvices: readonly StockTradeAdvice[];
   }> {
-    return this.request(
-      group,
-      'getTransactionAdvice',
-      {},
-      { uriParam: [accountId], queryParam: { orderReferenceNumber } },
+    return this.call('ebrokerage/getTransactionAdvice', {
+      uri: [accountId],
+      query: { orderReferenceNumber },
+    }).pipe(readBy(({ tradeAdvices = [] }) => ({ tradeAdvices: tradeAdvices.map(read.adviceIn) })));
+  }
+
+  /** On one market, or on all. */
+  getStockHoldingList(
+    accountId: string,
+    stockMarket?: StockMarket,
+    nextStartIndex = '',
+  ): Reply<StockHoldings> {
+    return this.call('ebrokerage/getStockHoldings', {
+      uri: [accountId],
+      query: { stockMarket, nextStartIndex },
+    }).pipe(
+      readBy(({ brokerageHoldings = [], nextStartIndex: next }) => ({
+        brokerageHoldings: brokerageHoldings.map((held) =>
+          read.holdingIn(held, accountId, this.known(stockMarket)),
+        ),
+        nextStartIndex: next || undefined,
+      })),
     );
   }
 
-  /** @param only the market or the share, where not all are wanted. */
-  getStockHoldingList(
-    accountId: string,
-    only: { readonly stockMarket?: StockMarket; readonly stockCode?: string } = {},
-    nextStartIndex?: string,
-  ): Reply<StockHoldings> {
-    return this.list('getStockHoldings', accountId, { ...only, nextStartIndex });
-  }
-
   /** Answers once the phone has the file. */
-  downloadStkHoldingExcel(place: SheetPlace, fileName: string): Observable<'success'> {
-    return this.download('getStockHoldingsExcel', { ...place }, fileName);
+  downloadStkHoldingExcel(
+    selectedAccountIndex: string,
+    selectedMarketIndex: string,
+    fileName: string,
+  ): Observable<'success'> {
+    const query = { selectedAccountIndex, selectedMarketIndex };
+    return this.saved(this.bank.readFile('ebrokerage/getStockHoldingsExcel', { query }), fileName);
   }
 
-  downloadStockHistoryExcel(choice: HistoryChoice, fileName: string): Observable<'success'> {
-    return this.download('getStockHistroyExcel', { ...choice }, fileName);
+  downloadStockHistoryExcel(
+    query: Omit<
+      Request<'ebrokerage/getStockHistroyExcel'>['query'],
+      'dateRangeSelected' | 'selectedDateRangeIndex'
+    >,
+    fileName: string,
+  ): Observable<'success'> {
+    const range = { dateRangeSelected: false, selectedDateRangeIndex: '' };
+    return this.saved(
+      this.bank.readFile('ebrokerage/getStockHistroyExcel', { query: { ...query, ...range } }),
+      fileName,
+    );
   }
 
-  // Watchlists
-
-  getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
-    return this.request(group, 'getWatchLists', {});
-  }
-
-  /** The shares on one, with their prices. */
-  getStockWatchList(
-    watchlistId: string,
-    markets: readonly StockMarket[] = [],
-  ): Reply<{ readonly watchLists: readonly PricedStock[] }> {
-    const queryParam = { watchlistId, stockMarket: joined(markets) };
-    return this.request(group, 'getStockWatchList', {}, { queryParam });
-  }
-
-  /** Refused as "BAD_NAME", "NAME_TAKEN" or "TOO_MANY_LISTS". */
-  createNewWatchList(
-    watchlistName: string,
-    stockCodes: readonly string[],
-    whereToLook: WhereToLook,
-  ): Plan<Pick<StockWatchlist, 'watchlistId'>> {
-    return this.steps
-      .given({ watchlistName, stockCodes })
-      .request((list) => this.request<Pick<StockWatchlist, 'watchlistId'>>(group, 'createWatchList', list), {
-        whereToLook,
-      });
-  }
-
-  renameWatchList(watchlistId: string, watchlistName: string, whereToLook: WhereToLook): Plan {
-    return this.steps
-      .given({ watchlistId, watchlistName })
-      .request((list) => this.request(group, 'renameWatchList', list), { whereToLook });
-  }
-
-  /** Refused as "LIST_FULL" at 50 shares. */
-  updateStockWatchList(
-    watchlistId: string,
-    change: { readonly add?: readonly string[]; readonly remove?: readonly string[] },
-    whereToLook: WhereToLook,
-  ): Plan {
-    return this.steps
-      .given({ watchlistId, ...change })
-      .request((list) => this.request(group, 'updateStockWatchList', list), { whereToLook });
-  }
-
-  deleteWatchList(watchlistId: string, whereToLook: WhereToLook): Plan {
-    return this.steps
-      .given({ watchlistId })
-      .request((list) => this.request(group, 'deleteWatchList', list), { whereToLook });
-  }
-
-  private list<Data>(operation: string, accountId: string, queryParam: Fields): Reply<Data> {
-    return this.request(group, operation, {}, { uriParam: [accountId], queryParam });
-  }
-
-  private download(operation: string, params: Fields, fileName: string): Observable<'success'> {
-    return this.bank.getFile(group, operation, { params }).pipe(
+  private saved(file$: Observable<Blob>, fileName: string): Observable<'success'> {
+    return file$.pipe(
       map((file) => {
         saveFile(file, fileName);
         return 'success' as const;
       }),
     );
+  }
+
+  // Watchlists
+
+  /** With the codes on each. What is on a list that fails to load is not known. */
+  getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
+    return this.call('ebrokerage/getWatchLists').pipe(
+      map(rsData),
+      map(({ marketIdList = [] }) => [
+        ...new Set(
+          marketIdList.flatMap(({ watchList = [] }) =>
+            watchList.flatMap(({ watchListName }) => watchListName || []),
+          ),
+        ),
+      ]),
+      switchMap((names) => forkJoin(names.map((name) => this.codesOn(name))).pipe(defaultIfEmpty([]))),
+      map((watchlists) => ({ rs: { success: true, rsData: { watchlists } } })),
+    );
+  }
+
+  private codesOn(watchListName: string): Observable<StockWatchlist> {
+    const body = { watchListName, stockCodeOnlyRequired: true };
+    return this.call('ebrokerage/getStockWatchList', { body }).pipe(
+      map((reply) => rsData(reply).watchLists ?? []),
+      catchError(() => of([])),
+      map((stocks) => ({
+        watchlistId: watchListName,
+        watchlistName: watchListName,
+        defaultWatchlistFlag: false,
+        stockCodes: stocks.flatMap(({ stockId }) => stockId || []),
+      })),
+    );
+  }
+
+  /** The shares on one, with their prices. */
+  getStockWatchList(
+    watchListName: string,
+    stockMarket?: StockMarket,
+  ): Reply<{ readonly watchLists: readonly PricedStock[] }> {
+    return this.asking(stockMarket ?? this.home, (accountId) =>
+      this.call('ebrokerage/getStockWatchList', { body: { watchListName, stockMarket, accountId } }),
+    ).pipe(readBy((reply) => ({ watchLists: read.watchedIn(reply, this.known(stockMarket)) })));
+  }
+
+  /** Refused as "BAD_NAME", "NAME_TAKEN" or "TOO_MANY_LISTS". */
+  createNewWatchList(watchListName: string, stockCodes: readonly string[], whereToLook: WhereToLook): Plan {
+    return this.updateWatchLists({ actionCode: 'CREATE', watchListName, stockCodes }, whereToLook);
+  }
+
+  renameWatchList(watchListName: string, newWatchListName: string, whereToLook: WhereToLook): Plan {
+    return this.updateWatchLists({ actionCode: 'RENAME', watchListName, newWatchListName }, whereToLook);
+  }
+
+  deleteWatchList(watchListName: string, whereToLook: WhereToLook): Plan {
+    return this.updateWatchLists({ actionCode: 'DELETE', watchListName }, whereToLook);
+  }
+
+  private updateWatchLists(
+    change: Request<'ebrokerage/updateWatchLists'>['body'],
+    whereToLook: WhereToLook,
+  ): Plan {
+    return this.steps
+      .given(change)
+      .request((body) => this.call('ebrokerage/updateWatchLists', { body }), { whereToLook });
+  }
+
+  /** Refused as "LIST_FULL" at 50 shares. */
+  updateStockWatchList(
+    watchListName: string,
+    actionCode: 'ADD' | 'DELETE',
+    stockCodes: readonly string[],
+    whereToLook: WhereToLook,
+  ): Plan {
+    return this.steps
+      .given({ actionCode, watchListName, stockCodes })
+      .request((body) => this.call('ebrokerage/updateStockWatchList', { body }), { whereToLook });
   }
 }

@@ -22,11 +22,8 @@ export class FundCampaign extends ApiBase {
         mergeMap((found) => found ?? []),
         mergeMap(({ campaignId, waveId }) => {
           this.offers.takeUp(fundCampaign);
-          return this.request('ebrokerage', 'updateOfferStatus', {
-            campaignId,
-            waveId,
-            offerStatus: 'ACCEPTED',
-          });
+          const body = { campaignId, waveId, offerStatus: 'ACCEPTED' } as const;
+          return this.call('ebrokerage/updateOfferStatus', { body });
         }),
       )
       .subscribe({ error: () => undefined });

@@ -1,6 +1,7 @@
 /** What the bank tells of shares, and of those who trade in them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import type { VcStatus } from './special-assessments';
 
 /** As the market's rules and its buttons name them. */
@@ -14,8 +15,47 @@ export const StockMarketCode = {
 
 export type MarketId = keyof typeof StockMarketCode;
 export type StockMarket = (typeof StockMarketCode)[MarketId];
-export type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 export type StockSide = 'BUY' | 'SELL';
+
+interface Exchange {
+  /** As customers read it. In the United States each share says on which of several it is traded. */
+  readonly code: string;
+  /** As rankings name it. */
+  readonly ranked: string;
+  /** In which shares are traded there. */
+  readonly currency: string;
+  /** What else the bank calls it, or others of the same market. */
+  readonly alias: readonly string[];
+}
+
+const exchanges: Readonly<Record<MarketId, Exchange>> = {
+  HK: { code: 'HKEX', ranked: 'HONGKONG_STOCK_EXCHANGE', currency: 'HKD', alias: ['HKG'] },
+  US: {
+    code: '',
+    ranked: 'NASDAQ',
+    currency: 'USD',
+    alias: ['AMERICAN_STOCK_EXCHANGE', 'USEX', 'NYSE', 'NYEX', 'ARCA', 'CBOE'],
+  },
+  SG: { code: 'SGX', ranked: 'SINGAPORE_STOCK_EXCHANGE', currency: 'SGD', alias: [] },
+  SH: { code: 'SHEX', ranked: 'SHANGHAI_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
+  SZ: { code: 'SZEX', ranked: 'SHENZHEN_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
+};
+
+const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
+
+export const marketIdOf = (market: StockMarket | undefined): MarketId | undefined =>
+  marketIds.find((id) => StockMarketCode[id] === market);
+
+export const exchangeOf = (market: StockMarket): Exchange => exchanges[marketIdOf(market) ?? 'US'];
+
+/** By its name, its id, or one of its exchanges: the bank uses them all. */
+export function marketBy(name: string | undefined): StockMarket | undefined {
+  const found = marketIds.find((id) => {
+    const { code, ranked, alias } = exchanges[id];
+    return name && [StockMarketCode[id], id, code, ranked, ...alias].includes(name);
+  });
+  return found && StockMarketCode[found];
+}
 
 export type StockOrderType =
   | 'NORMAL_LIMIT_ORDER'
@@ -42,14 +82,18 @@ export type StockOrderStatus =
   | 'CANCELLED'
   | 'UNSUCCESSFUL';
 
-export type StockFeeType =
-  'COMMISSION' | 'EXCHANGE_FEE' | 'STAMP_DUTY' | 'SHANGHAI_HANDLING_FEE' | 'SECURITIES_MANAGEMENT_FEE';
+/** A share that an address names. Without a market, any with its code. */
+export const stockKeyIn = (address: Pick<URLSearchParams, 'get'>) => ({
+  stockCode: address.get('stockCode') ?? '',
+  stockMarket: marketBy(address.get('stockMarket') ?? undefined),
+});
 
 export interface NamedStock {
   readonly stockCode: string;
   readonly stockName: string;
   readonly stockMarket: StockMarket;
-  readonly stockExchangeCode: StockExchange;
+  /** As customers read it: "HKEX". Empty where nobody says. */
+  readonly stockExchangeCode: string;
   readonly currencyCode: string;
 }
 
@@ -64,18 +108,18 @@ export interface PricedStock extends NamedStock {
 }
 
 export interface PriceQueueEntry {
-  readonly price: Decimal;
-  readonly quantity: string;
-  readonly numberOfParties: string;
+  readonly price?: Decimal;
+  readonly quantity?: Decimal;
+  readonly numberOfParties?: Decimal;
 }
 
 /** A derivative of a share. */
 export interface LinkedStock extends PricedStock {
-  readonly strikePrice: Decimal;
+  readonly strikePrice?: Decimal;
 }
 
 export interface StockQuote extends PricedStock {
-  readonly lastUpdateTimeStamp: string;
+  readonly lastUpdateTimeStamp?: string;
   readonly bidPrice?: Decimal;
   readonly askPrice?: Decimal;
   readonly previousClosePrice?: Decimal;
@@ -120,7 +164,9 @@ export interface StockChart {
 export type StockRating = 'BUY' | 'OUTPERFORM' | 'HOLD' | 'UNDERPERFORM' | 'SELL';
 
 /** In percent: since yesterday, and over the last week, month, three months and six. */
-export interface PeerPerformance extends Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal> {
+export interface PeerPerformance extends Partial<
+  Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal>
+> {
   readonly peers: string;
 }
 
@@ -156,15 +202,16 @@ export interface BrokerageSettlementAccount {
   readonly displayAccountNumber: string;
   readonly currencyCode: string;
   /** What it can pay, in its own currency. */
-  readonly totalBuyingPower: Decimal;
-  /** What is still on its way into it, if there is something. */
-  readonly receivableFunds?: Decimal;
+  readonly totalBuyingPower?: Decimal;
+  /** What is still on its way into it. */
+  readonly receivables: readonly { readonly currencyCode: string; readonly receivableFunds: Decimal }[];
 }
 
-/** Live prices that a customer has asked for this month. */
+/** Live prices that a customer has asked for this month, as far as they are counted. */
 export interface MarketDataUsage {
-  readonly availableFreeUsageCount: number;
-  readonly chargeableSnapshots: number;
+  readonly availableFreeUsageCount?: number;
+  readonly chargeableSnapshots?: number;
+  readonly chargeableSmsCount?: number;
 }
 
 export interface BrokerageAccount {
@@ -176,13 +223,16 @@ export interface BrokerageAccount {
   readonly stockDetails: readonly { readonly stockMarket: StockMarket }[];
   /** The one that he has chosen for the market comes first. */
   readonly settlementAccounts: readonly BrokerageSettlementAccount[];
-  /** Only where the market wants them counted. */
-  readonly marketDataUsage?: MarketDataUsage;
+}
+
+export interface BrokerageAccounts {
+  readonly brokerageAccounts: readonly BrokerageAccount[];
+  readonly marketDataUsage: MarketDataUsage;
 }
 
 export interface CustomerAgreement {
-  /** He knows that the market's data come from somebody else. */
-  readonly thirdPartyAgreementFlag: boolean;
+  /** He knows that the market's data come from somebody else. Missing: he need not. */
+  readonly thirdPartyAgreementFlag?: boolean;
   readonly marketAgreementDetails: readonly {
     readonly stockMarket: StockMarket;
     readonly marketAgreementFlag: boolean;
@@ -191,9 +241,9 @@ export interface CustomerAgreement {
 
 export interface StockHolding extends PricedStock {
   readonly accountId: string;
-  readonly quantity: string;
+  readonly quantity?: Decimal;
   /** Without what waits to be sold. */
-  readonly sellableQuantity: string;
+  readonly sellableQuantity?: Decimal;
   /** In the share's currency. */
   readonly marketValue?: Decimal;
 }
@@ -206,10 +256,11 @@ export interface StockHoldings {
 
 export interface StockOrderWish {
   readonly stockCode: string;
+  readonly stockMarket: StockMarket;
   readonly securityBrokerageTradeType: StockSide;
   readonly securityBrokerageOrderType: StockOrderType;
   readonly unitCount: string;
-  /** Missing where the market sets it. */
+  /** Missing where the market sets it. With a loss to limit, the lowest. */
   readonly price?: string;
   /** The order waits until the share costs this. */
   readonly stopLossPrice?: string;
@@ -220,59 +271,61 @@ export interface StockOrderWish {
 }
 
 export interface StockFee {
-  readonly securityBrokerageFeeType: StockFeeType;
-  readonly feeAmount: Decimal;
+  /** "COMMISSION" and others. */
+  readonly securityBrokerageFeeType: string;
+  readonly feeAmount?: Decimal;
   readonly feeCurrencyCode: string;
 }
 
-export interface ReviewedStockOrder {
-  readonly controlFlowId: string;
+/** What an order comes to, as far as the bank says. */
+export interface StockOrderCosts {
   readonly tradeOrder: {
     readonly securityCurrencyCode: string;
-    readonly securityCurrencyTransactionAmount: Decimal;
+    readonly securityCurrencyTransactionAmount?: Decimal;
     /** Of the account that pays, or gets the proceeds. */
     readonly localCurrencyCode: string;
-    readonly localCurrencyTransactionAmount: Decimal;
+    readonly localCurrencyTransactionAmount?: Decimal;
     /** What one unit of the account's currency buys of the share's. */
-    readonly fxRate: Decimal;
+    readonly fxRate?: Decimal;
   };
   readonly fees: readonly StockFee[];
   /** With the fees: what the account pays or gets. */
-  readonly totalTransactionAmount: Decimal;
+  readonly totalTransactionAmount?: Decimal;
+}
+
+export interface ReviewedStockOrder extends StockOrderCosts {
+  readonly controlFlowId: string;
   /** What he sells stands behind a loan: the proceeds will, too. */
   readonly insufficientCollateralFlag: boolean;
   /** For `vcValidationCheck`, before the recap. */
-  readonly vcStatus: VcStatus;
+  readonly vcStatus?: VcStatus;
 }
-
-/** What an order comes to. */
-export type StockOrderCosts = Pick<ReviewedStockOrder, 'tradeOrder' | 'fees' | 'totalTransactionAmount'>;
 
 /** With what it has come to, once it is carried out: the market's price can be better than the customer's. */
 export interface PlacedStockOrder extends Partial<StockOrderCosts> {
   readonly orderReferenceNumber?: string;
-  readonly securitiesBrokerageOrderStatus?: StockOrderStatus;
+  readonly securitiesBrokerageOrderStatus?: Heard<StockOrderStatus>;
 }
 
 export interface StockOrderRecord extends NamedStock {
   readonly orderReferenceNumber: string;
   readonly accountId: string;
-  readonly securityBrokerageOrderType: StockOrderType;
+  readonly securityBrokerageOrderType?: Heard<StockOrderType>;
   readonly securityBrokerageTradeType: StockSide;
-  readonly securitiesBrokerageOrderStatus: StockOrderStatus;
-  readonly orderChannel: StockOrderChannel;
-  readonly orderDate: Day;
-  readonly orderValidityDate: Day;
-  readonly unitCount: string;
+  readonly securitiesBrokerageOrderStatus?: Heard<StockOrderStatus>;
+  readonly orderChannel?: Heard<StockOrderChannel>;
+  readonly orderDate?: Day;
+  readonly orderValidityDate?: Day;
+  readonly unitCount?: Decimal;
   /** Of them, those that have been traded, and those that have not. */
-  readonly tradeQuantity: string;
-  readonly balanceQuantity: string;
-  /** Missing where the market sets it. */
+  readonly tradeQuantity?: Decimal;
+  readonly balanceQuantity?: Decimal;
+  /** Missing where the market sets it. With a loss to limit, the lowest. */
   readonly price?: Decimal;
   readonly stopLossPrice?: Decimal;
   readonly averageExecutedPrice?: Decimal;
-  readonly settlementAccount: BrokerageSettlementAccount;
-  readonly lotSize: number;
+  /** Pays, or gets the proceeds. */
+  readonly settlementAccount?: BrokerageSettlementAccount;
   readonly priceDecimals: number;
 }
 
@@ -284,14 +337,14 @@ export interface StockOrderList {
 /** One of the trades by which an order was carried out. */
 export interface StockTradeAdvice {
   readonly tradeReferenceNumber: string;
-  readonly tradeDate: Day;
-  readonly tradeQuantity: string;
+  readonly tradeDate?: Day;
+  readonly tradeQuantity?: Decimal;
   /** Of one share. */
-  readonly tradePrice: Decimal;
-  readonly securityCurrencyTransactionAmount: Decimal;
+  readonly tradePrice?: Decimal;
+  readonly securityCurrencyTransactionAmount?: Decimal;
   readonly fees: readonly StockFee[];
   /** With the fees: what the account has paid or got. */
-  readonly totalTransactionAmount: Decimal;
+  readonly totalTransactionAmount?: Decimal;
 }
 
 /** How long an order waits for its price: on the day on which it was placed, or until a later one. */
@@ -305,7 +358,7 @@ export interface TradeFilter {
   readonly securityBrokerageTradeType?: StockSide;
   readonly stockMarket?: StockMarket;
   readonly stockCode?: string;
-  readonly securitiesBrokerageOrderStatus?: StockOrderStatus;
+  readonly statusCodes?: readonly StockOrderStatus[];
   readonly securityBrokerageOrderType?: StockOrderType;
   readonly orderDuration?: StockOrderDuration;
   readonly orderChannel?: StockOrderChannel;
@@ -319,9 +372,12 @@ export interface StockChangeWish {
   readonly unitCount: string;
   readonly price?: string;
   readonly stopLossPrice?: string;
+  /** With a loss to limit, the lowest for which it sells. */
+  readonly minimumPrice?: string;
 }
 
 export interface StockWatchlist {
+  /** Its name, where lists have nothing else. */
   readonly watchlistId: string;
   readonly watchlistName: string;
   /** Kept by the bank: what he has traded last. */
@@ -332,9 +388,10 @@ export interface StockWatchlist {
 export interface NewsHeadline {
   readonly storyId: string;
   readonly newsHeadline: string;
-  readonly newsCategory: string;
-  readonly stockMarket: StockMarket;
-  readonly date: Day;
+  /** "MKTRPT", "BIZ" and others, and how the bank calls it. */
+  readonly newsCategoryCode: string;
+  readonly newsCategoryPhrase: string;
+  readonly date?: Day;
   /** "14:05". Of older ones only the day is known. */
   readonly time?: string;
 }

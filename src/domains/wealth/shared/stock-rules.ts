@@ -1,8 +1,10 @@
-import type { FunctionsEligible } from '#core/stores/global-config';
+import { type Decimal, decimalsOf } from '#base/money';
+import type { FunctionsEligible, LumoraRules } from '#core/stores/global-config';
 import {
   type ChartInterval,
   type ChartSpan,
   type MarketId,
+  marketIdOf,
   type StockMarket,
   StockMarketCode,
   type StockOrderType,
@@ -19,6 +21,10 @@ export interface MarketRule {
     readonly orderType: StockOrderType;
     readonly goodTilDays: number;
   }[];
+  /** Decimals of a price. In the United States those of prices below one can differ. */
+  readonly decimalPoints?: number;
+  readonly dpForPriceLessThan1?: number;
+  readonly dpForPriceNotLessThan1?: number;
 }
 
 /** The intervals that go with a chart's span, the usual one first. */
@@ -39,6 +45,10 @@ export interface StockPageRules {
   readonly switch?: { readonly stockDetailSwitchToDelayQuote?: boolean };
   /** Investors can see in any of these currencies what their shares are worth. */
   readonly supportedAlternateCurrency?: readonly string[];
+  /** Of this amount the bank says what it comes to in another currency. */
+  readonly bulkFXRateFromAmount?: number | string;
+  /** How spreadsheets name a market, by its id. "ALL" stands for all of them. */
+  readonly seMarketMapping?: Readonly<Record<string, number | string>>;
 }
 
 declare module '#core/stores/global-config' {
@@ -53,3 +63,22 @@ export const marketRule = (
   stockMarket: StockMarket,
 ): MarketRule | undefined =>
   eBrokerageRule?.eBrkTransactionType.find(({ market }) => StockMarketCode[market] === stockMarket);
+
+/** None that the price has gets lost. */
+export function priceDecimalsOf(
+  rules: Readonly<FunctionsEligible>,
+  stockMarket: StockMarket,
+  price: Decimal | undefined,
+): number {
+  const {
+    decimalPoints = 2,
+    dpForPriceLessThan1: below,
+    dpForPriceNotLessThan1: above,
+  } = marketRule(rules, stockMarket) ?? {};
+  const byPrice = Number(price ?? 1) < 1 ? below : above;
+  const areBoth = stockMarket === StockMarketCode.US && below !== undefined && above !== undefined;
+  return Math.max((areBoth ? byPrice : undefined) ?? decimalPoints, price ? decimalsOf(price) : 0);
+}
+
+export const marketIndexOf = ({ functionsEligible }: LumoraRules, market: StockMarket | undefined): string =>
+  String(functionsEligible?.eBrokerageLumoraRule?.seMarketMapping?.[marketIdOf(market) ?? 'ALL'] ?? '');

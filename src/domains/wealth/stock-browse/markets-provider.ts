@@ -8,18 +8,14 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import {
   type BrokerageAccount,
-  type MarketId,
+  marketIdOf,
   type NamedStock,
   type StockHolding,
-  StockMarketCode,
   type StockMarket,
   type StockSide,
 } from '../shared/stock-records';
 import { StockTradeRoad } from '../stock-services/public';
 import { marketsFor } from '../stock-trade/public';
-
-export const marketIdOf = (market: StockMarket): MarketId | undefined =>
-  (Object.keys(StockMarketCode) as MarketId[]).find((id) => StockMarketCode[id] === market);
 
 /** Behind all pages that show shares of the markets on which the customer trades. */
 export abstract class MarketsProvider extends LumoraProviderBase {
@@ -51,8 +47,10 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     return home ?? markets[0];
   }
 
-  openStock({ payload: { stockCode } }: Tap<Pick<NamedStock, 'stockCode'>>): void {
-    this.pages.leadTo('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode });
+  openStock({
+    payload: { stockCode, stockMarket },
+  }: Tap<Pick<NamedStock, 'stockCode' | 'stockMarket'>>): void {
+    this.pages.leadTo('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket });
   }
 
   /** To other pages on shares. */

@@ -67,7 +67,7 @@ export class StockNewsFdm extends MarketsProvider {
   }
 
   private read(category: string, nextStartIndex?: string): Observable<Topic | undefined> {
-    const wish = { stockMarket: this.road.need('market'), newsCategory: category, nextStartIndex };
+    const wish = { stockMarket: this.road.need('market'), newsCategoryCode: category, nextStartIndex };
     return this.load(this.stocks.getStockNewsHeadlineList(wish), {
       ok: (page): Topic => ({ category, ...page }),
       failed: () => undefined,
@@ -143,7 +143,7 @@ export class StockNewsFdm extends MarketsProvider {
   // A story
 
   hasStory = () => this.road.has('story');
-  getHeadlinesDetailsPageHeader = () => this.nameOf(this.road.need('story').newsCategory);
+  getHeadlinesDetailsPageHeader = () => this.nameOf(this.road.need('story').newsCategoryCode);
   storyHeadline = () => this.road.need('story').newsHeadline;
   storyDay = () => showDay(this.road.need('story').date);
   storyText = () => this.road.need('story').paragraphs.map((textValue) => ({ textValue }));
@@ -152,5 +152,5 @@ export class StockNewsFdm extends MarketsProvider {
 
   getMarketNewsLeftSitecatalyst = () => newsShown(this.browseText.Markets[this.road.need('market')]);
   getMarketNewsTopicSitecatalyst = () => newsShown(this.topicName());
-  getWeslMarketNewsNewsStorySitecatalyst = () => storyShown(this.road.need('story').newsCategory);
+  getWeslMarketNewsNewsStorySitecatalyst = () => storyShown(this.road.need('story').newsCategoryCode);
 }

@@ -1,2 +1,2 @@
-export { marketIdOf, MarketsProvider } from './markets-provider';
+export { MarketsProvider } from './markets-provider';
 export { browseText } from './texts';

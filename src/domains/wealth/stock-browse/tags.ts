@@ -33,7 +33,7 @@ export const newsShown = (of: string): SiteCatalystData =>
     product: { productFamily: 'investment', productType: 'stocks' },
   });
 
-const storyNames: Readonly<Record<string, string>> = { Markets: 'Market Report', Companies: 'Business News' };
+const storyNames: Readonly<Record<string, string>> = { MKTRPT: 'Market Report', BIZ: 'Business News' };
 
 export const storyShown = (newsCategory: string): SiteCatalystData =>
   view(`Browse|${storyNames[newsCategory] ?? newsCategory}`, { flow_step_num: 'News Story' });

@@ -50,7 +50,7 @@ function growthOf({ closingPrice, targetPrice }: AnalystConsensus): Decimal | un
 }
 
 /** In a narrow column. */
-const showChange = (percent: Decimal, { format }: Pick<AppUtils, 'format'>): string =>
+const showChange = (percent: Decimal | undefined, { format }: Pick<AppUtils, 'format'>): string =>
   `${Number(percent) > 0 ? '+' : ''}${showPercent(percent, format, 1)}`;
 
 const columns = ['sixm', 'threem', 'onem', 'onew', 'now'] as const;

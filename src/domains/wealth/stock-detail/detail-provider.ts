@@ -200,7 +200,7 @@ export class StockDetailFdm extends StockProvider {
   private askForNews() {
     const { nextStartIndex } = this.visit.state;
     return this.stocks.getStockNewsHeadlineList(
-      newsWish({ stockCode: this.visit.need('stockCode') }, nextStartIndex),
+      newsWish(this.visit.state.stock ?? { stockCode: this.visit.need('stockCode') }, nextStartIndex),
     );
   }
 

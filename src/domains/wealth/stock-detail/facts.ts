@@ -2,7 +2,7 @@
 import { getDateString } from '#base/dates';
 import { type Decimal, showAmount, showPercent } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
-import type { NewsWish } from '../shared/ebrokerage-api';
+import type { NewsWish, StockKey } from '../shared/ebrokerage-api';
 import { showReturn } from '../shared/percent';
 import { type MarketId, type NamedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
 import type { Texts } from './texts';
@@ -46,10 +46,12 @@ export const showTime = ({ lastUpdateTimeStamp }: Pick<StockQuote, 'lastUpdateTi
   getDateString(lastUpdateTimeStamp, 'D MMM YYYY, HH:mm');
 
 /** A few headlines at a time. */
-export const newsWish = (
-  { stockCode }: Pick<NamedStock, 'stockCode'>,
-  nextStartIndex?: string,
-): NewsWish => ({ stockCode, nextStartIndex, numberOfRecords: '3' });
+export const newsWish = ({ stockCode, stockMarket }: StockKey, nextStartIndex?: string): NewsWish => ({
+  stockCode,
+  stockMarket,
+  nextStartIndex,
+  numberOfRecords: '3',
+});
 
 type FactName = keyof Texts['stockFacts'];
 type Value = (stock: StockQuote, money: Money) => string | undefined;

@@ -39,11 +39,9 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   private loadQuote() {
-    return this.load(this.stocks.retrieveQuotationProcedure(this.visit.need('stockCode')), {
-      ok: ({ stockCodes: [stock] }) => {
-        if (!stock) throw new Error('The bank has no such share');
-        this.visit.set({ stock });
-      },
+    const { stockMarket } = this.visit.state;
+    return this.load(this.stocks.getQuote({ stockCode: this.visit.need('stockCode'), stockMarket }), {
+      ok: (stock) => this.visit.set({ stock }),
     });
   }
 

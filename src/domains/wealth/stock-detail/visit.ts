@@ -1,12 +1,19 @@
 import { Injectable } from '@angular/core';
 import type { Entry } from '#lumora/providers/calls';
 import { Flow } from '#lumora/providers/flow';
-import type { NewsHeadline, NewsStory, StockQuote } from '../shared/stock-records';
+import {
+  marketBy,
+  type NewsHeadline,
+  type NewsStory,
+  type StockMarket,
+  type StockQuote,
+} from '../shared/stock-records';
 import { type ChartChoice, firstChart } from './chart';
 import type { Viewed } from './tags';
 
 interface Visit {
   readonly stockCode?: string;
+  readonly stockMarket?: StockMarket;
   /** He has come from his order for it, and goes on with that. */
   readonly isOrdering: boolean;
   readonly stock?: StockQuote;
@@ -25,8 +32,13 @@ export class StockVisit extends Flow<Visit> {
   }
 
   /** Whether anybody knows which share is meant. Who tries again means the same one. */
-  begins({ params: { stockCode, syncTradeAction } }: Entry): boolean {
-    if (typeof stockCode === 'string') this.begin({ stockCode, isOrdering: Boolean(syncTradeAction) });
+  begins({ params: { stockCode, stockMarket, syncTradeAction } }: Entry): boolean {
+    if (typeof stockCode === 'string')
+      this.begin({
+        stockCode,
+        stockMarket: marketBy(String(stockMarket)),
+        isOrdering: Boolean(syncTradeAction),
+      });
     return this.state.stockCode !== undefined;
   }
 

@@ -1,8 +1,8 @@
+import Big from 'big.js';
 import { expect, it } from 'vitest';
-import type { Decimal } from '#base/money';
+import type { CrossRates } from '../shared/exchange-rates';
 import type { StockHolding } from '../shared/stock-records';
 import { arranged, totalIn, type View } from './holdings';
-import { crossRates, pairsOf } from './rates';
 
 const holding = (stockCode: string, stockName: string, change: string, worth: string, currency: string) =>
   ({
@@ -25,11 +25,8 @@ it.each<[Partial<View>, readonly StockHolding[]]>([
   expect(arranged([coffee, toys, ferries], { ...usual, ...view })).toEqual(expected);
 });
 
-it('adds up shares in any currency, by one rate for each two of them', () => {
-  expect(pairsOf(['HKD', 'USD', 'CNY'])).toHaveLength(3);
-  const rates = crossRates([
-    { fromCurrency: 'USD', toCurrency: 'HKD', foreignExchangeRate: '7.8' as Decimal },
-  ]);
+it('adds up shares in any currency', () => {
+  const rates: CrossRates = { USD_HKD: new Big('7.8'), HKD_USD: new Big(1).div('7.8') };
   expect(totalIn([ferries, coffee], 'USD', rates)?.toFixed(2)).toBe('1246.00');
   expect(totalIn([ferries, coffee], 'HKD', rates)?.toFixed(2)).toBe('9718.80');
   expect(totalIn([ferries, coffee], 'CNY', rates)).toBeUndefined();

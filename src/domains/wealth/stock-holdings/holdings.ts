@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { holdsWords } from '#base/text';
 import type { StockHolding } from '../shared/stock-records';
-import { converted, type CrossRates } from './rates';
+import { converted, type CrossRates } from '../shared/exchange-rates';
 
 /** By how their prices have moved since yesterday. */
 const movements = {
@@ -47,7 +47,7 @@ export const worthIn = (
   { marketValue, currencyCode }: StockHolding,
   currency: string,
   rates: CrossRates,
-): Big | undefined => marketValue && converted(marketValue, currencyCode, currency, rates);
+): Big | undefined => converted(marketValue, currencyCode, currency, rates);
 
 /** Nothing unless the worth of each is known: a sum of some would mislead. */
 export function totalIn(

@@ -6,10 +6,11 @@ import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { browseText, MarketsProvider } from '../stock-browse/public';
+import type { CrossRates } from '../shared/exchange-rates';
 import { showReturn } from '../shared/percent';
 import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
+import { marketIndexOf } from '../shared/stock-rules';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
-import { type CrossRates, crossRates, pairsOf } from './rates';
 import { arrangedBy, holdingShown, holdingTapped, tradeTapped } from './tags';
 import { text } from './texts';
 
@@ -70,7 +71,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     this.road.set({ asked, hasFailed: false });
     const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
     const { accountId } = this.road.need('account');
-    return this.stocks.getStockHoldingList(accountId, { stockMarket }, nextStartIndex).pipe(
+    return this.stocks.getStockHoldingList(accountId, stockMarket, nextStartIndex).pipe(
       map(rsData),
       map((page) => ({
         holdings: [...holdings, ...page.brokerageHoldings],
@@ -87,10 +88,8 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   /** Without the rates, each share shows in its own currency. */
   private bulkFxRatesResponse(): Observable<void> {
-    const pairs = pairsOf(this.currencies);
-    if (pairs.length === 0) return of(undefined);
-    return this.load(this.stocks.getBulkRates(pairs), {
-      ok: ({ bulkFxRate }) => this.road.set({ rates: crossRates(bulkFxRate) }),
+    return this.load(this.stocks.getBulkRates(this.currencies), {
+      ok: (rates) => this.road.set({ rates }),
       failed: () => undefined,
     });
   }
@@ -252,21 +251,17 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   // The spreadsheet
 
-  /** It names account and market by their places. One that is in no place stands for all markets. */
   getStockHoldingDownloadBauParamsToDownload() {
-    const { accounts, market, holdings } = this.road.state;
+    const { market, holdings } = this.road.state;
     if (holdings?.length === 0) {
       this.toast(this.text.Lbl_StkHoldings_Empty_Title);
       return of('success' as const);
     }
-    const account = this.road.need('account');
-    const place = {
-      selectedAccountIndex: String(accounts.indexOf(account)),
-      selectedMarketIndex: String(
-        account.stockDetails.findIndex(({ stockMarket }) => stockMarket === market),
-      ),
-    };
-    const saving = this.stocks.downloadStkHoldingExcel(place, this.text.Txt_StkHoldings_FileName);
+    const saving = this.stocks.downloadStkHoldingExcel(
+      this.road.need('account').accountId,
+      marketIndexOf(this.lumoraRules, market),
+      this.text.Txt_StkHoldings_FileName,
+    );
     return this.withLoader(saving).pipe(
       map((key) => {
         this.toast(this.text.Txt_Saved, { variation: 'positive' });
@@ -307,7 +302,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     ].filter(({ value }) => value !== undefined);
   };
 
-  canSell = () => Number(this.road.need('chosen').sellableQuantity) > 0;
+  canSell = () => Number(this.road.need('chosen').sellableQuantity ?? 0) > 0;
 
   buyMore = (): void => this.tradeCurrentHoldStock('BUY');
   sell = (): void => this.tradeCurrentHoldStock('SELL');

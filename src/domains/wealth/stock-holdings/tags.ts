@@ -1,8 +1,7 @@
 /** What the bank's analytics hear of customers who look at the shares that they hold. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, dataLayer } from '#lumora/builders';
-import type { NamedStock } from '../shared/stock-records';
-import { marketIdOf } from '../stock-browse/public';
+import { marketIdOf, type NamedStock } from '../shared/stock-records';
 
 const list = 'MobileApp|Lumora|Stock Services|Stock Holdings';
 const details = 'post-login:lumora:stock services:stock holdings:details';

@@ -39,7 +39,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   getTradeStatusModify() {
     const order = this.road.need('order');
     const asked = forkJoin({
-      form: this.forms.form(order.stockCode),
+      form: this.forms.form(order),
       reminders: this.coverage.reminders(),
     });
     return this.load(asked.pipe(map((rsData) => ({ rs: { success: true, rsData } }) as const)), {
@@ -73,8 +73,8 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   /** Where it fails, there is no price to go by. */
   refreshQuote() {
-    return this.load(this.stocks.retrieveQuotationProcedure(this.road.need('order').stockCode), {
-      ok: ({ stockCodes: [quote] }) => {
+    return this.load(this.stocks.getQuote(this.road.need('order')), {
+      ok: (quote) => {
         this.road.set({ quote });
         return 'shown';
       },
@@ -85,7 +85,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
     });
   }
 
-  isPriced = () => termsOf[this.road.need('order').securityBrokerageOrderType].isPriced;
+  isPriced = () => termsOf[this.road.need('before').draft.orderType].isPriced;
 
   priceField = () => {
     const { currencyCode: currency, priceDecimals: decimals } = this.road.need('order');

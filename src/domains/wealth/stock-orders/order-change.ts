@@ -1,8 +1,13 @@
 /** What a customer can change of an order for shares that waits, on screens and pages alike. */
 import Big from 'big.js';
-import { type Decimal, type MoneyFormat, readDecimal, readTyped, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, type MoneyFormat, readTyped, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import type { ReviewedStockOrder, StockChangeWish, StockOrderRecord } from '../shared/stock-records';
+import type {
+  ReviewedStockOrder,
+  StockChangeWish,
+  StockOrderRecord,
+  StockOrderType,
+} from '../shared/stock-records';
 import {
   faultsIn,
   purchasingPower,
@@ -12,7 +17,7 @@ import {
   termsOf,
   worthOf,
 } from '../stock-trade/public';
-import { type Fact, fact, feesIn, priceOf } from './placed-orders';
+import { amountFact, type Fact, fact, feesIn, priceOf } from './placed-orders';
 import type { Texts } from './texts';
 
 /** The order as it is, for the rules by which new ones are judged. */
@@ -33,28 +38,34 @@ export interface ReviewedChange {
   readonly reply: ReviewedStockOrder;
 }
 
+const zero = '0' as Decimal;
+
 /** What the order has set aside, money or shares, can be used for it again. */
 export function orderBefore(order: StockOrderRecord, form: StockOrderForm): OrderBefore {
-  const { accountId, settlementAccount: known, securityBrokerageTradeType: side, unitCount } = order;
+  const { accountId, settlementAccount: known, securityBrokerageTradeType: side, unitCount = zero } = order;
   const account = form.accounts.find((one) => one.accountId === accountId);
   const settlementAccount =
-    account?.settlementAccounts.find((one) => one.settlementAccountId === known.settlementAccountId) ?? known;
+    account?.settlementAccounts.find((one) => one.settlementAccountId === known?.settlementAccountId) ??
+    known;
   const draft: StockDraft = {
     side,
-    orderType: order.securityBrokerageOrderType,
+    // Of no other type could he change it.
+    orderType: order.securityBrokerageOrderType as StockOrderType,
     price: order.price,
-    quantity: readDecimal(unitCount),
-    isOddLot: order.lotSize === 1,
-    orderValidityDate: order.orderValidityDate,
+    quantity: unitCount,
+    isOddLot: !new Big(unitCount).mod(form.quote.lotSize).eq(0),
+    orderValidityDate: order.orderValidityDate ?? '',
     account,
     settlementAccount,
   };
   if (side === 'SELL') {
-    const sellable = new Big(sellableIn(draft, form)).plus(unitCount).toFixed();
+    const sellable = new Big(sellableIn(draft, form)).plus(unitCount).toFixed() as Decimal;
     return { draft, form: { ...form, sellable: { ...form.sellable, [accountId]: sellable } } };
   }
-  const { totalBuyingPower, currencyCode } = settlementAccount;
-  const setAside = new Big(worthOf(draft, form.quote) ?? 0).div(form.rates[currencyCode] ?? 1);
+  const { totalBuyingPower, currencyCode = '' } = settlementAccount ?? {};
+  const rate = form.rates[currencyCode];
+  if (!settlementAccount || !totalBuyingPower || !rate) return { draft, form };
+  const setAside = new Big(worthOf(draft, form.quote) ?? 0).div(rate);
   const power = new Big(totalBuyingPower).plus(setAside).toFixed(2) as Decimal;
   return { draft: { ...draft, settlementAccount: { ...settlementAccount, totalBuyingPower: power } }, form };
 }
@@ -94,7 +105,7 @@ export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | 
   if (new Big(quantity).lte(0)) return undefined;
   if (direction < 0 || draft.side === 'SELL') return quantity;
   const power = purchasingPower(draft.settlementAccount, form.rates);
-  return new Big(power).gt(worthOf({ ...draft, quantity }, form.quote) ?? 0) ? quantity : undefined;
+  return !power || new Big(power).gt(worthOf({ ...draft, quantity }, form.quote) ?? 0) ? quantity : undefined;
 }
 
 /** What is wrong with each field, in words. */
@@ -122,13 +133,18 @@ export function faultsOf(
 
 /** As the bank takes it. */
 export const wishOf = (
-  { orderReferenceNumber }: StockOrderRecord,
+  { orderReferenceNumber, price: minimumPrice }: StockOrderRecord,
   { orderType, price, quantity }: StockDraft,
-): StockChangeWish => ({
-  orderReferenceNumber,
-  unitCount: quantity ?? '',
-  ...(termsOf[orderType].isPriced && { price }),
-});
+): StockChangeWish => {
+  const { isPriced, isStopLoss } = termsOf[orderType];
+  return {
+    orderReferenceNumber,
+    unitCount: quantity ?? '',
+    // With a loss to limit, the price that he names is the one at which it begins to sell.
+    ...(isStopLoss && { stopLossPrice: price }),
+    ...(isStopLoss && isPriced ? { minimumPrice } : (isPriced || isStopLoss) && { price }),
+  };
+};
 
 /** The order as it will be, what was otherwise, and what it will come to. */
 export function changeFacts(
@@ -147,14 +163,14 @@ export function changeFacts(
   return [
     fact(words.Lbl_Price, beside(price(draft.price), price(order.price))),
     fact(words.Lbl_Quantity, beside(count(draft.quantity), count(order.unitCount))),
-    fact(change.Lbl_Worth, money(currency, tradeOrder.securityCurrencyTransactionAmount)),
+    amountFact(change.Lbl_Worth, currency, tradeOrder.securityCurrencyTransactionAmount, money),
     fact(
       fillIn(change.Txt_ModifyRecap_FXRate, { local, currency }),
-      local === currency ? undefined : `1 = ${showAmount(fxRate, format)}`,
+      local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
     feesIn(fees, words, money),
-    fact(change.Lbl_Totals[draft.side], money(local, totalTransactionAmount)),
+    amountFact(change.Lbl_Totals[draft.side], local, totalTransactionAmount, money),
   ].flat();
 }
 
-type Money = (currency: string, amount: string) => string;
+type Money = (currency: string, amount: BankAmount) => string;

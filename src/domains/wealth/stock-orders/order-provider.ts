@@ -126,7 +126,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
       },
       {
         title: adviceWords.Lbl_Totals[side],
-        value: this.money(account.currencyCode, advice.totalTransactionAmount),
+        value: this.money(account?.currencyCode, advice.totalTransactionAmount),
       },
       { title: words.Lbl_Accounts[side], value: accountLabel(account) },
       { title: words.Lbl_Reference, value: advice.tradeReferenceNumber },
@@ -163,7 +163,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   }
 
   private readonly money = this.appUtils.formatCurrencyHelper;
-  private readonly count = (quantity: string): string => showAmount(quantity, this.appUtils.format, 0);
+  private readonly count = (quantity?: string): string => showAmount(quantity, this.appUtils.format, 0);
 }
 
 /** What each status means, below one heading. */

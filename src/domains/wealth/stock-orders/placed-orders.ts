@@ -1,17 +1,26 @@
 /** What customers see of the orders for shares that they have placed, on screens and pages alike. */
 import { showDay } from '#base/days';
-import { type BankAmount, type MoneyFormat, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, type MoneyFormat, showAmount } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
+import { lookUp } from '#base/words';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
 /** Those that still wait, or those that don't. */
 export type OrderKind = 'current' | 'past';
 
-export const statusesOf: Readonly<Record<OrderKind, readonly StockOrderStatus[]>> = {
-  current: ['OPEN', 'PENDING_EXECUTION', 'PRICE_MONITORING'],
-  past: ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'],
+/** Orders are looked for by groups of statuses. Each goes by the name of its first. */
+export const orderStatusRules: Readonly<Record<OrderKind, readonly (readonly StockOrderStatus[])[]>> = {
+  current: [
+    ['OPEN', 'PENDING_EXECUTION', 'PRICE_MONITORING'],
+    ['PARITALLY_FILLED'],
+    ['PROCESSING', 'PNO'],
+    ['PENDING_RETIRAL'],
+  ],
+  past: [['FILLED'], ['CANCELLED'], ['UNSUCCESSFUL']],
 };
+
+export const statusesOf = (kind: OrderKind): readonly StockOrderStatus[] => orderStatusRules[kind].flat();
 
 export const matches = (
   { stockName, stockCode, orderReferenceNumber }: StockOrderRecord,
@@ -28,6 +37,13 @@ export interface Fact {
 /** Nothing where there is nothing to say. */
 export const fact = (title: string, value: string | undefined): readonly Fact[] =>
   value ? [{ title, value }] : [];
+
+export const amountFact = (
+  title: string,
+  currency: string,
+  amount: BankAmount,
+  money: (currency: string, amount: BankAmount) => string,
+): readonly Fact[] => fact(title, amount ? money(currency, amount) : undefined);
 
 /** Where the market sets the price, nobody has named one. */
 export const priceOf = (
@@ -46,23 +62,33 @@ export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFo
   });
 }
 
+/** One that the app doesn't know shows as the bank calls it. */
+export const statusOf = (
+  { securitiesBrokerageOrderStatus: status }: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>,
+  { Statuses }: Pick<Words, 'Statuses'>,
+): string | undefined => lookUp(Statuses, status, status && asWords(status));
+
+/** "NOT_TRADED" as "Not traded". */
+const asWords = (code: string): string =>
+  code.charAt(0).toUpperCase() + code.slice(1).toLowerCase().replaceAll('_', ' ');
+
 export function factsOf(order: StockOrderRecord, words: Words, format: MoneyFormat): readonly Fact[] {
   const { securityBrokerageTradeType: side, settlementAccount: account, stopLossPrice } = order;
-  const count = (quantity: string) => showAmount(quantity, format, 0);
+  const count = (quantity?: Decimal) => quantity && showAmount(quantity, format, 0);
   const money = (price: BankAmount) => priceOf(order, price, words, format);
   return [
-    fact(words.Lbl_Status, words.Statuses[order.securitiesBrokerageOrderStatus]),
+    fact(words.Lbl_Status, statusOf(order, words)),
     fact(words.Lbl_Side, words.Sides[side]),
-    fact(words.Lbl_Type, words.Types[order.securityBrokerageOrderType]),
+    fact(words.Lbl_Type, lookUp(words.Types, order.securityBrokerageOrderType, undefined)),
     fact(words.Lbl_Price, money(order.price)),
     fact(words.Lbl_Trigger, stopLossPrice && money(stopLossPrice)),
     fact(words.Lbl_Quantity, count(order.unitCount)),
     fact(words.Txt_OrderStatus_FilledQuantity, count(order.tradeQuantity)),
     fact(words.Txt_OrderStatus_UnfilledQuantity, count(order.balanceQuantity)),
     fact(words.Txt_OrderStatus_AvgExePrice, order.averageExecutedPrice && money(order.averageExecutedPrice)),
-    fact(words.Lbl_Channel, words.Channels[order.orderChannel]),
-    fact(words.Lbl_Ordered, showDay(order.orderDate)),
-    fact(words.Lbl_GoodTill, showDay(order.orderValidityDate)),
+    fact(words.Lbl_Channel, lookUp(words.Channels, order.orderChannel, undefined)),
+    fact(words.Lbl_Ordered, order.orderDate && showDay(order.orderDate)),
+    fact(words.Lbl_GoodTill, order.orderValidityDate && showDay(order.orderValidityDate)),
     fact(words.Lbl_Accounts[side], accountLabel(account)),
     fact(words.Lbl_Reference, order.orderReferenceNumber),
   ].flat();
@@ -72,8 +98,8 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
 export const feesIn = (
   fees: readonly StockFee[],
   { Fees }: Words,
-  money: (currency: string, amount: string) => string,
+  money: (currency: string, amount: BankAmount) => string,
 ): readonly Fact[] =>
   fees.flatMap(({ securityBrokerageFeeType: type, feeAmount, feeCurrencyCode }) =>
-    fact(Fees[type], money(feeCurrencyCode, feeAmount)),
+    amountFact(lookUp(Fees, type, Fees.OTHER), feeCurrencyCode, feeAmount, money),
   );

@@ -28,7 +28,7 @@ interface OrdersVisit {
   accountId?: string;
   kind: OrderKind;
   /** Missing: all orders. */
-  status?: StockOrderStatus;
+  statusCodes?: readonly StockOrderStatus[];
   keyword: string;
   /** The one that he has opened. */
   order?: StockOrderRecord;

@@ -19,9 +19,10 @@ import type {
   StockSide,
   TradeFilter,
 } from '../shared/stock-records';
+import { marketIndexOf } from '../shared/stock-rules';
 import { type Days, firstDay, isPossible, lastDays, readPastDay, spans } from './order-days';
 import { type Filter, noFilter, PlacedOrdersRoad } from './page-road';
-import { matches, statusesOf, summaryOf } from './placed-orders';
+import { matches, statusesOf, statusOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
 import { factsText, statusText } from './texts';
 
@@ -66,7 +67,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     const { market: stockMarket, side: securityBrokerageTradeType, status } = filter;
     const days = kind === 'past' ? this.daysIn(filter) : undefined;
     const wish: TradeFilter = {
-      ...{ stockMarket, securityBrokerageTradeType, securitiesBrokerageOrderStatus: status, nextStartIndex },
+      ...{ stockMarket, securityBrokerageTradeType, statusCodes: status && [status], nextStartIndex },
       ...{ securityBrokerageOrderType: filter.type, orderDuration: filter.duration },
       orderChannel: filter.channel,
       ...(days && { orderFromDate: days.from, orderToDate: days.to }),
@@ -136,7 +137,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     this.road.live(() =>
       this.found.map((order) => ({
         title: order.stockName,
-        value: this.words.Statuses[order.securitiesBrokerageOrderStatus],
+        value: statusOf(order, this.words),
         note: [summaryOf(order, this.words, this.appUtils.format), showDay(order.orderDate)].join(' · '),
         payload: order,
       })),
@@ -172,17 +173,14 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** As he has narrowed them. */
   downloadHistory() {
-    const { accounts = [], account, filter, keyword: txtSymbol } = this.road.state;
-    const markets = account?.stockDetails.map(({ stockMarket }) => stockMarket) ?? [];
+    const { account, filter, keyword: txtSymbol } = this.road.state;
     const { from: startDate, to: endDate } = this.daysIn(filter);
     const choice = {
-      selectedAccountIndex: placeIn(accounts, account),
-      selectedMarketIndex: placeIn(markets, filter.market),
+      selectedAccountIndex: account?.accountId ?? '',
+      selectedMarketIndex: marketIndexOf(this.lumoraRules, filter.market),
       selectedTradeActionIndex: placeIn(sides, filter.side),
       selectedChannelIndex: placeIn(channels, filter.channel),
-      selectedFilterIndex: placeIn(statusesOf.past, filter.status),
-      securityBrokerageOrderType: filter.type,
-      orderDuration: filter.duration,
+      selectedFilterIndex: placeIn(statusesOf('past'), filter.status),
       ...{ startDate, endDate, txtSymbol },
     };
     const saving = this.stocks.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
@@ -218,7 +216,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
   }
 
   statuses = () =>
-    this.choices(statusesOf[this.road.state.kind], this.words.Statuses, ({ status }) => status);
+    this.choices(statusesOf(this.road.state.kind), this.words.Statuses, ({ status }) => status);
 
   selectStatus({ payload }: Tap<Selection>): void {
     this.want({ status: chosenIn<StockOrderStatus>(payload) });

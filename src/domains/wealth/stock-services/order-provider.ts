@@ -102,7 +102,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   /** What the bank has to say of the share before there can be an order. */
   private fetchForm(stockCode: string) {
-    const asked = forkJoin({ form: this.forms.form(stockCode), reminders: this.coverage.reminders() });
+    const asked = forkJoin({ form: this.forms.form({ stockCode }), reminders: this.coverage.reminders() });
     return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
       ok: ({ form, reminders }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
@@ -202,11 +202,13 @@ export class StockTradeFdm extends LumoraProviderBase {
   lacksStock = () => this.road.live(({ form }) => form === undefined);
 
   refreshQuote() {
-    const { stockCode } = this.road.need('form').quote;
-    return this.load(this.stocks.retrieveQuotationProcedure(stockCode), {
-      ok: ({ stockCodes: [quote] }) => {
+    const { quote: before } = this.road.need('form');
+    return this.load(this.stocks.getQuote(before), {
+      ok: (quote) => {
         const { form } = this.road.state;
-        if (form && quote?.stockCode === form.quote.stockCode) this.road.set({ form: { ...form, quote } });
+        const { lotSize } = before;
+        if (form?.quote.stockCode === quote.stockCode)
+          this.road.set({ form: { ...form, quote: { ...quote, lotSize } } });
       },
     });
   }

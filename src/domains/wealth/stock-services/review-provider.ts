@@ -63,14 +63,15 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   preprocess() {
     const draft = this.road.state;
     const { accountId } = this.road.need('account');
-    const wish = wishOf(this.road.need('stockCode'), draft);
+    const { quote } = this.road.need('form');
+    const wish = wishOf(quote, draft);
     if (!wish) return of(undefined);
     return this.load(this.stocks.brokerageEquityOrderPreprocess(accountId, wish), {
       ok: (reviewed) => {
         // He may have typed on, or chosen another account, while the bank was asked.
-        const { stockCode = '', account } = this.road.state;
-        if (account?.accountId !== accountId || !isSame(wishOf(stockCode, this.road.state), wish))
-          return undefined;
+        const { form, account } = this.road.state;
+        const isMeant = account?.accountId === accountId && form !== undefined;
+        if (!isMeant || !isSame(wishOf(form.quote, this.road.state), wish)) return undefined;
         this.road.set({ reviewed });
         return this.careNotice ? 'care' : 'review';
       },

@@ -100,7 +100,7 @@ export class StockTradeRoad extends Flow<Walk> {
 
   get days() {
     const { form, orderType } = this.state;
-    return form ? validityDays(this.ruleFor(form), orderType) : [];
+    return form ? validityDays(this.ruleFor(form), orderType, form) : [];
   }
 
   private ruleFor({ quote }: StockOrderForm) {

@@ -1,8 +1,8 @@
 /** What the review and the result of an order tell of it. */
-import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, currencyDecimals, type Decimal, showAmount } from '#base/money';
+import { type BankAmount, type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
 import type { ReviewedStockOrder } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf } from './order';
@@ -49,38 +49,42 @@ export const orderFacts = (
   { label: names.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
 ];
 
+/** Nothing where the bank doesn't say. */
+const amountFact = (label: string, value: string, amount: Decimal | undefined): readonly Fact[] =>
+  amount ? [{ label, value }] : [];
+
+/** What the bank, the exchange and the state take for it. */
+export const feeFacts = (
+  { fees }: Pick<ReviewedStockOrder, 'fees'>,
+  { Fees }: Pick<Names, 'Fees'>,
+  { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
+): readonly Fact[] =>
+  fees.flatMap(({ securityBrokerageFeeType: type, feeCurrencyCode, feeAmount }) =>
+    amountFact(lookUp(Fees, type, Fees.OTHER), money(feeCurrencyCode, feeAmount), feeAmount),
+  );
+
 /** What the shares come to, what is taken for it, and what the account pays or gets. */
 export function costFacts(
   { side }: Pick<StockDraft, 'side'>,
-  { tradeOrder, fees, totalTransactionAmount }: ReviewedStockOrder,
+  reviewed: ReviewedStockOrder,
   names: Names,
-  { formatCurrencyHelper: money, format }: Pick<AppUtils, 'formatCurrencyHelper' | 'format'>,
+  utils: Pick<AppUtils, 'formatCurrencyHelper' | 'format'>,
 ): readonly Fact[] {
+  const { formatCurrencyHelper: money, format } = utils;
+  const { tradeOrder, totalTransactionAmount: total } = reviewed;
   const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = tradeOrder;
+  const { securityCurrencyTransactionAmount: worth, localCurrencyTransactionAmount: exchanged } = tradeOrder;
+  const rate = showAmount(fxRate, format);
   return [
-    { label: names.Lbl_Amount, value: money(foreign, tradeOrder.securityCurrencyTransactionAmount) },
-    ...(foreign === local
+    amountFact(names.Lbl_Amount, money(foreign, worth), worth),
+    foreign === local
       ? []
-      : [
-          {
-            label: fillIn(names.Lbl_Exchanged, {
-              currency: local,
-              foreign,
-              rate: showAmount(fxRate, format),
-            }),
-            value: money(local, tradeOrder.localCurrencyTransactionAmount),
-          },
-        ]),
-    ...fees.map(({ securityBrokerageFeeType, feeCurrencyCode, feeAmount }) => ({
-      label: names.Fees[securityBrokerageFeeType],
-      value: money(feeCurrencyCode, feeAmount),
-    })),
-    { label: names.Lbl_Total[side], value: money(local, totalTransactionAmount) },
-  ];
+      : amountFact(
+          fillIn(names.Lbl_Exchanged, { currency: local, foreign, rate }),
+          money(local, exchanged),
+          exchanged,
+        ),
+    feeFacts(reviewed, names, utils),
+    amountFact(names.Lbl_Total[side], money(local, total), total),
+  ].flat();
 }
-
-/** In the currency of the account. */
-export const totalFees = ({ fees, tradeOrder }: ReviewedStockOrder): Decimal =>
-  fees
-    .reduce((total, { feeAmount }) => total.plus(feeAmount), new Big(0))
-    .toFixed(currencyDecimals(tradeOrder.localCurrencyCode)) as Decimal;

@@ -64,7 +64,7 @@ export class StockOffers {
     const codes = this.found.all.filter(({ stockMarket }) => stockMarket === market);
     return codes.length
       ? this.stocks
-          .retrieveQuotationProcedure(...codes.map(({ stockCode }) => stockCode))
+          .retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode))
           .pipe(map((reply) => ({ kind: 'found', stocks: rsData(reply).stockCodes })))
       : this.stocks
           .inquireTopRank(market, 'VOLUME')
@@ -79,7 +79,7 @@ export class StockOffers {
           rsData(reply)
             .watchlists.filter(({ stockCodes }) => stockCodes.length > 0)
             .map(({ watchlistId, watchlistName }) =>
-              this.stocks.getStockWatchList(watchlistId, [market]).pipe(
+              this.stocks.getStockWatchList(watchlistId, market).pipe(
                 map((list) => rsData(list).watchLists),
                 catchError(() => of([])),
                 map((stocks) => ({ watchlistId, watchlistName, stocks })),

@@ -1,76 +1,94 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, type Observable, switchMap } from 'rxjs';
+import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
-import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { CommonService } from '#core/market/common-service';
+import { EBrokerageApiService, type StockKey } from '../shared/ebrokerage-api';
+import { converted } from '../shared/exchange-rates';
 import type { BrokerageAccount, StockQuote } from '../shared/stock-records';
 import type { StockOrderForm } from './order';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Shares are ordered in whole lots, unless the customer wants it otherwise. */
+    isOddLotValidationEnabled?: boolean;
+  }
+}
 
 /** What an order for shares asks the bank for as it begins. */
 @Injectable({ providedIn: 'root' })
 export class StockOrderForms {
   private readonly stocks = inject(EBrokerageApiService);
+  private readonly common = inject(CommonService);
 
-  form(stockCode: string): Observable<StockOrderForm> {
-    return this.quote(stockCode).pipe(
+  form(stock: StockKey): Observable<StockOrderForm> {
+    return this.quote(stock).pipe(
       switchMap((quote) =>
         forkJoin({
           accounts: this.stocks
             .getBrokerageEquitySettlementAccounts(quote.stockMarket)
             .pipe(map((reply) => rsData(reply).brokerageAccounts)),
           agreement: this.stocks.retrieveCustomerAgreement().pipe(map(rsData)),
+          tradingDates: this.stocks.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
         }).pipe(
-          switchMap(({ accounts, agreement }) =>
+          switchMap(({ accounts, ...terms }) =>
             forkJoin({
               sellable: this.sellable(quote, accounts),
               rates: this.rates(quote, accounts),
-            }).pipe(map((found) => ({ quote, accounts, agreement, ...found }))),
+            }).pipe(map((found) => ({ quote, accounts, ...terms, ...found }))),
           ),
         ),
       ),
     );
   }
 
-  quote(stockCode: string): Observable<StockQuote> {
-    return this.stocks
-      .retrieveQuotationProcedure(stockCode)
-      .pipe(switchMap((reply) => rsData(reply).stockCodes));
+  /** With the lots in which it can be ordered: the share's own, or those of its market. */
+  quote(stock: StockKey): Observable<StockQuote> {
+    return this.stocks.getQuote(stock).pipe(
+      map(rsData),
+      switchMap((quote) => {
+        if (this.common.getFeatureRuleByKey('isOddLotValidationEnabled') !== true)
+          return of({ ...quote, lotSize: 1 });
+        return quote.lotSize > 1
+          ? of(quote)
+          : this.stocks
+              .getOddLotValidation()
+              .pipe(map(({ [quote.stockMarket]: lotSize = 1 }) => ({ ...quote, lotSize })));
+      }),
+    );
   }
 
   private sellable(
-    { stockCode }: StockQuote,
+    quote: StockQuote,
     accounts: readonly BrokerageAccount[],
   ): Observable<StockOrderForm['sellable']> {
     return forkJoin(
       accounts.map(({ accountId }) =>
         this.stocks
-          .getStockHoldingList(accountId, { stockCode })
-          .pipe(
-            map((reply) => [accountId, rsData(reply).brokerageHoldings[0]?.sellableQuantity ?? '0'] as const),
-          ),
+          .sellableQuantity(accountId, quote)
+          .pipe(map((reply) => [accountId, rsData(reply)] as const)),
       ),
-    ).pipe(defaultIfEmpty([]), map(Object.fromEntries<string>));
+    ).pipe(defaultIfEmpty([]), map(Object.fromEntries<Decimal>));
   }
 
   private rates(
-    { currencyCode: toCurrencyCode }: StockQuote,
+    { currencyCode }: StockQuote,
     accounts: readonly BrokerageAccount[],
   ): Observable<StockOrderForm['rates']> {
     const currencies = accounts.flatMap(({ settlementAccounts }) =>
-      settlementAccounts.map(({ currencyCode }) => currencyCode),
+      settlementAccounts.map((account) => account.currencyCode),
     );
-    return this.stocks
-      .getBulkRates(
-        [...new Set(currencies)].map((fromCurrencyCode) => ({ fromCurrencyCode, toCurrencyCode })),
-      )
-      .pipe(
-        map((reply) =>
-          Object.fromEntries(
-            rsData(reply).bulkFxRate.map(({ fromCurrency, foreignExchangeRate }) => [
-              fromCurrency,
-              foreignExchangeRate,
-            ]),
-          ),
+    const one = '1' as Decimal;
+    return this.stocks.getBulkRates([currencyCode, ...currencies]).pipe(
+      map(rsData),
+      map((rates) =>
+        Object.fromEntries(
+          [currencyCode, ...currencies].flatMap((currency) => {
+            const rate = converted(one, currency, currencyCode, rates);
+            return rate ? [[currency, rate.toFixed() as Decimal]] : [];
+          }),
         ),
-      );
+      ),
+    );
   }
 }

@@ -30,6 +30,7 @@ const form = {
   quote: { lotSize: 100, lastTradedPrice: '10.60' },
   sellable: { shares: '200' },
   rates: { SGD: '1' },
+  tradingDates: ['2027-01-04'],
 } as unknown as StockOrderForm;
 
 const rule: MarketRule = {
@@ -73,20 +74,20 @@ it('reckons what an account in another currency can pay', () => {
 });
 
 it('sends only what belongs to the type of the order', () => {
+  const mqh = { stockCode: 'MQH', stockMarket: 'SINGAPORE_STOCK_MARKET' } as const;
   const typed = { ...draft, stopLossPrice: '9' as Decimal };
-  expect(wishOf('MQH', typed)).toMatchObject({ price: '10.50', unitCount: '100' });
-  expect(wishOf('MQH', typed)).not.toHaveProperty('stopLossPrice');
-  expect(wishOf('MQH', { ...typed, orderType: 'MARKET_ORDER' })).not.toHaveProperty('price');
+  expect(wishOf(mqh, typed)).toMatchObject({ price: '10.50', unitCount: '100' });
+  expect(wishOf(mqh, typed)).not.toHaveProperty('stopLossPrice');
+  expect(wishOf(mqh, { ...typed, orderType: 'MARKET_ORDER' })).not.toHaveProperty('price');
 });
 
 it('lets an order wait for as long as the market’s rule says, on days of trade', () => {
   expect(goodTilDays(undefined, 'MARKET_ORDER')).toBe(30);
   expect(goodTilDays(rule, 'MARKET_ORDER')).toBe(0);
-  // From a Thursday on.
-  expect(validityDays(rule, 'ENHANCED_LIMIT_ORDER', '2026-12-31')).toEqual([
-    ...['2026-12-31', '2027-01-01', '2027-01-04', '2027-01-05', '2027-01-06', '2027-01-07'],
-  ]);
-  expect(validityDays(rule, 'AT_AUCTION_MARKET_ORDER', '2027-01-02')).toEqual(['2027-01-04']);
+  const tradingDates = ['2026-12-30', '2026-12-31', '2027-01-04', '2027-01-07', '2027-01-08'];
+  const days = (type: StockOrderType, from: string) => validityDays(rule, type, { tradingDates }, from);
+  expect(days('ENHANCED_LIMIT_ORDER', '2026-12-31')).toEqual(['2026-12-31', '2027-01-04', '2027-01-07']);
+  expect(days('AT_AUCTION_MARKET_ORDER', '2027-01-02')).toEqual(['2027-01-04']);
   expect(orderTypesFor(rule, 'BUY')).not.toContain('STOP_LOSS_ORDER');
   expect(orderTypesFor(rule, 'SELL')).toContain('STOP_LOSS_ORDER');
 });
@@ -96,6 +97,8 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
   ['MARKET_ORDER', 'OPEN', false, true],
   ['AT_AUCTION_MARKET_ORDER', 'OPEN', true, true],
   ['NORMAL_LIMIT_ORDER', 'FILLED', false, false],
+  ['NORMAL_LIMIT_ORDER', 'REJECTED' as StockOrderStatus, false, false],
+  ['ICEBERG_ORDER' as StockOrderType, 'OPEN', false, false],
 ])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
   const order = { securityBrokerageOrderType: type, securitiesBrokerageOrderStatus: status };
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);

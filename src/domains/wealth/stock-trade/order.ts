@@ -1,7 +1,8 @@
 /** The rules of an order for shares, for screens and pages alike. Amounts are in the share's currency. */
 import Big from 'big.js';
-import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { lookUp } from '#base/words';
 import type {
   BrokerageAccount,
   BrokerageSettlementAccount,
@@ -42,9 +43,11 @@ export interface StockOrderForm {
   readonly accounts: readonly BrokerageAccount[];
   readonly agreement: CustomerAgreement;
   /** By the account's id: how many of these shares he can sell. */
-  readonly sellable: Readonly<Record<string, string>>;
-  /** By currency: what one unit of it buys of the share's. */
+  readonly sellable: Readonly<Record<string, Decimal>>;
+  /** By currency: what one unit of it buys of the share's, as far as the bank says. */
   readonly rates: Readonly<Record<string, Decimal>>;
+  /** On which there is trade, so that orders can wait until then. */
+  readonly tradingDates: readonly Day[];
 }
 
 // What can be ordered
@@ -80,18 +83,16 @@ export function goodTilDays(rule: MarketRule | undefined, orderType: StockOrderT
   return rule.supportedOrderTypes.findLast((one) => one.orderType === orderType)?.goodTilDays ?? 0;
 }
 
-const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
-
-/** The days until which it can wait. On a weekend, the next week's first is there in any case. */
+/** The days until which it can wait. The next one on which there is trade is there in any case. */
 export function validityDays(
   rule: MarketRule | undefined,
   orderType: StockOrderType,
+  { tradingDates }: Pick<StockOrderForm, 'tradingDates'>,
   from = today(),
 ): readonly Day[] {
-  const first = Array.from({ length: 3 }, (_, count) => addDays(from, count)).find(isTradingDay) ?? from;
-  return Array.from({ length: goodTilDays(rule, orderType) + 1 }, (_, count) => addDays(first, count)).filter(
-    isTradingDay,
-  );
+  const [first = from, ...later] = tradingDates.filter((day) => day >= from).toSorted();
+  const last = addDays(first, goodTilDays(rule, orderType));
+  return [first, ...later.filter((day) => day <= last)];
 }
 
 /**
@@ -101,7 +102,7 @@ export function validityDays(
 export function fitted(
   before: StockDraft,
   change: Partial<StockDraft>,
-  { accounts, quote }: Pick<StockOrderForm, 'accounts' | 'quote'>,
+  { accounts, quote, tradingDates }: Pick<StockOrderForm, 'accounts' | 'quote' | 'tradingDates'>,
   rule: MarketRule | undefined,
 ): Partial<StockDraft> {
   const next = { ...before, ...change };
@@ -110,7 +111,7 @@ export function fitted(
   const payer = next.settlementAccount?.settlementAccountId;
   const types = orderTypesFor(rule, next.side);
   const orderType = types.includes(next.orderType) ? next.orderType : (types[0] ?? next.orderType);
-  const days = validityDays(rule, orderType);
+  const days = validityDays(rule, orderType, { tradingDates });
   const { isStopLoss } = termsOf[orderType];
   return {
     account,
@@ -136,13 +137,16 @@ export function worthOf(
   return each && quantity ? (new Big(each).times(quantity).toFixed() as Decimal) : undefined;
 }
 
-/** What the account can pay. Without one, nothing. */
+/** What the account can pay. Without one, nothing. Missing: the bank hasn't said, or not what its money buys. */
 export function purchasingPower(
   account: BrokerageSettlementAccount | undefined,
   rates: StockOrderForm['rates'],
-): Decimal {
-  const rate = rates[account?.currencyCode ?? ''] ?? 1;
-  return new Big(account?.totalBuyingPower ?? 0).times(rate).toFixed(2) as Decimal;
+): Decimal | undefined {
+  if (!account) return '0.00' as Decimal;
+  const rate = rates[account.currencyCode];
+  return account.totalBuyingPower && rate
+    ? (new Big(account.totalBuyingPower).times(rate).toFixed(2) as Decimal)
+    : undefined;
 }
 
 // What is wrong with it
@@ -162,7 +166,7 @@ const isSome = (amount: Decimal | undefined): boolean => amount !== undefined &&
 export const sellableIn = (
   { account }: Pick<StockDraft, 'account'>,
   { sellable }: Pick<StockOrderForm, 'sellable'>,
-): string => sellable[account?.accountId ?? ''] ?? '0';
+): Decimal => sellable[account?.accountId ?? ''] ?? ('0' as Decimal);
 
 function quantityFault(draft: StockDraft, form: StockOrderForm): OrderFaults['quantity'] {
   const { quantity, side, isOddLot } = draft;
@@ -181,7 +185,8 @@ function stopLossFault(draft: StockDraft, form: StockOrderForm): OrderFaults['st
 export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
   const { isPriced, isStopLoss } = termsOf[draft.orderType];
   const most = purchasingPower(draft.settlementAccount, form.rates);
-  const isTooMuch = draft.side === 'BUY' && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
+  const isTooMuch =
+    draft.side === 'BUY' && most !== undefined && new Big(worthOf(draft, form.quote) ?? 0).gt(most);
   return {
     price: isPriced && !isSome(draft.price) ? 'missing' : undefined,
     stopLossPrice: isStopLoss ? stopLossFault(draft, form) : undefined,
@@ -191,12 +196,16 @@ export function faultsIn(draft: StockDraft, form: StockOrderForm): OrderFaults {
 }
 
 /** As the bank takes it, with what belongs to its type only. Nothing while something is missing. */
-export function wishOf(stockCode: string, draft: StockDraft): StockOrderWish | undefined {
+export function wishOf(
+  { stockCode, stockMarket }: Pick<StockQuote, 'stockCode' | 'stockMarket'>,
+  draft: StockDraft,
+): StockOrderWish | undefined {
   const { orderType, price, stopLossPrice, quantity, settlementAccount, isOddLot } = draft;
   const { isPriced, isStopLoss } = termsOf[orderType];
   if (!quantity || !settlementAccount) return undefined;
   return {
     stockCode,
+    stockMarket,
     securityBrokerageTradeType: draft.side,
     securityBrokerageOrderType: orderType,
     unitCount: quantity,
@@ -215,7 +224,7 @@ export const hasAgreed = (
   { thirdPartyAgreementFlag, marketAgreementDetails }: CustomerAgreement,
   stockMarket: StockMarket,
 ): boolean =>
-  thirdPartyAgreementFlag &&
+  thirdPartyAgreementFlag !== false &&
   marketAgreementDetails.some((one) => one.stockMarket === stockMarket && one.marketAgreementFlag);
 
 /** Where the customer puts right what keeps the bank from taking his order. */
@@ -250,13 +259,35 @@ export const unknownProducts = (customCode: string): DerivativeKnowledge['produc
 
 // What can be done with it later
 
-const closed: readonly StockOrderStatus[] = ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'];
-const fixed: readonly StockOrderType[] = ['MARKET_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'];
+const open: readonly StockOrderStatus[] = [
+  'PNO',
+  'PROCESSING',
+  'OPEN',
+  'PENDING_EXECUTION',
+  'PRICE_MONITORING',
+  'PARITALLY_FILLED',
+  'PENDING_RETIRAL',
+];
 
-export const canCancel = ({
+/** What can be done with an order of this type while it is open. */
+const changes: Readonly<Record<StockOrderType, readonly ('cancel' | 'modify')[]>> = {
+  NORMAL_LIMIT_ORDER: ['cancel', 'modify'],
+  ENHANCED_LIMIT_ORDER: ['cancel', 'modify'],
+  MARKET_ORDER: ['cancel'],
+  STOP_LOSS_ORDER: ['cancel'],
+  STOP_LOSS_MARKET_ORDER: ['cancel'],
+  AT_AUCTION_LIMIT_ORDER: ['cancel', 'modify'],
+  AT_AUCTION_MARKET_ORDER: ['cancel', 'modify'],
+};
+
+type Changeable = Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>;
+
+/** Nothing with a status or a type that the app doesn't know. */
+const changesOf = ({
   securitiesBrokerageOrderStatus: status,
-}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean => !closed.includes(status);
+  securityBrokerageOrderType: type,
+}: Changeable): (typeof changes)[StockOrderType] =>
+  open.some((one) => one === status) ? lookUp(changes, type, []) : [];
 
-export const canModify = (
-  order: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>,
-): boolean => canCancel(order) && !fixed.includes(order.securityBrokerageOrderType);
+export const canCancel = (order: Changeable): boolean => changesOf(order).includes('cancel');
+export const canModify = (order: Changeable): boolean => changesOf(order).includes('modify');

@@ -23,7 +23,7 @@ export class StockPurchases {
 
   /** Fills in what the customer has not chosen yet. */
   form(): Observable<StockOrderForm> {
-    return this.forms.form(this.order.stockCode).pipe(
+    return this.forms.form(this.order).pipe(
       tap((form) => {
         const { order } = this;
         // He begins with the last price and the account from which he has come, and changes them.
@@ -39,7 +39,7 @@ export class StockPurchases {
 
   /** What he has typed stays. */
   renewQuote(): Observable<StockQuote> {
-    return this.forms.quote(this.order.stockCode).pipe(
+    return this.forms.quote(this.order).pipe(
       tap((quote) => {
         const { form } = this.order;
         if (form) this.order.form = { ...form, quote };
@@ -68,7 +68,7 @@ export class StockPurchases {
   /** What the bank makes of the order. Nothing while something is missing. */
   review(): Observable<ReviewedStockOrder | undefined> {
     const { order } = this;
-    const wish = wishOf(order.stockCode, order);
+    const wish = order.form && wishOf(order.form.quote, order);
     if (!wish || !order.account) return of(undefined);
     return this.stocks.brokerageEquityOrderPreprocess(order.account.accountId, wish).pipe(
       map(rsData),

@@ -4,7 +4,12 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { takeChallenge } from '../shared/first-investment';
 import { assessmentAddress } from '../shared/special-assessments';
-import type { PlacedStockOrder, ReviewedStockOrder, StockMarket } from '../shared/stock-records';
+import {
+  type PlacedStockOrder,
+  type ReviewedStockOrder,
+  stockKeyIn,
+  type StockMarket,
+} from '../shared/stock-records';
 import type { Agreement, AgreementId } from './agreements';
 import type { StockDraft, StockOrderForm } from './order';
 
@@ -41,6 +46,7 @@ export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.fin
 export interface StockPurchase extends StockDraft {
   /** As the address has named them. He may have changed his mind on the side since. */
   stockCode: string;
+  stockMarket?: StockMarket;
   entrySide?: StockDraft['side'];
   /** The account whose shares he has tapped: the order begins with it. */
   entryAccountId?: string;
@@ -91,9 +97,19 @@ export const agreementRoad = new Road(
 /** Each step names the share and the chosen account, so that a reload leads to a new order with them. */
 export function addressOf(
   step: string,
-  { stockCode, side, account }: Pick<StockPurchase, 'stockCode' | 'side' | 'account'> = purchaseRoad.state,
+  {
+    stockCode,
+    stockMarket,
+    side,
+    account,
+  }: Pick<StockPurchase, 'stockCode' | 'stockMarket' | 'side' | 'account'> = purchaseRoad.state,
 ): string {
-  const query = new URLSearchParams({ stockCode, side, ...(account && { accountId: account.accountId }) });
+  const query = new URLSearchParams({
+    stockCode,
+    ...(stockMarket && { stockMarket }),
+    side,
+    ...(account && { accountId: account.accountId }),
+  });
   return `${step}?${query}`;
 }
 
@@ -102,19 +118,24 @@ export const ordersBeside = ({ account }: Pick<StockPurchase, 'account'>): strin
   account ? `${placedOrders}?accountId=${encodeURIComponent(account.accountId)}` : placedOrders;
 
 /** Who is in the middle of an order isn't offered another there. */
-export const detailsAddress = ({ stockCode, side }: StockPurchase): string =>
-  `${details}?stockCode=${encodeURIComponent(stockCode)}&syncTradeAction=${side}`;
+export const detailsAddress = ({ stockCode, stockMarket, side }: StockPurchase): string =>
+  `${details}?${new URLSearchParams({ stockCode, stockMarket: stockMarket ?? '', syncTradeAction: side })}`;
 
 /** An order begins with each share, and after each that was placed. */
 export const begin: CanActivateFn = ({ queryParamMap }) => {
-  const stockCode = queryParamMap.get('stockCode');
+  const { stockCode, stockMarket } = stockKeyIn(queryParamMap);
   if (!stockCode) return inject(Router).parseUrl(steps.find);
   const side = queryParamMap.get('side')?.toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
   const known = purchaseRoad.state;
-  if (known.placing.isSpent || known.stockCode !== stockCode || known.entrySide !== side) {
+  if (
+    known.placing.isSpent ||
+    known.stockCode !== stockCode ||
+    known.stockMarket !== stockMarket ||
+    known.entrySide !== side
+  ) {
     purchaseRoad.end();
     const entryAccountId = queryParamMap.get('accountId') ?? undefined;
-    Object.assign(purchaseRoad.state, { stockCode, side, entrySide: side, entryAccountId });
+    Object.assign(purchaseRoad.state, { stockCode, stockMarket, side, entrySide: side, entryAccountId });
   }
   return true;
 };

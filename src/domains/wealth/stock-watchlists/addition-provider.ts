@@ -192,13 +192,16 @@ export class StockAdditionFdm extends LumoraProviderBase {
   done() {
     const { isForOpenList, picked, saving } = this.road.state;
     if (!isForOpenList) return of('forNew' as const);
-    const add = picked.map(({ stockCode }) => stockCode);
+    const codes = picked.map(({ stockCode }) => stockCode);
     this.visit.set({ isStale: true });
-    return this.send(this.api.updateStockWatchList(this.visit.need('openId'), { add }, this.whereToLook), {
-      once: saving,
-      ok: () => 'added',
-      failed: (why) => refused(why, this.text, this.text.Err_Other),
-    });
+    return this.send(
+      this.api.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
+      {
+        once: saving,
+        ok: () => 'added',
+        failed: (why) => refused(why, this.text, this.text.Err_Other),
+      },
+    );
   }
 
   // What the bank's analytics hear

@@ -164,8 +164,9 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   hasMarked = () => this.visit.live(({ marked }) => marked.length > 0);
 
   removeMarked() {
-    const { marked: remove } = this.visit.state;
-    const plan = this.api.updateStockWatchList(this.visit.need('openId'), { remove }, this.whereToLook);
+    const { marked } = this.visit.state;
+    const openId = this.visit.need('openId');
+    const plan = this.api.updateStockWatchList(openId, 'DELETE', marked, this.whereToLook);
     return this.send(plan, {
       once: this.visit.nextChange(),
       ok: () => {
@@ -210,7 +211,10 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     }
     return this.send(this.api.renameWatchList(openId, newName.trim(), this.whereToLook), {
       once: this.visit.nextChange(),
-      ok: () => 'renamed',
+      ok: () => {
+        this.visit.set({ openId: newName.trim() });
+        return 'renamed';
+      },
       failed: (why) => {
         this.visit.set({ refusal: this.refuse(why).args?.reason });
         return 'refused';
@@ -263,8 +267,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     const { stockCode } = this.visit.need('stock');
     const others = list.stockCodes.filter((code) => code !== stockCode);
     const isOn = others.length < list.stockCodes.length;
-    const change = isOn ? { remove: [stockCode] } : { add: [stockCode] };
-    return this.send(this.api.updateStockWatchList(list.watchlistId, change, this.whereToLook), {
+    const way = isOn ? 'DELETE' : 'ADD';
+    return this.send(this.api.updateStockWatchList(list.watchlistId, way, [stockCode], this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
         const stockCodes = isOn ? others : [stockCode, ...others];

@@ -4,7 +4,7 @@ import type { NamedStock } from '../shared/stock-records';
 /** What the customer does at each address. */
 export const steps = {
   lists: 'ebrokerage/watch-list-200',
-  /** With the share's `stockCode`. */
+  /** With the share's `stockCode` and `stockMarket`. */
   listsForStock: 'ebrokerage/edit-watch-list',
   name: 'ebrokerage/create-watch-list-300',
   addStocks: 'ebrokerage/create-watch-list-350',
@@ -23,5 +23,5 @@ interface WatchVisit {
 export const watchRoad = new Road((): WatchVisit => ({ picked: [] }), steps.lists, ['/ebrokerage/']);
 
 /** Where a share is bought or sold. */
-export const orderAddress = (stockCode: string, side: 'BUY' | 'SELL'): string =>
-  `ebrokerage/trade-now-300?stockCode=${encodeURIComponent(stockCode)}&side=${side}`;
+export const orderAddress = ({ stockCode, stockMarket }: NamedStock, side: 'BUY' | 'SELL'): string =>
+  `ebrokerage/trade-now-300?${new URLSearchParams({ stockCode, stockMarket, side })}`;

@@ -29,13 +29,11 @@ import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
 import { changeOf } from '#stand-ins/bank/books/stocks';
 import { paged } from '#stand-ins/bank/paged';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { named, priced, priceText, quoted, shortText } from '#stand-ins/bank/stock-rows';
+import { exchangeOf, named, pricesOf, priceText, quoted, shortText } from '#stand-ins/bank/stock-rows';
 
 /** Of all funds, once each. */
 const optionsOf = (read: (etf: Etf) => string, names: Readonly<Record<string, string>> = {}): Option[] =>
   [...new Set(etfs.map(read))].sort().map((option) => ({ option, show: names[option] ?? option }));
-
-const exchangeOf = (etf: Etf): string => named(etf).stockExchangeCode;
 
 const exchanges = { HKEX: 'Hong Kong', SGX: 'Singapore' };
 
@@ -108,7 +106,9 @@ const rankings: Readonly<Record<SortOption, (etf: Etf) => Big>> = {
 };
 
 const rowOf = (books: Books, etf: Etf): EtfRow => ({
-  ...priced(books, etf),
+  ...(named(etf) as unknown as EtfRow),
+  ...(pricesOf(books, etf) as Partial<EtfRow>),
+  stockExchangeCode: exchangeOf(etf),
   issuer: etf.issuer,
   ...(agreementsOf(books).knowsSource && {
     performance: performanceOf(etf).toFixed(2) as Decimal,
@@ -138,7 +138,7 @@ function etfOf(code: string): Etf {
 function getFund({ customer: { books }, body }: ServiceCall): EtfDetails {
   const etf = etfOf(v.parse(v.object({ stockCode: v.string() }), body).stockCode);
   return {
-    ...quoted(books, etf),
+    ...(quoted(books, etf) as unknown as EtfDetails),
     ...rowOf(books, etf),
     ratio: etf.ratio as Decimal,
     pc_3m_top10: isInTopTen(etf, performanceOf),
@@ -152,7 +152,9 @@ function getCourse({ body }: ServiceCall): EtfCourse {
     body,
   );
   const etf = etfOf(stockCode);
-  return { prices: courseOf(etf, months).map(({ day, price }) => ({ day, price: priceText(etf, price) })) };
+  return {
+    prices: courseOf(etf, months).map(({ day, price }) => ({ day, price: priceText(etf, price) as Decimal })),
+  };
 }
 
 /** Funds that are traded like shares: what there is of them, and how each does. */

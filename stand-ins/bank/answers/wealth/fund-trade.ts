@@ -24,7 +24,7 @@ export const fundTrade: Answers = {
     }),
     'ebrokerage/updateOfferStatus': ({ customer, body }) => {
       noteAnswer(customer, String(body['campaignId']));
-      return null;
+      return {};
     },
   },
 };

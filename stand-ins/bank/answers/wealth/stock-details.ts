@@ -1,6 +1,4 @@
-import type { Decimal } from '#base/money';
-import type { AnalystConsensus, StockChart } from '#domains/wealth/shared/stock-records';
-import type { ChartRule } from '#domains/wealth/shared/stock-rules';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { opinionOf } from '#stand-ins/bank/books/analysts';
 import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
@@ -11,12 +9,12 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { priceText } from '#stand-ins/bank/stock-rows';
 
 /** The intervals that go with each span, the usual one first. */
-const charts: readonly ChartRule[] = [
+const charts = [
   { contentLable: 'ONE_DAY', durationApiValue: ['MINUTE_5', 'MINUTE_15'] },
   { contentLable: 'ONE_MONTH', durationApiValue: ['DAY_1', 'MINUTE_60'] },
   { contentLable: 'ONE_YEAR', durationApiValue: ['WEEK_1'] },
   { contentLable: 'FIVE_YEARS', durationApiValue: ['MONTH_1'] },
-];
+] as const;
 
 /** Only for who knows where the market's data come from. */
 function shareIn({ customer: { books }, uri: [code] }: ServiceCall): Stock {
@@ -25,7 +23,7 @@ function shareIn({ customer: { books }, uri: [code] }: ServiceCall): Stock {
   return stockOf(code);
 }
 
-function chart(call: ServiceCall): StockChart {
+function chart(call: ServiceCall): Answer<'ebrokerage/retrieveStockChart'> {
   const stock = shareIn(call);
   const { stockActivityDuration: span, stockActivityFrequency: interval } = call.body;
   const found = charts.find(({ contentLable }) => contentLable === span);
@@ -39,28 +37,28 @@ function chart(call: ServiceCall): StockChart {
   };
 }
 
-function consensus(call: ServiceCall): AnalystConsensus {
+function consensus(call: ServiceCall): Answer<'ebrokerage/retrieveAnalystConsensus'> {
   const stock = shareIn(call);
   const opinion = opinionOf(stock);
-  if (!opinion) return { noOfAnalysts: 0, ratings: [], history: [], peers: [] };
+  if (!opinion) return { noOfAnalysts: 0 };
   const { high, low, mean } = opinion.target;
   return {
     noOfAnalysts: opinion.analysts,
-    averageRating: opinion.average.toFixed(1) as Decimal,
+    average_rating_point: opinion.average.toFixed(1),
     ratings: opinion.ratings,
-    targetPrice: { high: priceText(stock, high), low: priceText(stock, low), mean: priceText(stock, mean) },
-    closingPrice: stock.price as Decimal,
-    history: opinion.history.map(({ day, average }) => ({
-      day,
-      averageRating: average.toFixed(1) as Decimal,
+    target_price: { high: priceText(stock, high), low: priceText(stock, low), mean: priceText(stock, mean) },
+    closing_price: stock.price,
+    history: opinion.history.map(({ day: date, average }) => ({
+      date,
+      average_rating_point: average.toFixed(1),
     })),
     peers: opinion.peers.map(({ name, now, onew, onem, threem, sixm }) => ({
       peers: name,
-      now: now.toFixed(1) as Decimal,
-      onew: onew.toFixed(1) as Decimal,
-      onem: onem.toFixed(1) as Decimal,
-      threem: threem.toFixed(1) as Decimal,
-      sixm: sixm.toFixed(1) as Decimal,
+      now: now.toFixed(1),
+      onew: onew.toFixed(1),
+      onem: onem.toFixed(1),
+      threem: threem.toFixed(1),
+      sixm: sixm.toFixed(1),
     })),
   };
 }

@@ -1,11 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type {
-  CustomerAgreement,
-  NewsHeadline,
-  NewsStory,
-  RankingCriterion,
-} from '#domains/wealth/shared/stock-records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { countLivePrice } from '#stand-ins/bank/books/market-data-usage';
@@ -30,9 +25,8 @@ import {
   stockOf,
   stocks,
 } from '#stand-ins/bank/books/stocks';
-import { paged } from '#stand-ins/bank/paged';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { named, priced, quoted, ranked } from '#stand-ins/bank/stock-rows';
+import { exchangeOf, pricesOf, quoted, shortText } from '#stand-ins/bank/stock-rows';
 
 /** Markets are joined by "|"; without any, all are meant. */
 const marketsIn = (sent: string | null): readonly string[] =>
@@ -43,16 +37,31 @@ const isCalled =
   ({ name, code }: Stock): boolean =>
     [name, code].some((one) => one.toLowerCase().includes(text.trim().toLowerCase()));
 
-function search({ query }: ServiceCall): object {
+function search({ query }: ServiceCall): Answer<'ebrokerage/predictiveSearch'> {
   const markets = marketsIn(query.get('stockMarket'));
   const text = query.get('stockNameContains') ?? '';
   const found = text.trim()
     ? stocks.filter((stock) => markets.includes(stock.market) && isCalled(text)(stock))
     : [];
-  return { stockList: found.slice(0, Number(query.get('numberOfRecords') ?? 20)).map(named) };
+  return {
+    stockList: found.slice(0, 20).map((stock) => ({
+      stockCode: stock.code,
+      stockName: stock.name,
+      stockExchangeCode: exchangeOf(stock),
+    })),
+  };
 }
 
-const rankings: Readonly<Record<RankingCriterion, (stock: Stock) => Big>> = {
+/** As rankings name the exchanges. */
+const ranked: Readonly<Record<string, string>> = {
+  HONGKONG_STOCK_EXCHANGE: 'HK',
+  NASDAQ: 'US',
+  SINGAPORE_STOCK_EXCHANGE: 'SG',
+  SHANGHAI_STOCK_EXCHANGE: 'SH',
+  SHENZHEN_STOCK_EXCHANGE: 'SZ',
+};
+
+const rankings: Readonly<Record<string, (stock: Stock) => Big>> = {
   VOLUME: (stock) => new Big(volumeOf(stock)),
   TURNOVER: (stock) => new Big(stock.price).times(volumeOf(stock)),
   PERCENTAGE_GAIN: (stock) => new Big(changeOf(stock)),
@@ -61,47 +70,72 @@ const rankings: Readonly<Record<RankingCriterion, (stock: Stock) => Big>> = {
   DOLLAR_LOSS: (stock) => quoteOf(stock).change.neg(),
 };
 
-function topTen({ query, customer: { books } }: ServiceCall): object {
-  const by = rankings[query.get('rankingCriteria') as RankingCriterion];
-  const [market] = marketsIn(query.get('stockMarket'));
+function topTen({ query }: ServiceCall): Answer<'ebrokerage/topTenHoldings'> {
+  const by = rankings[query.get('rankingCriteria') ?? ''];
+  const market = ranked[query.get('stockExchangeCode') ?? ''];
+  if (!by || !market) throw new Refusal('NO_SUCH_RANKING', 'The bank has no such ranking.');
   return {
     securitiesProduct: stocks
       .filter((stock) => stock.market === market && !stock.linked && by(stock).gt(0))
       .toSorted((one, other) => by(other).cmp(by(one)))
       .slice(0, 10)
-      .map((stock) => ranked(books, stock)),
+      .map((stock) => ({
+        stockId: stock.code,
+        stockName: stock.name,
+        stockMarket: placeOf(market).code,
+        stockExchange: exchangeOf(stock),
+        transactionVolume: shortText(volumeOf(stock)),
+      })),
   };
 }
 
-const headline = ({ id, headline: text, category, market, day, time }: Story): NewsHeadline => ({
-  storyId: id,
-  newsHeadline: text,
-  newsCategory: category,
-  stockMarket: placeOf(market).code,
-  date: day,
-  time,
+/** As the bank's replies name the subjects of its news. */
+const subjects: Readonly<Record<string, readonly [code: string, phrase: string]>> = {
+  Markets: ['MKTRPT', 'Market report'],
+  Companies: ['BIZ', 'Business news'],
+  Economy: ['ECONOMY', 'Economy'],
+};
+
+function headline({ id, headline: text, category, day, time }: Story) {
+  const [newsCategoryCode, newsCategoryPhrase] = subjects[category] ?? [];
+  return { storyId: id, newsHeadline: text, newsCategoryCode, newsCategoryPhrase, date: day, time };
+}
+
+const wish = v.object({
+  stockMarket: v.optional(v.string()),
+  stockCode: v.optional(v.string()),
+  newsCategoryCode: v.optional(v.string()),
+  pageNumber: v.optional(v.string(), '1'),
+  numberOfRecords: v.optional(v.string(), '10'),
 });
 
-function headlines({ query }: ServiceCall): object {
-  const markets = marketsIn(query.get('stockMarket'));
-  const stockCode = query.get('stockCode');
-  const category = query.get('newsCategory');
+function headlines({ body }: ServiceCall): Answer<'ebrokerage/retrieveStockNewsHeadlines'> {
+  const { stockMarket, stockCode, newsCategoryCode, ...page } = v.parse(wish, body);
+  const [size, pageNumber] = [Number(page.numberOfRecords), Number(page.pageNumber)];
+  const markets = marketsIn(stockMarket ?? null);
   const found = stories().filter(
     (story) =>
       markets.includes(story.market) &&
       (!stockCode || story.stockCode === stockCode) &&
-      (!category || story.category === category),
+      (!newsCategoryCode || subjects[story.category]?.[0] === newsCategoryCode),
   );
-  return paged('newsHeadlines', found.map(headline), query, Number(query.get('numberOfRecords') ?? 10));
+  const totalPageCount = Math.ceil(found.length / size);
+  return {
+    newsHeadlines: found
+      .slice((pageNumber - 1) * size, pageNumber * size)
+      .map((story) => ({ ...headline(story), pageNumber, totalPageCount })),
+  };
 }
 
-function story({ query }: ServiceCall): { readonly newsStory: NewsStory } {
+function story({ query }: ServiceCall): Answer<'ebrokerage/retrieveStockNewsHeadlinesDetails'> {
   const found = stories().find(({ id }) => id === query.get('storyId'));
   if (!found) throw new Refusal('NO_STORY', 'This story is no longer there.');
-  return { newsStory: { ...headline(found), paragraphs: found.text } };
+  return {
+    newsStory: { ...headline(found), newsDetail: found.text.map((text) => `<p>${text}</p>`).join('') },
+  };
 }
 
-const agreement = ({ customer: { books } }: ServiceCall): CustomerAgreement => {
+const agreement = ({ customer: { books } }: ServiceCall): Answer<'ebrokerage/retrieveCustomerAgreement'> => {
   const { knowsSource, markets } = agreementsOf(books);
   return {
     thirdPartyAgreementFlag: knowsSource,
@@ -114,43 +148,86 @@ const agreement = ({ customer: { books } }: ServiceCall): CustomerAgreement => {
 
 const agreed = v.object({
   thirdPartyAgreementFlag: v.optional(v.boolean()),
-  stockMarkets: v.optional(v.array(v.string()), []),
+  marketAgreementDetails: v.array(
+    v.object({ stockMarket: v.string(), marketAgreementFlag: v.literal(true) }),
+  ),
 });
-
-function agree(call: ServiceCall): CustomerAgreement {
-  const { thirdPartyAgreementFlag, stockMarkets } = v.parse(agreed, call.body);
-  const known = agreementsOf(call.customer.books);
-  known.knowsSource ||= thirdPartyAgreementFlag === true;
-  for (const market of stockMarkets.map(marketIn)) known.markets.add(market);
-  return agreement(call);
-}
 
 const codes = v.optional(v.array(v.string()), []);
-const list = v.object({ watchlistId: v.string() });
-const created = v.object({ watchlistName: v.string(), stockCodes: codes });
-const renamed = v.object({ watchlistId: v.string(), watchlistName: v.string() });
-const changed = v.object({ watchlistId: v.string(), add: codes, remove: codes });
-
-const watchlists = ({ customer: { books } }: ServiceCall): object => ({
-  watchlists: watchlistsOf(books).map(({ id, name, isDefault = false, stocks: watched }) => ({
-    watchlistId: id,
-    watchlistName: name,
-    defaultWatchlistFlag: isDefault,
-    stockCodes: watched.map(({ code }) => code),
-  })),
+const listChange = v.object({
+  actionCode: v.picklist(['CREATE', 'RENAME', 'DELETE']),
+  watchListName: v.string(),
+  newWatchListName: v.optional(v.string(), ''),
+  stockCodes: codes,
+});
+const stockChange = v.object({
+  actionCode: v.picklist(['ADD', 'DELETE']),
+  watchListName: v.string(),
+  stockCodes: codes,
+});
+const asked = v.object({
+  watchListName: v.string(),
+  stockMarket: v.optional(v.string()),
+  stockCodeOnlyRequired: v.optional(v.boolean(), false),
 });
 
-function watched({ customer: { books }, query }: ServiceCall): object {
-  const markets = marketsIn(query.get('stockMarket'));
-  const found = watchlistOf(books, query.get('watchlistId')).stocks.filter((stock) =>
-    markets.includes(stock.market),
-  );
-  return { watchLists: found.map((stock) => priced(books, stock)) };
+/** An empty list stands under the first market. */
+const watchlists = ({ customer: { books } }: ServiceCall): Answer<'ebrokerage/getWatchLists'> => ({
+  marketIdList: Object.keys(marketNames).flatMap((market, place) => {
+    const watchList = watchlistsOf(books)
+      .filter(({ isDefault }) => !isDefault)
+      .filter(({ stocks: on }) => (on.length ? on.some((stock) => stock.market === market) : place === 0))
+      .map(({ name: watchListName }) => ({ watchListName }));
+    return watchList.length ? [{ stockMarket: placeOf(market).code, watchList }] : [];
+  }),
+});
+
+function watched({ customer: { books }, body }: ServiceCall): Answer<'ebrokerage/getStockWatchList'> {
+  const { watchListName, stockMarket, stockCodeOnlyRequired } = v.parse(asked, body);
+  const markets = marketsIn(stockMarket ?? null);
+  const found = watchlistOf(books, watchListName).stocks.filter(({ market }) => markets.includes(market));
+  if (stockCodeOnlyRequired) return { watchLists: found.map(({ code: stockId }) => ({ stockId })) };
+  return {
+    watchLists: found.map((stock) => {
+      const prices = pricesOf(books, stock);
+      return {
+        stockId: stock.code,
+        stockName: stock.name,
+        stockExchangeCode: exchangeOf(stock),
+        latestPrice: prices.lastTradedPrice,
+        changeInPrice: prices.absoluteChange,
+        priceChangePercentage: prices.percentageChange,
+        currencyCode: stock.currency,
+      };
+    }),
+    thirdPartyDataFlag: agreementsOf(books).knowsSource,
+  };
 }
 
 const pairs = v.object({
-  fxList: v.array(v.object({ fromCurrencyCode: v.string(), toCurrencyCode: v.string() })),
+  fxList: v.array(
+    v.object({ fromCurrencyCode: v.string(), toCurrencyCode: v.string(), fromAmount: v.string() }),
+  ),
 });
+
+/** Dearer money is told by its rate; of cheaper money the rate is that of the way back. */
+function rates({ body }: ServiceCall): Answer<'ebrokerage/getBulkRatesForEbrkStkHoldings'> {
+  return {
+    bulkFxRate: v
+      .parse(pairs, body)
+      .fxList.map(({ fromCurrencyCode: from, toCurrencyCode: to, fromAmount }) => {
+        const rate = rateBetween(from, to);
+        const isDirect = rate.gte(1);
+        return {
+          fromCurrency: from,
+          toCurrency: to,
+          toAmount: (isDirect ? new Big(fromAmount).div(rate) : rate.times(fromAmount)).round(6).toFixed(),
+          foreignExchangeRate: (isDirect ? rate : rateBetween(to, from)).round(6).toFixed(),
+          directRateIndicator: isDirect,
+        };
+      }),
+  };
+}
 
 /** What the bank tells of shares and their markets, and on which of them customers keep an eye. */
 export const stockMarketData: Answers = {
@@ -176,43 +253,44 @@ export const stockMarketData: Answers = {
     'ebrokerage/retrieveQuotationProcedure': ({ query, customer: { books } }) => ({
       stockCodes: (query.get('stockCode') ?? '').split('|').map((code) => {
         countLivePrice(books);
-        return quoted(books, stockOf(code));
+        return quoted(books, stockOf(code, query.get('stockMarket')));
       }),
     }),
+    'ebrokerage/retrieveQuotationProcedureForDelayStock': ({ query, uri: [code], customer: { books } }) => ({
+      stockCodes: [quoted(books, stockOf(code, query.get('stockMarket')))],
+    }),
+    'ebrokerage/getETFstocks': ({ query }) => {
+      const { isEtf } = stockOf(query.get('stockCode'), query.get('stockMarket'));
+      return isEtf ? {} : { RetrieveETFStockResponse: null };
+    },
     'ebrokerage/topTenHoldings': topTen,
     'ebrokerage/retrieveStockNewsHeadlines': headlines,
     'ebrokerage/retrieveStockNewsHeadlinesDetails': story,
     'ebrokerage/retrieveCustomerAgreement': agreement,
-    'ebrokerage/updateCustomerAgreement': agree,
-    'ebrokerage/coverageStatus': ({ customer }) => {
+    'ebrokerage/updateCustomerAgreement': ({ customer: { books }, body }) => {
+      const { thirdPartyAgreementFlag, marketAgreementDetails } = v.parse(agreed, body);
+      const known = agreementsOf(books);
+      known.knowsSource ||= thirdPartyAgreementFlag === true;
+      for (const { stockMarket } of marketAgreementDetails) known.markets.add(marketIn(stockMarket));
+      return {};
+    },
+    'ebrokerage/getCoverageStatusReminderFlag': ({ customer }) => {
       const { isCovered, hasToAsk } = coverageOf(customer);
       return { policyCoverageFlag: isCovered, preClearanceStockTradingFlag: hasToAsk };
     },
-    'ebrokerage/bulkFxRates': ({ body }) => ({
-      bulkFxRate: v.parse(pairs, body).fxList.map(({ fromCurrencyCode: from, toCurrencyCode: to }) => ({
-        fromCurrency: from,
-        toCurrency: to,
-        foreignExchangeRate: rateBetween(from, to).round(6).toFixed(),
-      })),
-    }),
+    'ebrokerage/getBulkRatesForEbrkStkHoldings': rates,
     'ebrokerage/getWatchLists': watchlists,
     'ebrokerage/getStockWatchList': watched,
-    'ebrokerage/createWatchList': ({ customer: { books }, body }) => {
-      const { watchlistName, stockCodes } = v.parse(created, body);
-      return { watchlistId: createWatchlist(books, watchlistName, stockCodes).id };
-    },
-    'ebrokerage/renameWatchList': ({ customer: { books }, body }) => {
-      const { watchlistId, watchlistName } = v.parse(renamed, body);
-      renameWatchlist(books, watchlistId, watchlistName);
+    'ebrokerage/updateWatchLists': ({ customer: { books }, body }) => {
+      const { actionCode, watchListName, newWatchListName, stockCodes } = v.parse(listChange, body);
+      if (actionCode === 'CREATE') createWatchlist(books, watchListName, stockCodes);
+      else if (actionCode === 'RENAME') renameWatchlist(books, watchListName, newWatchListName);
+      else deleteWatchlist(books, watchListName);
       return {};
     },
     'ebrokerage/updateStockWatchList': ({ customer: { books }, body }) => {
-      const { watchlistId, ...change } = v.parse(changed, body);
-      changeWatchlist(books, watchlistId, change);
-      return {};
-    },
-    'ebrokerage/deleteWatchList': ({ customer: { books }, body }) => {
-      deleteWatchlist(books, v.parse(list, body).watchlistId);
+      const { actionCode, watchListName, stockCodes } = v.parse(stockChange, body);
+      changeWatchlist(books, watchListName, { [actionCode === 'ADD' ? 'add' : 'remove']: stockCodes });
       return {};
     },
   },

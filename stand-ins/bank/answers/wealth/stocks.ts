@@ -1,24 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { Answer } from '#bank/calls';
+import type { Given } from '#bank/fields';
+import type { placedStockOrder } from '#bank/records/stocks';
 import { holdsWords } from '#base/text';
-import type {
-  BrokerageAccount,
-  BrokerageSettlementAccount,
-  PlacedStockOrder,
-  ReviewedStockOrder,
-  StockFee,
-  StockHolding,
-  StockHoldings,
-  StockOrderChannel,
-  StockOrderCosts,
-  StockOrderList,
-  StockOrderRecord,
-  StockOrderType,
-  StockTradeAdvice,
-} from '#domains/wealth/shared/stock-records';
-import type { MarketRule } from '#domains/wealth/shared/stock-rules';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
@@ -30,7 +16,7 @@ import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
-import { decimalsOf } from '#stand-ins/bank/books/stock-quotes';
+import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
   cancelOrder,
   changeOrder,
@@ -47,6 +33,7 @@ import {
   sellableIn,
   statusCodeOf,
   type StockOrder,
+  type StockOrderType,
   stockOf,
   stocksIn,
   tradedAt,
@@ -59,7 +46,7 @@ import { paged } from '#stand-ins/bank/paged';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { named, priced, priceText } from '#stand-ins/bank/stock-rows';
+import { named, pricesOf, priceText } from '#stand-ins/bank/stock-rows';
 
 const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
   oneOf(books.accounts('investment'), id);
@@ -76,22 +63,22 @@ const receivableIn = (books: Books, account: Account) =>
       .map(({ amount }) => amount),
   );
 
-function settlementView({ customer: { books } }: Call, account: Account): BrokerageSettlementAccount {
-  const { name: accountName, currency: currencyCode } = account;
-  const text = (amount: Big) => decimalText(amount, currencyCode) as Decimal;
+function settlementView({ customer: { books } }: Call, account: Account) {
+  const { currency: currencyCode } = account;
   const receivable = receivableIn(books, account);
   return {
     settlementAccountId: account.id,
-    accountName,
     displayAccountNumber: masked(account),
     currencyCode,
-    totalBuyingPower: text(books.available(account)),
-    ...(receivable.gt(0) && { receivableFunds: text(receivable) }),
+    totalBuyingPower: decimalText(books.available(account), currencyCode),
+    receivableFundDetails: receivable.gt(0)
+      ? [{ currencyCode, receivableFunds: decimalText(receivable, currencyCode) }]
+      : [],
   };
 }
 
 /** On one market, or on all. */
-function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly BrokerageAccount[] } {
+function accounts(call: ServiceCall): Answer<'ebrokerage/getBrokerageEquitySettlementAccounts'> {
   const { query, customer } = call;
   const sent = query.get('stockMarket');
   const wanted = sent ? marketIn(sent) : undefined;
@@ -103,16 +90,15 @@ function accounts(call: ServiceCall): { readonly brokerageAccounts: readonly Bro
         const usual = wanted && account.settlement?.[wanted];
         return {
           accountId: account.id,
-          accountName: account.name,
-          displayAccountId: masked(account),
+          displayAccountNumber: masked(account),
           relationshipId: account.relationship.id,
           stockDetails: marketsOf(account).map((market) => ({ stockMarket: placeOf(market).code })),
           settlementAccounts: settlementAccounts(call)
             .toSorted((one, other) => Number(other === usual) - Number(one === usual))
             .map((one) => settlementView(call, one)),
-          ...(wanted === 'HK' && { marketDataUsage: marketDataUsageOf(customer.books) }),
         };
       }),
+    ...(wanted === 'HK' && marketDataUsageOf(customer.books)),
   };
 }
 
@@ -120,38 +106,51 @@ function holdingsOf({ customer: { books } }: ServiceCall, account: Account, mark
   return stocksIn(books, account)
     .filter((stock) => isWanted(market, placeOf(stock.market).code))
     .map((stock) => {
-      const row = priced(books, stock);
+      const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
+      const prices = pricesOf(books, stock);
       return {
-        ...row,
-        accountId: account.id,
-        quantity: stock.quantity.toFixed(),
+        ...{ stockCode, stockName, stockMarket, stockExchange, securityCurrencyCode: stock.currency },
+        ...prices,
+        unitCount: stock.quantity.toFixed(),
         sellableQuantity: sellableIn(books, account, stock).toFixed(),
-        ...(row.thirdPartyDataFlag && {
-          marketValue: decimalText(stock.quantity.times(stock.price), stock.currency) as Decimal,
+        ...(prices.thirdPartyDataFlag && {
+          marketValueAmount: decimalText(stock.quantity.times(stock.price), stock.currency),
         }),
-      } satisfies StockHolding;
+      };
     });
 }
 
-const holdings = (call: ServiceCall): StockHoldings =>
-  paged(
-    'brokerageHoldings',
-    holdingsOf(call, accountIn(call), call.query.get('stockMarket')).filter(({ stockCode }) =>
-      isWanted(call.query.get('stockCode'), stockCode),
-    ),
-    call.query,
+const holdings = (call: ServiceCall): Answer<'ebrokerage/getStockHoldings'> =>
+  paged('brokerageHoldings', holdingsOf(call, accountIn(call), call.query.get('stockMarket')), call.query);
+
+/** Of one share. */
+function held(call: ServiceCall): Answer<'ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry'> {
+  const { books } = call.customer;
+  const account = oneOf(books.accounts('investment'), call.query.get('accountId') ?? undefined);
+  const found = holdingsOf(call, account, call.query.get('stockMarket')).filter(
+    ({ stockCode }) => stockCode === call.query.get('stockCode'),
   );
+  return {
+    accountId: account.id,
+    displayAccountId: masked(account),
+    brokerageHoldings: found.map(({ stockName: stockNameInEnglish, ...one }) => ({
+      ...one,
+      stockNameInEnglish,
+    })),
+  };
+}
 
-const channelOf = ({ channel = 'ONLINE' }: StockOrder): StockOrderChannel => channel;
+const channelOf = ({ channel = 'ONLINE' }: StockOrder) => channel;
 
-function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
+function orderView(order: StockOrder): Given<typeof placedStockOrder> {
   const { stock, quantity, price, trigger, status, type, code } = order;
   const isDone = status === 'EXECUTED';
   const isPriced = type !== 'M' && !code?.endsWith('_MARKET_ORDER');
+  const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
+  const asked = isPriced ? priceText(stock, price) : undefined;
   return {
-    ...named(stock),
+    ...{ stockCode, stockName, stockMarket, stockExchange, stockCurrencyCode: stock.currency },
     orderReferenceNumber: order.reference,
-    accountId: order.account.id,
     securityBrokerageOrderType: typeCodeOf(order),
     securityBrokerageTradeType: order.side,
     securitiesBrokerageOrderStatus: statusCodeOf(order),
@@ -161,40 +160,42 @@ function orderView(call: ServiceCall, order: StockOrder): StockOrderRecord {
     unitCount: quantity.toFixed(),
     tradeQuantity: isDone ? quantity.toFixed() : '0',
     balanceQuantity: isDone ? '0' : quantity.toFixed(),
-    price: isPriced ? priceText(stock, price) : undefined,
+    ...(type === 'S' ? { minimumPrice: asked } : { price: asked }),
     stopLossPrice: trigger && priceText(stock, trigger),
     averageExecutedPrice: isDone ? priceText(stock, tradedAt(order)) : undefined,
-    settlementAccount: settlementView(call, order.cash),
-    lotSize: order.isOdd ? 1 : (stock.lot ?? 1),
-    priceDecimals: decimalsOf(stock),
+    settlementAccountId: order.cash.id,
   };
 }
 
-/** Those that still wait, or those that don't. */
-const ordersBy = (call: ServiceCall, account: Account, waits: boolean, query = call.query) =>
-  ordersIn(call.customer.books, account)
-    .filter(
-      (order) =>
-        (order.status === 'PENDING') === waits &&
-        isWanted(query.get('stockMarket'), placeOf(order.stock.market).code) &&
-        isWanted(query.get('stockCode'), order.stock.code) &&
-        isWanted(query.get('securityBrokerageTradeType'), order.side) &&
-        isWanted(query.get('securitiesBrokerageOrderStatus'), statusCodeOf(order)) &&
-        isWanted(query.get('securityBrokerageOrderType'), typeCodeOf(order)) &&
-        isWanted(query.get('orderChannel'), channelOf(order)) &&
-        isWanted(query.get('orderDuration'), order.goodTill > order.date ? 'GOOD_TILL_DATE' : 'DAY') &&
-        order.date >= (query.get('orderFromDate') ?? '') &&
-        order.date <= (query.get('orderToDate') || '9999'),
-    )
-    .map((order) => orderView(call, order));
+const waits = ({ status }: StockOrder): boolean => status === 'PENDING';
 
-const openOrders = (call: ServiceCall): StockOrderList =>
-  paged('orderDetails', ordersBy(call, accountIn(call), true), call.query);
+/** Whatever the query leaves open fits. */
+const ordersBy = (
+  call: ServiceCall,
+  account: Account,
+  isMeant: (order: StockOrder) => boolean,
+  query = call.query,
+) =>
+  ordersIn(call.customer.books, account).filter(
+    (order) =>
+      isMeant(order) &&
+      isWanted(query.get('stockMarket'), placeOf(order.stock.market).code) &&
+      isWanted(query.get('stockCode'), order.stock.code) &&
+      isWanted(query.get('securityBrokerageTradeType'), order.side) &&
+      (query.get('securitiesBrokerageOrderStatus') || statusCodeOf(order))
+        .split('|')
+        .includes(statusCodeOf(order)) &&
+      isWanted(query.get('orderChannel'), channelOf(order)) &&
+      order.date >= (query.get('orderFromDate') ?? '') &&
+      order.date <= (query.get('orderToDate') || '9999'),
+  );
 
-const history = (call: ServiceCall): StockOrderList =>
-  paged('orderDetails', ordersBy(call, accountIn(call), false), call.query);
+const orderPage =
+  (isMeant: (order: StockOrder) => boolean) =>
+  (call: ServiceCall): Answer<'ebrokerage/getTradeStatusList'> =>
+    paged('orderDetails', ordersBy(call, accountIn(call), isMeant).map(orderView), call.query);
 
-function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTradeAdvice[] } {
+function advice(call: ServiceCall): Answer<'ebrokerage/getTransactionAdvice'> {
   const reference = call.query.get('orderReferenceNumber');
   const order = ordersIn(call.customer.books, accountIn(call)).find((one) => one.reference === reference);
   if (!order) throw new Refusal('NO_SUCH_ORDER', 'You have no such order.');
@@ -209,12 +210,12 @@ function advice(call: ServiceCall): { readonly tradeAdvices: readonly StockTrade
         tradeDate,
         tradeQuantity: quantity.toFixed(),
         tradePrice: priceText(stock, price),
-        securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency) as Decimal,
+        securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency),
         fees: feeRows(fees, cash),
         totalTransactionAmount: decimalText(
           side === 'BUY' ? worth.plus(all) : worth.minus(all),
           cash.currency,
-        ) as Decimal,
+        ),
       };
     }),
   };
@@ -231,11 +232,13 @@ const terms = {
   unitCount: v.string(),
   price: v.optional(v.string()),
   stopLossPrice: v.optional(v.string()),
+  minimumPrice: v.optional(v.string()),
 };
 
 const sent = v.object({
   ...terms,
   stockCode: v.string(),
+  stockMarket: v.string(),
   securityBrokerageTradeType: v.picklist(['BUY', 'SELL']),
   securityBrokerageOrderType: v.picklist(Object.keys(orderTypes) as StockOrderType[]),
   orderValidityDate: v.pipe(
@@ -247,21 +250,22 @@ const sent = v.object({
   oddLotFlag: v.optional(v.boolean(), false),
 });
 
+interface Asked {
+  readonly price?: string | undefined;
+  readonly stopLossPrice?: string | undefined;
+  /** In place of `price`, where a loss is to be limited. */
+  readonly minimumPrice?: string | undefined;
+}
+
 /** Where the market sets the price, the last one serves to tell what it will come to. */
-function pricesIn(
-  {
-    price,
-    stopLossPrice,
-  }: { readonly price?: string | undefined; readonly stopLossPrice?: string | undefined },
-  last: Big,
-) {
+function pricesIn({ minimumPrice, price = minimumPrice, stopLossPrice }: Asked, last: Big) {
   const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, 3);
   return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, 3), trigger };
 }
 
 function draftOf(call: ServiceCall): Draft {
   const wanted = v.parse(sent, call.body);
-  const stock = stockOf(wanted.stockCode);
+  const stock = stockOf(wanted.stockCode, wanted.stockMarket);
   const code = wanted.securityBrokerageOrderType;
   const { price, trigger } = pricesIn(wanted, new Big(stock.price));
   return {
@@ -279,17 +283,17 @@ function draftOf(call: ServiceCall): Draft {
   };
 }
 
-const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account): readonly StockFee[] =>
+const feeRows = (fees: ReturnType<typeof feesOf>, { currency }: Account) =>
   fees.map(({ code, amount }) => ({
     securityBrokerageFeeType: code,
-    feeAmount: decimalText(amount, currency) as Decimal,
+    feeAmount: decimalText(amount, currency),
     feeCurrencyCode: currency,
   }));
 
 /** What the order comes to at this price. Its fees are the same at any. */
-function costsOf(draft: Draft, price = draft.price): StockOrderCosts {
+function costsOf(draft: Draft, price = draft.price) {
   const { stock, quantity, cash, side } = draft;
-  const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency) as Decimal;
+  const text = (amount: Big, currency = cash.currency) => decimalText(amount, currency);
   const worth = worthOf({ stock, quantity, price, cash });
   const fees = feesOf(draft);
   const all = sum(fees.map(({ amount }) => amount));
@@ -299,14 +303,14 @@ function costsOf(draft: Draft, price = draft.price): StockOrderCosts {
       securityCurrencyTransactionAmount: text(price.times(quantity), stock.currency),
       localCurrencyCode: cash.currency,
       localCurrencyTransactionAmount: text(worth),
-      fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed() as Decimal,
+      fxRate: rateBetween(cash.currency, stock.currency).round(6).toFixed(),
     },
     fees: feeRows(fees, cash),
     totalTransactionAmount: text(side === 'BUY' ? worth.plus(all) : worth.minus(all)),
   };
 }
 
-function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOrder, 'controlFlowId'> {
+function reviewOf({ customer }: ServiceCall, draft: Draft) {
   const { stock, quantity, side, account } = draft;
   return {
     ...costsOf(draft),
@@ -319,14 +323,14 @@ function reviewOf({ customer }: ServiceCall, draft: Draft): Omit<ReviewedStockOr
 /** A new order, or one as it is to be changed. */
 const reviewed = orders<{ readonly draft: Draft; readonly before?: StockOrder }>();
 
-function preprocess(call: ServiceCall): ReviewedStockOrder {
+function preprocess(call: ServiceCall): Answer<'ebrokerage/postOrderPreprocess'> {
   const draft = draftOf(call);
   checkAgreements(call.customer, draft);
   checkOrder(call.customer.books, draft);
   return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft }) };
 }
 
-function preprocessChange(call: ServiceCall): ReviewedStockOrder {
+function preprocessChange(call: ServiceCall): Answer<'ebrokerage/brokerageEquityOrderPreprocess'> {
   const { books } = call.customer;
   const wanted = v.parse(v.object({ ...terms, orderReferenceNumber: v.string() }), call.body);
   const before = openOrder(books, accountIn(call), wanted.orderReferenceNumber);
@@ -341,7 +345,7 @@ function preprocessChange(call: ServiceCall): ReviewedStockOrder {
   return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft, before }) };
 }
 
-const confirm = (call: ServiceCall): PlacedStockOrder =>
+const confirm = (call: ServiceCall): Answer<'ebrokerage/brokerageEquityOrderConfirmation'> =>
   reviewed.confirm(call, ({ draft, before }) => {
     const { books } = call.customer;
     if (before) changeOrder(books, before, draft);
@@ -353,9 +357,27 @@ const confirm = (call: ServiceCall): PlacedStockOrder =>
     };
   });
 
+const coded = v.object({ codedValue: v.array(v.object({ codeIndex: v.string() })) });
+
+/** In Hong Kong they differ from share to share. */
+const lots = Object.entries({ SG: 100, SH: 100, SZ: 100 }).map(([market, lot]) => ({
+  codeIndex: 'TRADENOW_ODDLOT',
+  codeValue: placeOf(market).code,
+  codeDescription: String(lot),
+}));
+
 const derivatives = v.object({
   sourceOfDerivative: v.picklist(['TRAINING', 'WORK', 'TRADING']),
-  products: v.pipe(v.array(v.picklist(['ETF', 'STRUCTURE'])), v.nonEmpty()),
+  products: v.pipe(
+    v.array(
+      v.object({
+        productClass: v.picklist(['ETF', 'STRUCTURE']),
+        knowledgeFlag: v.literal(true),
+        experienceFlag: v.literal(true),
+      }),
+    ),
+    v.nonEmpty(),
+  ),
 });
 
 /** In the order in which customers choose among them. */
@@ -363,19 +385,25 @@ const sides = ['BUY', 'SELL'];
 const channels = ['ONLINE', 'PHONE', 'BRANCH'];
 const pastStatuses = ['FILLED', 'CANCELLED', 'UNSUCCESSFUL'];
 
-/** Spreadsheets name the account and the market by their places in the customer's lists. */
+/** How spreadsheets name the markets. */
+const seMarketMapping: Readonly<Record<string, number>> = { ALL: 0, HK: 1, US: 2, SG: 3, SH: 4, SZ: 5 };
+
+/** The account and the market of a spreadsheet. */
 function placed({ customer: { books }, query }: ServiceCall) {
-  const account = books.accounts('investment')[Number(query.get('selectedAccountIndex'))];
-  if (!account) throw new Refusal('NO_SUCH_ACCOUNT', 'You have no such account.');
-  const market = marketsOf(account)[Number(query.get('selectedMarketIndex'))];
-  return { account, market: market ? placeOf(market).code : null };
+  const index = query.get('selectedMarketIndex');
+  const market = Object.keys(seMarketMapping).find((one) => String(seMarketMapping[one]) === index);
+  if (!market) throw new Refusal('NO_SUCH_MARKET', 'The bank does not trade on this market.');
+  return {
+    account: oneOf(books.accounts('investment'), query.get('selectedAccountIndex') ?? undefined),
+    market: market === 'ALL' ? null : placeOf(market).code,
+  };
 }
 
 /** A rule for each way of ordering: it can wait for so many days. */
 const waiting = (goodTilDays: number, ...types: readonly StockOrderType[]) =>
   types.map((orderType) => ({ orderType, goodTilDays }));
 
-const marketRules: readonly MarketRule[] = [
+const marketRules = [
   {
     market: 'HK',
     isKRQSupported: true,
@@ -389,6 +417,7 @@ const marketRules: readonly MarketRule[] = [
     market: 'US',
     isKRQSupported: true,
     isNonKRQSupported: true,
+    ...{ decimalPoints: 2, dpForPriceLessThan1: 4, dpForPriceNotLessThan1: 2 },
     supportedOrderTypes: [
       ...waiting(30, 'NORMAL_LIMIT_ORDER', 'STOP_LOSS_ORDER', 'STOP_LOSS_MARKET_ORDER'),
       ...waiting(0, 'MARKET_ORDER'),
@@ -414,24 +443,42 @@ export const stockTrading: Answers = {
   services: {
     'ebrokerage/getBrokerageEquitySettlementAccounts': accounts,
     'ebrokerage/getStockHoldings': holdings,
-    'ebrokerage/getTradeStatusList': openOrders,
-    'ebrokerage/getTransactionHistory': history,
+    'ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry': held,
+    'ebrokerage/getTradeStatusList': orderPage(waits),
+    'ebrokerage/getTransactionHistory': orderPage((order) => !waits(order)),
+    'ebrokerage/brokerageStockTransactionHistory': orderPage(() => true),
+    'ebrokerage/getStockTradeModification': (call) =>
+      orderView(openOrder(call.customer.books, accountIn(call), call.query.get('orderReferenceNumber'))),
     'ebrokerage/getTransactionAdvice': advice,
+    'ebrokerage/inquireTradingDates': ({ query }) => {
+      marketIn(query.get('stockMarket'));
+      return { tradingDates: tradingDays() };
+    },
+    'ebrokerage/getBrokerageMultipleRetrieve': ({ body }) => ({
+      codedValue: v
+        .parse(coded, body)
+        .codedValue.flatMap(({ codeIndex }) => (codeIndex === 'TRADENOW_ODDLOT' ? lots : [])),
+    }),
     'ebrokerage/postOrderPreprocess': preprocess,
     'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
     'ebrokerage/brokerageEquityOrderConfirmation': protect('authentication/tradeNow', confirm),
     'ebrokerage/brokerageStockDelete': (call) => {
-      cancelOrder(openOrder(call.customer.books, accountIn(call), call.body['orderReferenceNumber']));
+      const reference = call.query.get('orderReferenceNumber');
+      cancelOrder(openOrder(call.customer.books, accountIn(call), reference));
       return {};
     },
     'ebrokerage/updateKnowledgeAndExperience': (call) => {
       const { sourceOfDerivative, products } = v.parse(derivatives, call.body);
-      const kinds = products.map((product) => (product === 'ETF' ? 'etf' : 'derivative'));
+      const kinds = products.map(({ productClass }) => (productClass === 'ETF' ? 'etf' : 'derivative'));
       learn(call.customer, accountIn(call).relationship, kinds, sourceOfDerivative);
       return {};
     },
   },
-  rules: { functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } } },
+  rules: {
+    featureRules: { isOddLotValidationEnabled: true },
+    functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } },
+    lumora: { functionsEligible: { eBrokerageLumoraRule: { seMarketMapping } } },
+  },
   markets: {
     HK: { featureRules: { isCoveredEmployeeSupported: true, isPreclearanceReminderSupported: true } },
   },
@@ -439,11 +486,11 @@ export const stockTrading: Answers = {
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
       return sheet(
-        holdingsOf(call, account, market).map(({ stockCode, stockName, currencyCode, quantity }) => ({
-          stockCode,
-          stockName,
-          currencyCode,
-          quantity,
+        holdingsOf(call, account, market).map((held) => ({
+          stockCode: held.stockCode,
+          stockName: held.stockName,
+          currencyCode: held.securityCurrencyCode,
+          quantity: held.unitCount,
         })),
       );
     },
@@ -454,24 +501,22 @@ export const stockTrading: Answers = {
         stockMarket: market ?? '',
         securityBrokerageTradeType: sides[Number(query.get('selectedTradeActionIndex'))] ?? '',
         securitiesBrokerageOrderStatus: pastStatuses[Number(query.get('selectedFilterIndex'))] ?? '',
-        securityBrokerageOrderType: query.get('securityBrokerageOrderType') ?? '',
-        orderDuration: query.get('orderDuration') ?? '',
         orderChannel: channels[Number(query.get('selectedChannelIndex'))] ?? '',
         orderFromDate: query.get('startDate') ?? '',
         orderToDate: query.get('endDate') ?? '',
       });
-      const isMeant = ({ stockName, stockCode, orderReferenceNumber }: StockOrderRecord) =>
-        holdsWords(`${stockName} ${stockCode} ${orderReferenceNumber}`, query.get('txtSymbol') ?? '');
-      const found = ordersBy(call, account, false, wanted).filter(isMeant);
+      const isMeant = ({ stock, reference }: StockOrder) =>
+        holdsWords(`${stock.name} ${stock.code} ${reference}`, query.get('txtSymbol') ?? '');
+      const found = ordersBy(call, account, (order) => !waits(order) && isMeant(order), wanted);
       return sheet(
         found.map((order) => ({
-          orderReferenceNumber: order.orderReferenceNumber,
-          orderDate: order.orderDate,
-          stockCode: order.stockCode,
-          side: order.securityBrokerageTradeType,
-          unitCount: order.unitCount,
-          channel: order.orderChannel,
-          status: order.securitiesBrokerageOrderStatus,
+          orderReferenceNumber: order.reference,
+          orderDate: order.date,
+          stockCode: order.stock.code,
+          side: order.side,
+          unitCount: order.quantity.toFixed(),
+          channel: channelOf(order),
+          status: statusCodeOf(order),
         })),
       );
     },

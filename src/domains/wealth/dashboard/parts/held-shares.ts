@@ -171,14 +171,14 @@ export class HeldSharesList {
   }
 
   /** He can hold the same shares alone and with others. */
-  protected trade({ stockCode, accountId }: StockHolding, side: StockSide): void {
+  protected trade({ stockCode, stockMarket, accountId }: StockHolding, side: StockSide): void {
     this.ways.prove('wdTradeSecurities', () =>
-      this.ways.lead('ebrokerage/trade-now-300', { stockCode, side, accountId }),
+      this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockMarket, side, accountId }),
     );
   }
 
-  protected showDetails({ stockCode }: StockHolding): void {
-    this.ways.open({ link: stockDetail, params: { stockCode } });
+  protected showDetails({ stockCode, stockMarket }: StockHolding): void {
+    this.ways.open({ link: stockDetail, params: { stockCode, stockMarket } });
   }
 
   private findShares(): Observable<HeldShares> {
@@ -216,7 +216,7 @@ export class HeldSharesList {
   /** The bank tells of them page by page. */
   private sharesIn(accountId: string): Observable<readonly StockHolding[]> {
     const ask = (nextStartIndex?: string) =>
-      this.api.getStockHoldingList(accountId, {}, nextStartIndex).pipe(map(rsData));
+      this.api.getStockHoldingList(accountId, undefined, nextStartIndex).pipe(map(rsData));
     return ask().pipe(
       expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
       reduce((all: readonly StockHolding[], page) => [...all, ...page.brokerageHoldings], []),

@@ -10,8 +10,8 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type { StockMarket } from '../../shared/stock-records';
-import { loadTexts } from '../texts';
+import type { BrokerageAccounts, StockMarket } from '../../shared/stock-records';
+import { loadTexts, type ScreenTexts } from '../texts';
 
 /** Market by market the customer's securities accounts, and what pays for shares there. */
 @Component({
@@ -39,8 +39,9 @@ import { loadTexts } from '../texts';
             }
             @if (all.length === 0) {
               <p class="empty-list">{{ texts.Txt_None }}</p>
-            } @else if (accounts.value) {
-              @for (account of accounts.value; track account.accountId) {
+            } @else if (accounts.value; as found) {
+              @let usage = usageIn(found, texts);
+              @for (account of found.brokerageAccounts; track account.accountId) {
                 <card-section [title]="account.accountName">
                   <zorv-label-value
                     [labelValue]="texts.Txt_SecuritiesAccount_Tilte"
@@ -50,16 +51,11 @@ import { loadTexts } from '../texts';
                     "
                   />
                 </card-section>
-                @if (account.marketDataUsage; as usage) {
+                @if (usage.length) {
                   <card-section [title]="texts.Txt_eBrkAccountInfo_Snapshots">
-                    <zorv-label-value
-                      [labelValue]="texts.Lbl_FreeUsage"
-                      [contentValue]="utils.formatAmount(usage.availableFreeUsageCount, 0)"
-                    />
-                    <zorv-label-value
-                      [labelValue]="texts.Lbl_Chargeable"
-                      [contentValue]="utils.formatAmount(usage.chargeableSnapshots, 0)"
-                    />
+                    @for (one of usage; track one.label) {
+                      <zorv-label-value [labelValue]="one.label" [contentValue]="one.value" />
+                    }
                   </card-section>
                 }
                 <card-section [title]="texts.Hdr_Settlement">
@@ -67,10 +63,10 @@ import { loadTexts } from '../texts';
                     <div list-row>
                       {{ payer.accountName }}
                       <small>{{ payer.displayAccountNumber }}</small>
-                      @if (payer.receivableFunds; as funds) {
+                      @for (one of payer.receivables; track one.currencyCode) {
                         <span end>
                           <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
-                          {{ utils.formatCurrencyHelper(payer.currencyCode, funds) }}
+                          {{ utils.formatCurrencyHelper(one.currencyCode, one.receivableFunds) }}
                         </span>
                       }
                     </div>
@@ -129,8 +125,10 @@ export class AccountInformation {
   /** Those on which at least one of his accounts trades. */
   protected readonly markets = new Loading(() =>
     this.getEbrkAccountinfo().pipe(
-      map((all) => [
-        ...new Set(all.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
+      map(({ brokerageAccounts }) => [
+        ...new Set(
+          brokerageAccounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket)),
+        ),
       ]),
       tap(([first]) => first && this.fetchAcntData(first)),
     ),
@@ -146,8 +144,18 @@ export class AccountInformation {
   }
 
   private getEbrkAccountinfo(market?: StockMarket) {
-    return this.brokerage
-      .getBrokerageEquitySettlementAccounts(market)
-      .pipe(map((reply) => rsData(reply).brokerageAccounts));
+    return this.brokerage.getBrokerageEquitySettlementAccounts(market).pipe(map(rsData));
+  }
+
+  /** Only what is counted. */
+  protected usageIn({ marketDataUsage: usage }: BrokerageAccounts, texts: ScreenTexts['accountInfo']) {
+    const counts = [
+      { label: texts.Lbl_FreeUsage, count: usage.availableFreeUsageCount },
+      { label: texts.Lbl_Chargeable, count: usage.chargeableSnapshots },
+      { label: texts.Lbl_ChargeableSms, count: usage.chargeableSmsCount },
+    ];
+    return counts.flatMap(({ label, count }) =>
+      count === undefined ? [] : [{ label, value: this.utils.formatAmount(count, 0) }],
+    );
   }
 }

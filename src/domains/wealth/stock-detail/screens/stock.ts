@@ -10,7 +10,7 @@ import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type { StockQuote, StockSide } from '../../shared/stock-records';
+import { stockKeyIn, type StockQuote, type StockSide } from '../../shared/stock-records';
 import { formatStockTickerAria } from '../../shared/stock-speech';
 import { agreements, showChange, showPrice, showTime, tickerOf } from '../facts';
 import { AnalystConsensusComponent } from '../parts/analyst-consensus';
@@ -102,18 +102,12 @@ export class StockDetailScreen {
   protected readonly isOrdering = inject(ActivatedRoute).snapshot.queryParamMap.has('syncTradeAction');
 
   protected readonly quote = loadingByAddress((address) =>
-    this.stocks.retrieveQuotationProcedure(address.get('stockCode') ?? '').pipe(
-      map((reply) => {
-        const [stock] = rsData(reply).stockCodes;
-        if (!stock) throw new Error('The bank has no such share');
-        return stock;
-      }),
-    ),
+    this.stocks.getQuote(stockKeyIn(address)).pipe(map(rsData)),
   );
 
-  protected trade({ stockCode }: StockQuote, side: StockSide): void {
+  protected trade({ stockCode, stockMarket }: StockQuote, side: StockSide): void {
     this.animation.routingService('forward', '', 'ebrokerage/trade-now-300', {
-      queryParams: { stockCode, side },
+      queryParams: { stockCode, stockMarket, side },
     });
   }
 }

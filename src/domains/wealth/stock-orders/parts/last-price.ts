@@ -62,7 +62,7 @@ export class StockLastPrice implements OnInit {
     if (this.isAsking) return;
     this.isAsking = true;
     this.forms
-      .quote(this.stock.stockCode)
+      .quote(this.stock)
       .pipe(
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),

@@ -12,10 +12,15 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type { BrokerageAccount, StockOrderList, StockOrderRecord } from '../../shared/stock-records';
-import { matches, type OrderKind, statusesOf, summaryOf } from '../placed-orders';
+import type {
+  BrokerageAccount,
+  StockOrderList,
+  StockOrderRecord,
+  StockOrderStatus,
+} from '../../shared/stock-records';
+import { matches, type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 const rowOf = ({ accountId, accountName, displayAccountId }: BrokerageAccount) => ({
   accountId,
@@ -60,13 +65,13 @@ type AccountRow = ReturnType<typeof rowOf>;
                   </button>
                 }
               </lumora-uiux-tab-list>
-              @let statuses = statusesOf[visit.kind];
-              @let names = namesOf(statuses, words.Statuses);
+              @let groups = orderStatusRules[visit.kind];
+              @let names = namesOf(groups, words);
               <choice-chips
                 [label]="texts.Lbl_Status"
                 [values]="[texts.Txt_All].concat(names)"
-                [chosen]="[visit.status ? words.Statuses[visit.status] : texts.Txt_All]"
-                (choose)="applyFilter(statuses[names.indexOf($event)])"
+                [chosen]="visit.statusCodes ? namesOf([visit.statusCodes], words) : [texts.Txt_All]"
+                (choose)="applyFilter(groups[names.indexOf($event)])"
               />
               <zorv-textbox
                 [labelText]="texts.Lbl_Search"
@@ -80,12 +85,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                       <button type="button" list-row (click)="goDetails(order)">
                         {{ order.stockName }}
                         <small>{{ summaryOf(order, words, utils.format) }}</small>
-                        <small>{{
-                          [
-                            words.Statuses[order.securitiesBrokerageOrderStatus],
-                            showDay(order.orderDate),
-                          ].join(' · ')
-                        }}</small>
+                        <small>{{ noteOf(order, words) }}</small>
                       </button>
                     }
                   </div>
@@ -123,8 +123,7 @@ export class TradeStatusComponent {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('orders');
   protected readonly words$ = loadTexts('orderFacts');
-  protected readonly showDay = showDay;
-  protected readonly statusesOf = statusesOf;
+  protected readonly orderStatusRules = orderStatusRules;
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
   protected readonly visit = ordersRoad.state;
@@ -152,11 +151,15 @@ export class TradeStatusComponent {
     return all.find(({ accountId }) => accountId === this.visit.accountId);
   }
 
-  protected namesOf<Status extends string>(
-    statuses: readonly Status[],
-    names: Readonly<Record<Status, string>>,
+  protected namesOf(
+    groups: readonly (readonly StockOrderStatus[])[],
+    { Statuses }: Texts['orderFacts'],
   ): string[] {
-    return statuses.map((status) => names[status]);
+    return groups.flatMap(([first]) => (first ? Statuses[first] : []));
+  }
+
+  protected noteOf(order: StockOrderRecord, words: Texts['orderFacts']): string {
+    return [statusOf(order, words), order.orderDate && showDay(order.orderDate)].filter(Boolean).join(' · ');
   }
 
   protected chooseAccount(account?: AccountRow): void {
@@ -169,8 +172,8 @@ export class TradeStatusComponent {
     this.applyFilter();
   }
 
-  protected applyFilter(status?: StockOrderRecord['securitiesBrokerageOrderStatus']): void {
-    this.visit.status = status;
+  protected applyFilter(statusCodes?: readonly StockOrderStatus[]): void {
+    this.visit.statusCodes = statusCodes;
     this.orders.again();
   }
 
@@ -180,9 +183,9 @@ export class TradeStatusComponent {
   }
 
   private list(nextStartIndex?: string): Observable<StockOrderList> {
-    const { accountId, kind, status: securitiesBrokerageOrderStatus } = this.visit;
+    const { accountId, kind, statusCodes } = this.visit;
     if (!accountId) return EMPTY;
-    const filter = { securitiesBrokerageOrderStatus, nextStartIndex };
+    const filter = { statusCodes, nextStartIndex };
     const reply =
       kind === 'current'
         ? this.stocks.getStockTradeList(accountId, filter)

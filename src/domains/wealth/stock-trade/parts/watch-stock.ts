@@ -78,11 +78,9 @@ export class WatchStock {
     if (this.adding.isBusy) return;
     this.chosen = list;
     this.error = '';
-    const plan = this.stocks.updateStockWatchList(
-      list.watchlistId,
-      { add: [this.stock.stockCode] },
-      { text: texts.Txt_WhereToLook },
-    );
+    const plan = this.stocks.updateStockWatchList(list.watchlistId, 'ADD', [this.stock.stockCode], {
+      text: texts.Txt_WhereToLook,
+    });
     this.adding.send(plan).subscribe((outcome) => {
       // The next list can take it, too.
       this.adding.renew();

@@ -243,8 +243,12 @@ export class FindStocks {
     this.open(stock);
   }
 
-  protected open({ stockCode }: NamedStock): void {
-    this.animation.routingService('forward', '', addressOf(steps.order, { stockCode, side: 'BUY' }));
+  protected open({ stockCode, stockMarket }: NamedStock): void {
+    this.animation.routingService(
+      'forward',
+      '',
+      addressOf(steps.order, { stockCode, stockMarket, side: 'BUY' }),
+    );
   }
 
   /** Whoever knows the code finds the share on any market. */
@@ -253,7 +257,7 @@ export class FindStocks {
     this.isLookingUp = true;
     this.isUnknown = false;
     this.forms
-      .quote(code.toUpperCase())
+      .quote({ stockCode: code.toUpperCase() })
       .pipe(
         finalize(() => (this.isLookingUp = false)),
         takeUntilDestroyed(this.destroyed),

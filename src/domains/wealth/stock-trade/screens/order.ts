@@ -270,7 +270,7 @@ export class StockOrderScreen {
       label: names[type].Name,
       note: names[type].About,
     }));
-    this.days = validityDays(rule, orderType);
+    this.days = validityDays(rule, orderType, form);
     this.calendar = calendarOf(this.days, orderValidityDate);
   }
 

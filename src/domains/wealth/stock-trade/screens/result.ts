@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
+import type { BankAmount } from '#base/money';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -10,7 +11,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
-import { orderFacts, totalFees } from '../facts';
+import { feeFacts, orderFacts } from '../facts';
+import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -18,7 +20,7 @@ import { loadTexts } from '../texts';
 /** The bank has taken the order: it is carried out, or waits for its price. */
 @Component({
   selector: 'stock-order-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, MarginNote],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
@@ -55,8 +57,16 @@ import { loadTexts } from '../texts';
             @for (fact of orderFacts(order, names, utils); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
-            <zorv-label-value [labelValue]="texts.Lbl_Fees" [contentValue]="money(totalFees(reviewed))" />
+            @for (
+              fact of feeFacts(placed.fees ? { fees: placed.fees } : reviewed, names, utils);
+              track $index
+            ) {
+              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            }
           </details>
+          @if (reviewed.insufficientCollateralFlag) {
+            <margin-note />
+          }
           <div class="card">
             <button type="button" list-row icon="document" (click)="animation.returnTo(ordersBeside(order))">
               {{ texts.Btn_Orders }}
@@ -82,13 +92,13 @@ export class StockOrderResult {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('result');
   protected readonly names$ = loadTexts('facts');
+  protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
   protected readonly home = home;
   protected readonly orderFacts = orderFacts;
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
-  protected readonly totalFees = totalFees;
   protected readonly order = purchaseRoad.state;
   protected isChallenge = this.store.getCustStore('investmentSelectorICFlow') === 'IC';
 
@@ -97,7 +107,7 @@ export class StockOrderResult {
   }
 
   /** In the currency of the account. */
-  protected money(amount: string): string {
+  protected money(amount: BankAmount): string {
     return this.utils.formatCurrencyHelper(this.order.reviewed?.tradeOrder.localCurrencyCode, amount);
   }
 

@@ -9,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts } from '../facts';
+import { MarginNote } from '../parts/margin-note';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
 import { addressOf, ordersBeside, purchaseRoad, steps } from '../road';
@@ -18,7 +19,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The order as the bank will carry it out. The customer can still take other accounts for it. */
 @Component({
   selector: 'stock-review',
-  imports: [AsyncPipe, controls, OrderAccounts],
+  imports: [AsyncPipe, controls, MarginNote, OrderAccounts],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
@@ -52,11 +53,7 @@ import { loadTexts, type Texts } from '../texts';
             (settlementAccountChange)="changePayer($event)"
           />
           @if (reviewed.insufficientCollateralFlag) {
-            <div class="card">
-              <button type="button" list-row icon="warning" (click)="isMarginExplained = true">
-                {{ texts.Txt_MarginCheck_SettlementAccountText }}
-              </button>
-            </div>
+            <margin-note />
           }
         </main>
         <div class="page-actions">
@@ -68,13 +65,6 @@ import { loadTexts, type Texts } from '../texts';
             (onTapEmitter)="confirm(texts)"
           />
         </div>
-        <question-sheet
-          [status]="isMarginExplained"
-          [title]="texts.Txt_MarginCheck_SettlementAccountText"
-          [text]="texts.Txt_MarginCall"
-          [noText]="texts.Btn_Close"
-          (no)="isMarginExplained = false"
-        />
       </zorv-page>
     }
   `,
@@ -93,7 +83,6 @@ export class StockReview {
   protected readonly orderFacts = orderFacts;
   protected readonly order = purchaseRoad.state;
   protected isPricing = false;
-  protected isMarginExplained = false;
   protected why?: unknown;
 
   constructor() {

@@ -65,11 +65,7 @@ export class WatchedStock {
   protected readonly showAmount = showAmount;
   protected readonly showReturn = showReturn;
   protected readonly quote = new Loading(() =>
-    this.stock
-      ? this.api
-          .retrieveQuotationProcedure(this.stock.stockCode)
-          .pipe(map((reply) => rsData(reply).stockCodes[0]))
-      : NEVER,
+    this.stock ? this.api.getQuote(this.stock).pipe(map(rsData)) : NEVER,
   );
   /** Stays while the sheet sinks. */
   protected stock?: PricedStock;
@@ -94,11 +90,11 @@ export class WatchedStock {
   }
 
   protected order(side: 'BUY' | 'SELL'): void {
-    if (this.stock) this.wayBack.leadOn(orderAddress(this.stock.stockCode, side));
+    if (this.stock) this.wayBack.leadOn(orderAddress(this.stock, side));
   }
 
   protected changeLists(): void {
-    const queryParams = { stockCode: this.stock?.stockCode };
+    const queryParams = { stockCode: this.stock?.stockCode, stockMarket: this.stock?.stockMarket };
     this.animation.routingService('forward', '', steps.listsForStock, { queryParams });
   }
 }

@@ -151,7 +151,7 @@ export class AddStocks {
     const whereToLook = { text: texts.Txt_WhereToLook };
     this.refusal = '';
     const outcome$ = watchlistId
-      ? this.saving.send(this.api.updateStockWatchList(watchlistId, { add: codes }, whereToLook))
+      ? this.saving.send(this.api.updateStockWatchList(watchlistId, 'ADD', codes, whereToLook))
       : this.saving.send(this.api.createNewWatchList(watchlistName, codes, whereToLook));
     outcome$.subscribe((outcome) => {
       if (outcome.kind === 'left') return;

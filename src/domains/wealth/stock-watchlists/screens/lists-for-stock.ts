@@ -9,7 +9,7 @@ import { loadingByAddress } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type { NamedStock, StockWatchlist } from '../../shared/stock-records';
+import { type NamedStock, stockKeyIn, type StockWatchlist } from '../../shared/stock-records';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -70,13 +70,10 @@ export class ListsForStock {
   protected readonly most = most;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
-    forkJoin([
-      this.api.getWatchLists(),
-      this.api.retrieveQuotationProcedure(address.get('stockCode') ?? ''),
-    ]).pipe(
-      map(([lists, quotes]) => ({
+    forkJoin([this.api.getWatchLists(), this.api.getQuote(stockKeyIn(address))]).pipe(
+      map(([lists, quote]) => ({
         lists: ownLists(rsData(lists).watchlists),
-        stock: rsData(quotes).stockCodes[0] as NamedStock,
+        stock: rsData(quote),
       })),
     ),
   );
@@ -88,24 +85,21 @@ export class ListsForStock {
   }
 
   protected addToWatchlist(list: StockWatchlist, texts: Texts['forStock']): void {
-    this.send(list, 'add', texts);
+    this.send(list, 'ADD', texts);
   }
 
   protected deleteFromWatch(list: StockWatchlist, texts: Texts['forStock']): void {
-    this.send(list, 'remove', texts);
+    this.send(list, 'DELETE', texts);
   }
 
-  private send(list: StockWatchlist, way: 'add' | 'remove', texts: Texts['forStock']): void {
+  private send(list: StockWatchlist, way: 'ADD' | 'DELETE', texts: Texts['forStock']): void {
     const { stock, lists } = this.known.value ?? {};
     if (!stock || !lists || this.change.isBusy) return;
     const { stockCode } = stock;
     this.changing = list;
     this.refusal = '';
-    const plan = this.api.updateStockWatchList(
-      list.watchlistId,
-      { [way]: [stockCode] },
-      { text: texts.Txt_WhereToLook },
-    );
+    const whereToLook = { text: texts.Txt_WhereToLook };
+    const plan = this.api.updateStockWatchList(list.watchlistId, way, [stockCode], whereToLook);
     this.change.send(plan).subscribe((outcome) => {
       // The next list can change, too.
       this.change.renew();
@@ -113,7 +107,7 @@ export class ListsForStock {
       if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Change;
       if (outcome.kind !== 'done') return;
       const others = list.stockCodes.filter((code) => code !== stockCode);
-      const changed = { ...list, stockCodes: way === 'add' ? [stockCode, ...others] : others };
+      const changed = { ...list, stockCodes: way === 'ADD' ? [stockCode, ...others] : others };
       this.known.value = { stock, lists: lists.map((one) => (one === list ? changed : one)) };
     });
   }

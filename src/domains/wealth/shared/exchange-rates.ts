@@ -1,0 +1,66 @@
+/** What money is worth in other currencies: one reader for all amounts of investors that show in another than their own. */
+import Big from 'big.js';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { isYes } from '#core/calls/reply';
+
+/** "USD_HKD": what a dollar is worth in Hong Kong dollars. */
+export type CrossRates = Readonly<Record<string, Big>>;
+
+/** The bank is asked once for each two of them, what this amount of the first is worth. */
+export const pairsOf = (currencies: readonly string[], fromAmount: Decimal) =>
+  [...new Set(currencies)].flatMap((fromCurrencyCode, place, all) =>
+    all.slice(place + 1).map((toCurrencyCode) => ({ fromCurrencyCode, toCurrencyCode, fromAmount })),
+  );
+
+type Rate = EntryOf<Reply<'ebrokerage/getBulkRatesForEbrkStkHoldings'>['bulkFxRate']>;
+
+const factor = (amount: BankAmount): Big | undefined => {
+  const decimal = readDecimal(amount);
+  return decimal && new Big(decimal).gt(0) ? new Big(decimal) : undefined;
+};
+
+const inverse = (rate: Big | undefined): Big | undefined => rate && new Big(1).div(rate);
+
+/** Apart by no more than the bank's own rounding and margin. */
+const isInverse = (rate: Big, other: Big): boolean => rate.times(other).minus(1).abs().lt('0.1');
+
+/**
+ * Both ways. The bank's rate holds for one direction, as its indicator says; what `fromAmount` has come to tells the
+ * other. A figure that can't be the way back of the one before it is none.
+ */
+function waysOf(
+  { toAmount, foreignExchangeRate, directRateIndicator }: Rate,
+  fromAmount: Decimal,
+): readonly [there?: Big, back?: Big] {
+  const reckoned = factor(toAmount)?.div(fromAmount);
+  const told = factor(foreignExchangeRate);
+  const [there, back] = isYes(directRateIndicator) ? [told, reckoned] : [reckoned, told];
+  if (!there) return [inverse(back), back];
+  return [there, back && isInverse(there, back) ? back : inverse(there)];
+}
+
+export const crossRates = (rates: readonly Rate[], fromAmount: Decimal): CrossRates =>
+  Object.fromEntries(
+    rates.flatMap((rate) => {
+      const [there, back] = waysOf(rate, fromAmount);
+      const { fromCurrency = '', toCurrency = '' } = rate;
+      return there && back
+        ? [
+            [`${fromCurrency}_${toCurrency}`, there],
+            [`${toCurrency}_${fromCurrency}`, back],
+          ]
+        : [];
+    }),
+  );
+
+/** Nothing where no rate is known: an amount of one currency is never taken for one of another. */
+export function converted(
+  amount: Decimal | undefined,
+  from: string,
+  to: string,
+  rates: CrossRates,
+): Big | undefined {
+  if (!amount) return undefined;
+  return from === to ? new Big(amount) : rates[`${from}_${to}`]?.times(amount);
+}

@@ -1,0 +1,493 @@
+/** Makes the records of screens and pages of what the bank tells of shares. It alone knows both names of a thing. */
+import Big from 'big.js';
+import type { EntryOf, Reply } from '#bank/calls';
+import type { Received } from '#bank/fields';
+import type {
+  placedStockOrder,
+  stockFee,
+  stockHolding,
+  stockOrderCosts,
+  stockQuote,
+} from '#bank/records/stocks';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { isYes } from '#core/calls/reply';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import type { FunctionsEligible } from '#core/stores/global-config';
+import type { VcStatus } from './special-assessments';
+import {
+  type AnalystConsensus,
+  type BrokerageAccounts,
+  type BrokerageSettlementAccount,
+  type CustomerAgreement,
+  exchangeOf,
+  type LinkedStock,
+  marketBy,
+  type NamedStock,
+  type NewsHeadline,
+  type NewsStory,
+  type PlacedStockOrder,
+  type PricedStock,
+  type RankedStock,
+  type ReviewedStockOrder,
+  type StockFee,
+  type StockHolding,
+  type StockMarket,
+  type StockOrderCosts,
+  type StockOrderList,
+  type StockOrderRecord,
+  type StockOrderType,
+  type StockQuote,
+  type StockRating,
+  type StockTradeAdvice,
+  type TradeFilter,
+} from './stock-records';
+import { priceDecimalsOf } from './stock-rules';
+
+/** What the bank leaves out and the app knows. */
+export interface Known {
+  /** The market that was asked for, or the one at home. */
+  readonly market: StockMarket;
+  readonly rules: Readonly<FunctionsEligible>;
+  readonly profile?: CustomerProfile | undefined;
+}
+
+const countOf = (value: unknown): number | undefined => {
+  const decimal = readDecimal(value as BankAmount);
+  return decimal === undefined ? undefined : Number(decimal);
+};
+
+/** Only a flag that says no is one: without it, the prices are there as far as they came. */
+const isNo = (flag: string | number | boolean | undefined): boolean =>
+  ['N', 'false', '0'].includes(String(flag));
+
+const textOf = (markup = ''): string =>
+  new DOMParser().parseFromString(markup, 'text/html').body.textContent.trim();
+
+interface Named {
+  readonly stockCode?: string | undefined;
+  readonly stockName?: string | undefined;
+  readonly stockMarket?: string | undefined;
+  readonly stockExchange?: string | undefined;
+  readonly currencyCode?: string | undefined;
+}
+
+export function stockIn(
+  { stockCode = '', stockName = stockCode, stockExchange, currencyCode, ...given }: Named,
+  { market }: Pick<Known, 'market'>,
+): NamedStock {
+  const stockMarket = marketBy(given.stockMarket) ?? marketBy(stockExchange) ?? market;
+  return {
+    stockCode,
+    stockName,
+    stockMarket,
+    stockExchangeCode: stockExchange ?? exchangeOf(stockMarket).code,
+    currencyCode: currencyCode ?? exchangeOf(stockMarket).currency,
+  };
+}
+
+/** A share without a code is none that could be shown or ordered. */
+const withCode = <Stock extends Pick<NamedStock, 'stockCode'>>(stocks: readonly Stock[]): readonly Stock[] =>
+  stocks.filter(({ stockCode }) => stockCode);
+
+export const foundIn = ({ stockList = [] }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
+  withCode(
+    stockList.map(({ stockExchangeCode: stockExchange, ...stock }) =>
+      stockIn({ ...stock, stockExchange }, known),
+    ),
+  );
+
+/** The bank names them without their prices. */
+export const rankedIn = (
+  { securitiesProduct = [] }: Reply<'ebrokerage/topTenHoldings'>,
+  known: Known,
+): readonly RankedStock[] =>
+  withCode(
+    securitiesProduct.map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
+      ...stockIn({ ...stock, stockCode }, known),
+      thirdPartyDataFlag: true,
+      transactionVolume,
+    })),
+  );
+
+export const watchedIn = (
+  { watchLists = [], thirdPartyDataFlag }: Reply<'ebrokerage/getStockWatchList'>,
+  known: Known,
+): readonly PricedStock[] =>
+  withCode(
+    watchLists.map(({ stockId: stockCode, stockExchangeCode: stockExchange, ...stock }) => ({
+      ...stockIn({ ...stock, stockCode, stockExchange }, known),
+      thirdPartyDataFlag: !isNo(thirdPartyDataFlag),
+      lastTradedPrice: readDecimal(stock.latestPrice),
+      absoluteChange: readDecimal(stock.changeInPrice),
+      percentageChange: readDecimal(stock.priceChangePercentage),
+    })),
+  );
+
+type GivenQuote = Received<typeof stockQuote>;
+
+const linkedIn = (
+  linked: GivenQuote['linkCallDetails'],
+  market: StockMarket,
+  thirdPartyDataFlag: boolean,
+): readonly LinkedStock[] =>
+  withCode(
+    (linked ?? []).map((stock) => ({
+      ...stockIn(stock, { market }),
+      thirdPartyDataFlag,
+      lastTradedPrice: readDecimal(stock.lastTradedPrice),
+      absoluteChange: readDecimal(stock.absoluteChange),
+      percentageChange: readDecimal(stock.percentageChange),
+      strikePrice: readDecimal(stock.strikePrice),
+    })),
+  );
+
+const queueIn = (queue: GivenQuote['bidQueue']): StockQuote['bidQueue'] =>
+  (queue ?? []).map(({ price, quantity, numberOfParties }) => ({
+    price: readDecimal(price),
+    quantity: readDecimal(quantity),
+    numberOfParties: readDecimal(numberOfParties),
+  }));
+
+export function quoteIn(given: GivenQuote, known: Known): StockQuote {
+  const stock = stockIn({ ...given, currencyCode: given.currencyCode ?? given.currency }, known);
+  const thirdPartyDataFlag = !isNo(given.thirdPartyDataFlag);
+  const lastTradedPrice = readDecimal(given.lastTradedPrice);
+  const linked = (list: GivenQuote['linkCallDetails']) =>
+    linkedIn(list, stock.stockMarket, thirdPartyDataFlag);
+  return {
+    ...stock,
+    thirdPartyDataFlag,
+    lastTradedPrice,
+    absoluteChange: readDecimal(given.absoluteChange),
+    percentageChange: readDecimal(given.percentageChange),
+    lastUpdateTimeStamp:
+      given.lastUpdateTimeStamp ??
+      ([given.lastUpdateDate, given.lastUpdateTime].filter(Boolean).join(' ') || undefined),
+    bidPrice: readDecimal(given.bidPrice),
+    askPrice: readDecimal(given.askPrice),
+    previousClosePrice: readDecimal(given.previousClosePrice),
+    openPrice: readDecimal(given.openPrice),
+    dayHighPrice: readDecimal(given.dayHighPrice),
+    dayLowPrice: readDecimal(given.dayLowPrice),
+    yearHighPrice: readDecimal(given.yearHighPrice),
+    yearLowPrice: readDecimal(given.yearLowPrice),
+    transactionVolume: given.transactionVolume,
+    priceEarningsRatio: readDecimal(given.priceEarningsRatio),
+    dividendYield: readDecimal(given.dividendYield),
+    marketCapitalisation: given.marketCapitalisation,
+    keyFactsUrl: given.keyFactsUrl,
+    lotSize: countOf(given.lotSize) ?? 1,
+    priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, lastTradedPrice),
+    bidQueue: queueIn(given.bidQueue),
+    askQueue: queueIn(given.askQueue),
+    linkCallDetails: linked(given.linkCallDetails),
+    linkPutDetails: linked(given.linkPutDetails),
+    linkBullDetails: linked(given.linkBullDetails),
+    linkBearDetails: linked(given.linkBearDetails),
+  };
+}
+
+// What is told of them
+
+export function headlinesIn({ newsHeadlines = [] }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
+  const { pageNumber, totalPageCount } = newsHeadlines.at(-1) ?? {};
+  const page = countOf(pageNumber) ?? 0;
+  return {
+    newsHeadlines: newsHeadlines.flatMap(({ storyId, ...headline }): readonly NewsHeadline[] =>
+      storyId ? [{ ...headlineIn(headline), storyId }] : [],
+    ),
+    ...(page < (countOf(totalPageCount) ?? 0) && { nextStartIndex: String(page + 1) }),
+  };
+}
+
+type GivenStory = NonNullable<Reply<'ebrokerage/retrieveStockNewsHeadlinesDetails'>['newsStory']>;
+
+const headlineIn = ({
+  newsHeadline,
+  date,
+  time,
+  newsCategoryCode = '',
+  newsCategoryPhrase = '',
+}: Omit<GivenStory, 'newsDetail'>): Omit<NewsHeadline, 'storyId'> => ({
+  newsHeadline: textOf(newsHeadline),
+  newsCategoryCode,
+  newsCategoryPhrase,
+  date,
+  time,
+});
+
+export const storyIn = ({ newsDetail = '', ...story }: GivenStory, storyId: string): NewsStory => ({
+  ...headlineIn(story),
+  storyId,
+  paragraphs: newsDetail
+    .split(/<\/p>|<br\s*\/?>|\n/i)
+    .map(textOf)
+    .filter(Boolean),
+});
+
+export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>): AnalystConsensus => {
+  const [high, low, mean] = (['high', 'low', 'mean'] as const).map((name) =>
+    readDecimal(given.target_price?.[name]),
+  );
+  return {
+    noOfAnalysts: countOf(given.noOfAnalysts) ?? 0,
+    averageRating: readDecimal(given.average_rating_point),
+    ratings: (given.ratings ?? []).map(({ name, data: [now, monthAgo, quarterAgo] = [] }) => ({
+      name: name as StockRating,
+      data: [countOf(now) ?? 0, countOf(monthAgo) ?? 0, countOf(quarterAgo) ?? 0],
+    })),
+    ...(high && low && mean && { targetPrice: { high, low, mean } }),
+    closingPrice: readDecimal(given.closing_price),
+    history: (given.history ?? []).flatMap(({ date: day, average_rating_point: rating }) => {
+      const averageRating = readDecimal(rating);
+      return day && averageRating ? [{ day, averageRating }] : [];
+    }),
+    peers: (given.peers ?? []).map(({ peers = '', ...changes }) => ({
+      peers,
+      now: readDecimal(changes.now),
+      onew: readDecimal(changes.onew),
+      onem: readDecimal(changes.onem),
+      threem: readDecimal(changes.threem),
+      sixm: readDecimal(changes.sixm),
+    })),
+  };
+};
+
+// Accounts and agreements
+
+export const accountsIn = (
+  { brokerageAccounts = [], ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
+  { profile }: Pick<Known, 'profile'>,
+): BrokerageAccounts => ({
+  brokerageAccounts: brokerageAccounts.flatMap(
+    ({
+      accountId,
+      displayAccountNumber,
+      relationshipId = '',
+      stockDetails = [],
+      settlementAccounts = [],
+    }) => {
+      if (!accountId) return [];
+      const known = accountBy(profile, accountId);
+      return [
+        {
+          accountId,
+          accountName: known?.accountName ?? '',
+          displayAccountId: displayAccountNumber ?? known?.accountNumber ?? '',
+          relationshipId,
+          stockDetails: stockDetails.flatMap((one) => {
+            const stockMarket = marketBy(one.stockMarket);
+            return stockMarket ? [{ stockMarket }] : [];
+          }),
+          settlementAccounts: settlementAccounts.map((one) => payerIn(one, profile)),
+        },
+      ];
+    },
+  ),
+  marketDataUsage: {
+    availableFreeUsageCount: countOf(usage.availableFreeUsageCount),
+    chargeableSnapshots: countOf(usage.chargeableSnapshots),
+    chargeableSmsCount: countOf(usage.chargeableSmsCount),
+  },
+});
+
+type GivenPayer = EntryOf<
+  EntryOf<Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>['brokerageAccounts']>['settlementAccounts']
+>;
+
+const payerIn = (
+  { settlementAccountId = '', receivableFundDetails = [], ...given }: GivenPayer,
+  profile: CustomerProfile | undefined,
+): BrokerageSettlementAccount => {
+  const known = accountBy(profile, settlementAccountId);
+  const currencyCode = given.currencyCode ?? known?.currency ?? '';
+  return {
+    settlementAccountId,
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: given.displayAccountNumber ?? known?.accountNumber ?? '',
+    currencyCode,
+    totalBuyingPower: readDecimal(given.totalBuyingPower),
+    receivables: receivableFundDetails.flatMap((one) => {
+      const receivableFunds = readDecimal(one.receivableFunds);
+      return receivableFunds ? [{ currencyCode: one.currencyCode ?? currencyCode, receivableFunds }] : [];
+    }),
+  };
+};
+
+export const agreementIn = ({
+  thirdPartyAgreementFlag,
+  marketAgreementDetails = [],
+}: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
+  ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isYes(thirdPartyAgreementFlag) }),
+  marketAgreementDetails: marketAgreementDetails.flatMap((one) => {
+    const stockMarket = marketBy(one.stockMarket);
+    return stockMarket ? [{ stockMarket, marketAgreementFlag: isYes(one.marketAgreementFlag) }] : [];
+  }),
+});
+
+// Holdings and orders
+
+export const holdingIn = (
+  {
+    stockName,
+    stockNameInEnglish,
+    securityCurrencyCode: currencyCode,
+    unitCount,
+    sellableQuantity,
+    marketValueAmount,
+    ...given
+  }: Received<typeof stockHolding>,
+  accountId: string,
+  known: Known,
+): StockHolding => ({
+  ...stockIn({ ...given, stockName: stockName ?? stockNameInEnglish, currencyCode }, known),
+  thirdPartyDataFlag: !isNo(given.thirdPartyDataFlag),
+  lastTradedPrice: readDecimal(given.lastTradedPrice),
+  percentageChange: readDecimal(given.percentageChange),
+  accountId,
+  quantity: readDecimal(unitCount),
+  sellableQuantity: readDecimal(sellableQuantity),
+  marketValue: readDecimal(marketValueAmount),
+});
+
+const feesIn = (
+  fees: readonly Received<typeof stockFee>[] | undefined,
+  currency: string,
+): readonly StockFee[] =>
+  (fees ?? []).map(({ securityBrokerageFeeType = '', feeAmount, feeCurrencyCode = currency }) => ({
+    securityBrokerageFeeType,
+    feeAmount: readDecimal(feeAmount),
+    feeCurrencyCode,
+  }));
+
+export function costsIn({
+  tradeOrder: trade = {},
+  fees,
+  totalTransactionAmount,
+}: Received<typeof stockOrderCosts>): StockOrderCosts {
+  const { securityCurrencyCode = '' } = trade;
+  const { localCurrencyCode = securityCurrencyCode } = trade;
+  return {
+    tradeOrder: {
+      securityCurrencyCode,
+      securityCurrencyTransactionAmount: readDecimal(trade.securityCurrencyTransactionAmount),
+      localCurrencyCode,
+      localCurrencyTransactionAmount: readDecimal(trade.localCurrencyTransactionAmount),
+      fxRate: readDecimal(trade.fxRate),
+    },
+    fees: feesIn(fees, localCurrencyCode),
+    totalTransactionAmount: readDecimal(totalTransactionAmount),
+  };
+}
+
+/** Without its `controlFlowId` an order can't be confirmed. */
+export const reviewIn = (
+  given: Reply<'ebrokerage/postOrderPreprocess'>,
+  controlFlowId: string,
+): ReviewedStockOrder => ({
+  ...costsIn(given),
+  controlFlowId,
+  insufficientCollateralFlag: given.insufficientCollateralFlag === true,
+  vcStatus: given.vcStatus as VcStatus | undefined,
+});
+
+const sum = (one: Decimal | undefined, other: Decimal | undefined): Decimal | undefined =>
+  one && other ? (new Big(one).plus(other).toFixed() as Decimal) : undefined;
+
+/** The one that the customer has named. */
+function priceIn(given: Received<typeof placedStockOrder>, type: StockOrderType | undefined) {
+  const price = readDecimal(given.price);
+  if (type === 'STOP_LOSS_ORDER') return readDecimal(given.minimumPrice) ?? price;
+  return type?.includes('LIMIT') ? (readDecimal(given.limitPrice) ?? price) : price;
+}
+
+export function orderIn(
+  given: Received<typeof placedStockOrder>,
+  accountId: string,
+  known: Known,
+): StockOrderRecord {
+  const type = given.securityBrokerageOrderType as StockOrderType | undefined;
+  const stock = stockIn(
+    { ...given, stockMarket: given.stockMarket ?? given.originMarket, currencyCode: given.stockCurrencyCode },
+    known,
+  );
+  const price = priceIn(given, type);
+  const [tradeQuantity, balanceQuantity] = [
+    readDecimal(given.tradeQuantity),
+    readDecimal(given.balanceQuantity),
+  ];
+  const { settlementAccountId } = given;
+  return {
+    ...stock,
+    orderReferenceNumber: String(given.orderReferenceNumber ?? ''),
+    accountId,
+    securityBrokerageOrderType: type,
+    securityBrokerageTradeType: given.securityBrokerageTradeType?.toUpperCase() === 'BUY' ? 'BUY' : 'SELL',
+    securitiesBrokerageOrderStatus:
+      given.securitiesBrokerageOrderStatus as StockOrderRecord['securitiesBrokerageOrderStatus'],
+    orderChannel: given.orderChannel as StockOrderRecord['orderChannel'],
+    orderDate: given.orderDate,
+    orderValidityDate: given.orderValidityDate,
+    unitCount: readDecimal(given.unitCount) ?? sum(tradeQuantity, balanceQuantity),
+    tradeQuantity,
+    balanceQuantity,
+    price,
+    stopLossPrice: readDecimal(given.stopLossPrice),
+    averageExecutedPrice: readDecimal(given.averageExecutedPrice),
+    ...(settlementAccountId && {
+      settlementAccount: payerIn({ settlementAccountId }, known.profile),
+    }),
+    priceDecimals: priceDecimalsOf(known.rules, stock.stockMarket, price),
+  };
+}
+
+export const adviceIn = (
+  given: EntryOf<Reply<'ebrokerage/getTransactionAdvice'>['tradeAdvices']>,
+): StockTradeAdvice => ({
+  tradeReferenceNumber: given.tradeReferenceNumber ?? '',
+  tradeDate: given.tradeDate,
+  tradeQuantity: readDecimal(given.tradeQuantity),
+  tradePrice: readDecimal(given.tradePrice),
+  securityCurrencyTransactionAmount: readDecimal(given.securityCurrencyTransactionAmount),
+  fees: feesIn(given.fees, ''),
+  totalTransactionAmount: readDecimal(given.totalTransactionAmount),
+});
+
+export const placedIn = ({
+  orderReferenceNumber,
+  securitiesBrokerageOrderStatus,
+  tradeOrder,
+  ...costs
+}: Reply<'ebrokerage/brokerageEquityOrderConfirmation'>): PlacedStockOrder => ({
+  ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
+  securitiesBrokerageOrderStatus:
+    securitiesBrokerageOrderStatus as PlacedStockOrder['securitiesBrokerageOrderStatus'],
+  // Only of an order that was carried out at once.
+  ...(tradeOrder && costsIn({ tradeOrder, ...costs })),
+});
+
+export const ordersIn = (
+  { orderDetails = [], nextStartIndex }: Reply<'ebrokerage/getTradeStatusList'>,
+  accountId: string,
+  known: Known,
+): StockOrderList => ({
+  orderDetails: orderDetails.map((order) => orderIn(order, accountId, known)),
+  nextStartIndex: nextStartIndex || undefined,
+});
+
+/** What a filter leaves out narrows nothing. */
+export const isWanted =
+  ({ statusCodes, orderDuration, orderFromDate = '', orderToDate = '', ...wish }: TradeFilter) =>
+  (order: StockOrderRecord): boolean => {
+    const { orderDate = '', orderValidityDate = '' } = order;
+    const duration = orderValidityDate > orderDate ? 'GOOD_TILL_DATE' : 'DAY';
+    return (
+      (Object.keys(wish) as (keyof typeof wish & keyof StockOrderRecord)[]).every(
+        (name) => !wish[name] || wish[name] === order[name],
+      ) &&
+      (!statusCodes || statusCodes.some((one) => one === order.securitiesBrokerageOrderStatus)) &&
+      (!orderDuration || orderDuration === duration) &&
+      orderDate >= orderFromDate &&
+      (!orderToDate || orderDate <= orderToDate)
+    );
+  };
