@@ -63,7 +63,7 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await lookAtBothSizes('documents');
   await press(agree);
 
-  await fill({ Amount: '15000' });
+  await fill({ Amount: '5000' });
   await press('Review order');
   await read(/Please enter USD/);
   await lookAtBothSizes('wrong amount');
@@ -124,7 +124,7 @@ it('hears what speaks against an order, and that it came too late', async () => 
   const [from] = customer.books.accounts('current');
   const [to] = customer.books.accounts('investment');
   customer.books.post({ from: from!, to: to!, amount: 1000, description: 'For investments' });
-  await openScreen('certificates-deposit/trade-using?securityCode=FHCD3');
+  await openScreen('certificates-deposit/trade-using?securityCode=FHCD3&stockMarket=OTC&currencyCode=USD');
   await readDocuments();
   await press(agree);
   await pick(/^Pay from/, /^Investment Account/);
@@ -140,7 +140,7 @@ it('hears what speaks against an order, and that it came too late', async () => 
   await answer('Go on with my order');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('review with care');
-  await press('Read the special terms');
+  await press('special terms');
   await read(/^Somebody whom you trust/);
   await press('Back');
   issues(customer.books).areSoldOut = true;

@@ -12,6 +12,7 @@ import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { ebrokerage } from './groups/ebrokerage';
+import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { faceid } from './groups/faceid';
@@ -59,6 +60,7 @@ export const services = {
   ...customerOffer,
   ...customerProfile,
   ...ebrokerage,
+  ...ecd,
   ...eddaServices,
   ...fraudAnalysis,
   ...interdiction,

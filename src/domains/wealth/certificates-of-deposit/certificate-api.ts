@@ -1,68 +1,120 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { readBy, rsData } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
+import type { Payer } from '../shared/account-row';
+import type { FundAccount } from '../shared/fund-records';
 import type {
   CertificateHolding,
+  CertificateKey,
   CertificateOffer,
   CertificateRecord,
   CertificateWish,
+  ConfirmedCertificateOrder,
+  OfferedCertificate,
   PlacedCertificateOrder,
   ReviewedCertificateOrder,
 } from './records';
 
-const group = 'ecd';
+/** Among all that lies in an investment account. */
+const securityType = 'CD';
 
 interface Page<Item> {
-  readonly investmentDetails: readonly Item[];
+  readonly investmentDetails?: readonly Item[];
   readonly nextStartIndex?: string;
 }
 
-/** The bank's certificates of deposit. Who buys them, and from where he pays, `EbondsApiService` knows. */
+/** The bank's certificates of deposit. Who buys them `EbondsApiService` knows. */
 @Injectable({ providedIn: 'root' })
 export class CertificateDepositApiService extends ApiBase {
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
   @Lasts('session') private hasNotified = false;
 
-  /** Those that can be ordered, the highest yield first. */
-  getIpoList(): Observable<readonly CertificateRecord[]> {
-    return this.all('getIpoList', []);
+  /** Those that these people can order. */
+  checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {
+    return allPages((nextStartIndex) =>
+      this.call('ecd/checkAccountStatus', {
+        uri: [relationshipId],
+        query: { fixIncomeType: 'C', nextStartIndex },
+      }).pipe(map(rsData)),
+    );
   }
 
-  getCredIPO(securityCode: string): Observable<CertificateRecord> {
-    return this.request<{ readonly investmentDetails: CertificateRecord }>(group, 'getCredIPO', {
-      securityCode,
-    }).pipe(map((reply) => rsData(reply).investmentDetails));
+  getCredIPO(body: CertificateKey): Observable<CertificateRecord> {
+    return this.call('ecd/getCredIPO', { body }).pipe(
+      map((reply) => ({ ...needed(rsData(reply).investmentDetails), ...body })),
+    );
   }
 
   /** What the customer has ordered for this account, and doesn't hold yet. */
   getInproccessOrderList(accountId: string): Observable<readonly PlacedCertificateOrder[]> {
-    return this.all('getInproccessOrderList', [accountId]);
+    return allPages((nextStartIndex) =>
+      this.call('ecd/getInproccessOrderList', {
+        uri: [accountId],
+        query: { securityType, nextStartIndex },
+      }).pipe(map(pageIn)),
+    );
+  }
+
+  getInproccessOrderDetail(orderId: string): Observable<PlacedCertificateOrder> {
+    return this.call('ecd/getInproccessOrderDetail', { uri: [orderId] }).pipe(map(rsData));
   }
 
   getExsitHoldingList(accountId: string): Observable<readonly CertificateHolding[]> {
-    return this.all('getExsitHoldingList', [accountId]);
+    return allPages((nextStartIndex) =>
+      this.call('ecd/getExsitHoldingList', {
+        uri: [accountId],
+        query: { securityType, nextStartIndex },
+      }).pipe(map(pageIn)),
+    );
+  }
+
+  /** From where the customer can pay for what this account will hold. */
+  getSettlementAccoutsList(
+    { accountId, displayAccountNumber }: FundAccount,
+    currencyCode: string,
+  ): Observable<readonly Payer[]> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ecd/getSettlementAccoutsList', {
+      uri: [accountId],
+      query: { displayAccountNumber, currencyCode },
+    }).pipe(
+      map((reply) =>
+        (rsData(reply).settlementAccount ?? []).map((account) => {
+          const known = accountBy(profile, account.settlementAccountId);
+          const available = known?.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
+          return {
+            accountId: account.settlementAccountId ?? '',
+            accountName: known?.accountName ?? '',
+            displayAccountNumber: known?.accountNumber ?? '',
+            currencyCode: account.settlementAccountCurrencyCode ?? currencyCode,
+            availableBalance: readDecimal(available?.balanceValue),
+          };
+        }),
+      ),
+    );
   }
 
   /** Nothing where the offer has ended, or was for somebody else. */
   getOfferDetail(offerId: string): Observable<CertificateOffer | undefined> {
-    return this.request<{ readonly offerDetail?: CertificateOffer }>(group, 'getOfferDetail', {
-      offerId,
-    }).pipe(map((reply) => rsData(reply).offerDetail));
+    return this.call('ecd/getOfferDetail', { body: { offerId } }).pipe(
+      map(rsData),
+      map((offer) => (Object.keys(offer).length > 0 ? { ...offer, offerId } : undefined)),
+    );
   }
 
   customerSpecialCategoryCheck(): Observable<boolean> {
-    return this.request<{ readonly customerSpecialCategoryFlag: boolean }>(
-      group,
-      'customerSpecialCategoryCheck',
-      {},
-    ).pipe(map((reply) => rsData(reply).customerSpecialCategoryFlag));
+    return this.call('ecd/customerSpecialCategoryCheck').pipe(
+      map((reply) => rsData(reply).customerSpecialCategoryFlag === true),
+    );
   }
 
   /** The bank writes to whoever looks at certificates what he risks with them, once in a visit. */
@@ -75,36 +127,35 @@ export class CertificateDepositApiService extends ApiBase {
   }
 
   /** Changes nothing yet. */
-  preprocess(wish: CertificateWish): Observable<ReviewedCertificateOrder> {
-    return this.request<ReviewedCertificateOrder>(group, 'ecdTradePreprocess', wish).pipe(map(rsData));
+  preprocess(body: CertificateWish): Observable<ReviewedCertificateOrder> {
+    return this.call('ecd/ecdTradePreprocess', { body }).pipe(map(rsData));
   }
 
-  /** @param topUpDeclared he will pay in what his account lacks. */
   confirmation(
     { controlFlowId, ...reviewed }: ReviewedCertificateOrder,
-    topUpDeclared: boolean,
     whereToLook: WhereToLook,
-  ): Plan<PlacedCertificateOrder> {
+  ): Plan<ConfirmedCertificateOrder> {
     return this.steps
-      .given({ controlFlowId, topUpDeclared })
+      .given({ controlFlowId: needed(controlFlowId) })
       .stepUp('ecd')
       .request(
-        (order) =>
-          this.request<Partial<PlacedCertificateOrder>>(group, 'ecdTradeConfirmation', order).pipe(
-            readBy((placed): PlacedCertificateOrder => ({ ...reviewed, orderStatus: 'PLACED', ...placed })),
+        (body) =>
+          this.call('ecd/ecdTradeConfirmation', { body }).pipe(
+            readBy((placed) => ({ ...reviewed, ...placed })),
           ),
         { whereToLook },
       );
   }
-
-  private all<Item>(operation: string, uriParam: readonly string[]): Observable<readonly Item[]> {
-    const ask = (nextStartIndex?: string) =>
-      this.request<Page<Item>>(group, operation, {}, { uriParam, queryParam: { nextStartIndex } }).pipe(
-        map(rsData),
-      );
-    return ask().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
-      reduce((found: readonly Item[], { investmentDetails }) => [...found, ...investmentDetails], []),
-    );
-  }
 }
+
+/** A no without a reason says that there are none. */
+const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Data | object =>
+  reply?.rs?.success === false ? {} : rsData(reply);
+
+const allPages = <Item>(
+  ask: (nextStartIndex?: string) => Observable<Page<Item>>,
+): Observable<readonly Item[]> =>
+  ask().pipe(
+    expand(({ nextStartIndex }) => (nextStartIndex ? ask(nextStartIndex) : EMPTY)),
+    reduce((found: readonly Item[], { investmentDetails = [] }) => [...found, ...investmentDetails], []),
+  );

@@ -1,92 +1,144 @@
 /** What a certificate of deposit, an order for one and a position tell the customer. */
 import { type Day, showDay } from '#base/days';
-import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { readDecimal, showPercent } from '#base/money';
+import { fillIn, isTold, joined } from '#base/text';
+import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
-import { type Fact, fact } from '../bond-detail/public';
-import type {
-  CertificateHolding,
-  CertificateOrder,
-  CertificateRecord,
-  PlacedCertificateOrder,
-} from './records';
+import type { Fact } from '../bond-detail/public';
+import type { CertificateHolding, CertificateRecord, PlacedCertificateOrder } from './records';
 import type { Texts } from './texts';
 
-type Words = Texts['facts'];
 type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
 
-/** A code without words shows nothing. */
-const wordFor = (words: Readonly<Record<string, string>>, code: string): string | undefined => words[code];
+export const showDate = (day: Day | undefined): string => showDay(day, 'YYYY/MM/DD');
 
-export const showDate = (day: Day): string => showDay(day, 'YYYY/MM/DD');
+/** Nothing where there is nothing to say. */
+const fact = (label: string, value: string | undefined, about?: string): readonly Fact[] =>
+  value && isTold(value) ? [{ label, value, about }] : [];
 
 export function offerFacts(
   certificate: CertificateRecord,
-  words: Words,
+  texts: Texts,
   { format, formatCurrencyHelper }: Money,
 ): readonly Fact[] {
-  const { currencyCode, minimumSubscriptionAmount, originalTenure } = certificate;
+  const { currencyCode, minimumSubscriptionAmount, originalTenure, yieldRate, valueDate } = certificate;
+  const { productRiskRating = '', couponFrequency = '', seniorityOfDebt = '' } = certificate;
   return [
-    fact(words.Yield, showPercent(certificate.yieldRate, format)),
-    fact(words.RiskRating, wordFor(words.RiskRatings, certificate.productRiskRating)),
-    fact(words.MaturityDate, showDate(certificate.maturityDate)),
-    fact(words.Tenure, fillIn(words.Txt_Months, { count: originalTenure })),
-    fact(words.MinSubcAmt, formatCurrencyHelper(currencyCode, minimumSubscriptionAmount)),
-    fact(words.EndDate, showDate(certificate.ipoEndDate)),
-    fact(words.ValueDate, showDate(certificate.valueDate)),
-    fact(words.CouponFrequency, wordFor(words.CouponFrequencies, certificate.couponFrequency)),
-    fact(words.DebtSecRank, wordFor(words.DebtSecRanks, certificate.seniorityOfDebt)),
+    fact(texts.Txt_Yield, showPercent(yieldRate, format)),
+    fact(
+      texts.Txt_eCDDetail_RiskRating,
+      lookUp(texts, `Txt_eCDDetail_RiskRating_${productRiskRating}`, undefined),
+      texts.Txt_RiskRating_About,
+    ),
+    fact(texts.Txt_eCDDetail_OfferPrice, showDate(certificate.maturityDate)),
+    fact(
+      texts.Txt_eCDDetail_Tenure,
+      originalTenure === undefined ? undefined : `${originalTenure} ${texts.Txt_eCDDetail_Month}`,
+    ),
+    fact(texts.Txt_eCDDetail_MinSubcAmt, formatCurrencyHelper(currencyCode, minimumSubscriptionAmount)),
+    fact(texts.Txt_eCDDetail_EndDate, showDate(certificate.ipoEndDate), texts.Txt_EndDate_About),
+    fact(texts.Txt_ValueDate, showDate(valueDate), texts.Txt_ValueDate_About),
+    fact(
+      texts.Txt_eCDDetail_CouponFrequency,
+      lookUp(texts, `Txt_eCDDetail_CouponFrequency_${couponFrequency}`, undefined),
+    ),
+    fact(
+      texts.Txt_eCDDetail_DebtSecRank,
+      lookUp(texts, `Txt_eCDDetail_DebtSecRank_${seniorityOfDebt}`, undefined),
+      texts.Txt_DebtSecRank_About,
+    ),
   ].flat();
 }
 
 export function orderFacts(
-  order: CertificateOrder & Partial<PlacedCertificateOrder>,
-  words: Words,
+  order: PlacedCertificateOrder,
+  texts: Texts,
   { format, formatCurrencyHelper }: Money,
 ): readonly Fact[] {
-  const { tradeAccount, settlementAccount, investmentAmountCurrencyCode: currency } = order;
-  const fee = Number(order.serviceFeeRate) > 0 ? showPercent(order.serviceFeeRate, format) : words.Txt_NoFee;
+  const { tradeAccount = {}, settlementAccount, investmentAmountCurrencyCode: currency } = order;
+  const {
+    orderType = '',
+    transactionClassificationIndicator = '',
+    transactionSuitabilityIndicator = '',
+  } = order;
+  const payer = settlementAccount?.displayAccountNumber;
+  const fee = readDecimal(order.serviceFeeRate);
   return [
-    fact(words.Reference, order.orderReferenceId),
-    fact(words.InvestmentAmt, formatCurrencyHelper(currency, order.investmentAmount)),
-    fact(words.TradeFrom, `${tradeAccount.displayAccountName} ${tradeAccount.displayAccountNumber}`),
-    fact(words.EndDate, showDate(order.ipoEndDate)),
-    fact(words.ValueDate, showDate(order.valueDate)),
-    fact(words.AskPrice, formatCurrencyHelper(currency, order.askPrice)),
-    fact(words.Yield, showPercent(order.yieldRate, format)),
-    fact(words.SettlementAmt, formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.settlmentAmount)),
+    fact(texts.Lbl_Reference, order.orderId),
+    fact(texts.Txt_InvestmentAmt, formatCurrencyHelper(currency, order.investmentAmount)),
     fact(
-      words.SettlementAcct,
-      `${settlementAccount.displayAccountName} ${settlementAccount.displayAccountNumber}`,
+      texts.Txt_BuyCDConfirm_TradeFrom,
+      joined(
+        ' ',
+        tradeAccount.currencyCode,
+        tradeAccount.displayAccountName,
+        tradeAccount.displayAccountNumber,
+      ),
     ),
-    fact(words.ServiceFee, fee),
-    fact(words.TxnDate, showDate(order.transactionDate)),
-    fact(words.OrderType, wordFor(words.OrderTypes, order.orderType)),
-    fact(words.TxnClassify, wordFor(words.Classifications, order.transactionClassificationIndicator)),
-    fact(words.TxnSuitability, wordFor(words.Suitabilities, order.transactionSuitabilityIndicator)),
+    fact(texts.Txt_BuyCDConfirm_TradeDate1, showDate(order.ipoEndDate), texts.Txt_EndDate_About),
+    fact(texts.Txt_BuyCDConfirm_ValueDate, showDate(order.valueDate), texts.Txt_ValueDate_About),
+    fact(texts.Txt_BuyCDConfirm_AskPrice, formatCurrencyHelper(currency, order.askPrice)),
+    fact(texts.Txt_BuyCDConfirm_Yield, showPercent(order.yieldRate, format)),
+    fact(
+      texts.Txt_BuyCDConfirm_SettlementAmt,
+      formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.settlmentAmount),
+    ),
+    fact(texts.Txt_BuyCDConfirm_SettlementAcct, payer && texts.Txt_BuyCDConfirm_AcctDesc + payer),
+    fact(
+      texts.Txt_BuyCDConfirm_ServiceFee,
+      fee &&
+        joined(
+          ' ',
+          texts.Txt_BuyCDConfirm_FeeText1,
+          showPercent(fee, format),
+          texts.Txt_BuyCDConfirm_FeeText2,
+        ),
+    ),
+    fact(texts.Txt_BuyCDConfirm_TxnDate, showDate(order.transactionDate)),
+    fact(texts.Txt_BuyCDConfirm_OrderType, lookUp(texts, `Txt_OrderType_${orderType}`, undefined)),
+    fact(
+      texts.Txt_BuyCDConfirm_TxnClassify,
+      lookUp(texts, `Txt_Classification_${transactionClassificationIndicator}`, undefined),
+    ),
+    fact(
+      texts.Txt_BuyCDConfirm_TxnSuitability,
+      lookUp(texts, `Txt_Suitability_${transactionSuitabilityIndicator}`, undefined),
+    ),
   ].flat();
 }
 
 /** How long a certificate still runs: in days at first, then in months. */
-export function tenureFormatter(days: number, { Txt_Matured, Txt_Day, Txt_Days, Txt_Months }: Words): string {
+export function tenureFormatter(
+  days: number,
+  { Txt_Matured, Txt_Day, Txt_Days, Txt_eCDDetail_Month }: Texts,
+): string {
   if (days <= 0) return Txt_Matured;
   if (days === 1) return Txt_Day;
-  return days < 60 ? fillIn(Txt_Days, { count: days }) : fillIn(Txt_Months, { count: Math.floor(days / 30) });
+  return days < 60 ? fillIn(Txt_Days, { count: days }) : `${Math.floor(days / 30)} ${Txt_eCDDetail_Month}`;
 }
+
+export const hasMatured = ({ remainingTenure }: CertificateHolding): boolean =>
+  remainingTenure !== undefined && remainingTenure <= 0;
 
 export function holdingFacts(
   holding: CertificateHolding,
-  words: Words,
+  texts: Texts,
   { formatCurrencyHelper }: Money,
 ): readonly Fact[] {
-  const { securityCurrencyCode: currency, nextCouponDate, remainingTenure } = holding;
+  const { securityCurrencyCode: currency, remainingTenure } = holding;
   return [
-    fact(words.Product_Code, holding.securityCode),
-    fact(words.NorminalAmt, formatCurrencyHelper(currency, holding.nominalAmount)),
-    fact(words.AUC, formatCurrencyHelper(currency, holding.averageUnitCost)),
-    fact(words.RefPrice, formatCurrencyHelper(holding.referencePriceCurrency, holding.referencePrice)),
-    fact(words.NextCoupon, nextCouponDate && showDate(nextCouponDate)),
-    fact(words.MaturityDate, showDate(holding.maturityDate)),
-    fact(words.RemTenor, tenureFormatter(remainingTenure, words)),
+    fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),
+    fact(texts.Txt_HoldingsDetail_AUC, formatCurrencyHelper(currency, holding.averageUnitCost)),
+    fact(texts.Txt_HoldingsDetail_NorminalAmt, formatCurrencyHelper(currency, holding.nominalAmount)),
+    fact(
+      texts.Txt_HoldingsDetail_RefPrice,
+      formatCurrencyHelper(holding.referencePriceCurrency, holding.referencePrice),
+    ),
+    fact(texts.Txt_HoldingsDetail_NextCoupon, showDate(holding.nextCouponDate)),
+    fact(texts.Txt_HoldingsDetail_MaturityDate, showDate(holding.maturityDate)),
+    fact(
+      texts.Txt_HoldingsDetail_RemTenor,
+      remainingTenure === undefined ? undefined : tenureFormatter(remainingTenure, texts),
+    ),
   ].flat();
 }

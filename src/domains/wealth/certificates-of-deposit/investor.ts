@@ -1,17 +1,26 @@
 import type { BondRelationship } from '../shared/bond-records';
-import type { CertificateRecord } from './records';
+import type { Texts } from './texts';
 
 /** What the investor has to put right before he can order a certificate. */
-export type Obstacle = 'profile' | 'risk' | 'knowledge';
+export type Obstacle = 'risk' | 'knowledge';
 
-export function obstaclesFor(
-  { productRiskRating }: Pick<CertificateRecord, 'productRiskRating'>,
-  { riskRating, knowsBonds }: Pick<BondRelationship, 'riskRating' | 'knowsBonds'>,
-): readonly Obstacle[] {
-  const due: Readonly<Record<Obstacle, boolean>> = {
-    profile: !riskRating,
-    risk: Number(productRiskRating) > Number(riskRating),
-    knowledge: !knowsBonds,
-  };
+export function obstaclesFor({
+  riskRating,
+  knowsBonds,
+}: Pick<BondRelationship, 'riskRating' | 'knowsBonds'>): readonly Obstacle[] {
+  const due: Readonly<Record<Obstacle, boolean>> = { risk: !riskRating, knowledge: !knowsBonds };
   return (Object.keys(due) as Obstacle[]).filter((one) => due[one]);
 }
+
+export const obstacleTexts = {
+  risk: {
+    title: 'Err_UpdateRiskProfile_Title',
+    text: 'Err_UpdateRiskProfile_Desc',
+    button: 'Btn_UpdateRiskProfile',
+  },
+  knowledge: {
+    title: 'Err_UpdateKnEProfile_Title',
+    text: 'Err_UpdateKnEProfile_Desc',
+    button: 'Btn_UpdateKnEProfile',
+  },
+} as const satisfies Record<Obstacle, Record<'title' | 'text' | 'button', keyof Texts>>;

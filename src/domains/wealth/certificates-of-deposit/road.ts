@@ -1,18 +1,24 @@
 import { inject } from '@angular/core';
-import { type CanActivateFn, Router } from '@angular/router';
+import { type CanActivateFn, convertToParamMap, type ParamMap, Router } from '@angular/router';
 import type { Decimal } from '#base/money';
 import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { asides } from '../bond-buy/public';
-import type { FundAccount, SettlementAccount } from '../shared/fund-records';
-import type { CertificateOffer, PlacedCertificateOrder, ReviewedCertificateOrder } from './records';
+import type { Payer } from '../shared/account-row';
+import type { FundAccount } from '../shared/fund-records';
+import type {
+  CertificateKey,
+  CertificateOffer,
+  ConfirmedCertificateOrder,
+  ReviewedCertificateOrder,
+} from './records';
 
-/** What the customer does at each address. All that is about one certificate names it as `securityCode`. */
+/** What the customer does at each address. All that is about one certificate has its key. */
 export const steps = {
   list: 'certificates-deposit/deposit-list',
   help: 'certificates-deposit/help-page',
-  /** With the `accountId` where it lies. */
+  /** With its `securityCode`, and the `accountId` where it lies. */
   holding: 'certificates-deposit/holding-detail',
   certificate: 'certificates-deposit/deposit-detail',
   documents: 'certificates-deposit/review-document',
@@ -26,24 +32,34 @@ export const papers = ['Facts', 'Prospectus', 'Termsheet', 'InvRisk'] as const;
 export type Paper = (typeof papers)[number];
 
 interface CertificatePurchase {
-  readonly securityCode: string;
+  readonly key: CertificateKey;
   /** He has read its documents, and agreed to them. */
   hasAgreed: boolean;
   amount?: Decimal;
   /** Will hold the certificate. */
   account?: FundAccount;
-  settlementAccount?: SettlementAccount;
+  settlementAccount?: Payer;
   /** What the bank has made of the order last. */
   reviewed?: ReviewedCertificateOrder;
-  /** He will pay in what his account lacks. */
-  topUpDeclared: boolean;
-  readonly purchase: Submission<PlacedCertificateOrder>;
+  readonly purchase: Submission<ConfirmedCertificateOrder>;
 }
 
-const newOrder = (scope: Scope, securityCode = ''): CertificatePurchase => ({
+export const keyIn = (address: ParamMap): CertificateKey => ({
+  securityCode: address.get('securityCode') ?? '',
+  stockMarket: address.get('stockMarket') ?? '',
+  currencyCode: address.get('currencyCode') ?? '',
+});
+
+/** For the address of what is about this certificate. */
+export const keyOf = ({ securityCode, stockMarket, currencyCode }: CertificateKey): CertificateKey => ({
   securityCode,
+  stockMarket,
+  currencyCode,
+});
+
+const newOrder = (scope: Scope, address = convertToParamMap({})): CertificatePurchase => ({
+  key: keyIn(address),
   hasAgreed: false,
-  topUpDeclared: false,
   purchase: new Submission(scope),
 });
 
@@ -75,8 +91,8 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
   const { state, scope } = certificateRoad;
   const securityCode = queryParamMap.get('securityCode');
   if (!securityCode) return inject(Router).parseUrl(steps.list);
-  if (state.order.purchase.isSpent || state.order.securityCode !== securityCode)
-    state.order = newOrder(scope, securityCode);
+  if (state.order.purchase.isSpent || state.order.key.securityCode !== securityCode)
+    state.order = newOrder(scope, queryParamMap);
   return true;
 };
 

@@ -1,7 +1,9 @@
 import { textsOf } from '#core/controls/page-texts';
 import content from './texts/certificates-of-deposit.en.json';
 
-export type Texts = typeof content;
+export type Texts = (typeof content)['eCD'];
 
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('certificates-of-deposit', content);
+const textsOfPage = textsOf('certificates-of-deposit', content);
+
+/** For a component that is being made. */
+export const loadTexts = () => textsOfPage('eCD');

@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import type { VcStatus } from './special-assessments';
 import type content from './texts/vc-status.en.json';
 
@@ -32,7 +33,7 @@ const toAssess = (scText: TextKey): VcNotice => ({
 export function vcValidationCheck(
   product: VcProduct,
   transactionType: 'BUY' | 'SELL',
-  status: VcStatus | undefined,
+  status: Heard<VcStatus> | undefined,
 ): VcNotice | undefined {
   if (transactionType === 'SELL') return undefined;
   switch (status) {

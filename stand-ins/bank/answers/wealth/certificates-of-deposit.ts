@@ -1,17 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addMonths, type Day, daysBetween, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  CertificateHolding,
-  CertificateOrder as OrderView,
-  CertificateRecord,
-  PlacedCertificateOrder,
-  ReviewedCertificateOrder,
-} from '#domains/wealth/certificates-of-deposit/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import type { Books } from '#stand-ins/bank/books/books';
+import { type Books, notYours } from '#stand-ins/bank/books/books';
 import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   beginsOn,
@@ -37,25 +30,28 @@ import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
 
 const papers = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' } as const;
 const addressOf = ({ code }: Certificate, paper: keyof typeof papers) =>
   `/certificate-documents/${code}-${paper.toLowerCase()}.pdf`;
 
 const maturesOn = (certificate: Certificate): Day => addMonths(beginsOn(certificate), certificate.months);
-const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
 
-const describe = (certificate: Certificate): CertificateRecord => ({
-  securityCode: certificate.code,
-  securityName: certificate.name,
+/** They are all issued here. */
+const stockMarket = 'OTC';
+
+const offerView = ({ name, currency, rate, minimum, lastDay }: Certificate) => ({
+  securityName: name,
+  yieldRate: rate,
+  minimumSubscriptionAmount: decimalText(minimum, currency),
+  ipoEndDate: lastDay,
+});
+
+const describe = (certificate: Certificate) => ({
+  ...offerView(certificate),
   currencyCode: certificate.currency,
-  yieldRate: certificate.rate,
   productRiskRating: String(certificate.risk),
   originalTenure: certificate.months,
-  minimumSubscriptionAmount: money(certificate.minimum, certificate.currency),
-  subscriptionStep: money(certificate.increment, certificate.currency),
-  ipoEndDate: certificate.lastDay,
   valueDate: beginsOn(certificate),
   maturityDate: maturesOn(certificate),
   couponFrequency: String(certificate.times),
@@ -79,25 +75,25 @@ const concentrationOf = (books: Books, { certificate, nominal }: CertificateDraf
   return concentrationIn(books, { ...certificate, siblings }, nominal);
 };
 
-function orderView(books: Books, order: CertificateDraft & Partial<CertificateOrder>): OrderView {
+function orderView(books: Books, order: CertificateDraft & Partial<CertificateOrder>) {
   const { certificate, nominal, account, cash, isOffered } = order;
   const { currency } = certificate;
   const lacking = lackingFor(books, order);
   const isConcentrated = concentrationOf(books, order).some(({ categoryResult }) => categoryResult === 'F');
   return {
     securityName: certificate.name,
-    investmentAmount: money(nominal, currency),
+    investmentAmount: decimalText(nominal, currency),
     investmentAmountCurrencyCode: currency,
     tradeAccount: accountView(account),
     settlementAccount: accountView(cash),
     ipoEndDate: certificate.lastDay,
     valueDate: beginsOn(certificate),
     transactionDate: order.date ?? today(),
-    askPrice: money(new Big(100), currency),
+    askPrice: decimalText(new Big(100), currency),
     yieldRate: certificate.rate,
-    settlmentAmount: money(dueFor(order), cash.currency),
+    settlmentAmount: decimalText(dueFor(order), cash.currency),
     settlmentAmountCurrencyCode: cash.currency,
-    ...(lacking.gt(0) && { topUpAmount: money(lacking, cash.currency) }),
+    ...(lacking.gt(0) && { topUpAmount: decimalText(lacking, cash.currency) }),
     orderType: 'IPO',
     serviceFeeRate: feeOf(order),
     transactionClassificationIndicator: isOffered ? 'SOLICITED' : 'UNSOLICITED',
@@ -116,13 +112,13 @@ function nextInterest(certificate: Certificate): Day | undefined {
 }
 
 /** Whoever holds one has bought it when it was issued, at 100. */
-const holdingView = (certificate: Certificate, units: Big): CertificateHolding => ({
+const holdingView = (certificate: Certificate, units: Big) => ({
   securityCode: certificate.code,
   securityName: certificate.name,
   securityCurrencyCode: certificate.currency,
-  nominalAmount: money(units.times(100), certificate.currency),
-  averageUnitCost: money(new Big(100), certificate.currency),
-  referencePrice: money(certificate.price, certificate.currency),
+  nominalAmount: decimalText(units.times(100), certificate.currency),
+  averageUnitCost: decimalText(new Big(100), certificate.currency),
+  referencePrice: decimalText(certificate.price, certificate.currency),
   referencePriceCurrency: certificate.currency,
   unrealizedGainOrLossPercentage: certificate.price.minus(100).toFixed(),
   nextCouponDate: nextInterest(certificate),
@@ -133,11 +129,12 @@ const holdingView = (certificate: Certificate, units: Big): CertificateHolding =
 const investmentAccount = ({ customer, uri: [id] }: ServiceCall) =>
   oneOf(customer.books.accounts('investment'), id);
 
-const placedView = (books: Books, order: CertificateOrder): PlacedCertificateOrder => ({
+const placedView = (books: Books, order: CertificateOrder) => ({
   ...orderView(books, order),
-  orderReferenceId: order.reference,
-  orderStatus: 'PLACED',
+  orderId: order.reference,
 });
+
+const categoryCodes = { SINGLE_PRODUCT: '1', PRODUCT_CATEGORY: '2', ISSUER: '3' } as const;
 
 const reviewed = orders<CertificateDraft>();
 const sent = v.object({
@@ -146,10 +143,9 @@ const sent = v.object({
   accountId: v.string(),
   settlementAccountId: v.string(),
   offerId: v.optional(v.string()),
-  documentsRead: v.literal(true),
 });
 
-function preprocess(call: ServiceCall): ReviewedCertificateOrder {
+function preprocess(call: ServiceCall): Answer<'ecd/ecdTradePreprocess'> {
   const { customer, body } = call;
   const { books } = customer;
   const wanted = v.parse(sent, body);
@@ -168,24 +164,23 @@ function preprocess(call: ServiceCall): ReviewedCertificateOrder {
   return {
     ...orderView(books, draft),
     controlFlowId: reviewed.review(call, draft),
-    concentrationCheckResult: concentration,
+    concentrationItems: concentration.map(({ category, ...item }) => ({
+      ...item,
+      categoryCode: categoryCodes[category],
+    })),
     liquidNetWorthInfo: least && {
       currencyCode: certificate.currency,
-      liquidNetWorth: money(least, certificate.currency),
+      liquidNetWorth: decimalText(least, certificate.currency),
     },
     vcStatus: vcStatusOf(customer),
   };
 }
 
-const confirm = (call: ServiceCall): PlacedCertificateOrder =>
+const confirm = (call: ServiceCall): Answer<'ecd/ecdTradeConfirmation'> =>
   reviewed.confirm(call, (draft) => {
     const { books } = call.customer;
-    if (lackingFor(books, draft).gt(0) && call.body['topUpDeclared'] !== true)
-      throw new Refusal('INSUFFICIENT_FUNDS', 'There is not enough money in this account.');
     const order = placeCertificateOrder(books, draft);
-    return order
-      ? placedView(books, order)
-      : { ...orderView(books, draft), orderReferenceId: '', orderStatus: 'REJECTED' };
+    return { ...orderView(books, order ?? draft), orderStatus: order ? 'PLACED' : 'REJECTED' };
   });
 
 const way = { group: 'Wealth', key: 'CERTIFICATESDEPOSIT', shows: 'Certificates of deposit' } as const;
@@ -197,16 +192,22 @@ export const certificatesOfDeposit: Answers = {
     { ...way, label: 'An offer for a certificate', params: { offerId: 'CD-2026-12' } },
   ],
   services: {
-    'ecd/getIpoList': ({ query }) =>
+    // All customers can order the same.
+    'ecd/checkAccountStatus': ({ query }) =>
       paged(
         'investmentDetails',
         certificates()
           .filter(isOpen)
           .toSorted((one, other) => Number(other.rate) - Number(one.rate))
-          .map(describe),
+          .map((one) => ({
+            ...offerView(one),
+            securityCode: one.code,
+            stockMarket,
+            securityCurrencyCode: one.currency,
+          })),
         query,
       ),
-    'ecd/getCredIPO': ({ body }) => ({ investmentDetails: describe(certificateOf(body['securityCode'])) }),
+    'ecd/getCredIPO': ({ body }) => ({ investmentDetails: describe(certificateOf(body.securityCode)) }),
     'ecd/getInproccessOrderList': (call) => {
       const { books } = call.customer;
       const found = certificateOrdersIn(books, investmentAccount(call));
@@ -216,6 +217,19 @@ export const certificatesOfDeposit: Answers = {
         call.query,
       );
     },
+    'ecd/getInproccessOrderDetail': ({ customer: { books }, uri: [orderId] }) => {
+      const order = books
+        .accounts('investment')
+        .flatMap((account) => certificateOrdersIn(books, account))
+        .find(({ reference }) => reference === orderId);
+      if (!order) throw notYours();
+      return placedView(books, order);
+    },
+    'ecd/getSettlementAccoutsList': (call) => ({
+      settlementAccount: settlementAccounts(call)
+        .filter(({ currency }) => currency === call.query.get('currencyCode'))
+        .map(({ id, currency }) => ({ settlementAccountId: id, settlementAccountCurrencyCode: currency })),
+    }),
     'ecd/getExsitHoldingList': (call) => {
       const held = call.customer.books.holdings(investmentAccount(call)).flatMap(({ code, quantity }) => {
         const certificate = certificates().find((one) => one.code === code);
@@ -223,9 +237,7 @@ export const certificatesOfDeposit: Answers = {
       });
       return paged('investmentDetails', held, call.query);
     },
-    'ecd/getOfferDetail': ({ customer: { books }, body }) => ({
-      offerDetail: offerFor(books, body['offerId']),
-    }),
+    'ecd/getOfferDetail': ({ customer: { books }, body }) => offerFor(books, body.offerId) ?? {},
     'ecd/customerSpecialCategoryCheck': ({ customer }) => ({
       customerSpecialCategoryFlag: vcStatusOf(customer) === 'Y',
     }),

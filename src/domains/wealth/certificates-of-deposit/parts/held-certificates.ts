@@ -11,7 +11,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { BondFacts } from '../../bond-detail/public';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
-import { orderFacts, showDate } from '../facts';
+import { hasMatured, orderFacts, showDate } from '../facts';
 import type { CertificateHolding, PlacedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -21,9 +21,7 @@ import { loadTexts, type Texts } from '../texts';
   selector: 'held-certificates',
   imports: [AsyncPipe, BondFacts, controls],
   template: `
-    @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (texts && words) {
+    @if (texts$ | async; as texts) {
       @if (accounts.value; as all) {
         @if (all.length > 1) {
           <div class="card">
@@ -36,12 +34,12 @@ import { loadTexts, type Texts } from '../texts';
           </div>
         }
         @if (!all.length || (lists.value && !lists.hasFailed && !isSome(lists.value))) {
-          <p class="empty-list">{{ texts.Txt_NoHoldings }}</p>
-          <zorv-button quiet [text]="texts.Link_InvestNow" (onTapEmitter)="investNow.emit()" />
+          <p class="empty-list">{{ texts.Txt_HoldingsList_NoHoldings }}</p>
+          <zorv-button quiet [text]="texts.Link_HoldingsList_InvestNow" (onTapEmitter)="investNow.emit()" />
         } @else if (lists.value; as lists) {
           @if (lists.orders.length) {
             <card-section [title]="texts.Hdr_InProgress">
-              @for (order of lists.orders; track order.orderReferenceId) {
+              @for (order of lists.orders; track order.orderId) {
                 <button type="button" list-row (click)="showOrder(order)">
                   {{ order.securityName }}
                   <small>{{ money(order.investmentAmountCurrencyCode, order.investmentAmount) }}</small>
@@ -60,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
                   {{ holding.securityName }}
                   <small>{{ money(holding.securityCurrencyCode, holding.nominalAmount) }}</small>
                   <small>{{
-                    fillIn(holding.remainingTenure > 0 ? texts.Txt_Runs : texts.Txt_Matured, {
+                    fillIn(hasMatured(holding) ? texts.Txt_Ended : texts.Txt_Runs, {
                       date: showDate(holding.maturityDate),
                     })
                   }}</small>
@@ -70,19 +68,21 @@ import { loadTexts, type Texts } from '../texts';
           }
         }
         @if (all.length && (!lists.value || lists.hasFailed)) {
-          <loading-state [of]="lists" [failure]="texts.Err_Load" />
+          <loading-state [of]="lists" [failure]="texts.Err_Holdings" />
         }
       } @else {
-        <loading-state [of]="accounts" [failure]="texts.Err_Load" />
+        <loading-state [of]="accounts" [failure]="texts.Err_Holdings" />
       }
       <zorv-bottomsheet [status]="isOrderOpen" (resetContent)="isOrderOpen = false">
-        @if (opened; as order) {
+        @if (opened.value; as order) {
           <h2>{{ order.securityName }}</h2>
           @if (order.topUpAmount) {
             <notice-box kind="warn" [text]="lackIn(order, texts)" />
             <zorv-button [text]="texts.Btn_MoveMoney" (onTapEmitter)="moveMoney()" />
           }
-          <bond-facts [facts]="orderFacts(order, words, utils)" />
+          <bond-facts [facts]="orderFacts(order, texts, utils)" />
+        } @else if (openedId) {
+          <loading-state [of]="opened" [failure]="texts.Err_Order" />
         }
       </zorv-bottomsheet>
     }
@@ -104,15 +104,18 @@ export class HeldCertificates {
   private readonly bonds = inject(EbondsApiService);
   private readonly visit = certificateRoad.state;
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('holdings');
-  protected readonly words$ = loadTexts('facts');
+  protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
   protected readonly money = this.utils.formatCurrencyHelper;
+  protected readonly hasMatured = hasMatured;
   protected readonly orderFacts = orderFacts;
   protected readonly showDate = showDate;
   protected isOrderOpen = false;
+  protected openedId?: string;
   /** Stays while its sheet sinks. */
-  protected opened?: PlacedCertificateOrder;
+  protected readonly opened = new Loading(() =>
+    this.openedId ? this.api.getInproccessOrderDetail(this.openedId) : EMPTY,
+  );
   /** To the certificates on offer. */
   @Output() readonly investNow = new EventEmitter<void>();
 
@@ -152,13 +155,14 @@ export class HeldCertificates {
     this.lists.again();
   }
 
-  protected showOrder(order: PlacedCertificateOrder): void {
-    this.opened = order;
+  protected showOrder({ orderId }: PlacedCertificateOrder): void {
+    this.openedId = orderId;
+    this.opened.again();
     this.isOrderOpen = true;
   }
 
-  protected lackIn(order: PlacedCertificateOrder, { Txt_TopUp }: Texts['holdings']): string {
-    return fillIn(Txt_TopUp, {
+  protected lackIn(order: PlacedCertificateOrder, { Txt_PayIn }: Texts): string {
+    return fillIn(Txt_PayIn, {
       amount: this.money(order.settlmentAmountCurrencyCode, order.topUpAmount),
       date: showDate(order.valueDate),
     });

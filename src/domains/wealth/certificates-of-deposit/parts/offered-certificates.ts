@@ -1,18 +1,20 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, of } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
+import { needed, rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { showDate } from '../facts';
-import type { CertificateRecord } from '../records';
+import type { OfferedCertificate } from '../records';
 import { certificateRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -34,11 +36,11 @@ const few = 4;
     @if (texts$ | async; as texts) {
       <div class="card">
         <button type="button" list-row icon="info" (click)="learnMore()">
-          {{ texts.Link_LearnMore }}
-          <small>{{ texts.Txt_HelpText }}</small>
+          {{ texts.Link_eCDList_LearnMore }}
+          <small>{{ texts.Txt_eCDList_HelpText }}</small>
         </button>
       </div>
-      <notice-box [text]="needsCare.value ? texts.Txt_SCC : ''" />
+      <notice-box [text]="needsCare.value ? careIn(texts) : ''" />
       @if (certificates.value; as all) {
         @if (all.length) {
           <div class="card">
@@ -64,7 +66,7 @@ const few = 4;
           <p class="empty-list">{{ texts.Txt_None }}</p>
         }
       } @else {
-        <loading-state [of]="certificates" [failure]="texts.Err_Load" />
+        <loading-state [of]="certificates" [failure]="texts.Err_Certificates" />
       }
     }
   `,
@@ -85,15 +87,20 @@ const few = 4;
 export class OfferedCertificates {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(CertificateDepositApiService);
+  private readonly bonds = inject(EbondsApiService);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('offers');
+  protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
   protected readonly showDate = showDate;
   protected readonly few = few;
   protected readonly offer = certificateRoad.state.offer;
   protected isFull = false;
   protected readonly certificates = new Loading(() =>
-    this.api.getIpoList().pipe(map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other)))),
+    this.bonds.getCustomerValidation().pipe(
+      map((reply) => needed(rsData(reply).relationship[0]).relationshipId),
+      switchMap((relationshipId) => this.api.checkAccountStatus(relationshipId)),
+      map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
+    ),
   );
   /** Nobody has to wait for it. */
   protected readonly needsCare: Loading<boolean>;
@@ -105,15 +112,19 @@ export class OfferedCertificates {
     );
   }
 
-  protected percent({ yieldRate }: CertificateRecord): string {
+  protected careIn(texts: Texts): string {
+    return joined(' ', texts.Txt_SCC_Text1, texts.Txt_SCC_RelationshipManager, texts.Txt_SCC_Text2);
+  }
+
+  protected percent({ yieldRate }: OfferedCertificate): string {
     return showPercent(yieldRate, this.utils.format);
   }
 
   protected about(
-    { currencyCode, minimumSubscriptionAmount, ipoEndDate }: CertificateRecord,
+    { securityCurrencyCode, minimumSubscriptionAmount, ipoEndDate }: OfferedCertificate,
     text: string,
   ): string {
-    const least = this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
+    const least = this.utils.formatCurrencyHelper(securityCurrencyCode, minimumSubscriptionAmount);
     return fillIn(text, { least, date: showDate(ipoEndDate) });
   }
 
@@ -121,11 +132,13 @@ export class OfferedCertificates {
     this.animation.routingService('forward', '', steps.help);
   }
 
-  protected open({ securityCode }: CertificateRecord): void {
-    this.animation.routingService('forward', '', steps.certificate, { queryParams: { securityCode } });
+  protected open({ securityCode, stockMarket, securityCurrencyCode }: OfferedCertificate): void {
+    this.animation.routingService('forward', '', steps.certificate, {
+      queryParams: { securityCode, stockMarket, currencyCode: securityCurrencyCode },
+    });
   }
 
-  private rank({ securityCode }: CertificateRecord): number {
+  private rank({ securityCode }: OfferedCertificate): number {
     return Number(securityCode !== this.offer?.ecdOffer);
   }
 }

@@ -1,6 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
-import { fillIn } from '#base/text';
+import { readDecimal } from '#base/money';
+import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
@@ -10,6 +12,13 @@ import { showDate } from '../facts';
 import type { ReviewedCertificateOrder } from '../records';
 import { certificateRoad } from '../road';
 import { loadTexts } from '../texts';
+
+/** By the bank's codes. */
+const categories = {
+  '1': { threshold: 'Txt_SingleProdConc_Threshold', actual: 'Txt_SingleProdConc_ActualThreshold' },
+  '2': { threshold: 'Txt_ProdCatConc_Threshold', actual: 'Txt_ProdCatConc_ActualThreshold' },
+  '3': { threshold: 'Txt_IssuerCatConc_Threshold', actual: 'Txt_IssuerCatConc_ActualThreshold' },
+} as const;
 
 type Notice = 'topUp' | 'concentration' | 'care';
 
@@ -26,24 +35,25 @@ type Notice = 'topUp' | 'concentration' | 'care';
         [text]="lack(order, texts.Txt_TopUp)"
         [yesText]="texts.Btn_TopUp"
         [noText]="texts.Btn_Back"
-        (yes)="declareTopUp()"
+        (yes)="next()"
         (no)="stop()"
       />
       <zorv-bottomsheet [status]="notice === 'concentration'" (resetContent)="stop()">
         <h2>{{ texts.Hdr_Concentration }}</h2>
         <p>{{ texts.Txt_Concentration }}</p>
-        @for (item of order.concentrationCheckResult; track item.category) {
+        @for (item of order.concentrationItems; track item.categoryCode) {
           <div list-row icon="warning">
-            {{ texts.Categories[item.category] }}
-            <small>{{ texts.Lbl_Threshold }}: {{ item.thresholdAdjustmentAmount }}%</small>
-            <small [class.over]="item.categoryResult === 'F'"
-              >{{ texts.Lbl_ActualThreshold }}: {{ item.concentration }}%</small
-            >
+            @if (lookUp(categories, item.categoryCode, undefined); as category) {
+              {{ texts[category.threshold] }}: {{ item.thresholdAdjustmentAmount }}%
+              <small>{{ texts[category.actual] }}: {{ item.concentration }}%</small>
+            } @else {
+              {{ item.concentration }}%
+            }
           </div>
         }
         @if (order.liquidNetWorthInfo; as least) {
           <zorv-label-value
-            [labelValue]="texts.Lbl_MinLNW"
+            [labelValue]="texts.Txt_ConcChk_MinLNW"
             [contentValue]="utils.formatCurrencyHelper(least.currencyCode, least.liquidNetWorth)"
           />
         }
@@ -57,17 +67,14 @@ type Notice = 'topUp' | 'concentration' | 'care';
       (proceedNextEmitter)="next()"
     />
   `,
-  styles: `
-    .over {
-      color: var(--bad);
-    }
-  `,
 })
 export class OrderNotices {
   private readonly isCareAsked =
     inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('notices');
+  protected readonly categories = categories;
+  protected readonly lookUp = lookUp;
+  protected readonly texts$ = loadTexts();
   /** Stays while the last sheet sinks. */
   protected order?: ReviewedCertificateOrder;
   protected care?: VcNotice;
@@ -81,8 +88,8 @@ export class OrderNotices {
     this.order = order;
     this.care = this.isCareAsked ? vcValidationCheck('others', 'BUY', order.vcStatus) : undefined;
     const due: Readonly<Record<Notice, boolean>> = {
-      topUp: order.topUpAmount !== undefined,
-      concentration: order.concentrationCheckResult.length > 0,
+      topUp: Number(readDecimal(order.topUpAmount)) > 0,
+      concentration: Boolean(order.concentrationItems?.length),
       care: this.care !== undefined,
     };
     this.queue = (Object.keys(due) as Notice[]).filter((one) => due[one]);
@@ -100,15 +107,10 @@ export class OrderNotices {
     this.queue = [];
   }
 
-  protected declareTopUp(): void {
-    certificateRoad.state.order.topUpDeclared = true;
-    this.next();
-  }
-
   protected lack(order: ReviewedCertificateOrder, text: string): string {
     return fillIn(text, {
       amount: this.utils.formatCurrencyHelper(order.settlmentAmountCurrencyCode, order.topUpAmount),
-      account: order.settlementAccount.displayAccountName,
+      account: accountLabel(certificateRoad.state.order.settlementAccount ?? {}),
       date: showDate(order.valueDate),
     });
   }

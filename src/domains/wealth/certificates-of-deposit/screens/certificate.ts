@@ -8,7 +8,7 @@ import { BondFacts } from '../../bond-detail/public';
 import { CertificateDepositApiService } from '../certificate-api';
 import { offerFacts } from '../facts';
 import type { CertificateRecord } from '../records';
-import { steps } from '../road';
+import { keyIn, keyOf, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** The terms of a certificate that the customer can order. */
@@ -16,27 +16,27 @@ import { loadTexts } from '../texts';
   selector: 'certificate-detail',
   imports: [AsyncPipe, BondFacts, controls],
   template: `
-    @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (texts && words) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Certificate" />
         <main class="page-body">
           @if (certificate.value; as certificate) {
             <section class="card">
               <h2>{{ certificate.securityName }}</h2>
-              <bond-facts [facts]="offerFacts(certificate, words, utils)" />
+              <bond-facts [facts]="offerFacts(certificate, texts, utils)" />
             </section>
             <div class="card">
-              <button type="button" list-row icon="help" (click)="toHelpPage()">{{ texts.Btn_Help }}</button>
+              <button type="button" list-row icon="help" (click)="toHelpPage()">
+                {{ texts.Link_eCDList_LearnMore }}
+              </button>
             </div>
           } @else {
-            <loading-state [of]="certificate" [failure]="texts.Err_Load" />
+            <loading-state [of]="certificate" [failure]="texts.Err_Certificate" />
           }
         </main>
         @if (certificate.value; as certificate) {
           <div class="page-actions">
-            <zorv-button [text]="texts.Btn_TradeBuy" (onTapEmitter)="goDocuments(certificate)" />
+            <zorv-button [text]="texts.Btn_eCDDetail_TradeBuy" (onTapEmitter)="goDocuments(certificate)" />
           </div>
         }
       </zorv-page>
@@ -52,18 +52,17 @@ export class CertificateDetail {
   private readonly animation = inject(AnimationService);
   private readonly certificates = inject(CertificateDepositApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('certificate');
-  protected readonly words$ = loadTexts('facts');
+  protected readonly texts$ = loadTexts();
   protected readonly offerFacts = offerFacts;
   protected readonly certificate = loadingByAddress((address) =>
-    this.certificates.getCredIPO(address.get('securityCode') ?? ''),
+    this.certificates.getCredIPO(keyIn(address)),
   );
 
   protected toHelpPage(): void {
     this.animation.routingService('forward', '', steps.help);
   }
 
-  protected goDocuments({ securityCode }: CertificateRecord): void {
-    this.animation.routingService('forward', '', steps.documents, { queryParams: { securityCode } });
+  protected goDocuments(certificate: CertificateRecord): void {
+    this.animation.routingService('forward', '', steps.documents, { queryParams: keyOf(certificate) });
   }
 }

@@ -18,10 +18,10 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Certificates" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (!entry.value) {
-            <loading-state [of]="entry" [failure]="texts.Err_Load" />
+            <loading-state [of]="entry" [failure]="texts.Err_Offer" />
           } @else if (unableAccess) {
             <div class="page-message">
               <line-icon class="picture" name="calendar" />
@@ -62,7 +62,7 @@ import { loadTexts } from '../texts';
 export class Certificates {
   private readonly certificates = inject(CertificateDepositApiService);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('list');
+  protected readonly texts$ = loadTexts();
   protected readonly visit = certificateRoad.state;
   /** His offer has ended. */
   protected unableAccess = false;

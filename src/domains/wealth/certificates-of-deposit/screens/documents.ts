@@ -6,9 +6,19 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { CertificateDepositApiService } from '../certificate-api';
 import type { CertificateRecord } from '../records';
-import { certificateRoad, type Paper, papers, steps } from '../road';
+import { certificateRoad, keyIn, type Paper, papers, steps } from '../road';
 import { documentTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+
+const titles = {
+  Facts: 'Txt_eCDTradeAgrmt_Facts',
+  Prospectus: 'Txt_eCDTradeAgrmt_Prospectus',
+  Termsheet: 'Txt_eCDTradeAgrmt_Termsheet',
+  InvRisk: 'Txt_eCDTradeAgrmt_InvRisk',
+} as const satisfies Record<Paper, keyof Texts>;
+
+const isFile = (paper: Paper): paper is 'Prospectus' | 'Termsheet' =>
+  paper === 'Prospectus' || paper === 'Termsheet';
 
 /** What the customer has to read of a certificate, and to agree to, before he orders it. */
 @Component({
@@ -17,43 +27,46 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Documents" />
         <main class="page-body">
           @if (certificate.value; as certificate) {
             <p>{{ texts.Txt_Why }}</p>
             <div class="card">
-              @for (paper of papers; track paper) {
+              @for (paper of papersOf(certificate); track paper) {
                 <button
                   type="button"
                   list-row
                   icon="document"
                   (click)="showDetails(paper, certificate, texts)"
                 >
-                  {{ texts.Papers[paper] }}
+                  {{ texts[titles[paper]] }}
                   <small [class.viewed]="opened.has(paper)">{{
-                    opened.has(paper) ? texts.Txt_Viewed : texts.Txt_Review
+                    opened.has(paper) ? texts.Txt_eCDTradeAgrmt_Viewed : texts.Txt_eCDTradeAgrmt_Review
                   }}</small>
                 </button>
               }
             </div>
           } @else {
-            <loading-state [of]="certificate" [failure]="texts.Err_Load" />
+            <loading-state [of]="certificate" [failure]="texts.Err_Documents" />
           }
         </main>
-        @if (certificate.value) {
+        @if (certificate.value; as certificate) {
           <div class="page-actions">
             <zorv-button
               [text]="texts.Btn_Agree"
-              [disabled]="opened.size < papers.length"
+              [disabled]="isToRead(certificate)"
               (onTapEmitter)="doAgree()"
             />
           </div>
         }
         <zorv-bottomsheet [status]="showDetail" (resetContent)="showDetail = false">
-          <h2>{{ texts.Papers[read] }}</h2>
-          @for (line of texts.Bodies[read]; track line) {
-            <p>{{ line }}</p>
-          }
+          <h2>{{ read === 'Facts' ? texts.Txt_BuyCDFacts_Title : texts.Txt_BuyCDRisk_Title }}</h2>
+          <div
+            [markup]="
+              (read === 'Facts' ? texts.Txt_BuyCDFacts_Desc : texts.Txt_BuyCDRisk_Desc)
+                | safeMarkup: 'content'
+            "
+          ></div>
         </zorv-bottomsheet>
       </zorv-page>
     }
@@ -70,19 +83,19 @@ export class CertificateDocuments {
   private readonly common = inject(CommonService);
   private readonly order = certificateRoad.state.order;
   private readonly tags = documentTags();
-  protected readonly texts$ = loadTexts('documents');
-  protected readonly papers = papers;
+  protected readonly texts$ = loadTexts();
+  protected readonly titles = titles;
   protected readonly opened: Set<Paper>;
   protected showDetail = false;
   /** The text that the sheet shows, also while it sinks. */
   protected read: 'Facts' | 'InvRisk' = 'Facts';
   protected readonly certificate = loadingByAddress((address) =>
-    this.certificates.getCredIPO(address.get('securityCode') ?? ''),
+    this.certificates.getCredIPO(keyIn(address)),
   );
 
   constructor() {
     const { opened } = certificateRoad.state;
-    const { securityCode } = this.order;
+    const { securityCode } = this.order.key;
     const known = opened.get(securityCode);
     this.opened = known ?? new Set();
     opened.set(securityCode, this.opened);
@@ -90,20 +103,28 @@ export class CertificateDocuments {
     if (!known) this.tags.open();
   }
 
-  protected showDetails(paper: Paper, { documents }: CertificateRecord, texts: Texts['documents']): void {
+  /** Without those that the bank doesn't have. */
+  protected papersOf({ documents }: CertificateRecord): readonly Paper[] {
+    return papers.filter((paper) => !isFile(paper) || documents?.[paper]);
+  }
+
+  protected isToRead(certificate: CertificateRecord): boolean {
+    return !this.papersOf(certificate).every((paper) => this.opened.has(paper));
+  }
+
+  protected showDetails(paper: Paper, { documents }: CertificateRecord, texts: Texts): void {
     this.tags.read(paper);
     this.opened.add(paper);
-    if (paper === 'Prospectus' || paper === 'Termsheet') {
-      return this.common.openPDF({ docTitle: texts.Papers[paper], docUrl: documents[paper] });
+    if (isFile(paper)) {
+      return this.common.openPDF({ docTitle: texts[titles[paper]], docUrl: documents?.[paper] ?? '' });
     }
     this.read = paper;
     this.showDetail = true;
   }
 
   protected doAgree(): void {
-    const { securityCode } = this.order;
     this.tags.agree();
     this.order.hasAgreed = true;
-    this.animation.routingService('forward', '', steps.order, { queryParams: { securityCode } });
+    this.animation.routingService('forward', '', steps.order, { queryParams: this.order.key });
   }
 }

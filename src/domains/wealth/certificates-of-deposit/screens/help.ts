@@ -5,27 +5,41 @@ import { controls } from '#core/controls/controls';
 import { loadTexts, type Texts } from '../texts';
 
 interface Section {
+  /** By which an address can name it. */
+  readonly type?: string;
   readonly title: string;
-  readonly lines: readonly string[];
+  readonly body: string;
 }
+
+const sectionsIn = (texts: Texts): readonly Section[] => [
+  { title: texts.Txt_BuyCDFacts_Title, body: texts.Txt_BuyCDFacts_Desc },
+  { type: 'DetialHelpPage', title: texts.Txt_IPOEndDate_Title, body: texts.Txt_IPOEndDate_Desc },
+  {
+    type: 'RKHelpPage',
+    title: texts.Hdr_AssetConc,
+    body: texts.Txt_Tooltip_AssetConc + texts.Txt_Tooltip_AssetConcNew,
+  },
+  { title: texts.Txt_Trade_Classification_Title, body: texts.Txt_Tooltip_Classify },
+  {
+    type: 'TCSpecialHelpPage',
+    title: texts.Txt_BuyCDSSC_Special_Title,
+    body: texts.Txt_BuyCDSSC_Special_Text,
+  },
+];
 
 /** What customers should know of certificates of deposit. An address can name one of the sections. */
 @Component({
   selector: 'certificate-help',
   imports: [AsyncPipe, controls],
   template: `
-    @let texts = texts$ | async;
-    @let documents = documents$ | async;
-    @if (texts && documents) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Help" />
         <main class="page-body">
-          @for (section of sectionsIn(texts, documents); track section.title) {
+          @for (section of wantedOf(texts); track section.title) {
             <section class="card">
               <h2>{{ section.title }}</h2>
-              @for (line of section.lines; track line) {
-                <p>{{ line }}</p>
-              }
+              <div [markup]="section.body | safeMarkup: 'content'"></div>
             </section>
           }
         </main>
@@ -45,15 +59,11 @@ interface Section {
 })
 export class CertificateHelp {
   private readonly helpType = inject(ActivatedRoute).snapshot.queryParamMap.get('helpType');
-  protected readonly texts$ = loadTexts('help');
-  protected readonly documents$ = loadTexts('documents');
+  protected readonly texts$ = loadTexts();
 
-  /** The first says what he reads before each order, too. */
-  protected sectionsIn(
-    { Sections }: Texts['help'],
-    { Papers, Bodies }: Texts['documents'],
-  ): readonly Section[] {
-    const named = Sections.filter(({ type }) => type === this.helpType);
-    return named.length > 0 ? named : [{ title: Papers.Facts, lines: Bodies.Facts }, ...Sections];
+  protected wantedOf(texts: Texts): readonly Section[] {
+    const all = sectionsIn(texts);
+    const named = all.filter(({ type }) => type && type === this.helpType);
+    return named.length > 0 ? named : all;
   }
 }

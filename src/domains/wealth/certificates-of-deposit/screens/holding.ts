@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
+import { readDecimal } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
@@ -10,7 +11,7 @@ import { chat } from '#domains/information/help/public';
 import { BondFacts } from '../../bond-detail/public';
 import { showReturn } from '../../shared/percent';
 import { CertificateDepositApiService } from '../certificate-api';
-import { holdingFacts } from '../facts';
+import { hasMatured, holdingFacts } from '../facts';
 import type { CertificateHolding } from '../records';
 import { loadTexts } from '../texts';
 
@@ -19,11 +20,9 @@ import { loadTexts } from '../texts';
   selector: 'certificate-holding',
   imports: [AsyncPipe, BondFacts, controls],
   template: `
-    @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (texts && words) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Holding" />
         <main class="page-body">
           @if (opened.value; as holding) {
             @let gain = gainIn(holding);
@@ -34,19 +33,19 @@ import { loadTexts } from '../texts';
                   {{ showReturn(holding.unrealizedGainOrLossPercentage, utils.format) }}
                 </p>
               }
-              <bond-facts [facts]="holdingFacts(holding, words, utils)" />
+              <bond-facts [facts]="holdingFacts(holding, texts, utils)" />
             </section>
-            @if (holding.remainingTenure > 0) {
+            @if (!hasMatured(holding)) {
               <div class="card">
                 <button type="button" list-row icon="cash" (click)="showSellNotice = true">
                   {{ texts.Btn_Sell }}
                 </button>
               </div>
             } @else {
-              <notice-box [text]="texts.Txt_Matured" />
+              <notice-box [text]="texts.Txt_OnItsWay" />
             }
           } @else {
-            <loading-state [of]="opened" [failure]="texts.Err_Load" />
+            <loading-state [of]="opened" [failure]="texts.Err_Holding" />
           }
         </main>
         <question-sheet
@@ -85,9 +84,9 @@ export class CertificateHoldingDetail {
   private readonly certificates = inject(CertificateDepositApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('holding');
-  protected readonly words$ = loadTexts('facts');
+  protected readonly texts$ = loadTexts();
   protected readonly chat = chat;
+  protected readonly hasMatured = hasMatured;
   protected readonly holdingFacts = holdingFacts;
   protected readonly showReturn = showReturn;
   protected readonly opened = loadingByAddress((address) =>
@@ -103,6 +102,6 @@ export class CertificateHoldingDetail {
 
   /** Below zero for a loss. Nothing has changed: nothing shows. */
   protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding): number {
-    return new Big(unrealizedGainOrLossPercentage).cmp(0);
+    return new Big(readDecimal(unrealizedGainOrLossPercentage) ?? 0).cmp(0);
   }
 }

@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, forkJoin, map, type Observable, tap } from 'rxjs';
-import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import Big from 'big.js';
+import { EMPTY, finalize, forkJoin, map, type Observable, tap } from 'rxjs';
+import { readDecimal, showPercent } from '#base/money';
+import { fillIn, joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -12,20 +13,18 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { preferring } from '../../bond-buy/public';
-import { accountRow } from '../../shared/account-row';
-import { amountFault } from '../../shared/bond-limits';
+import { accountRow, type Payer } from '../../shared/account-row';
 import type { BondRelationship } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import type { FundAccount, SettlementAccount } from '../../shared/fund-records';
+import type { FundAccount } from '../../shared/fund-records';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { CertificateDepositApiService } from '../certificate-api';
-import { type Obstacle, obstaclesFor } from '../investor';
+import { type Obstacle, obstaclesFor, obstacleTexts } from '../investor';
 import { OrderNotices } from '../parts/order-notices';
 import type { CertificateRecord, ReviewedCertificateOrder } from '../records';
 import { refusalText } from '../refusals';
 import { certificateRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 interface AccountRow extends FundAccount, SelectorRow {
   readonly owner: BondRelationship;
@@ -34,7 +33,6 @@ interface AccountRow extends FundAccount, SelectorRow {
 interface Form {
   readonly certificate: CertificateRecord;
   readonly accounts: readonly AccountRow[];
-  readonly payers: readonly (SettlementAccount & SelectorRow)[];
 }
 
 /** How much of a certificate the customer wants, and from where he pays. Who can't order it yet sees why. */
@@ -42,76 +40,94 @@ interface Form {
   selector: 'certificate-order',
   imports: [AsyncPipe, controls, OrderNotices],
   template: `
-    @let texts = texts$ | async;
-    @let refusal = refusal$ | async;
-    @if (texts && refusal) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Order" />
         <main class="page-body" [attr.inert]="isAsking ? '' : null">
           @if (form.value; as form) {
             @let certificate = form.certificate;
             <div class="card">
               <div list-row>
                 {{ certificate.securityName }}
-                <small>{{ fillIn(texts.Txt_Yield, { rate: percent(certificate) }) }}</small>
+                <small>{{ fillIn(texts.Txt_Yield_Year, { rate: percent(certificate) }) }}</small>
               </div>
             </div>
             @if (accountIn(form); as account) {
               <div class="card">
                 <choice-row
-                  [label]="texts.Lbl_Into"
+                  [label]="texts.Txt_BondAccount_Title"
                   [options]="form.accounts"
                   [chosen]="account"
-                  (chosenChange)="order.account = $event"
+                  (chosenChange)="chooseAccount($event)"
                 />
               </div>
-              @for (obstacle of obstaclesFor(certificate, account.owner); track obstacle) {
-                @let words = texts.Obstacles[obstacle];
-                <notice-box kind="warn" [title]="words.Title" [text]="words.Desc" />
-                <zorv-button quiet [text]="words.Btn" (onTapEmitter)="putRight(obstacle, account.owner)" />
-              } @empty {
+              @let obstacles = obstaclesFor(account.owner);
+              @for (obstacle of obstacles; track obstacle) {
+                @let words = obstacleTexts[obstacle];
+                <notice-box kind="warn" [title]="texts[words.title]" [text]="texts[words.text]" />
+                <zorv-button
+                  quiet
+                  [text]="texts[words.button]"
+                  (onTapEmitter)="putRight(obstacle, account.owner)"
+                />
+              }
+              @if (obstacles.length) {
+                <small
+                  >{{ texts.Txt_UpdateCustProfile_Disclaimer }} {{ texts.Link_RelationshipManager }}.</small
+                >
+              } @else {
                 <div>
                   <zorv-textbox
                     valueType="amount"
                     [labelText]="texts.Lbl_Amount"
                     [currencySymbol]="certificate.currencyCode"
                     [value]="typed"
-                    [errorText]="isTried && faultIn(form) ? limits(texts.Err_Amount, certificate) : ''"
+                    [errorText]="
+                      isTried && faultIn(form)
+                        ? fillIn(texts.Err_Amount, { minimum: minimumOf(certificate) })
+                        : ''
+                    "
                     (onChangeEmitter)="type($event)"
                   />
                   @if (!isTried || !faultIn(form)) {
-                    <small>{{ limits(texts.Txt_MinInvAmt, certificate) }}</small>
+                    <small>{{ texts.Txt_BuyTradeInp_MinInvAmt }} {{ minimumOf(certificate) }}</small>
                   }
                 </div>
-                @if (form.payers.length) {
+                @if (!payers.value) {
+                  <loading-state [of]="payers" [failure]="texts.Err_Payers" />
+                } @else if (payers.value.length) {
                   <div class="card">
                     <choice-row
                       [label]="texts.Lbl_From"
-                      [options]="form.payers"
-                      [chosen]="payerIn(form)"
+                      [options]="payers.value"
+                      [chosen]="payerIn(payers.value)"
                       (chosenChange)="order.settlementAccount = $event"
                     />
                   </div>
                 } @else {
-                  <notice-box kind="warn" [text]="texts.Txt_NoPayer" />
+                  <notice-box
+                    kind="warn"
+                    [text]="fillIn(texts.Txt_NoPayer, { currency: certificate.currencyCode })"
+                  />
                 }
               }
             } @else {
-              <notice-box kind="warn" [title]="texts.Hdr_NoBondAccount" [text]="texts.Txt_NoBondAccount" />
+              <notice-box kind="warn" [title]="texts.Txt_NoBondAccount_Title" [text]="noAccountIn(texts)" />
+              <small>{{ texts.Txt_NoBondAccount_Disc }} {{ texts.Link_RelationshipManager }}.</small>
             }
           } @else {
-            <loading-state [of]="form" [failure]="texts.Err_Load" />
+            <loading-state [of]="form" [failure]="texts.Err_Input" />
           }
         </main>
         @if (form.value; as form) {
           <div class="page-actions">
             @if (!form.accounts.length) {
-              <zorv-button [text]="texts.Btn_OpenAccount" (onTapEmitter)="openAccount()" />
+              <zorv-button [text]="texts.Btn_NoBondAccount_Next" (onTapEmitter)="openAccount()" />
             } @else if (canOrder(form)) {
               <notice-box
                 kind="bad"
-                [title]="why ? refusal.Hdr_Refused : ''"
-                [text]="why ? refusalText(why, refusal) : ''"
+                [title]="why ? texts.Txt_eCDRecapErrCode_Title1 : ''"
+                [text]="why ? refusalText(why, texts) : ''"
               />
               <zorv-button
                 [text]="texts.Btn_Review"
@@ -127,7 +143,7 @@ interface Form {
     }
   `,
   styles: `
-    div > small {
+    small {
       color: var(--ink-soft);
     }
   `,
@@ -141,10 +157,10 @@ export class CertificateOrderInput {
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('order');
-  protected readonly refusal$ = loadTexts('refusal');
+  protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
   protected readonly obstaclesFor = obstaclesFor;
+  protected readonly obstacleTexts = obstacleTexts;
   protected readonly refusalText = refusalText;
   protected readonly order = certificateRoad.state.order;
   protected typed = this.order.amount ? this.utils.amountFormatter(this.order.amount) : '';
@@ -153,6 +169,7 @@ export class CertificateOrderInput {
   protected why?: unknown;
   /** No way leads to its review before he has heard what speaks against it. */
   private reviewed?: ReviewedCertificateOrder;
+  protected readonly payers = new Loading(() => this.loadPayers());
   protected readonly form = new Loading(() => this.load());
 
   @ViewChild(OrderNotices) private readonly notices?: OrderNotices;
@@ -166,13 +183,18 @@ export class CertificateOrderInput {
     return accounts.find(({ accountId }) => accountId === this.order.account?.accountId);
   }
 
-  protected payerIn({ payers }: Form): Form['payers'][number] | undefined {
+  protected chooseAccount(account: FundAccount | undefined): void {
+    this.order.account = account;
+    this.payers.again();
+  }
+
+  protected payerIn<Row extends Payer>(payers: readonly Row[]): Row | undefined {
     return payers.find(({ accountId }) => accountId === this.order.settlementAccount?.accountId);
   }
 
   protected canOrder(form: Form): boolean {
     const account = this.accountIn(form);
-    return account !== undefined && obstaclesFor(form.certificate, account.owner).length === 0;
+    return account !== undefined && obstaclesFor(account.owner).length === 0;
   }
 
   protected type(typed: string): void {
@@ -181,20 +203,25 @@ export class CertificateOrderInput {
   }
 
   protected faultIn({ certificate }: Form): boolean {
-    const { minimumSubscriptionAmount: minimumTradingLot, subscriptionStep: lotSize } = certificate;
-    return amountFault({ minimumTradingLot, lotSize }, this.order.amount) !== undefined;
+    const { amount } = this.order;
+    return !amount || new Big(amount).lt(readDecimal(certificate.minimumSubscriptionAmount) ?? 0);
   }
 
   protected percent({ yieldRate }: CertificateRecord): string {
     return showPercent(yieldRate, this.utils.format);
   }
 
-  protected limits(text: string, certificate: CertificateRecord): string {
-    const { currencyCode, minimumSubscriptionAmount, subscriptionStep } = certificate;
-    return fillIn(text, {
-      minimum: this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount),
-      step: this.utils.formatCurrencyHelper(currencyCode, subscriptionStep),
-    });
+  protected minimumOf({ currencyCode, minimumSubscriptionAmount }: CertificateRecord): string {
+    return this.utils.formatCurrencyHelper(currencyCode, minimumSubscriptionAmount);
+  }
+
+  protected noAccountIn(texts: Texts): string {
+    return joined(
+      ' ',
+      texts.Txt_NoBondAccount_Desc1,
+      texts.Link_RelationshipManager,
+      texts.Txt_NoBondAccount_Desc2,
+    );
   }
 
   /** He comes back to his order. */
@@ -209,19 +236,18 @@ export class CertificateOrderInput {
   }
 
   protected review(form: Form): void {
-    const { securityCode, amount, account, settlementAccount, hasAgreed } = this.order;
+    const { key, amount, account, settlementAccount } = this.order;
     this.isTried = true;
     this.why = undefined;
     if (this.isAsking || !amount || !account || !settlementAccount || this.faultIn(form)) return;
     this.isAsking = true;
     this.certificates
       .preprocess({
-        securityCode,
+        securityCode: key.securityCode,
         investmentAmount: amount,
         accountId: account.accountId,
         settlementAccountId: settlementAccount.accountId,
         offerId: certificateRoad.state.offer?.offerId,
-        documentsRead: hasAgreed,
       })
       .pipe(
         finalize(() => (this.isAsking = false)),
@@ -230,7 +256,6 @@ export class CertificateOrderInput {
       .subscribe({
         next: (reviewed) => {
           this.reviewed = reviewed;
-          this.order.topUpDeclared = false;
           this.notices?.begin(reviewed);
         },
         error: (why: unknown) => (this.why = why),
@@ -238,17 +263,16 @@ export class CertificateOrderInput {
   }
 
   protected proceedNextToRecap(): void {
-    const { securityCode } = this.order;
     this.order.reviewed = this.reviewed;
-    this.animation.routingService('forward', '', steps.review, { queryParams: { securityCode } });
+    this.animation.routingService('forward', '', steps.review, { queryParams: this.order.key });
   }
 
   private load(): Observable<Form> {
     return forkJoin([
-      this.certificates.getCredIPO(this.order.securityCode),
+      this.certificates.getCredIPO(this.order.key),
       this.bonds.getCustomerValidation().pipe(map(rsData)),
     ]).pipe(
-      map(([certificate, { relationship, settlementAccount }]) => ({
+      map(([certificate, { relationship }]) => ({
         certificate,
         accounts: relationship.flatMap((owner) =>
           owner.investmentAccount.map((account) => ({
@@ -258,15 +282,21 @@ export class CertificateOrderInput {
             note: account.displayAccountNumber,
           })),
         ),
-        payers: preferring(
-          settlementAccount.map((account) => accountRow(account, this.utils)),
-          [certificate.currencyCode, this.utils.getLocalCurrency()],
-        ),
       })),
-      tap((form) => {
-        this.order.account = this.accountIn(form) ?? form.accounts[0];
-        this.order.settlementAccount = this.payerIn(form) ?? form.payers[0];
-      }),
+      tap((form) => this.chooseAccount(this.accountIn(form) ?? form.accounts[0])),
+    );
+  }
+
+  /** In the certificate's currency, and in the market's own, which the bank exchanges. */
+  private loadPayers(): Observable<readonly (Payer & SelectorRow)[]> {
+    const { account, key } = this.order;
+    if (!account) return EMPTY;
+    const currencies = new Set([key.currencyCode, this.utils.getLocalCurrency()]);
+    return forkJoin(
+      [...currencies].map((currency) => this.certificates.getSettlementAccoutsList(account, currency)),
+    ).pipe(
+      map((lists) => lists.flat().map((payer) => accountRow(payer, this.utils))),
+      tap((payers) => (this.order.settlementAccount = this.payerIn(payers) ?? payers[0])),
     );
   }
 }

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -8,7 +8,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { BondFacts } from '../../bond-detail/public';
 import { orderFacts } from '../facts';
-import type { PlacedCertificateOrder } from '../records';
+import type { ConfirmedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
@@ -18,24 +18,23 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, BondFacts, controls],
   template: `
     @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (placed && texts && words) {
+    @if (placed && texts) {
       <zorv-page>
         <main class="page-body">
-          @if (placed.orderStatus === 'PLACED') {
+          @if (placed.orderStatus !== 'REJECTED') {
             <result-message
-              [title]="fillIn(texts.Hdr_Success, { amount: amountOf(placed) })"
-              [text]="texts.Txt_Success"
+              [title]="texts.Txt_BuyCDConfirm_Sucess + ' ' + amountOf(placed)"
+              [text]="texts.Txt_Ordered"
             />
             <section class="card">
               <h2>{{ placed.securityName }}</h2>
-              <bond-facts [facts]="orderFacts(placed, words, utils)" />
+              <bond-facts [facts]="orderFacts(placed, texts, utils)" />
             </section>
           } @else {
             <result-message
               [hasFailed]="true"
-              [title]="texts.Hdr_TradeFail"
-              [text]="fillIn(texts.Txt_IPOTradeFail, { certificate: placed.securityName })"
+              [title]="texts.Txt_BuyCDConfirm_TradeFail"
+              [text]="joined(' ', placed.securityName, texts.Txt_BuyCDConfirm_IPOTradeFail)"
             />
           }
         </main>
@@ -57,20 +56,19 @@ export class CertificateResult {
   private readonly visit = certificateRoad.state;
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('result');
-  protected readonly words$ = loadTexts('facts');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts();
   protected readonly home = home;
+  protected readonly joined = joined;
   protected readonly orderFacts = orderFacts;
   protected readonly placed = this.visit.order.purchase.reply;
 
-  protected amountOf({ investmentAmountCurrencyCode, investmentAmount }: PlacedCertificateOrder): string {
+  protected amountOf({ investmentAmountCurrencyCode, investmentAmount }: ConfirmedCertificateOrder): string {
     return this.utils.formatCurrencyHelper(investmentAmountCurrencyCode, investmentAmount);
   }
 
   /** His own, or those that he can still have. */
-  protected showCertificates({ orderStatus }: PlacedCertificateOrder): void {
-    this.visit.isAtHoldings = orderStatus === 'PLACED';
+  protected showCertificates({ orderStatus }: ConfirmedCertificateOrder): void {
+    this.visit.isAtHoldings = orderStatus !== 'REJECTED';
     this.visit.accountId = this.visit.order.account?.accountId;
     this.animation.returnTo(steps.list, { queryParams: { offerId: this.visit.offerId } });
   }

@@ -19,28 +19,33 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe, BondFacts, controls],
   template: `
     @let texts = texts$ | async;
-    @let words = words$ | async;
-    @let refusal = refusal$ | async;
     @let reviewed = order.reviewed;
-    @if (texts && words && refusal && reviewed) {
+    @if (texts && reviewed) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
+        <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
           <section class="card">
             <h2>{{ reviewed.securityName }}</h2>
-            <bond-facts [facts]="orderFacts(reviewed, words, utils)" />
+            <bond-facts [facts]="orderFacts(reviewed, texts, utils)" />
           </section>
           @if (reviewed.vcStatus === 'Y') {
-            <notice-box [text]="isCareAsked ? texts.Txt_VC : texts.Txt_SCC" />
-            <button type="button" class="link" (click)="goToHelpPage()">{{ texts.Link_SCCTnC }}</button>
+            <p>
+              <span
+                [markup]="
+                  (isCareAsked ? texts.Txt_BuyCDRecap_VCText : texts.Txt_BuyCDRecap_SCCText) | safeMarkup
+                "
+              ></span>
+              <button type="button" class="link" (click)="goToHelpPage()">
+                {{ texts.Link_BuyCDRecap_SCCTnC_Special }}</button>.
+            </p>
           }
           <small>{{ texts.Txt_Final }}</small>
         </main>
         <div class="page-actions">
           <notice-box
             kind="bad"
-            [title]="why ? refusal.Hdr_Refused : ''"
-            [text]="why ? refusalText(why, refusal) : ''"
+            [title]="why ? texts.Txt_eCDRecapErrCode_Title1 : ''"
+            [text]="why ? refusalText(why, texts) : ''"
           />
           <zorv-button
             [text]="texts.Btn_Confirm"
@@ -68,9 +73,7 @@ export class CertificateReview {
   protected readonly isCareAsked =
     inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('review');
-  protected readonly words$ = loadTexts('facts');
-  protected readonly refusal$ = loadTexts('refusal');
+  protected readonly texts$ = loadTexts();
   protected readonly orderFacts = orderFacts;
   protected readonly refusalText = refusalText;
   protected readonly order = certificateRoad.state.order;
@@ -81,12 +84,12 @@ export class CertificateReview {
     this.animation.routingService('forward', '', steps.help, { queryParams });
   }
 
-  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
-    const { reviewed, topUpDeclared, purchase } = this.order;
+  protected confirm({ Txt_WhereToLook: text }: Texts): void {
+    const { reviewed, purchase } = this.order;
     if (!reviewed) return;
     const confirmed = { ...this.order };
     this.why = undefined;
-    purchase.send(this.certificates.confirmation(reviewed, topUpDeclared, { text })).subscribe((outcome) => {
+    purchase.send(this.certificates.confirmation(reviewed, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done') {
         // He may have gone back to another certificate while the bank was busy with this one.
         certificateRoad.state.order = confirmed;
