@@ -8,6 +8,7 @@ import { blikCode } from './groups/blikCode';
 import { cards } from './groups/cards';
 import { changeLanguage } from './groups/changeLanguage';
 import { copsOffers } from './groups/copsOffers';
+import { corporateActions } from './groups/corporateActions';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
@@ -57,6 +58,7 @@ export const services = {
   ...cards,
   ...changeLanguage,
   ...copsOffers,
+  ...corporateActions,
   ...customerOffer,
   ...customerProfile,
   ...ebrokerage,

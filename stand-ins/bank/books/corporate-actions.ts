@@ -1,7 +1,6 @@
 /** What companies ask of those who hold their shares and bonds, and what these reply. */
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
-import type { ActionType } from '#domains/wealth/corporate-actions/records';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal } from './amounts';
@@ -22,7 +21,8 @@ export interface ActionOption {
 }
 
 interface Question {
-  readonly type: ActionType;
+  /** "buyBack": the issuer would pay a bond back early. "consent": he wants its terms to change. */
+  readonly type: 'rights' | 'dividend' | 'buyBack' | 'consent';
   readonly about: string;
   /** For a reply, when the bank started. */
   readonly daysLeft: number;

@@ -9,7 +9,7 @@ const part = { optionSequenceNumber: 2, optionDescription: 'A part', optionParti
 const offer: EntitlementDetails = {
   ...{ entitlementNumber: 'C1', securityType: 'Bonds', actionType: 'buyBack', description: 'An offer' },
   ...{ oldSecurityName: 'City Transit', oldSecurityCurrencyCode: 'USD', responseDate: '2030-01-31' },
-  account: { accountId: 'A', accountName: 'Investments', displayAccountNumber: '1234' },
+  account: { accountName: 'Investments', displayAccountNumber: '1234' },
   ...{ currentHoldings: amount('2000'), nominalAmount: amount('2000'), lotSize: amount('1000') },
   ...{ options: [all, part], doc: [{ documentName: 'Offer', documentUrl: '/offer.pdf' }] },
 };

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { EntitlementDetails, EntitlementEntry, EntitlementOption } from './records';
 
 /** What the customer says: missing parts are still to come. */
@@ -16,7 +17,7 @@ export interface Election {
   readonly remarks: string;
 }
 
-interface Reply {
+interface Wish {
   readonly entitlementNumber: string;
   readonly optionSequenceNumber: number;
   readonly quantity?: Decimal;
@@ -24,32 +25,67 @@ interface Reply {
   readonly termsAndConditionAgreementFlag: boolean;
 }
 
-const group = 'corporateActions';
+/** He has been warned of nothing yet. */
+const warningIndicator = 'N';
 
 @Injectable({ providedIn: 'root' })
 export class CorporateActions extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Of all accounts: those that wait for a reply, and those that have one. */
-  getEntitlements(): Observable<ServiceReply<{
-    readonly entitlements: readonly EntitlementEntry[];
-  }> | null> {
-    return this.request(group, 'entitlements', {});
+  getEntitlements() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('corporateActions/entitlements').pipe(
+      readBy(({ entitlements = [] }) => entitlements.map((entry) => entryIn(entry, profile))),
+    );
   }
 
-  getViewEntitlementResponse(entitlementNumber: string): Observable<ServiceReply<EntitlementDetails> | null> {
-    return this.request(group, 'viewEntitlement', { entitlementNumber });
+  getViewEntitlementResponse(entry: EntitlementEntry) {
+    const body = { entitlementNumber: entry.entitlementNumber, warningIndicator };
+    return this.call('corporateActions/viewEntitlement', { body }).pipe(
+      readBy((details) => detailsIn(entry, details)),
+    );
   }
 
   /** @param text says where to look when nobody knows whether the reply has arrived. */
-  reply(reply: Reply, text: string): Plan<EntitlementDetails> {
+  reply(wish: Wish, text: string): Plan {
     return this.steps
-      .given(reply)
-      .request((given) => this.request<EntitlementDetails>(group, 'replyEntitlement', given), {
-        whereToLook: { text },
-      });
+      .given(wish)
+      .request((body) => this.call('corporateActions/replyEntitlement', { body }), { whereToLook: { text } });
   }
 }
+
+type GivenEntry = EntryOf<Reply<'corporateActions/entitlements'>['entitlements']>;
+
+function entryIn(
+  { entitlementNumber = '', encryptedAccountNumber, oldSecurityName = '', ...entry }: GivenEntry,
+  profile: CustomerProfile | undefined,
+): EntitlementEntry {
+  const { accountName = '', accountNumber = '' } = accountBy(profile, encryptedAccountNumber) ?? {};
+  return {
+    ...entry,
+    entitlementNumber,
+    oldSecurityName,
+    account: { accountName, displayAccountNumber: accountNumber },
+  };
+}
+
+const detailsIn = (
+  entry: EntitlementEntry,
+  details: Reply<'corporateActions/viewEntitlement'>,
+): EntitlementDetails => ({
+  ...entry,
+  ...details,
+  oldSecurityName: details.oldSecurityName ?? entry.oldSecurityName,
+  currentHoldings: readDecimal(details.currentHoldings),
+  nominalAmount: readDecimal(details.nominalAmount),
+  lotSize: readDecimal(details.lotSize) ?? one,
+  options: details.options ?? [],
+  doc: details.doc ?? [],
+  responseQuantity: readDecimal(details.responseQuantity),
+});
+
+const one = '1' as Decimal;
 
 /** What he has said so far. */
 export const repliedTo = ({
@@ -72,7 +108,7 @@ export function canChoose(
 ): boolean {
   if (!isPartial(option)) return option !== undefined;
   const amount = new Big(quantity ?? 0);
-  return amount.gt(0) && amount.lte(nominalAmount) && amount.mod(lotSize).eq(0);
+  return amount.gt(0) && amount.lte(nominalAmount ?? amount) && amount.mod(lotSize).eq(0);
 }
 
 interface Agreement {

@@ -2,6 +2,7 @@ import {
   accordion,
   asSheet,
   block,
+  button,
   call,
   choice,
   close,
@@ -31,7 +32,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { errorText, listText, text } from './texts';
 
 const action = provider('BondCorporateAction');
 const start = open('lvq-pg-corporateaction-100');
@@ -39,7 +40,7 @@ const list = open('lvq-pg-corporateaction-200');
 const refused = open('lvq-pg-corporateaction-error');
 
 export const types = formPage({
-  title: text.Hdr_SelectCorpAction,
+  title: text.Hdr_ebonds_VCA_SelectCorpAction,
   tag: action.getSelectPgTaggingKESL,
   entry: call(action.begin, { open: enter }),
   intro: text.Txt_SelectCorpAction,
@@ -49,37 +50,37 @@ export const types = formPage({
       on: { itemClicked: tell(action.typeSelected) },
     }),
   ],
-  submit: [text.Btn_Next, list, { enabled: action.hasType }],
-  cancel: [text.Btn_Cancel, leave],
+  submit: [text.Btn_ebonds_VCA_Next, list, { enabled: action.hasType }],
+  cancel: [text.Btn_ebonds_VCA_Cancel, leave],
 });
 
 export const landing = page({
-  title: text.Hdr_Corporate_Action,
+  title: listText.Hdr_Corporate_Action,
   tag: action.getLandingTaggingKESL,
   entry: call(action.getEntitlements, {
     shown: enter,
     lost: start,
     error: open('lvq-pg-corporateaction-unavailable'),
   }),
-  action: { icon: 'c-question', label: text.Hdr_About, onTap: open('lvq-pg-corporateaction-about') },
+  action: { icon: 'c-question', label: listText.Hdr_About, onTap: open('lvq-pg-corporateaction-about') },
   blocks: [tabs({ isEqualTabs: true, from: action.tabs, onSelect: tell(action.openTab) })],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start: list });
+export const unavailable = unavailablePage({ title: listText.Hdr_Unavailable, start: list });
 
-export const about = sheet({ title: text.Hdr_About, blocks: [paragraph(text.Txt_About)] });
+export const about = sheet({ title: listText.Hdr_About, blocks: [paragraph(listText.Txt_About)] });
 
 const isOpen = onlyIf(action.isOpen, start);
 const show = call(action.getEntitlementNumber, { success: open('lvq-pg-corporateaction-300'), refused });
 
 export const pending = page({
   entry: isOpen,
-  blocks: [emptyList(text.Txt_NonePending, { when: action.hasNonePending }), ways(action.pending, show)],
+  blocks: [emptyList(listText.Txt_NonePending, { when: action.hasNonePending }), ways(action.pending, show)],
 });
 
 export const replied = page({
   entry: isOpen,
-  blocks: [emptyList(text.Txt_NoneReplied, { when: action.hasNoneReplied }), ways(action.replied, show)],
+  blocks: [emptyList(listText.Txt_NoneReplied, { when: action.hasNoneReplied }), ways(action.replied, show)],
 });
 
 const canReply = onlyIf(action.canReply, start);
@@ -98,9 +99,9 @@ export const entitlement = reviewPage({
     ]),
     heading(text.Hdr_Documents, { when: action.hasDocuments }),
     ways(action.documents, tagged(action.getDocViewClickKESL, tell(action.viewDocumentKESL))),
-    heading(text.Hdr_Reply),
+    heading(text.Txt_ebonds_VCA_Information),
     choice(text.Lbl_Option, action.chosenOption, open('lvq-pg-corporateaction-400')),
-    choice(text.Hdr_Remarks, action.chosenRemarks, open('lvq-pg-corporateaction-600')),
+    choice(text.Hdr_ebonds_VCA_Remarks, action.chosenRemarks, open('lvq-pg-corporateaction-600')),
     consent(action.terms, tell(action.agree)),
     note(text.Txt_ReadFirst, { when: action.mustReadFirst }),
   ],
@@ -114,12 +115,15 @@ export const entitlement = reviewPage({
 export const figure = sheet({
   titleFrom: action.figureName,
   entry: onlyIf(action.hasFigure, start),
-  blocks: [paragraph(action.getBcaDetailsInfoTooltip)],
+  blocks: [
+    paragraph(action.getBcaDetailsInfoTooltip),
+    button(text.Txt_ebonds_VCA_CurrentHoldingsTooltipBtn, close()),
+  ],
 });
 
 export const options = asSheet(
   formPage({
-    title: text.Hdr_SelectOption,
+    title: text.Hdr_ebonds_VCA_SelectOption_Drawer,
     tag: action.getModifyDetailsTaggingKESL,
     entry: call(action.resetOptionSelection, { open: enter, lost: start }),
     fields: [
@@ -132,20 +136,24 @@ export const options = asSheet(
         when: action.needsAmount,
       }),
     ],
-    submit: [text.Btn_Select, tell(action.select, { then: close() }), { enabled: action.canSelect }],
-    cancel: [text.Btn_Cancel, close()],
+    submit: [
+      text.Btn_ebonds_VCA_Select,
+      tell(action.select, { then: close() }),
+      { enabled: action.canSelect },
+    ],
+    cancel: [text.Btn_ebonds_VCA_Cancel, close()],
   }),
 );
 
 export const remarks = asSheet(
   formPage({
-    title: text.Hdr_Remarks,
+    title: text.Hdr_ebonds_VCA_Remarks,
     tag: action.getRemarksTaggingKESL,
     entry: call(action.editRemarks, { open: enter, lost: start }),
     intro: text.Txt_Remarks,
     fields: [field(text.Lbl_Remarks, action.remarksField, tell(action.writeRemarks), { maxLength: 140 })],
     submit: [text.Btn_Save, tell(action.saveRemarks, { then: close() })],
-    cancel: [text.Btn_Cancel, close()],
+    cancel: [text.Btn_ebonds_VCA_Cancel, close()],
   }),
 );
 
@@ -169,4 +177,4 @@ export const confirmed = resultPage({
 export const summary = page({ entry: hasReplied, blocks: [details(action.summary)] });
 
 /** The list asks anew: what he holds may have changed. */
-export const failed = errorSheet({ title: text.Hdr_Failed, also: [text.Btn_Others, list] });
+export const failed = errorSheet({ title: errorText.Hdr_Failed, also: [text.Btn_Others, list] });

@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -22,9 +23,20 @@ import type {
   SecurityType,
 } from './records';
 import * as tags from './tags';
-import { text } from './texts';
+import { errorText, listText, text } from './texts';
 
-type Figure = 'currentHoldings' | 'nominalAmount';
+const figures = {
+  currentHoldings: {
+    title: 'Txt_ebonds_VCA_CurrentHoldingsTooltipHdr',
+    value: 'Txt_ebonds_VCA_CurrentHoldingsTooltip',
+  },
+  nominalAmount: {
+    title: 'Txt_ebonds_VCA_NominalAmtTooltipHdr',
+    value: 'Txt_ebonds_VCA_NominalAmtTooltip',
+  },
+} as const;
+
+type Figure = keyof typeof figures;
 
 interface Road {
   readonly type?: SecurityType;
@@ -38,17 +50,26 @@ interface Road {
   readonly read: readonly string[];
   readonly election: Election;
   readonly hasAgreed: boolean;
-  readonly reply: Submission<EntitlementDetails>;
+  readonly reply: Submission<unknown>;
   /** What he is about to choose or write: it counts once he has said so. */
   readonly option?: EntitlementOption;
   readonly typed: string;
   readonly note: string;
 }
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever changes his reply finds the option that he has chosen before. */
+    readonly isBondCorporateActionEnhancementEnabled?: boolean;
+  }
+}
+
 /** What companies ask of those who hold their shares and bonds. */
 export class BondCorporateActionFdm extends LumoraProviderBase {
   private readonly actions = inject(CorporateActions);
+  private readonly listText = this.texts(listText);
   private readonly text = this.texts(text);
+  private readonly errorText = this.texts(errorText);
   private readonly road = this.flow((scope): Road => ({
     ...{ tab: 'Pending', read: [], election: { remarks: '' }, hasAgreed: false, typed: '', note: '' },
     reply: new Submission(scope),
@@ -81,7 +102,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   getEntitlements() {
     if (!this.road.state.type) return 'lost' as const;
     return this.load(this.actions.getEntitlements(), {
-      ok: ({ entitlements }) => {
+      ok: (entitlements) => {
         this.road.set({ entitlements });
         return 'shown';
       },
@@ -94,12 +115,12 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     const { tab } = this.road.state;
     return [
       {
-        title: this.text.Tab_Pending,
+        title: this.listText.Tab_Pending,
         item: { layoutId: 'lvq-pg-corporateaction-pending' as const },
         selected: tab === 'Pending',
       },
       {
-        title: this.text.Tab_Replied,
+        title: this.listText.Tab_Replied,
         item: { layoutId: 'lvq-pg-corporateaction-replied' as const },
         selected: tab === 'Replied',
       },
@@ -107,7 +128,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   };
 
   openTab({ payload: { tab } }: Tap<{ readonly tab: { readonly title: string } }>): void {
-    this.road.set({ tab: tab.title === this.text.Tab_Replied ? 'Replied' : 'Pending' });
+    this.road.set({ tab: tab.title === this.listText.Tab_Replied ? 'Replied' : 'Pending' });
   }
 
   pending = () => this.road.live(() => this.rowsOf('Pending'));
@@ -121,27 +142,32 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
       .filter(
         (one) => one.securityType === type && (one.responseSequenceNumber ? 'Replied' : 'Pending') === tab,
       )
-      .map(({ entitlementNumber: payload, oldSecurityName: title, actionType, responseDate, account }) => ({
-        title,
-        note: [
-          this.text.Actions[actionType],
-          fillIn(this.text.Txt_Until, { date: showDay(responseDate) }),
-          account.displayAccountNumber,
-        ].join(' · '),
-        isHighlight: payload === entitlement?.entitlementNumber,
+      .map((payload) => ({
+        title: payload.oldSecurityName,
+        note: joined(
+          ' · ',
+          this.kindOf(payload),
+          payload.responseDate && fillIn(this.listText.Txt_Until, { date: showDay(payload.responseDate) }),
+          payload.account.displayAccountNumber,
+        ),
+        isHighlight: payload.entitlementNumber === entitlement?.entitlementNumber,
         payload,
       }));
   }
 
-  getEntitlementNumber({ payload }: Tap<string>) {
+  private kindOf({ actionType }: EntitlementEntry): string | undefined {
+    return lookUp(this.text, `Txt_${actionType ?? ''}`, undefined);
+  }
+
+  getEntitlementNumber({ payload }: Tap<EntitlementEntry>) {
     return this.load(this.actions.getViewEntitlementResponse(payload), {
       ok: (entitlement) => {
         const election = repliedTo(entitlement);
-        const reply = new Submission<EntitlementDetails>(this.road.scope);
+        const reply = new Submission<unknown>(this.road.scope);
         this.road.set({ entitlement, election, reply, hasAgreed: false });
         return 'success';
       },
-      failed: (why) => refused(why, this.text, this.text.Err_Failed),
+      failed: (why) => refused(why, this.errorText, this.errorText.Err_Failed),
     });
   }
 
@@ -154,21 +180,25 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   getViewEntitlement = () => {
     const { securityType, marketName, oldSecurityCurrencyCode, ...bond } = this.entitlement;
-    const { securitySubtype, couponRate = '', maturityDate } = bond;
+    const { securitySubtype, couponRate, maturityDate } = bond;
+    if (securityType !== 'Bonds') return joined(' | ', marketName, oldSecurityCurrencyCode);
     const rate = showPercent(couponRate, this.appUtils.format);
-    const promise = [
-      securitySubtype === 'ZERO_COUPON' ? this.text.Txt_ZeroCoupon : fillIn(this.text.Txt_Coupon, { rate }),
+    return joined(
+      ' | ',
+      securitySubtype === 'ZERO_COUPON'
+        ? this.text.Txt_ebonds_VCA_ZeroCoupon
+        : joined(' ', rate, this.text.Txt_ebonds_VCA_Coupon),
       maturityDate ? fillIn(this.text.Txt_Matures, { date: showDay(maturityDate) }) : this.text.Txt_Perpetual,
-    ];
-    return [...(securityType === 'Bonds' ? promise : [marketName]), oldSecurityCurrencyCode].join(' | ');
+      oldSecurityCurrencyCode,
+    );
   };
 
-  description = () => this.entitlement.description;
+  description = () => this.entitlement.description ?? '';
 
   facts = () => {
-    const { actionType, responseDate, account } = this.entitlement;
+    const { responseDate, account } = this.entitlement;
     return [
-      { title: this.text.Lbl_Action, value: this.text.Actions[actionType] },
+      { title: this.text.Lbl_Action, value: this.kindOf(this.entitlement) ?? noValue },
       { title: this.text.Lbl_Until, value: showDay(responseDate) },
       {
         title: this.text.Lbl_Account,
@@ -180,7 +210,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   figures = () =>
     (['currentHoldings', 'nominalAmount'] as const).map((payload) => ({
-      title: this.text.Figures[payload].Label,
+      title: this.text[figures[payload].title],
       value: this.shown(this.entitlement[payload]),
       payload,
     }));
@@ -190,15 +220,15 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   }
 
   hasFigure = () => this.road.has('figure');
-  figureName = () => this.text.Figures[this.road.need('figure')].Label;
-  getBcaDetailsInfoTooltip = () => this.text.Figures[this.road.need('figure')].About;
+  figureName = () => this.text[figures[this.road.need('figure')].title];
+  getBcaDetailsInfoTooltip = () => this.text[figures[this.road.need('figure')].value];
 
   hasDocuments = () => this.entitlement.doc.length > 0;
 
   documents = () =>
     this.road.live(({ entitlement }) =>
       entitlement?.doc.map((payload) => ({
-        title: payload.documentName,
+        title: payload.documentName ?? '',
         note: this.hasRead ? this.text.Txt_Opened : undefined,
         imageIcon: 'c-document',
         payload,
@@ -206,7 +236,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     );
 
   viewDocumentKESL({
-    payload: { documentName: docTitle, documentUrl: docUrl },
+    payload: { documentName: docTitle = '', documentUrl: docUrl = '' },
   }: Tap<EntitlementDocument>): void {
     this.road.set({ read: [...this.road.state.read, this.entitlement.entitlementNumber] });
     this.openPdf({ docTitle, docUrl });
@@ -221,8 +251,14 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   resetOptionSelection() {
     const { entitlement, election } = this.road.state;
     if (!entitlement) return 'lost';
-    const { option, quantity } = election;
-    this.road.set({ option, typed: quantity ? this.appUtils.amountFormatter(quantity) : '' });
+    const { quantity } = election;
+    const { option } = repliedTo(entitlement);
+    // Some markets want him to choose anew.
+    const isTaken = election.option !== option || this.rule('isBondCorporateActionEnhancementEnabled');
+    this.road.set({
+      option: isTaken ? election.option : undefined,
+      typed: quantity ? this.appUtils.amountFormatter(quantity) : '',
+    });
     return 'open';
   }
 
@@ -320,19 +356,25 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   confirm() {
     const { election, hasAgreed: termsAndConditionAgreementFlag, reply } = this.road.state;
     const { option, quantity, remarks } = election;
-    if (!option) return undefined;
+    const optionSequenceNumber = option?.optionSequenceNumber;
+    if (optionSequenceNumber === undefined) return undefined;
     const wish = {
       entitlementNumber: this.entitlement.entitlementNumber,
-      optionSequenceNumber: option.optionSequenceNumber,
+      optionSequenceNumber,
       ...{ quantity, remarks: remarks || undefined, termsAndConditionAgreementFlag },
     };
-    return this.send(this.actions.reply(wish, this.text.Txt_WhereToLook), {
+    return this.send(this.actions.reply(wish, this.errorText.Txt_WhereToLook), {
       once: reply,
-      ok: (entitlement) => {
-        this.road.set({ entitlement: { ...this.entitlement, ...entitlement }, tab: 'Replied' });
+      ok: () => {
+        const said = {
+          responseSequenceNumber: optionSequenceNumber,
+          responseQuantity: quantity,
+          remarks: wish.remarks,
+        };
+        this.road.set({ entitlement: { ...this.entitlement, ...said }, tab: 'Replied' });
         return 'confirmed';
       },
-      failed: (why) => refused(why, this.text, this.text.Err_Failed),
+      failed: (why) => refused(why, this.errorText, this.errorText.Err_Failed),
       unknown: () => {
         this.road.set({ tab: 'Replied' });
         return 'unknown';
@@ -349,7 +391,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   /** In Hong Kong it begins closed. */
   getSummaryInfo = () => [
     {
-      title: this.text.Txt_Show_Summary,
+      title: this.text.Txt_ebonds_VCA_Show_Summary,
       accordionBody_layoutName: 'lvq-pg-corporateaction-700-summary' as const,
       expanded: this.commonService.bizParams.bizCode !== 'HKJQW',
     },
@@ -358,10 +400,10 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   summary = () => {
     const { option, quantity, remarks } = repliedTo(this.entitlement);
     return [
-      { title: this.entitlement.oldSecurityName, note: this.text.Actions[this.entitlement.actionType] },
-      { title: this.text.Hdr_Reply, value: this.nameOf({ option }) },
+      { title: this.entitlement.oldSecurityName, note: this.kindOf(this.entitlement) },
+      { title: this.text.Txt_ebonds_VCA_Information, value: this.nameOf({ option }) },
       ...(quantity ? [{ title: this.text.Lbl_Amount, value: this.shown(quantity) }] : []),
-      ...(remarks ? [{ title: this.text.Hdr_Remarks, note: remarks }] : []),
+      ...(remarks ? [{ title: this.text.Hdr_ebonds_VCA_Remarks, note: remarks }] : []),
     ];
   };
 
@@ -396,7 +438,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
 
   private nameOf({ option, quantity }: Partial<Election>): string | undefined {
     if (!option) return undefined;
-    const { optionDescription, optionCurrencyCode: currency } = option;
+    const { optionDescription = '', optionCurrencyCode: currency } = option;
     const name = currency
       ? fillIn(this.text.Txt_PaidIn, { option: optionDescription, currency })
       : optionDescription;
@@ -404,7 +446,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   }
 
   /** The nominal amount of a bond, or a number of shares. */
-  private shown(amount: Decimal): string {
+  private shown(amount: Decimal | undefined): string {
     const { securityType, oldSecurityCurrencyCode } = this.entitlement;
     return securityType === 'Bonds'
       ? this.appUtils.formatCurrencyHelper(oldSecurityCurrencyCode, amount)

@@ -1,53 +1,47 @@
-/** What the bank tells of questions that companies ask of those who hold their shares and bonds. */
+/** What companies ask of those who hold their shares and bonds. */
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { BondRecord } from '../shared/bond-records';
-import type { FundAccount } from '../shared/fund-records';
+
+type GivenEntry = EntryOf<Reply<'corporateActions/entitlements'>['entitlements']>;
+type GivenDetails = Reply<'corporateActions/viewEntitlement'>;
 
 export type SecurityType = 'Equities' | 'Bonds';
 
-/** "buyBack": the issuer would pay a bond back early. "consent": he wants its terms to change. */
-export type ActionType = 'rights' | 'dividend' | 'buyBack' | 'consent';
-
 export interface EntitlementEntry {
   readonly entitlementNumber: string;
-  readonly securityType: SecurityType;
-  readonly actionType: ActionType;
+  /** Of a bond. */
+  readonly isinCode?: string;
+  readonly securityType?: GivenEntry['securityType'];
+  readonly actionType?: GivenEntry['actionType'];
   readonly oldSecurityName: string;
   /** The last day for a reply. */
-  readonly responseDate: Day;
+  readonly responseDate?: Day;
   /** Holds the security. */
-  readonly account: FundAccount;
+  readonly account: { readonly accountName: string; readonly displayAccountNumber: string };
   /** The option that he has chosen; missing until he has replied. */
   readonly responseSequenceNumber?: number;
 }
 
-export interface EntitlementDocument {
-  readonly documentName: string;
-  readonly documentUrl: string;
-}
-
-export interface EntitlementOption {
-  readonly optionSequenceNumber: number;
-  readonly optionDescription: string;
-  /** "Y": the customer says for how much of what he holds. */
-  readonly optionPartialIndicator: 'Y' | 'N';
-  /** In which it is paid, where there are several. */
-  readonly optionCurrencyCode?: string;
-}
+export type EntitlementOption = EntryOf<GivenDetails['options']>;
+export type EntitlementDocument = EntryOf<GivenDetails['doc']>;
 
 /** Amounts are the nominal of a bond, or a number of shares. */
 export interface EntitlementDetails
-  extends EntitlementEntry, Partial<Pick<BondRecord, 'securitySubtype' | 'couponRate' | 'maturityDate'>> {
-  readonly description: string;
-  readonly oldSecurityCurrencyCode: string;
-  /** Of a bond. */
-  readonly isinCode?: string;
-  /** Of a share. */
-  readonly marketName?: string;
-  readonly currentHoldings: Decimal;
+  extends
+    EntitlementEntry,
+    Pick<
+      GivenDetails,
+      | 'description'
+      | 'oldSecurityCurrencyCode'
+      | 'securitySubtype'
+      | 'couponRate'
+      | 'maturityDate'
+      | 'marketName'
+    > {
+  readonly currentHoldings?: Decimal;
   /** For so much he can reply, in steps of `lotSize`. */
-  readonly nominalAmount: Decimal;
+  readonly nominalAmount?: Decimal;
   readonly lotSize: Decimal;
   readonly options: readonly EntitlementOption[];
   readonly doc: readonly EntitlementDocument[];

@@ -1,4 +1,9 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/corporateaction.en.json';
 
-export const text = textsIn('postlogin', content)('corporateAction');
+const textsOf = textsIn('corporateaction', content);
+
+export const listText = textsOf('BondCorporateAction_200');
+/** Of an entitlement and the reply to it, and of the choice between shares and bonds. */
+export const text = textsOf('BondCorporateAction_300');
+export const errorText = textsOf('BondCorporateAction_Error');

@@ -1,10 +1,5 @@
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type {
-  EntitlementDetails,
-  EntitlementDocument,
-  EntitlementEntry,
-} from '#domains/wealth/corporate-actions/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, FormCall, FormStep, ServiceCall } from '#stand-ins/bank/answer';
 import { type Bond, bonds } from '#stand-ins/bank/books/bonds';
 import {
@@ -18,7 +13,6 @@ import {
 import { placeOf } from '#stand-ins/bank/books/stocks';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn } from '#stand-ins/bank/settlement';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 // On legacy pages, which show one account and market at a time, and shares only
@@ -59,46 +53,49 @@ const chosenIn = (action: CorporateAction): number =>
     ({ option, currency }) => option.id === action.reply?.option.id && currency === action.reply.currency,
   );
 
-const entryOf = (action: CorporateAction): EntitlementEntry => ({
+const saidIn = (action: CorporateAction) => action.reply && { responseSequenceNumber: chosenIn(action) };
+
+const entryOf = (action: CorporateAction) => ({
+  ...saidIn(action),
   entitlementNumber: action.number,
-  securityType: isBond(action.security) ? 'Bonds' : 'Equities',
+  isinCode: isBond(action.security) ? action.security.isin : undefined,
+  encryptedAccountNumber: action.account.id,
+  securityType: isBond(action.security) ? ('Bonds' as const) : ('Equities' as const),
   actionType: action.type,
   oldSecurityName: action.security.name,
   responseDate: action.replyBy,
-  account: heldIn(action.account),
-  ...(action.reply && { responseSequenceNumber: chosenIn(action) }),
 });
 
-const paperOf = ({ code }: Pick<Bond, 'code'>): EntitlementDocument => ({
+const paperOf = ({ code }: Pick<Bond, 'code'>) => ({
   documentName: 'Offer document',
   documentUrl: `/bond-documents/${code}-offer.pdf`,
 });
 
-function detailsOf(action: CorporateAction): EntitlementDetails {
+function detailsOf(action: CorporateAction): Answer<'corporateActions/viewEntitlement'> {
   const { security, about, held, available, lot, hasPaper, reply: said } = action;
   return {
-    ...entryOf(action),
+    ...saidIn(action),
     description: about,
+    oldSecurityName: security.name,
     oldSecurityCurrencyCode: security.currency,
     ...(isBond(security)
       ? {
-          isinCode: security.isin,
           securitySubtype: security.coupon,
           couponRate: String(security.rate),
           maturityDate: security.maturesOn,
         }
       : { marketName: placeOf(security.market).name }),
-    currentHoldings: held.toFixed() as Decimal,
-    nominalAmount: available.toFixed() as Decimal,
-    lotSize: lot.toFixed() as Decimal,
+    currentHoldings: held.toFixed(),
+    nominalAmount: available.toFixed(),
+    lotSize: lot.toFixed(),
     options: choicesOf(action).map(({ option, currency }, place) => ({
       optionSequenceNumber: place + 1,
       optionDescription: option.name,
       optionPartialIndicator: option.isPartial ? 'Y' : 'N',
       optionCurrencyCode: currency,
     })),
-    doc: hasPaper ? [paperOf(security)] : [],
-    responseQuantity: said?.quantity?.toFixed() as Decimal | undefined,
+    doc: hasPaper && [paperOf(security)],
+    responseQuantity: said?.quantity?.toFixed(),
     remarks: said?.remarks,
   };
 }
@@ -111,14 +108,14 @@ const sent = v.object({
   termsAndConditionAgreementFlag: v.boolean(),
 });
 
-function replyOnPage({ customer: { books }, body }: ServiceCall): EntitlementDetails {
+function replyOnPage({ customer: { books }, body }: ServiceCall) {
   const { entitlementNumber, optionSequenceNumber, quantity, remarks, ...terms } = v.parse(sent, body);
   if (!terms.termsAndConditionAgreementFlag)
     throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
   const action = actionOf(books, entitlementNumber);
   const choice = choicesOf(action)[optionSequenceNumber - 1];
   replyTo(action, { optionId: choice?.option.id, currency: choice?.currency, quantity, remarks });
-  return detailsOf(actionOf(books, entitlementNumber));
+  return {};
 }
 
 /** Companies ask the holders of their shares and bonds, and keep what these reply. */
@@ -136,6 +133,7 @@ export const corporateActions: Answers = {
       shows: 'Select corporate action',
     },
   ],
+  rules: { featureRules: { isBondCorporateActionEnhancementEnabled: true } },
   pages: {
     ebrkCorporateActions: {
       action: 'EBRK/corporateActions/flow.action',
@@ -153,7 +151,7 @@ export const corporateActions: Answers = {
         .map(entryOf),
     }),
     'corporateActions/viewEntitlement': ({ customer: { books }, body }) =>
-      detailsOf(actionOf(books, body['entitlementNumber'])),
+      detailsOf(actionOf(books, body.entitlementNumber)),
     'corporateActions/replyEntitlement': replyOnPage,
   },
   documents: Object.fromEntries(
