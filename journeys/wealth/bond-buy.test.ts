@@ -221,5 +221,5 @@ it('opens an account before he has found a bond', async () => {
   await press('Done');
   await read('Questions about bonds');
   expect(await page.getByText('Open an investment account').count()).toBe(0);
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });

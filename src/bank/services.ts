@@ -12,6 +12,7 @@ import { corporateActions } from './groups/corporateActions';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
+import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebrokerage } from './groups/ebrokerage';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
@@ -61,6 +62,7 @@ export const services = {
   ...corporateActions,
   ...customerOffer,
   ...customerProfile,
+  ...ebondsAccounts,
   ...ebrokerage,
   ...ecd,
   ...eddaServices,

@@ -43,7 +43,7 @@ export class BondPurchases {
         const { order } = this;
         const relationship = entry.relationship.find((one) => one.relationshipId === order.relationshipId);
         const form: OrderForm = {
-          accounts: (relationship?.investmentAccount ?? []).map((account) => ({
+          accounts: this.withNew(relationship?.investmentAccount ?? []).map((account) => ({
             ...account,
             label: accountLabel(account),
           })),
@@ -57,6 +57,12 @@ export class BondPurchases {
         return form;
       }),
     );
+  }
+
+  /** The bank's lists may not have an account yet that he has opened on the way. */
+  private withNew(known: readonly FundAccount[]): readonly FundAccount[] {
+    const { account, isAccountNew } = this.order;
+    return account && isAccountNew && !known.some(sameAs(account)) ? [...known, account] : known;
   }
 
   /** At today's price, whatever the customer has typed. */

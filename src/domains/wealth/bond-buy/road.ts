@@ -6,13 +6,9 @@ import { Submission } from '#core/step-up/submission';
 import { chosenInvestor, needsInvestor } from '../bonds/public';
 import { investorAsides } from '../shared/asides';
 import type { BondAmounts } from '../shared/bond-limits';
-import type {
-  BondOrderPlaced,
-  BondRecord,
-  OpenedBondAccount,
-  ReviewedBondOrder,
-} from '../shared/bond-records';
-import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import type { BondOrderPlaced, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import type { FundAccount, LinkableAccount, SettlementAccount } from '../shared/fund-records';
+import type { OpenedAccount } from './bond-accounts';
 
 /** What the customer does at each address, with the bond's `securityCode`. */
 export const steps = {
@@ -43,6 +39,8 @@ export interface BondPurchase {
   account?: FundAccount;
   /** He has opened it on the way. */
   isAccountNew: boolean;
+  /** Pay for what it will hold. */
+  payers?: readonly LinkableAccount[];
   settlementAccount?: SettlementAccount;
   /** What the bank has made of the order last. */
   reviewed?: ReviewedBondOrder;
@@ -50,7 +48,7 @@ export interface BondPurchase {
   hasAgreed: boolean;
   /** He has read the notice on special orders. */
   knowsSpecial: boolean;
-  readonly opening: Submission<OpenedBondAccount>;
+  readonly opening: Submission<OpenedAccount>;
   readonly purchase: Submission<BondOrderPlaced>;
 }
 

@@ -1,10 +1,6 @@
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
-import type {
-  BondAccountEligibility,
-  BondAccountObstacle,
-  OpenedBondAccount,
-} from '#domains/wealth/shared/bond-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -13,9 +9,10 @@ import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { signTaxForm, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
+import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { heldIn, linkable } from '#stand-ins/bank/settlement';
 
 interface Application {
   readonly relationship: Relationship;
@@ -27,27 +24,27 @@ interface Application {
 const applications = remember((_: Books): Application[] => []);
 const eligible = orders<Relationship>();
 
-function obstaclesFor(
-  { customer: { books, childhood } }: ServiceCall,
-  relationship: Relationship,
-): readonly BondAccountObstacle[] {
+/** The app has words for all of them. */
+function obstaclesFor({ customer: { books, childhood } }: ServiceCall, relationship: Relationship) {
   const { riskProfile, knowledge } = relationship;
-  const reasons: Readonly<Record<BondAccountObstacle, boolean>> = {
+  const reasons = {
     AGE: childhood !== undefined,
     PROFILE: !riskProfile || riskProfile.expiresOn < today(),
     KNOWLEDGE: !knowledge.includes('bond'),
     PENDING: applications(books).some((one) => one.relationship === relationship),
   };
-  return (Object.keys(reasons) as BondAccountObstacle[]).filter((one) => reasons[one]);
+  return Object.entries(reasons).flatMap(([code, isDue]) =>
+    isDue ? [{ code, canUpdate: code !== 'AGE' }] : [],
+  );
 }
 
-function checkEligibility(call: ServiceCall): BondAccountEligibility {
+function checkEligibility(call: ServiceCall): Answer<'ebonds/eBondsAOEligibility'> {
   const { books } = call.customer;
   const relationship = books.relationship(call.query.get('relationshipId'));
   const reasons = obstaclesFor(call, relationship);
   return {
     reasons,
-    w8BenCheckResult: taxForms(books).isSigned ? 'VALID' : 'INVALID',
+    ...(taxForms(books).isSigned && { w8BenCheckResult: 'VALID' }),
     ...(reasons.length === 0 && { controlFlowId: eligible.review(call, relationship) }),
   };
 }
@@ -55,19 +52,25 @@ function checkEligibility(call: ServiceCall): BondAccountEligibility {
 const open = (books: Books, application: Application) =>
   openFundAccount(books, { ...application, kind: 'MUTUAL_FUND', name: 'Investment Account' });
 
-const chosen = v.pipe(v.array(v.object({ accountId: v.string() })), v.minLength(1));
+const chosen = v.pipe(v.array(v.object({ encryptedAccountNumber: v.string() })), v.minLength(1));
 
-const openAccount = (call: ServiceCall): OpenedBondAccount =>
+const opened = (account: Account) => ({
+  accountNumber: masked(account),
+  encryptedAccountNumber: account.id,
+});
+
+const openAccount = (call: ServiceCall): Answer<'ebonds/eBondsAccountOpening'> =>
   eligible.confirm(call, (relationship) => {
     const { books } = call.customer;
     const linked = v
-      .parse(chosen, call.body['bondsSettlementAccount'])
-      .map(({ accountId }) => oneOf(payingAccounts(call), accountId));
+      .parse(chosen, call.body['settlementAccount'])
+      .map((one) => oneOf(payingAccounts(call), one.encryptedAccountNumber));
     const application = { relationship, currency: call.market.currency, linked };
     if (taxForms(books).isSigned)
-      return { applicationStatus: 'BOOKED', bondsAccount: [heldIn(open(books, application))] };
+      return { applicationStatus: 'BOOKED', bondsAccount: [opened(open(books, application))] };
+    const applicationId = books.newId();
     applications(books).push(application);
-    return { applicationStatus: 'PENDING', bondsAccount: [] };
+    return { applicationStatus: 'PENDING', applicationId };
   });
 
 /** What a customer should read before he opens an account for bonds. */
@@ -84,16 +87,27 @@ const papers = {
 
 /** Customers open accounts that hold bonds. */
 export const bondAccounts: Answers = {
-  markets: { SG: { functionsEligible: { ebonds: { showCCYAccountSelectionInAO: true } } } },
+  markets: {
+    HK: { functionsEligible: { ebonds: { showSettlementAccInfoInAO: true } } },
+    SG: { functionsEligible: { ebonds: { showCCYAccountSelectionInAO: true } } },
+  },
   services: {
-    'ebonds/settlementAccount': (call) => ({ settlementAccountDetails: linkable(call) }),
+    'ebonds/fetchSettlementAccount': (call) => {
+      const settlementAccountDetails = payingAccounts(call).map(({ id, kind, currency }) => ({
+        productCode: kind === 'savings' ? 'HYSA' : 'CURRENT',
+        encryptedAccountNumber: id,
+        currencyCode: currency,
+      }));
+      if (settlementAccountDetails.length === 0) throw new Refusal('204', 'No account can pay.');
+      return { settlementAccountDetails };
+    },
     'ebonds/eBondsAOEligibility': checkEligibility,
     'ebonds/eBondsAccountOpening': protect('authentication/ebondsAccount', openAccount),
     'ebonds/signW8Ben': ({ customer: { books }, body }) => {
-      v.parse(v.literal(true), body['isForeignOwner']);
+      v.parse(v.literal(true), body.isForeignOwner);
       signTaxForm(books);
-      const opened = applications(books).splice(0);
-      return { bondsAccount: opened.map((application) => heldIn(open(books, application))) };
+      const waiting = applications(books).splice(0);
+      return { bondsAccount: waiting.map((application) => opened(open(books, application))) };
     },
   },
   documents: Object.fromEntries(

@@ -1,12 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
-import type { BondAccountObstacle } from '../../shared/bond-records';
 import type { FundAccount } from '../../shared/fund-records';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { loadTexts } from '../texts';
+import { type AccountTexts, loadAccountTexts } from '../account-texts';
+import type { AccountObstacle } from '../bond-accounts';
 import { TaxFormSheet } from './tax-form-sheet';
+
+type Texts = AccountTexts['eBondsAOEligibility_100'];
 
 /** Why no account for bonds can be opened yet, and where the customer can put that right. */
 @Component({
@@ -14,19 +17,23 @@ import { TaxFormSheet } from './tax-form-sheet';
   imports: [AsyncPipe, controls, TaxFormSheet],
   template: `
     @if (texts$ | async; as texts) {
-      <p>{{ texts.Txt_Obstacles }}</p>
+      @if (reasons.length) {
+        <p>{{ texts.Txt_Obstacles }}</p>
+      }
       <div class="card">
-        @for (reason of reasons; track reason) {
-          @let words = texts.Obstacles[reason];
-          @if (reason === 'AGE') {
-            <div list-row icon="warning">
-              {{ words.Hdr }}<small>{{ words.Txt }}</small>
-            </div>
-          } @else {
+        @for (reason of reasons; track reason.code) {
+          @let heading = headingOf(reason, texts);
+          @if (reason.canUpdate) {
             <button type="button" list-row icon="warning" (click)="putRight(reason)">
-              {{ words.Hdr }}<small>{{ words.Txt }}</small>
+              {{ heading }}<small>{{ textOf(reason, texts) }}</small>
             </button>
+          } @else {
+            <div list-row icon="warning">
+              {{ heading }}<small>{{ textOf(reason, texts) }}</small>
+            </div>
           }
+        } @empty {
+          <div list-row icon="warning">{{ texts.Txt_NotEligible }}</div>
         }
       </div>
       <tax-form-sheet
@@ -42,18 +49,27 @@ import { TaxFormSheet } from './tax-form-sheet';
 export class AccountObstacles {
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
-  protected readonly texts$ = loadTexts('accountObstacles');
+  protected readonly texts$ = loadAccountTexts('eBondsAOEligibility_100');
   protected isFormOpen = false;
 
-  @Input({ required: true }) reasons!: readonly BondAccountObstacle[];
+  @Input({ required: true }) reasons!: readonly AccountObstacle[];
   /** Whose account it will be. */
   @Input() relationshipId?: string;
   /** The account that has waited for the tax form is open. */
   @Output() readonly solved = new EventEmitter<readonly FundAccount[]>();
 
-  protected putRight(reason: BondAccountObstacle): void {
-    if (reason === 'PENDING') this.isFormOpen = true;
-    else if (reason === 'PROFILE') this.toRiskProfile(this.relationshipId);
-    else this.toKnowledge();
+  protected headingOf({ code = '', content }: AccountObstacle, texts: Texts): string {
+    return lookUp(texts, `Hdr_eBondsAO_${code}`, content ?? texts.Txt_NotEligible);
+  }
+
+  /** The bank's own words, where it has any. */
+  protected textOf({ code = '', content }: AccountObstacle, texts: Texts): string {
+    return content ?? lookUp(texts, `Txt_eBondsAO_${code}`, '');
+  }
+
+  protected putRight({ code }: AccountObstacle): void {
+    if (code === 'PENDING') this.isFormOpen = true;
+    else if (code === 'KNOWLEDGE') this.toKnowledge();
+    else this.toRiskProfile(this.relationshipId);
   }
 }

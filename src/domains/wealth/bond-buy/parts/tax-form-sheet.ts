@@ -5,9 +5,8 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
-import type { OpenedBondAccount } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import type { FundAccount } from '../../shared/fund-records';
+import { BondAccounts } from '../bond-accounts';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -34,11 +33,11 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class TaxFormSheet {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly accounts = inject(BondAccounts);
   private readonly wayBack = inject(WayBack);
   protected readonly tags = orderTags();
   protected readonly texts$ = loadTexts('taxForm');
-  protected readonly form = screenSubmission<Pick<OpenedBondAccount, 'bondsAccount'>>();
+  protected readonly form = screenSubmission<readonly FundAccount[]>();
   protected error = '';
 
   @Input() status = false;
@@ -51,8 +50,8 @@ export class TaxFormSheet {
   protected sign(texts: Texts['taxForm']): void {
     this.tags.tap('sign');
     this.error = '';
-    this.form.send(this.bonds.signTaxForm()).subscribe((outcome) => {
-      if (outcome.kind === 'done') this.signed.emit(outcome.reply.bondsAccount ?? []);
+    this.form.send(this.accounts.signTaxForm()).subscribe((outcome) => {
+      if (outcome.kind === 'done') this.signed.emit(outcome.reply);
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Sign;
     });

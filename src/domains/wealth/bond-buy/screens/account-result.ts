@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { accountLabel } from '#base/text';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { chat } from '#domains/information/help/public';
+import { loadAccountTexts } from '../account-texts';
 import { TaxFormSheet } from '../parts/tax-form-sheet';
 import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
-import { loadTexts } from '../texts';
 
-/** The account for bonds is open, or waits for the tax form. */
+/** The account for bonds is open, waits for the tax form, or there will be none. */
 @Component({
   selector: 'bond-account-result',
   imports: [AsyncPipe, controls, TaxFormSheet],
@@ -18,33 +19,44 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           @if (order.isAccountNew) {
-            <result-message [title]="texts.Hdr_Opened" [text]="texts.Txt_Opened" />
+            <result-message
+              [title]="texts.Hdr_Opened"
+              [text]="order.opening.reply?.showsLater ? texts.Txt_ShowsLater : texts.Txt_Opened"
+            />
             @if (order.account; as account) {
               <div class="card">
                 <zorv-label-value
-                  [labelValue]="account.accountName"
+                  [labelValue]="texts.Lbl_BondAcct_No"
                   [contentValue]="account.displayAccountNumber"
                 />
+                @for (payer of order.payers; track payer.accountId) {
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_eBondsAO_SttlAcct_Number"
+                    [contentValue]="accountLabel(payer)"
+                  />
+                }
               </div>
             }
-          } @else {
+          } @else if (waits) {
             <result-message [title]="texts.Hdr_Pending" [text]="texts.Txt_Pending" />
+          } @else {
+            <result-message [hasFailed]="true" [title]="texts.Hdr_Failed" [text]="texts.Txt_Failed" />
           }
         </main>
         <div class="page-actions">
-          @if (!order.isAccountNew) {
-            <zorv-button [text]="texts.Btn_Sign" (onTapEmitter)="isFormOpen = true" />
-          } @else if (order.securityCode) {
+          @if (order.isAccountNew && order.securityCode) {
             <zorv-button [text]="texts.Btn_Order" (onTapEmitter)="wayBack.replace(addressOf(steps.order))" />
+          } @else if (!order.isAccountNew && waits) {
+            <zorv-button [text]="texts.Btn_Sign" (onTapEmitter)="isFormOpen = true" />
           }
           <zorv-button
-            [quiet]="!order.isAccountNew || !!order.securityCode"
+            [quiet]="order.isAccountNew ? !!order.securityCode : waits"
             [text]="texts.Btn_Done"
             (onTapEmitter)="goBack()"
           />
           @if (managerIsThere$ | async) {
             <button type="button" class="link" (click)="wayBack.leadOn(chat)">
-              {{ texts.Btn_ConnectRM }}
+              {{ texts.Btn_eBondsAO_ConnectRM }}
             </button>
           }
         </div>
@@ -61,16 +73,20 @@ import { loadTexts } from '../texts';
 export class BondAccountOpeningResultScreen {
   private readonly animation = inject(AnimationService);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('accountResult');
+  protected readonly texts$ = loadAccountTexts('eBondsAoSuccess');
   protected readonly order = bondPurchaseRoad.state;
+  protected readonly waits = this.order.opening.reply?.state === 'waits';
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
+  protected readonly accountLabel = accountLabel;
   protected readonly addressOf = addressOf;
   protected readonly noteAccounts = noteAccounts;
   protected readonly chat = chat;
   protected readonly steps = steps;
   protected isFormOpen = false;
 
+  /** Who has got no account may try again later. */
   protected goBack(): void {
+    if (!this.order.isAccountNew && !this.waits) this.order.opening.renew();
     this.animation.routingService('backward', '', '');
   }
 }

@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -12,25 +11,32 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { AccountLink, type LinkRow } from '../../fund-account/public';
 import { accountRow } from '../../shared/account-row';
-import type { BondAccountEligibility } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { type Link, linksFor } from '../../shared/fund-account-opening';
-import type { FundAccount } from '../../shared/fund-records';
+import type { FundAccount, LinkableAccount } from '../../shared/fund-records';
+import { type AccountTexts, loadAccountTexts } from '../account-texts';
+import { type AccountEligibility, BondAccounts } from '../bond-accounts';
 import { AccountObstacles } from '../parts/account-obstacles';
 import { TaxFormSheet } from '../parts/tax-form-sheet';
 import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
 import { preferring } from '../settlement';
 import { orderTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
   interface EbondsRules {
     /** An account can be linked for each currency, and not only one for all. */
     readonly showCCYAccountSelectionInAO?: boolean;
+    /** The customer reads what the account that pays is for. */
+    readonly showSettlementAccInfoInAO?: boolean;
+    /** Under which the bank knows the accounts for bonds. */
+    readonly pendingApplicationProductCode?: string;
+    /** Accounts bear their currency before their names. */
+    readonly showCCYInDisplayAccountName?: boolean;
   }
 }
 
-interface Form extends BondAccountEligibility {
+type Texts = AccountTexts['eBondsAccountOpening_200'];
+
+interface Form extends AccountEligibility {
   /** From where he pays. The first has to be. */
   readonly links: readonly Link<LinkRow>[];
 }
@@ -40,13 +46,19 @@ interface Form extends BondAccountEligibility {
   selector: 'open-bond-account',
   imports: [AccountLink, AccountObstacles, AsyncPipe, controls, TaxFormSheet],
   template: `
-    @if (texts$ | async; as texts) {
+    @let texts = texts$ | async;
+    @let waiting = waiting$ | async;
+    @if (texts && waiting) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Open" />
         <main class="page-body">
           @if (form.value; as form) {
             @if (!form.links.length) {
-              <notice-box kind="warn" [title]="texts.Hdr_NoCashAcct" [text]="texts.Txt_NoCashAcct" />
+              <notice-box
+                kind="warn"
+                [title]="texts.Hdr_eBondsAO_NoCashAcct"
+                [text]="texts.Txt_eBondsAO_NoCashAcct"
+              />
             } @else if (!form.controlFlowId) {
               <account-obstacles
                 [reasons]="form.reasons"
@@ -57,7 +69,7 @@ interface Form extends BondAccountEligibility {
               <p>{{ texts.Txt_Why }}</p>
               @for (link of form.links; track link.currencyCode) {
                 @if ($index < 2) {
-                  <h2>{{ $first ? texts.Hdr_Main : texts.Hdr_Others }}</h2>
+                  <h2>{{ $first ? texts.Hdr_Main : othersIn(form, texts) }}</h2>
                 }
                 @if (isByCurrency) {
                   <account-link [link]="link" [isBusy]="order.opening.isBusy" />
@@ -73,6 +85,22 @@ interface Form extends BondAccountEligibility {
                   </div>
                 }
               }
+              @if (rules.showSettlementAccInfoInAO) {
+                <small>{{ texts.Txt_SettlementAccount }}</small>
+              }
+              @if (isByCurrency && !hasReadReminder) {
+                <div class="reminder">
+                  <small>{{ texts.Txt_CCY_Reminder }}</small>
+                  <button
+                    type="button"
+                    class="icon-button"
+                    [attr.aria-label]="texts.Btn_CloseReminder"
+                    (click)="hasReadReminder = true"
+                  >
+                    <line-icon name="close" />
+                  </button>
+                </div>
+              }
               <div class="card">
                 @for (consent of consentsIn(texts); track consent.tag) {
                   <label>
@@ -85,8 +113,8 @@ interface Form extends BondAccountEligibility {
                     {{ consent.text }}
                   </label>
                 }
-                <button type="button" list-row icon="document" (click)="openPDF(texts.RiskDisclosure)">
-                  {{ texts.RiskDisclosure.title }}
+                <button type="button" list-row icon="document" (click)="openPDF(riskDisclosureIn(texts))">
+                  {{ texts.Lbl_eBondsAO_RiskDisclosure }}
                 </button>
               </div>
             }
@@ -97,6 +125,11 @@ interface Form extends BondAccountEligibility {
         @if (form.value?.controlFlowId && form.value?.links?.length) {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
+            @if (order.opening.isBusy) {
+              <small role="status">{{
+                isFormMissing ? waiting.Txt_ebonds_AO_PendingQueue : waiting.Txt_ebonds_AO_Processing
+              }}</small>
+            }
             <zorv-button
               [text]="texts.Btn_Open"
               [disabled]="given.size < consentsIn(texts).length"
@@ -124,42 +157,80 @@ interface Form extends BondAccountEligibility {
       gap: var(--space-3);
       padding-block: var(--space-3);
     }
+
+    .reminder {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-3);
+    }
   `,
 })
 export class BondAccountOpeningScreen {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly accounts = inject(BondAccounts);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly tags = orderTags();
-  protected readonly texts$ = loadTexts('openAccount');
+  protected readonly texts$ = loadAccountTexts('eBondsAccountOpening_200');
+  protected readonly waiting$ = loadAccountTexts('eBondsAccountOpening_210');
   protected readonly order = bondPurchaseRoad.state;
-  protected readonly isByCurrency =
-    inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.showCCYAccountSelectionInAO === true;
+  protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds ?? {};
+  protected readonly isByCurrency = this.rules.showCCYAccountSelectionInAO === true;
   protected readonly given = new Set<string>();
   private readonly opened = new Set<string>();
+  protected hasReadReminder = false;
   protected isFormOpen = false;
   /** The tax form, since the bank was asked for it. */
   protected hasSigned = false;
   protected error = '';
-  protected readonly form = new Loading(() =>
-    forkJoin([
-      this.bonds.fetchSettlementAccount().pipe(map(rsData)),
-      this.bonds.fetchAccountOpenEligibility(this.order.relationshipId ?? '').pipe(map(rsData)),
+  protected readonly form = new Loading(() => {
+    const { relationshipId = '' } = this.order;
+    return forkJoin([
+      this.accounts.fetchSettlementAccount(relationshipId),
+      this.accounts.fetchAccountOpenEligibility(relationshipId, this.rules.pendingApplicationProductCode),
     ]).pipe(
-      map(([{ settlementAccountDetails: accounts }, eligibility]): Form => {
-        const rows = accounts.map((account) => accountRow(account, this.utils));
-        return { ...eligibility, links: this.linksTo(rows) };
-      }),
-    ),
-  );
+      map(([payers, eligibility]): Form => ({
+        ...eligibility,
+        links: this.linksTo(payers.map((payer) => this.rowOf(payer))),
+      })),
+    );
+  });
 
   constructor() {
     this.tags.open('openAccount');
   }
 
-  protected consentsIn({ Consents, Declaration }: Texts['openAccount']): readonly Consent[] {
-    return this.isByCurrency ? [...Consents, Declaration] : Consents;
+  private rowOf(payer: LinkableAccount): LinkRow {
+    const row = accountRow(payer, this.utils);
+    return this.rules.showCCYInDisplayAccountName
+      ? { ...row, label: `${payer.currencyCode} ${row.label}` }
+      : row;
+  }
+
+  protected othersIn({ links }: Form, texts: Texts): string {
+    return links.some(({ currencyCode }) => currencyCode === 'USD')
+      ? texts.Lbl_eBondsAO_USD_Account
+      : texts.Lbl_eBondsAO_Currency_Account;
+  }
+
+  protected consentsIn(texts: Texts): readonly Consent[] {
+    const consents = [
+      { tag: 'consent', text: texts.Txt_eBondsAO_Consent },
+      {
+        tag: 'terms',
+        text: texts.Txt_eBondsAO_TnC_Consent,
+        document: { docTitle: texts.Txt_eBondsAO_TnC, docUrl: texts.Link_eBondsAO_TnC },
+      },
+      { tag: 'risks', text: texts.Txt_eBondsAO_Risk_Consent, document: this.riskDisclosureIn(texts) },
+    ];
+    return this.isByCurrency
+      ? [...consents, { tag: 'declaration', text: texts.Txt_eBondsAO_Cus_Declaration }]
+      : consents;
+  }
+
+  protected riskDisclosureIn(texts: Texts): Paper {
+    return { docTitle: texts.Lbl_eBondsAO_RiskDisclosure, docUrl: texts.Link_eBondsAO_RiskDisclosure };
   }
 
   protected selectCheckBox({ tag, document }: Consent): void {
@@ -169,38 +240,36 @@ export class BondAccountOpeningScreen {
     this.opened.add(tag);
   }
 
-  protected openPDF({ title, url }: Paper): void {
-    this.common.openPDF({ docTitle: title, docUrl: url });
+  protected openPDF(paper: Paper): void {
+    this.common.openPDF(paper);
   }
 
-  protected goOpenAccount(texts: Texts['openAccount']): void {
+  protected get isFormMissing(): boolean {
+    return !this.hasSigned && this.form.value?.isFormValid === false;
+  }
+
+  protected goOpenAccount(texts: Texts): void {
     for (const tap of ['consent', 'accountTerms', 'risks', 'bondRisks', 'allTerms', 'openAccount'] as const)
       this.tags.tap(tap);
-    this.isFormOpen = !this.hasSigned && this.form.value?.w8BenCheckResult === 'INVALID';
+    this.isFormOpen = this.isFormMissing;
     if (this.isFormOpen) this.tags.open('taxForm');
     else this.open(texts);
   }
 
   /** Without the tax form, the account waits for it. */
-  protected open(texts: Texts['openAccount']): void {
+  protected open(texts: Texts): void {
     const { controlFlowId, links = [] } = this.form.value ?? {};
     this.isFormOpen = false;
     this.error = '';
     if (!controlFlowId) return;
-    const linked = links.filter(({ isLinked }) => isLinked).map(({ chosen }) => chosen);
-    const opening = {
-      controlFlowId,
-      bondsSettlementAccount: linked.map(({ accountId }) => ({
-        accountId,
-        preferenceIndicator: 'DEFAULT' as const,
-      })),
-    };
-    this.order.opening.send(this.bonds.fetchAccountOpening(opening)).subscribe((outcome) => {
+    const payers = links.filter(({ isLinked }) => isLinked).map(({ chosen }) => chosen);
+    this.order.opening.send(this.accounts.fetchAccountOpening(controlFlowId, payers)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
-      noteAccounts(outcome.reply.bondsAccount ?? []);
-      this.goOn(linked);
+      this.order.payers = payers;
+      if (outcome.reply.state === 'open') noteAccounts(outcome.reply.accounts);
+      this.goOn(payers);
     });
   }
 
@@ -211,15 +280,15 @@ export class BondAccountOpeningScreen {
   }
 
   /** Who has linked no account in the bond's currency may want another bond, and is asked. */
-  private goOn(linked?: readonly LinkRow[]): void {
+  private goOn(payers?: readonly LinkableAccount[]): void {
     const { bond, isAccountNew } = this.order;
-    const canPay = linked?.some(({ currencyCode }) => currencyCode === bond?.securityCurrencyCode) ?? true;
+    const canPay = payers?.some(({ currencyCode }) => currencyCode === bond?.securityCurrencyCode) ?? true;
     const goesOn = bond !== undefined && isAccountNew && (canPay || !this.isByCurrency);
     this.wayBack.replace(addressOf(goesOn ? steps.order : steps.accountResult));
   }
 
   private linksTo(accounts: readonly LinkRow[]): readonly Link<LinkRow>[] {
-    const currencies = [this.order.bond?.securityCurrencyCode, this.utils.getLocalCurrency()];
+    const currencies = [this.order.bond?.securityCurrencyCode, 'SGD', this.utils.getLocalCurrency()];
     const sorted = preferring(accounts, currencies);
     const [chosen] = sorted;
     if (!chosen) return [];
@@ -231,8 +300,8 @@ export class BondAccountOpeningScreen {
 }
 
 interface Paper {
-  readonly title: string;
-  readonly url: string;
+  readonly docTitle: string;
+  readonly docUrl: string;
 }
 
 interface Consent {

@@ -1,0 +1,134 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { lookUp } from '#base/words';
+import { ApiBase } from '#business/api/api-base';
+import { CallFailure } from '#core/calls/failure';
+import { needed, readBy, rsData } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
+import type { FundAccount, LinkableAccount } from '../shared/fund-records';
+
+export type AccountObstacle = EntryOf<Reply<'ebonds/eBondsAOEligibility'>['reasons']>;
+
+/** Without `controlFlowId`, these people can't open an account: for these reasons. */
+export interface AccountEligibility {
+  readonly controlFlowId?: string;
+  /** Of the tax form. */
+  readonly isFormValid: boolean;
+  readonly reasons: readonly AccountObstacle[];
+}
+
+export interface OpenedAccount {
+  /** "waits": for the tax form. */
+  readonly state: 'open' | 'waits' | 'refused';
+  readonly accounts: readonly FundAccount[];
+  /** The bank's lists don't have it yet. */
+  readonly showsLater: boolean;
+}
+
+const tooMany = 'moreThanTwoCusomerUnderJorRelationship';
+const showsLater = '0001';
+
+/** The accounts that hold bonds, and how they are opened. */
+@Injectable({ providedIn: 'root' })
+export class BondAccounts extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  fetchSettlementAccount(relationshipId: string): Observable<readonly LinkableAccount[]> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
+      map((reply) => (rsData(reply).settlementAccountDetails ?? []).map((one) => payerIn(one, profile))),
+      catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
+    );
+  }
+
+  /** @param productCode under which the market's rules know such accounts. */
+  fetchAccountOpenEligibility(relationshipId: string, productCode?: string): Observable<AccountEligibility> {
+    return this.call('ebonds/eBondsAOEligibility', { query: { relationshipId, productCode } }).pipe(
+      map(rsData),
+      map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => ({
+        controlFlowId,
+        isFormValid: w8BenCheckResult === 'VALID',
+        reasons,
+      })),
+      catchError((why: unknown) =>
+        isCode(why, tooMany)
+          ? of({ isFormValid: false, reasons: [{ code: tooMany }] })
+          : throwError(() => why),
+      ),
+    );
+  }
+
+  /** @param payers The first is the main one. */
+  fetchAccountOpening(controlFlowId: string, payers: readonly LinkableAccount[]): Plan<OpenedAccount> {
+    const settlementAccount = payers.map(({ productCode, accountId, currencyCode }) => ({
+      ...{ productCode, encryptedAccountNumber: accountId, currencyCode },
+      preferenceIndicator: 'DEFAULT' as const,
+    }));
+    return this.steps
+      .given({ controlFlowId, settlementAccount })
+      .stepUp('ebondsAccount')
+      .request((body) => this.call('ebonds/eBondsAccountOpening', { body }).pipe(readBy(openedIn)), {
+        whereToLook: 'accounts',
+      });
+  }
+
+  /** Opens the accounts that have waited for it. */
+  signTaxForm(): Plan<readonly FundAccount[]> {
+    return this.steps
+      .given({ isForeignOwner: true })
+      .request(
+        (body) =>
+          this.call('ebonds/signW8Ben', { body }).pipe(
+            readBy(({ bondsAccount }) => accountsIn(bondsAccount)),
+          ),
+        { whereToLook: 'accounts' },
+      );
+  }
+}
+
+const isCode = (why: unknown, code: string): boolean => why instanceof CallFailure && why.customCode === code;
+
+const states = { BOOKED: 'open', PENDING: 'waits' } as const;
+
+/** Whatever the bank calls it, an account that isn't open and doesn't wait isn't there. */
+export function openedIn({
+  applicationStatus,
+  bondsAccount,
+  warningDetails = [],
+}: Reply<'ebonds/eBondsAccountOpening'>): OpenedAccount {
+  const state = lookUp(states, needed(applicationStatus), 'refused' as const);
+  return {
+    state,
+    accounts: accountsIn(bondsAccount),
+    showsLater: warningDetails.some(({ code }) => code === showsLater),
+  };
+}
+
+/** Whoever has just opened one finds it in his profile later. */
+const accountsIn = (opened: Reply<'ebonds/signW8Ben'>['bondsAccount'] = []): readonly FundAccount[] =>
+  opened.map(({ encryptedAccountNumber = '', accountNumber = '' }) => ({
+    accountId: encryptedAccountNumber,
+    accountName: '',
+    displayAccountNumber: accountNumber,
+  }));
+
+function payerIn(
+  {
+    encryptedAccountNumber = '',
+    productCode = '',
+    currencyCode = '',
+  }: EntryOf<Reply<'ebonds/fetchSettlementAccount'>['settlementAccountDetails']>,
+  profile: CustomerProfile | undefined,
+): LinkableAccount {
+  const known = accountBy(profile, encryptedAccountNumber);
+  return {
+    ...{ accountId: encryptedAccountNumber, productCode, currencyCode },
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: known?.accountNumber ?? '',
+    availableBalance: readDecimal(known && balanceOf(known)) as Decimal,
+  };
+}
