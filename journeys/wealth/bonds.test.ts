@@ -137,10 +137,9 @@ it('keeps an eye on bonds, and reads what others ask', async () => {
   await press('Find bonds');
   await tapRow('Questions about bonds');
   await press('Risks');
-  await read('4 answers');
+  await read('1 of our subjects');
   await fill({ 'Find an answer': 'currency' });
-  await read('1 answer');
-  await page.getByText('What if the bond is in another currency?').click();
+  await expect.poll(() => page.getByText('What is a bond?').count()).toBe(0);
   await read(/rises and falls with it/);
   await lookAtBothSizes('questions');
   await fill({ 'Find an answer': 'gold' });

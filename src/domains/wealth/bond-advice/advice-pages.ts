@@ -1,6 +1,7 @@
 import {
   asSheet,
   back,
+  button,
   call,
   close,
   confirmSheet,
@@ -19,6 +20,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  richText,
   section,
   sheet,
   stay,
@@ -31,7 +33,7 @@ import {
 } from '#lumora/builders';
 import { advice, refused as refusal, start } from './steps';
 import * as tags from './tags';
-import { adviceText as text, questionsText } from './texts';
+import { adviceText as text, decidedText, questionsText, refusalText } from './texts';
 
 const unreachable = open('lvq-pg-ebonds-unavailable');
 const toQuestions = way(questionsText.Hdr_Page, open('lvq-pg-ebonds-questions'), { icon: 'c-question' });
@@ -93,14 +95,14 @@ export const summary = reviewPage({
   blocks: [
     section({}, [
       ways(advice.orderRows, tell(advice.chooseOrder, { then: open('lvq-pg-ebonds-order') })),
-      way(text.Txt_UndoInstruction, open('lvq-pg-ebonds-undo'), {
+      way(text.Txt_eBondsDS_UndoInstruction, open('lvq-pg-ebonds-undo'), {
         icon: 'c-refresh',
         when: advice.isEdited,
       }),
     ]),
     section({}, [
       details(advice.getSettlementDetails),
-      way(text.Hdr_TotSttlAmt_Info, open('lvq-pg-ebonds-settlement'), { icon: 'c-info' }),
+      way(text.Hdr_eBondsDS_TotSttlAmt_Info, open('lvq-pg-ebonds-settlement'), { icon: 'c-info' }),
       toQuestions,
     ]),
     section({}, [
@@ -115,22 +117,25 @@ export const summary = reviewPage({
     note(advice.hint),
   ],
   confirm: [
-    text.Btn_Approve,
+    text.Btn_eBondsDS_Approve,
     tagged(
-      tags.approved(text.Btn_Approve),
+      tags.approved(text.Btn_eBondsDS_Approve),
       call(advice.whenToApprove, { late: open('lvq-pg-ebonds-late'), now: approve }),
     ),
     { enabled: advice.canApprove },
   ],
-  cancel: [text.Btn_Reject, tagged(tags.rejected(text.Btn_Reject), open('lvq-pg-ebonds-reject'))],
+  cancel: [
+    text.Btn_eBondsDS_Reject,
+    tagged(tags.rejected(text.Btn_eBondsDS_Reject), open('lvq-pg-ebonds-reject')),
+  ],
 });
 
 const midway = onlyIf(advice.canDecide, start);
 
 export const settlement = sheet({
-  title: text.Hdr_TotSttlAmt_Info,
+  title: text.Hdr_eBondsDS_TotSttlAmt_Info,
   entry: midway,
-  blocks: [paragraph(text.Txt_TotSttlAmt_Info)],
+  blocks: [paragraph(text.Txt_eBondsDS_TotSttlAmt_Info), button(text.Btn_eBondsDS_TotSttlAmt_Info, close())],
 });
 
 export const notice = sheet({
@@ -144,7 +149,7 @@ export const undo = confirmSheet({
   entry: midway,
   intro: text.Txt_Undo,
   confirm: [
-    text.Btn_Undo,
+    text.Btn_eBondsDS_Undo,
     call(advice.editResetConfirm, {
       success: close(),
       refused: replace('lvq-pg-ebonds-refused'),
@@ -154,10 +159,10 @@ export const undo = confirmSheet({
 });
 
 export const late = confirmSheet({
-  title: text.Hdr_PostCutOff,
+  title: text.Hdr_eBondsDS_PostCutOff,
   entry: midway,
-  intro: text.Txt_PostCutOff,
-  confirm: [text.Btn_GoOn, close(1, approve)],
+  blocks: [richText(advice.lateText)],
+  confirm: [text.Btn_eBondsDS_Done, close(1, approve)],
 });
 
 export const reject = confirmSheet({
@@ -165,7 +170,7 @@ export const reject = confirmSheet({
   entry: midway,
   intro: text.Txt_Reject,
   confirm: [
-    text.Btn_Reject,
+    text.Btn_eBondsDS_Reject,
     call(advice.reject, {
       cancelled: open('lvq-pg-ebonds-cancelled'),
       refused: replace('lvq-pg-ebonds-refused'),
@@ -179,35 +184,36 @@ export const reject = confirmSheet({
 const askManager = toScreen('CHATTERMS');
 
 export const refused = errorSheet({
-  title: text.Hdr_Refused,
-  done: [text.Btn_Close, call(advice.closeRefusal, { again: close(), over: start })],
-  also: [text.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
+  title: refusalText.Err_eBondsDS_Generic_Hdr,
+  blocks: [heading(advice.refusalTitle), richText(advice.refusalReason)],
+  done: [refusalText.Btn_eBondsDS_ErrDone, call(advice.closeRefusal, { again: close(), over: start })],
+  also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
 
 export const received = resultPage({
-  title: text.Hdr_OrderReci,
+  title: decidedText.Hdr_eBondsDS_OrderReci,
   entry: onlyIf(advice.isReceived, start),
-  message: text.Txt_OrdRcvInfo,
+  message: decidedText.Txt_eBondsDS_OrdRcvInfo,
   details: advice.placedLines,
   blocks: [
-    heading(text.Txt_NextStepsTitle),
-    way(text.Txt_TrckYrOrd, toScreen('EBONDS', advice.placedIn), {
+    heading(decidedText.Txt_eBondsDS_NextStepsTitle),
+    way(decidedText.Txt_eBondsDS_TrckYrOrd, toScreen('EBONDS', advice.placedIn), {
       icon: 'c-checklist',
-      note: text.Txt_TrckYrOrdDesc,
+      note: decidedText.Txt_eBondsDS_TrckYrOrdDesc,
     }),
   ],
-  done: [text.Btn_Done, leave],
+  done: [decidedText.Btn_eBondsDS_Done, leave],
 });
 
 export const cancelled = resultPage({
   kind: 'nothing',
-  title: text.Hdr_OrderCanc,
+  title: decidedText.Hdr_eBondsDS_OrderCanc,
   entry: onlyIf(advice.isCancelled, start),
-  message: text.Txt_OrdCancInfo,
-  done: [text.Btn_Done, leave],
+  message: decidedText.Txt_eBondsDS_OrdCancInfo,
+  done: [decidedText.Btn_eBondsDS_Done, leave],
   also: [
-    text.Btn_ContactRelnMgr,
-    tagged(tags.managerAsked(text.Btn_ContactRelnMgr), askManager),
+    decidedText.Btn_ContactRelnMgr,
+    tagged(tags.managerAsked(decidedText.Btn_ContactRelnMgr), askManager),
     { when: advice.isTalvaneSupported },
   ],
 });

@@ -1,19 +1,22 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { ManagerChat } from '#core/app/manager-chat';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import type { Plan } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { BondReviews, isTerms, termsKey, warningsOf } from '../bond-detail/public';
+import { answerOf, questionOf, questionsIn } from '../bonds/public';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
 import { AdvisedBonds } from './advised-bonds';
 import type { AdvisedOrder, Decided, SummaryEntry } from './records';
 import { AdviceRoad } from './road';
-import { adviceText, questionsText } from './texts';
+import { adviceText, cautionText, decidedText, orderText, questionsText, refusalText } from './texts';
+import { refusalIn } from './told';
 
 declare module '#core/stores/global-config' {
   interface EbondsRules {
@@ -28,14 +31,20 @@ export class EBondsFdm extends LumoraProviderBase {
   private readonly advised = inject(AdvisedBonds);
   private readonly reviews = inject(BondReviews);
   private readonly features = inject(FeatureLinks);
+  private readonly phone = inject(BridgeService);
   private readonly risks = inject(RiskSummaries);
   private readonly road = inject(AdviceRoad);
   private readonly text = this.texts(adviceText);
+  private readonly orderText = this.texts(orderText);
+  private readonly cautionText = this.texts(cautionText);
+  private readonly refusalText = this.texts(refusalText);
+  private readonly decidedText = this.texts(decidedText);
   private readonly questionsText = this.texts(questionsText);
   private readonly money = this.appUtils.formatCurrencyHelper;
 
   /** The screen for them would end the road, with all that he has changed of his orders. */
-  questions = () => this.questionsText.Categories.flatMap(({ questions }) => questions);
+  questions = () =>
+    questionsIn(this.questionsText).map((one) => ({ question: questionOf(one), answer: answerOf(one) }));
 
   // Which orders
 
@@ -80,7 +89,17 @@ export class EBondsFdm extends LumoraProviderBase {
 
   isHindered = () => this.road.live(() => this.obstacle !== undefined);
 
-  obstacleText = () => this.road.live(() => this.obstacle && this.text[`Txt_${this.obstacle}`]);
+  obstacleText = () =>
+    this.road.live(() => {
+      const { obstacle, orderText: texts } = this;
+      if (obstacle !== 'care') return obstacle && this.text[`Txt_${obstacle}`];
+      return joined(
+        ' ',
+        texts.Err_eBondsDS_SC_Complex_Txt1,
+        texts.Err_eBondsDS_SC_Complex_Txt2,
+        texts.Err_eBondsDS_SC_Complex_Txt3,
+      );
+    });
 
   remedy = () =>
     this.road.live(() => {
@@ -225,6 +244,15 @@ export class EBondsFdm extends LumoraProviderBase {
         (knowsRisks || !this.hasCautions),
     );
 
+  lateText = () =>
+    joined(
+      ' ',
+      this.text.Txt_eBondsDS_PostCutOff_body1,
+      this.text.Txt_eBondsDS_PostCutOff_body2,
+      this.text.Txt_eBondsDS_HotLine,
+      this.text.Txt_eBondsDS_PostCutOff_body3,
+    );
+
   /** The dealers may have gone home. */
   whenToApprove = () => (this.road.need('summary').orders.some(({ isLate }) => isLate) ? 'late' : 'now');
 
@@ -243,13 +271,19 @@ export class EBondsFdm extends LumoraProviderBase {
       once: this.road.state.decision,
       ok: () => {
         this.road.set({ end });
+        this.phone.setAccountRefresh({ refreshCustInfo: 'true', refreshBalanceInfo: 'true' });
         return end;
       },
       failed: (why) => this.refuse(why),
     });
   }
 
-  private refuse = (why: CallFailure) => this.road.refuse(why, this.text, this.text.Err_Decision);
+  private refuse = (why: CallFailure) =>
+    this.road.refuse(why, refusalIn(why, this.refusalText, this.cautionText));
+
+  refusalTitle = () => this.road.live(({ refusal }) => refusal?.title || undefined);
+
+  refusalReason = () => this.road.live(({ refusal }) => refusal?.text);
 
   /** Nobody stays with orders that are over. */
   closeRefusal = () => (this.road.state.isOver ? 'over' : 'again');
@@ -267,8 +301,8 @@ export class EBondsFdm extends LumoraProviderBase {
       const { orderReferenceId: reference, orderStatus } = placed ?? {};
       return {
         title: this.nameOf(order),
-        value: orderStatus === 'EXECUTED' ? this.text.Txt_Done : this.text.Txt_Waits,
-        note: reference && fillIn(this.text.Txt_Reference, { reference }),
+        value: orderStatus === 'EXECUTED' ? this.decidedText.Txt_Done : this.decidedText.Txt_Waits,
+        note: reference && fillIn(this.decidedText.Txt_Reference, { reference }),
       };
     });
   };

@@ -18,6 +18,7 @@ import {
   open,
   page,
   replace,
+  richText,
   section,
   stay,
   tagged,
@@ -25,7 +26,7 @@ import {
   way,
 } from '#lumora/builders';
 import { order, refused, start } from './steps';
-import { orderText as text } from './texts';
+import { calculatorText, cautionText, editText, orderText as text, resultText } from './texts';
 
 const row = 'v2-label-icon-group';
 const isEditing = onlyIf(order.isEditing, start);
@@ -38,7 +39,7 @@ export const orderDetails = page({
     section({}, [details(order.orderLines)]),
     section({}, [
       way(text.Btn_BondDetails, open('lvq-pg-ebonds-bonddetails'), { icon: 'c-document' }),
-      way(text.Btn_EditDetails, tagged(order.getOrderDetailsEditBtn, open('lvq-pg-ebonds-edit')), {
+      way(text.Btn_eBondsDS_EditDetails, tagged(order.getOrderDetailsEditBtn, open('lvq-pg-ebonds-edit')), {
         icon: 'c-edit',
       }),
       way(text.Btn_Undo, call(order.resetOrderLevel, { success: stay, refused, unknown: start }), {
@@ -48,10 +49,14 @@ export const orderDetails = page({
     ]),
   ],
   footer: [
-    button(text.Btn_ViewDetails, open('lvq-pg-ebonds-bonddetails'), { when: order.hasToRead }),
-    button(text.Btn_Done, call(order.review, { warn: open('lvq-pg-ebonds-caution'), success: back }), {
-      when: order.hasRead,
-    }),
+    button(text.Btn_eBondsDS_ViewDetails, open('lvq-pg-ebonds-bonddetails'), { when: order.hasToRead }),
+    button(
+      text.Btn_eBondsDS_Done,
+      call(order.review, { warn: open('lvq-pg-ebonds-caution'), success: back }),
+      {
+        when: order.hasRead,
+      },
+    ),
   ],
 });
 
@@ -59,40 +64,41 @@ export const orderDetails = page({
 export const caution = confirmSheet({
   titleFrom: order.cautionTitle,
   entry: onlyIf(order.isWarned, start),
-  intro: order.cautionText,
+  blocks: [richText(order.cautionText)],
   confirm: [
-    text.Btn_Agree,
+    cautionText.Btn_eBondsDS_Agree,
     call(order.checkWarningFlag, { warn: replace('lvq-pg-ebonds-caution'), success: close(1, back) }),
   ],
+  cancel: [cautionText.Btn_eBondsDS_Cancel, close()],
 });
 
 const tryOut = open('lvq-pg-eBondsAdCalculator-500');
 
 export const edit = formPage({
-  title: text.Btn_EditDetails,
+  title: text.Btn_eBondsDS_EditDetails,
   entry: call(order.beginEdit, { ready: enter, lost: start }),
   fields: [
     choice(text.Lbl_quantity, order.amountView, tryOut),
     choice(text.Lbl_customerPrice, order.priceView, tryOut),
     chips(
-      text.Lbl_WatchingType,
+      editText.Lbl_WatchingType,
       order.watchingTypes,
       tagged(order.getEditOrder350OrderWatchingTypeItems, tell(order.chooseWatchingType)),
     ),
-    choice(text.Txt_Good_till, order.goodTillView, open('lvq-pg-ebonds-goodtill'), {
+    choice(editText.Txt_eBondsEdit_Good_till, order.goodTillView, open('lvq-pg-ebonds-goodtill'), {
       when: order.waitsLonger,
     }),
   ],
-  note: text.Txt_EditNote,
+  note: editText.Txt_EditNote,
   submit: [
-    text.Btn_Apply,
+    editText.Txt_eBondsEdit_Done,
     call(order.getOrderEditApply, { success: back, refused, unknown: start }),
     { enabled: order.isChanged },
   ],
 });
 
 export const goodTill = calendarSheet({
-  title: text.Txt_Good_till,
+  title: editText.Txt_eBondsEdit_Good_till,
   entry: isEditing,
   days: order.getShowCalendar,
   onPick: tell(order.chooseGoodTill, { then: close() }),
@@ -100,7 +106,7 @@ export const goodTill = calendarSheet({
 
 export const calculator = asSheet(
   formPage({
-    title: text.Hdr_Calculator,
+    title: calculatorText.Hdr_Calculator,
     entry: call(order.calculateRefresh, { ready: enter, lost: start }),
     fields: [
       field(text.Lbl_quantity, order.amountField, tell(order.enterAmount), {
@@ -114,7 +120,7 @@ export const calculator = asSheet(
       accordion({ from: order.getAdCalculatorBuy }, ({ head }) => [head(row, {})]),
     ],
     submit: [
-      text.Btn_Calculate,
+      calculatorText.Btn_Calculate,
       call(order.calculate, { success: open('lvq-pg-eBondsAdCalculator-600') }),
       { enabled: order.canCalculate },
     ],
@@ -128,10 +134,10 @@ export const bondFacts = page({
 });
 
 export const calculated = confirmSheet({
-  title: text.Hdr_Result,
+  title: resultText.Hdr_Result,
   entry: onlyIf(order.isCalculated, start),
   details: order.resultLines,
   note: order.orderDetail100SectionRefer,
-  confirm: [text.Btn_Use, tell(order.useCalculated, { then: close('all') })],
-  cancel: [text.Btn_Again, close()],
+  confirm: [resultText.Btn_Use, tell(order.useCalculated, { then: close('all') })],
+  cancel: [resultText.Btn_Again, close()],
 });

@@ -18,7 +18,19 @@ import { ReadBonds } from './read-bonds';
 import type { AdvisedTerms } from './records';
 import { AdviceRoad, type Edit, type Entered, type WatchingType } from './road';
 import * as tags from './tags';
-import { adviceText, amountsText, costsText, factsText, orderText } from './texts';
+import {
+  adviceText,
+  amountsText,
+  calculatorText,
+  cautionText,
+  costsText,
+  editText,
+  factsText,
+  orderText,
+  refusalText,
+  resultText,
+} from './texts';
+import { cautionIn, refusalIn, type Told } from './told';
 
 const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
 
@@ -31,6 +43,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   private readonly road = inject(AdviceRoad);
   private readonly text = this.texts(orderText);
   private readonly adviceText = this.texts(adviceText);
+  private readonly editText = this.texts(editText);
+  private readonly calculatorText = this.texts(calculatorText);
+  private readonly resultText = this.texts(resultText);
+  private readonly cautionTexts = this.texts(cautionText);
+  private readonly refusalText = this.texts(refusalText);
   private readonly amountsText = this.texts(amountsText);
   private readonly costsText = this.texts(costsText);
   private readonly factsText = this.texts(factsText);
@@ -53,7 +70,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   isOpen = () => this.road.live(() => this.road.order !== undefined);
 
   getBondOrderEditHeader = () =>
-    this.isPurchase ? this.text.Hdr_BuyOrderDetails : this.text.Hdr_SellOrderDetails;
+    this.isPurchase ? this.text.Hdr_eBondsDS_BuyOrderDetails : this.text.Hdr_eBondsDS_SellOrderDetails;
 
   getOrderEdit001 = () => {
     const { securityName: title, issuerName: descValue } = this.road.known.bond;
@@ -106,9 +123,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   isWarned = () => this.road.live(() => this.caution !== undefined);
 
-  cautionTitle = () => (this.caution ? this.text[`Hdr_${this.caution}`] : '');
+  cautionTitle = () => this.cautionTold?.title ?? '';
 
-  cautionText = () => this.caution && this.text[`Txt_${this.caution}`];
+  cautionText = () => this.cautionTold?.text;
+
+  private get cautionTold(): Told | undefined {
+    return this.caution && cautionIn(this.caution, this.cautionTexts);
+  }
 
   checkWarningFlag() {
     this.heed(this.caution);
@@ -158,7 +179,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   watchingTypes = () =>
     this.road.live(({ edit }) =>
       (['DAY', 'GTD'] as const).map((type) => ({
-        name: this.text[`Lbl_${type}`],
+        name: this.editText[`Lbl_${type}`],
         value: type,
         checked: type === edit?.watchingType,
       })),
@@ -176,7 +197,13 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   getShowCalendar = () => {
     const { days, goodTillDate: value } = this.road.need('edit');
     const { rangeMinDate: firstDay, rangeMaxDate: lastDay, disableDates } = calendarOf(days, value);
-    return { title: this.text.Txt_Good_till, value, firstDay, lastDay, closedDays: disableDates };
+    return {
+      title: this.editText.Txt_eBondsEdit_Good_till,
+      value,
+      firstDay,
+      lastDay,
+      closedDays: disableDates,
+    };
   };
 
   chooseGoodTill({ payload: goodTillDate }: Tap<Day>): void {
@@ -201,7 +228,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         this.road.renew(summary, orderId);
         return 'success';
       },
-      failed: (why) => this.road.refuse(why, this.adviceText, this.text.Err_Edit),
+      failed: (why) =>
+        this.road.refuse(why, refusalIn(why, this.refusalText, this.cautionTexts, this.editText.Err_Edit)),
     });
   }
 
@@ -239,7 +267,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return callableBondFlag || couponFrequency > 0
       ? [
           {
-            title: this.text.Hdr_BondDetails,
+            title: this.calculatorText.Hdr_eBondsCalc_BondDetails,
             expanded: true,
             accordionBody_layoutName: 'lvq-pg-eBondsAdCalculator-500-accordion' as const,
           },
@@ -327,8 +355,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   orderDetail100SectionRefer = () =>
     this.road.known.bond.securitySubtype === 'ZERO_COUPON'
-      ? this.text.Txt_CalcResult_Disclaimer_Zero
-      : this.text.Txt_CalcResult_Disclaimer;
+      ? this.resultText.Txt_eBondsCalcResult_Disclaimer_Zero
+      : this.resultText.Txt_eBondsCalcResult_Disclaimer;
 
   useCalculated(): void {
     this.road.set({ edit: { ...this.road.need('edit'), ...this.tried } });
@@ -361,11 +389,16 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  getOrderDetailsEditBtn = () => tags.editTapped(this.side, this.text.Btn_EditDetails);
+  getOrderDetailsEditBtn = () => tags.editTapped(this.side, this.text.Btn_eBondsDS_EditDetails);
 
   getEditOrder350OrderWatchingTypeItems = () => {
     const { edit } = this.road.state;
-    return edit && tags.watchingTypeChosen(`${this.text[`Lbl_${edit.watchingType}`]}:${this.text.Btn_Apply}`);
+    return (
+      edit &&
+      tags.watchingTypeChosen(
+        `${this.editText[`Lbl_${edit.watchingType}`]}:${this.editText.Txt_eBondsEdit_Done}`,
+      )
+    );
   };
 
   private costLines(costs: BondCosts): readonly Line[] {

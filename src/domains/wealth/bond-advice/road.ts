@@ -4,9 +4,9 @@ import type { Decimal } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
-import { refused } from '#lumora/providers/views';
 import type { BondCosts, BondDocument, BondRecord } from '../shared/bond-records';
 import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
+import type { Told } from './told';
 
 /** How long an order waits for its price: for one day of dealing, or until a day of his choice. */
 export type WatchingType = 'DAY' | 'GTD';
@@ -54,7 +54,9 @@ interface Walk {
   readonly hasOpenedNotice: boolean;
   readonly edit?: Edit;
   readonly trial?: Trial;
-  /** By the bank's last refusal, there is nothing left to decide. */
+  /** Why the bank hasn't done what he wanted last. */
+  readonly refusal?: Told;
+  /** By that refusal, there is nothing left to decide. */
   readonly isOver?: boolean;
 }
 
@@ -85,9 +87,9 @@ export class AdviceRoad extends Flow<Walk> {
     return order;
   }
 
-  refuse(why: CallFailure, texts: object, otherwise: string) {
-    this.set({ isOver: why.customCode === 'ALREADY_DECIDED' });
-    return refused(why, texts, otherwise);
+  refuse({ customCode }: CallFailure, refusal: Told) {
+    this.set({ refusal, isOver: customCode === 'ALREADY_DECIDED' });
+    return 'refused' as const;
   }
 
   /** As the bank has them now. What has changed is reviewed anew: one order, or all. */

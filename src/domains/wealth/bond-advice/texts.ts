@@ -1,15 +1,21 @@
 import { textsIn } from '#lumora/builders';
 import { bondTexts } from '../bond-detail/public';
-import { bondSearchTexts } from '../bonds/public';
+import { bondQuestionTexts } from '../bonds/public';
 import orders from '../shared/texts/bond-order.en.json';
 import mail from '../shared/texts/email-documents.en.json';
-import content from './texts/postlogin.en.json';
+import content from './texts/ebonds.en.json';
 
-const own = textsIn('postlogin', content);
+const own = textsIn('ebonds', content);
 
-export const adviceText = own('bondAdvice');
-export const orderText = own('bondAdviceOrder');
-export const detailText = own('bondAdviceDetail');
+export const adviceText = own('eBondsDiscussionSummary_200');
+export const orderText = own('eBondsDSOrderDetails_300');
+export const editText = own('eBondsEditOrder_350');
+export const calculatorText = own('eBondsAdCalculator_500');
+export const resultText = own('eBondsAdCalculator_600');
+export const refusalText = own('eBondsValidation_150');
+export const cautionText = own('eBondsValidation_450');
+export const decidedText = own('eBondsDiscussionSummary_700');
+export const detailText = own('eBondsAdvisedBond');
 
 // Those that the screens for the same have, too.
 const bonds = textsIn('bond-detail', bondTexts);
@@ -20,6 +26,6 @@ export const featuresText = bonds('specialFeatures');
 export const warningsText = bonds('bondWarnings');
 export const warningSheetText = bonds('warningSheet');
 export const documentsText = bonds('bondDocuments');
-export const questionsText = textsIn('bonds', bondSearchTexts)('eBondsFAQ');
+export const questionsText = textsIn('ebonds', bondQuestionTexts)('eBondsFAQ');
 export const amountsText = textsIn('bond-order', orders)('amounts');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');

@@ -28,8 +28,19 @@ export const bonds = defineDomain({
       canActivate: [signedOn, needsInvestor],
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
     },
+    // The same, by the address that other features know it by.
+    {
+      path: 'ebonds/ebonds-search-yield',
+      canActivate: [signedOn, needsInvestor],
+      loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
+    },
     {
       path: 'ebonds/ebonds-filter-Refine',
+      canActivate: [signedOn, bondRoad.step()],
+      loadComponent: () => import('./screens/filter-bonds').then((screen) => screen.FilterBonds),
+    },
+    {
+      path: 'ebonds/ebonds-filter',
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/filter-bonds').then((screen) => screen.FilterBonds),
     },

@@ -3,4 +3,5 @@
  * `chosenInvestor()`; the route of one that can't has the guard `needsInvestor`, behind `signedOn`.
  */
 export { chosenAmong, chosenInvestor, forgetInvestor, needsInvestor } from './road';
-export { default as bondSearchTexts } from './texts/bonds.en.json';
+export { answerOf, questionOf, questionsIn } from './questions';
+export { default as bondQuestionTexts } from './texts/ebonds.en.json';

@@ -1,31 +1,31 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn, holdsWords } from '#base/text';
+import { getDateString } from '#base/dates';
+import { holdsWords } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { AskAboutFunds } from '../../fund-search/public';
-import { QuestionList } from '../../shared/question-list';
+import { BondQuestions } from '../parts/bond-questions';
+import { loadQuestionTexts, type Texts } from '../question-texts';
+import { categoriesOf, type QuestionCategory, questionsIn } from '../questions';
 import { bondTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
-
-type PageTexts = Texts['eBondsFAQ'];
 
 /** What customers ask of bonds, by subject and by word. */
 @Component({
   selector: 'bond-questions',
-  imports: [AskAboutFunds, AsyncPipe, ChoiceChips, controls, QuestionList, SearchBox],
+  imports: [AskAboutFunds, AsyncPipe, BondQuestions, ChoiceChips, controls, SearchBox],
   template: `
     @if (texts$ | async; as texts) {
-      @let groups = groupsIn(texts);
+      @let categories = found(texts);
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
           <lumora-uiux-v2-search-box
             [placeholder]="texts.Lbl_Search"
             [value]="searchText"
-            (valueChange)="searchText = $event"
+            (valueChange)="searchEvent($event)"
           />
           <choice-chips
             [label]="texts.Lbl_Categories"
@@ -33,10 +33,20 @@ type PageTexts = Texts['eBondsFAQ'];
             [chosen]="[selectedCategory || texts.Txt_All]"
             (choose)="selectedCategory = $event === texts.Txt_All ? '' : $event"
           />
-          <p role="status" [class.empty-list]="!groups.length">{{ resultOf(groups, texts) }}</p>
-          @for (group of groups; track group.title) {
-            <h2>{{ group.title }}</h2>
-            <question-list [questions]="group.questions" />
+          <div role="status" [class.empty-list]="!categories.length">
+            @if (categories.length) {
+              <p>{{ categories.length }} {{ texts.Txt_eBondsFAQ_searchresult }}</p>
+              <small
+                >{{ texts.Txt_eBondsFAQ_LastUpdatedAt }} {{ getDateString(searchedAt, 'HH:mm') }}
+                {{ texts.Txt_eBondsFAQ_On }} {{ getDateString(searchedAt, 'DD MMM YYYY') }}</small
+              >
+            } @else {
+              {{ texts.Txt_None }}
+            }
+          </div>
+          @for (category of categories; track category.categoryId) {
+            <h2>{{ category.categoryTitle }}</h2>
+            <bond-question-list [questions]="category.questions" />
           }
           <ask-about-funds />
         </main>
@@ -47,36 +57,43 @@ type PageTexts = Texts['eBondsFAQ'];
     h2 {
       font-size: var(--text-m);
     }
+
+    small {
+      color: var(--ink-soft);
+    }
   `,
 })
 export class Questions {
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('eBondsFAQ');
+  protected readonly texts$ = loadQuestionTexts();
+  protected readonly getDateString = getDateString;
   protected searchText = '';
+  protected searchedAt = new Date();
   protected selectedCategory = '';
 
   constructor() {
     bondTags().open('questions');
   }
 
-  protected titlesIn({ Txt_All, Categories }: PageTexts): readonly string[] {
-    return [Txt_All, ...Categories.map(({ title }) => title)];
+  protected titlesIn(texts: Texts): readonly string[] {
+    return [texts.Txt_All, ...categoriesOf(questionsIn(texts)).map(({ categoryTitle }) => categoryTitle)];
   }
 
-  protected groupsIn({ Categories }: PageTexts): PageTexts['Categories'] {
-    return Categories.filter(({ title }) => !this.selectedCategory || title === this.selectedCategory)
-      .map(({ title, questions }) => ({
-        title,
-        questions: questions.filter(({ question, answer }) =>
-          holdsWords(`${title} ${question} ${answer}`, this.searchText),
+  protected searchEvent(text: string): void {
+    this.searchText = text;
+    this.searchedAt = new Date();
+  }
+
+  /** By any word of a question, its answer or its category. */
+  protected found(texts: Texts): readonly QuestionCategory[] {
+    const questions = questionsIn(texts).filter(
+      ({ categoryTitle, queryTxt, qnswerTxt }) =>
+        (!this.selectedCategory || categoryTitle === this.selectedCategory) &&
+        holdsWords(
+          [categoryTitle, ...Object.values(queryTxt), ...Object.values(qnswerTxt)].join(' '),
+          this.searchText,
         ),
-      }))
-      .filter(({ questions }) => questions.length > 0);
-  }
-
-  protected resultOf(groups: PageTexts['Categories'], texts: PageTexts): string {
-    const count = groups.flatMap(({ questions }) => questions).length;
-    if (count === 0) return texts.Txt_None;
-    return count === 1 ? texts.Txt_Result : fillIn(texts.Txt_Results, { count });
+    );
+    return categoriesOf(questions);
   }
 }

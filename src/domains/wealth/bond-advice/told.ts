@@ -1,0 +1,100 @@
+/** What the customer hears before he approves an order, and why the bank hasn't done what he wanted. With markup. */
+import { lookUp } from '#base/words';
+import type { CallFailure } from '#core/calls/failure';
+import type { Caution } from './records';
+import type content from './texts/ebonds.en.json';
+
+type CautionTexts = (typeof content)['eBondsValidation_450'];
+type RefusalTexts = (typeof content)['eBondsValidation_150'];
+
+export interface Told {
+  readonly title: string;
+  readonly text: string;
+}
+
+const paragraphs = (...texts: readonly string[]): string => texts.join('<br><br>');
+
+/** One that the app doesn't know yet has words, too: nobody agrees to an empty sheet. */
+export function cautionIn(caution: Caution, texts: CautionTexts): Told {
+  const { Err_eBondsDS_Hotline: hotline, Err_eBondsDS_ZorvHotLine: line } = texts;
+  const known = {
+    concentrationCheck: {
+      title: texts.Err_eBondsDS_ConcenWarning_Hdr,
+      text: paragraphs(
+        texts.Err_eBondsDS_ConcenWarning_Txt1,
+        texts.Err_eBondsDS_ConcenWarning_Txt2,
+        texts.Err_eBondsDS_ConcenWarning_Txt3,
+        texts.Err_eBondsDS_ConcenWarning_Txt4,
+        texts.Err_eBondsDS_ConcenWarning_Txt5,
+        texts.Err_eBondsDS_ConcenWarning_Txt6,
+      ),
+    },
+    notConcentrationCheck: {
+      title: texts.Hdr_eBondsDS_NotOverConcen,
+      text: paragraphs(texts.Txt_eBondsDS_NotOverConcen_Txt1, texts.Txt_eBondsDS_NotOverConcen_Txt2),
+    },
+    largeAmountCheck: {
+      title: texts.Err_eBondsDS_LargeAmt_Hdr,
+      text: paragraphs(
+        texts.Err_eBondsDS_LargeAmt_Txt1,
+        `${texts.Err_eBondsDS_LargeAmt_Txt2} ${line} ${texts.Err_eBondsDS_LargeAmt_Txt3}`,
+        texts.Err_eBondsDS_LargeAmt_Txt4,
+      ),
+    },
+    meIsPositive: {
+      title: texts.Err_eBondsDS_MEve_Hdr,
+      text: paragraphs(
+        texts.Err_eBondsDS_MEve_Txt1,
+        `${texts.Err_eBondsDS_MEve_Txt2} ${line} ${texts.Err_eBondsDS_MEve_Txt3}`,
+        texts.Err_eBondsDS_MEve_Txt4,
+      ),
+    },
+    noAdvisoryFlag: {
+      title: texts.Err_eBondsDS_AdvisoryFlag_Hdr,
+      text: paragraphs(
+        texts.Err_eBondsDS_AdvisoryFlag_Txt1,
+        `${texts.Err_eBondsDS_AdvisoryFlag_Txt2} ${hotline} ${texts.Err_eBondsDS_AdvisoryFlag_Txt3}`,
+      ),
+    },
+  };
+  return lookUp(known, caution, {
+    title: texts.Hdr_OtherWarning,
+    text: `${texts.Txt_OtherWarning} ${hotline}.`,
+  });
+}
+
+/** @param otherwise Said where nobody knows a reason. */
+export function refusalIn(
+  { customCode, customMessage }: CallFailure,
+  texts: RefusalTexts,
+  cautions: CautionTexts,
+  otherwise = texts.Err_eBondsDS_Generic_Txt1,
+): Told {
+  const hotline = texts.Err_eBondsDS_Hotline;
+  const visibility = {
+    title: texts.Err_eBondsDS_ZJQV_Hdr,
+    text: `${texts.Err_eBondsDS_ZJQV_Txt1} ${hotline} ${texts.Err_eBondsDS_ZJQV_Txt2}`,
+  };
+  const known = {
+    INSUFFICIENT_FUNDS: {
+      title: cautions.Err_eBondsDS_InsFund_Hdr,
+      text: `${cautions.Err_eBondsDS_InsFund_Txt1} ${hotline} ${cautions.Err_eBondsDS_InsFund_Txt2}`,
+    },
+    NOT_HELD: {
+      title: texts.Err_eBondsDS_InsuffUnit_Hdr,
+      text: `${texts.Err_eBondsDS_InsuffUnit_Txt1} ${hotline} ${texts.Err_eBondsDS_InsuffUnit_Txt2}`,
+    },
+    1182: {
+      title: cautions.Err_eBondsDS_PastCutOff2,
+      text: paragraphs(cautions.Err_eBondsDS_PastCutOff2_Txt1, cautions.Err_eBondsDS_PastCutOff2_Txt2),
+    },
+    4136: visibility,
+    4205: visibility,
+    4207: visibility,
+  };
+  const reason = lookUp(texts, `Err_${customCode}`, '') || customMessage;
+  return lookUp(known, customCode, {
+    title: '',
+    text: reason || `${otherwise} ${hotline} ${texts.Err_eBondsDS_Generic_Txt2}`,
+  });
+}
