@@ -1,6 +1,7 @@
 /** The two soft tokens in the legacy pages: from the first unlock code to codes that the bank takes, and to their end. */
 import { expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   changeRules,
@@ -343,5 +344,58 @@ it('gives the customer a DIGIPASS', async () => {
   await press('Remove DIGIPASS from this phone');
   await press('Yes');
   await press('Set up DIGIPASS');
+  expect(complaints).toEqual([]);
+});
+
+it('offers a DIGIPASS at each sign-on until the customer would rather not, where the market wants it so', async () => {
+  await start({ market: 'UK' });
+  await changeRules({ isTouchIDEligible: 'false' });
+  await openLegacySignOn();
+  await signOn();
+  await read('A DIGIPASS in your phone confirms that it is you');
+  await look('DIGIPASS offer at the sign-on');
+  await page.keyboard.press('Escape');
+  await signOffInLegacyMenu();
+  await signOn();
+  await answer('No');
+  await signOffInLegacyMenu();
+  await signOn();
+  await chooseInLegacyMenu('DIGIPASS');
+  await page.evaluate('localStorage.clear()');
+
+  await page.goto('about:blank');
+  await openLegacySignOn();
+  await signOn();
+  const forms = await overhearForms();
+  await answer('Set up DIGIPASS');
+  await giveCodeInLegacyPage();
+  await chooseCode('135790');
+  await press('Continue');
+  await read('Your DIGIPASS is ready');
+  const first = forms.find((form) => form['_eventId'] === 'dataActivation');
+  expect(first).toHaveProperty('_flowExecutionKey');
+  await press('Continue');
+  expect(complaints).toEqual([]);
+});
+
+it('offers a DIGIPASS beside the finger that signs a customer on', async () => {
+  await start({ market: 'UK' });
+  await openLegacySignOn();
+  await signOn();
+  await answer('Yes');
+  await press('Continue');
+  await giveCodeInLegacyPage();
+  await read('Hello, Robin Sample');
+  await signOffInLegacyMenu();
+  await press('Sign on with Touch ID sensor');
+  await read('Your finger signs you on.');
+  await look('DIGIPASS offer beside the finger');
+  const begins = page.waitForRequest(/digipass\/set-up\.action/);
+  await answer('Set up DIGIPASS');
+  await begins;
+  await giveCodeInLegacyPage();
+  await chooseCode('135790');
+  await press('Continue');
+  await read('Your DIGIPASS is ready');
   expect(complaints).toEqual([]);
 });

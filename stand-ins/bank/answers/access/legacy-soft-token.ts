@@ -3,31 +3,12 @@ import { isCode } from '#stand-ins/soft-token';
 import { activation, takeAnswer, tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
+import { digipassBegins, forOwner, phoneFields, take } from '#stand-ins/bank/digipass';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-const names = { clientKey: 'clientKey', serverNonce: 'serverNonce', signature: 'clientSignature' };
-
 /** The phone's own engine answers it with a block. */
 const random = remember(() => randomBytes(16).toString('hex'));
-
-const proof = remember(() => ({ isGiven: false }));
-
-/**
- * A token acts for the customer, so nobody gets one who has not proved in this visit that it is he. The app hears for
- * which of its steps the bank asks.
- */
-const forOwner =
-  (step: (call: FormCall) => object, mfaInterdictedToPage?: string): FormStep =>
-  (call) => {
-    const visit = proof(call.session.visit);
-    if (visit.isGiven) return step(call);
-    const question = askForCode(call, () => {
-      visit.isGiven = true;
-      return step(call);
-    });
-    return { ...question, mfaInterdictedToPage };
-  };
 
 /** Both engines of the phone can go on from here: each takes what it knows. */
 const challenge = ({ flow }: FormCall) => ({
@@ -46,12 +27,6 @@ const registered = { zvpSerialNo: tokenSerial };
 const removed = () => ({});
 const tellTime = () => ({ serverTime: String(Date.now()) });
 
-/** Without a deed of the customer's, the call brings an answer of his phone. */
-const take =
-  (deeds: Readonly<Record<string, FormStep>>): FormStep =>
-  (call) =>
-    deeds[call.event]?.(call) ?? takeAnswer(call, call.event, names);
-
 /** The steps of the DudiVezo, by what the customer or his phone has done. */
 const dudivezo: Readonly<Record<string, FormStep>> = {
   '': forOwner(() => ({ transID: 'terms' }), 'DUDIVEZOFLOW'),
@@ -65,19 +40,11 @@ const dudivezo: Readonly<Record<string, FormStep>> = {
     return registered;
   },
   softTokenVerification(call) {
-    takeAnswer(call, 'tokenVerify', names);
+    takeAnswer(call, 'tokenVerify', phoneFields);
     return registered;
   },
   /** The end of the token. */
   submit: removed,
-};
-
-const digipass: Readonly<Record<string, FormStep>> = {
-  dataActivation: forOwner(({ flow }) => ({
-    activationPwd: activation(flow).activationPwd,
-  })),
-  resync: tellTime,
-  deregister: removed,
 };
 
 const unlockCode = remember(() => ({ mayChange: false }));
@@ -94,8 +61,21 @@ const renewal =
   (call) =>
     call.event === 'resetUnlockCode' && unlockCode(call.flow).mayChange ? challenge(call) : open(call);
 
+/** A market that has rules for the DIGIPASS has all of them. */
+const digipassRules = {
+  isDigiPassSupported: 'true',
+  transactionSigningCheck: 'true',
+  unlockCodeLength: '6',
+  otpMaxLengthValue: '6',
+  digipassOtpTransLeng: '8',
+  digipassAuthenticatioInfo: '',
+  showMarketingAtSignon: 'false',
+};
+
 /** The soft tokens of the legacy pages. */
 export const legacySoftToken: Answers = {
+  rules: { legacy: { getIsDigipassSupportedEnv: digipassRules } },
+  markets: { UK: { legacy: { getIsDigipassSupportedEnv: { showMarketingAtSignon: 'true' } } } },
   ways: [
     {
       group: 'Security',
@@ -146,7 +126,7 @@ export const legacySoftToken: Answers = {
     },
     callDigiPass: {
       action: 'QXZ/digipass/set-up.action',
-      step: take(digipass),
+      step: take({ ...digipassBegins, resync: tellTime, deregister: removed }),
     },
   },
 };

@@ -4,6 +4,7 @@ import { type Customer, customerNamed } from '#stand-ins/bank/books/customers';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { biometrics, renewal } from '#stand-ins/bank/credentials';
+import { setUpDigipass } from '#stand-ins/bank/digipass';
 import { publicPage } from '#stand-ins/bank/http';
 import { awaitTerms, otherDevice, question, terms } from '#stand-ins/bank/open-question';
 import { profileOf } from '#stand-ins/bank/profile';
@@ -77,7 +78,7 @@ export const signOn: Answers = {
           { name: 'accsummary', view: 'kettro-account-summary' },
           { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
         ],
-        step: authenticate,
+        step: (call) => setUpDigipass(call) ?? authenticate(call),
       },
       halvCustNoLogin: {
         action: 'QVJ/signon/customerNumber.action',

@@ -101,7 +101,7 @@ function welcome(reply: FlowReply): void {
   startSession(reply);
   savedUsers.submitUserID();
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
-  new Sandbox().publish(signedOn);
+  new Sandbox().publish(signedOn, reply);
   browserFunc.setHashValue('accsummary');
   // One thing at a time: what his accounts have to say can wait until he comes back to them.
   if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();

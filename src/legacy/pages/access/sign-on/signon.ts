@@ -21,7 +21,7 @@ export const languagePage = 'kettro-changeLanguage';
 /** Told on the page hub each time the sign-on page is drawn: whoever has something to show there does so now. */
 export const signOnDrawn = 'signonpageinit';
 
-/** Told on the page hub once the bank has let the customer in. */
+/** Told on the page hub once the bank has let the customer in, with its reply. */
 export const signedOn = 'signedOn';
 
 /** Told on the page hub with the bank's code for why it has not. */

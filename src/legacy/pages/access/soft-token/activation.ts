@@ -1,5 +1,5 @@
 /** The steps by which the phone's DIGIPASS engine and the bank agree on a token. */
-import type { FlowReply } from '#base/flow';
+import type { FlowKey, FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import * as v from 'valibot';
 import type { Step } from './enrolment';
@@ -28,12 +28,22 @@ export const telling =
   (event, fields) =>
     goOn(flow, { pagename, event, fields, screenName });
 
-/** For steps that begin a flow of their own, anew at each try. */
-export function ownFlow(pagename: string, screenName: string): { readonly begin: Tell; readonly tell: Tell } {
+/** For steps that begin a flow of their own, anew at each try. The first may go on with one that has begun elsewhere. */
+export function ownFlow(
+  pagename: string,
+  screenName: string,
+  begun?: FlowKey,
+): { readonly begin: Tell; readonly tell: Tell } {
   const { scope } = road;
-  const open = () => telling(new FormFlow(pagename, scope), screenName);
-  let current = open();
-  return { begin: (...told) => (current = open())(...told), tell: (...told) => current(...told) };
+  const open = (key?: FlowKey) => telling(new FormFlow(pagename, scope, key), screenName);
+  let [current, next] = [open(), open(begun)];
+  return {
+    begin(...told) {
+      [current, next] = [next, open()];
+      return current(...told);
+    },
+    tell: (...told) => current(...told),
+  };
 }
 
 const text = v.string();

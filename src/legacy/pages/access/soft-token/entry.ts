@@ -9,6 +9,7 @@ import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { aboutZVPConstants, digipassCode, matchCustomerID, offersDigipass, offersDudivezo } from './facts';
 import { dudivezoRow, generateOtpHomeClick } from './menu';
+import { offerAtSignOn } from './offer';
 import { pageReceivers, readFacts, receivers } from './phone';
 import { authenticationPage, pageIds, show } from './show';
 import './sign-on';
@@ -71,7 +72,16 @@ const aboutZVP = {
   callInitializeProtocalNativeCallback: receivers.activationNativeCallBack,
 };
 
-const digipass = { ...receivers, ...membersOnDemand(withPages, ['digipassRWDDeRegister']) };
+const digipass = {
+  ...receivers,
+  ...membersOnDemand(withPages, ['digipassRWDDeRegister']),
+  offerAtSignOn: () =>
+    offerAtSignOn((marketingPopupWithTouchId) =>
+      withPages((pages) =>
+        pages.registerDigipass(false, { digipassMarketingPopup: true, marketingPopupWithTouchId }),
+      ),
+    ),
+};
 
 const openDigipass = () => withPages((pages) => pages.openDigipass());
 const showDudivezo = () => show('kettro-aboutDudiVezo');

@@ -73,7 +73,7 @@ it('keeps a message back while the customer is busy, and tells it once he has co
   vi.stubGlobal('fetch', () =>
     Promise.resolve(Response.json({ heading: 'News', content: 'We have moved.' })),
   );
-  Object.assign(KT, { touchID: { accSummaryPopup: () => true } });
+  Object.assign(KT, { touchID: { accSummaryPopup: () => true }, digipass: { offerAtSignOn: () => true } });
   pages.activePage = document.getElementById(home);
   const popup = () => document.querySelector('#commonPopup h2')?.textContent.trim();
 

@@ -41,7 +41,7 @@ export function showOptionalUpgrade(): void {
 }
 
 function offerBiometrics(): void {
-  if (KT.touchID.accSummaryPopup()) void showCustomerMessagingPopup();
+  if (KT.touchID.accSummaryPopup() && KT.digipass.offerAtSignOn()) void showCustomerMessagingPopup();
   else finish();
 }
 

@@ -28,9 +28,12 @@ declare module '#legacy/record/added-later' {
 
 export const openDigipass = (): void => waitFor(readFacts().then(() => show('kettro-digipass')));
 
+const fromMenu = { digipassMarketingPopup: false, marketingPopupWithTouchId: false };
+
 /** With `isUpdate`, another DIGIPASS takes the place of the customer's own. */
-export function registerDigipass(isUpdate: boolean): void {
+export function registerDigipass(isUpdate: boolean, way = fromMenu): void {
   KT.updateFlowFlag = isUpdate;
+  Object.assign((KT.DigiPass ??= {}), way);
   show('kettro-digipassRegister');
 }
 

@@ -7,6 +7,7 @@ import type { Step } from '../enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
 import { takeDetails } from '../facts';
 import { beginFlow } from '../flow';
+import { signOnFlow } from '../offer';
 import { digipass } from '../phone';
 
 declare module '#legacy/record/added-later' {
@@ -21,22 +22,23 @@ declare module '#legacy/record/added-later' {
   }
 }
 
-/** The sign-on waits for customers who came from there. */
-const pageName = () => {
-  const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
-  return digipassMarketingPopup && !marketingPopupWithTouchId ? 'authenticate' : 'callDigiPass';
-};
+const [ownPage, screenName] = ['callDigiPass', 'ktro_digipassConfirm'];
 
-const screenName = 'ktro_digipassConfirm';
+/** The flow of the sign-on goes on for customers who came from there, but not for those with a finger. */
+function flowOfSetUp() {
+  const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
+  return digipassMarketingPopup && !marketingPopupWithTouchId
+    ? ownFlow('authenticate', screenName, signOnFlow().reply)
+    : ownFlow(ownPage, screenName);
+}
 
 /** For what takes one step only. */
-export const tellDigipass = (event: string): Promise<FlowReply> =>
-  beginFlow(pageName(), { event, screenName });
+export const tellDigipass = (event: string): Promise<FlowReply> => beginFlow(ownPage, { event, screenName });
 
 const registration = v.object({ uniqueID: v.string(), authorizationCode: v.string() });
 
 export function digipassSteps(): readonly Step[] {
-  const { begin, tell } = ownFlow(pageName(), screenName);
+  const { begin, tell } = flowOfSetUp();
   return [
     { take: () => begin('dataActivation', { isNormalFlow: String(!KT.updateFlowFlag) }) },
     ...activation(tell, 'tokenVerify'),

@@ -1,0 +1,53 @@
+import type { FlowReply } from '#base/flow';
+import { lifeOfPage } from '#base/scope';
+import { perSession } from '#base/session';
+import { local } from '#base/storage';
+import { KT } from '#legacy/record/record';
+import { isThick } from '#legacy/runtime/device/helper';
+import { Sandbox } from '#legacy/runtime/page/hub';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
+import { userId } from '#legacy/runtime/profile/profile';
+import { commonTexts } from '#legacy/runtime/texts';
+import { isSameUser } from '../shared/user-id';
+import { offersDigipass } from './facts';
+import { texts } from './texts';
+
+/** The flow that has let the customer in, here and not in the container. */
+export const signOnFlow = perSession((): { reply?: FlowReply } => ({}));
+
+new Sandbox().startListening(lifeOfPage, {
+  signedOn: (reply: FlowReply) => void (signOnFlow().reply = reply),
+});
+
+/** Set once a customer of this phone would rather not. */
+const declinedKey = 'digipassOfferDeclined';
+
+const isOffered = () =>
+  KT.getIsDigiPassSupported().showMarketingAtSignon === 'true' &&
+  offersDigipass() &&
+  isThick() &&
+  signOnFlow().reply !== undefined &&
+  KT.DigiPass.dpActive !== 'Y' &&
+  !local.getItem(declinedKey);
+
+/** Offers a DIGIPASS to who has just signed on. Answers whether he was left alone. */
+export function offerAtSignOn(begin: (hasFinger: boolean) => void): boolean {
+  if (!isOffered()) return true;
+  const decline = () => {
+    local.setItem(declinedKey, 'true');
+    cancelPopup();
+  };
+  const hasFinger = isSameUser(KT.touchID.existingTouchIDEnabledUser, userId());
+  showPopup({
+    popupid: hasFinger ? 'digipassMarketingTouchId' : 'digipassMarketing',
+    heading: texts.digipass,
+    content: hasFinger ? texts.digipassBesideFinger : texts.digipassOffer,
+    leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
+    leftBtnFunc: decline,
+    rightLabel: texts.setUpDigipass,
+    rightBtnFunc: () => cancelPopup(() => begin(hasFinger)),
+    // He may think about it until the next time.
+    closeFunc: () => cancelPopup(),
+  });
+  return false;
+}
