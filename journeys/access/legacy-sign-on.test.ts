@@ -110,6 +110,10 @@ it('asks for the access key once the bank knows the customer number, where the m
   await number.fill('1');
   await page.keyboard.press('Enter');
   await page.getByRole('alert').getByText("We don't know this customer number.").waitFor();
+  await number.fill(bank.customer('demo-renew').number);
+  await page.keyboard.press('Enter');
+  await read('Your access key runs out today.');
+  await press("This isn't me");
   await number.fill('1002026');
   await page.keyboard.press('Enter');
   await read('R•••• S•••••');

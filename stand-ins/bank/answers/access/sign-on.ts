@@ -104,7 +104,10 @@ function greet({ session, customer, market }: SignOnCall) {
 function recognise({ customers, fields }: SignOnCall): object {
   const known = customers.find(({ number }) => number === fields['userid']);
   if (!known) throw new Refusal('UNKNOWN_NUMBER', "We don't know this customer number. Please check it.");
-  return { customerName: known.name.replace(/\B\w/g, '•') };
+  return {
+    customerName: known.name.replace(/\B\w/g, '•'),
+    errorMsg: mustRenew(known) ? 'Your access key runs out today.' : undefined,
+  };
 }
 
 function authenticate(call: SignOnCall): LetIn {
@@ -136,6 +139,8 @@ function authenticate(call: SignOnCall): LetIn {
   );
 }
 
+const mustRenew = ({ userId, password }: Customer) => userId === 'demo-renew' && password === demoPassword;
+
 /** The customer is who he says. While the bank wants something else of him, he is not signed on. */
 function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn {
   if (otherDevice(customer).isSignedOn) {
@@ -146,7 +151,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn
     );
   }
   if (awaitTerms(flow, customer)) return { transID: 'termsAndConditions', appMode: '1' };
-  if (customer.userId === 'demo-renew' && customer.password === demoPassword) {
+  if (mustRenew(customer)) {
     renewal(session.visit).customer = customer;
     return { transID: 'resetPassword', appMode: '1' };
   }

@@ -17,6 +17,11 @@ export const hideMessages = (): void => setClass('#signonMessages > *', 'display
 /** What the bank replies is no markup: it may repeat what was typed. */
 export const showRefusal = (text: string): void => void showArea(bankErrors)?.replaceChildren(text);
 
+/** The bank knows the customer, and tells him that his password runs out soon. */
+export function showExpiry(text?: string): void {
+  if (text) showArea('expiryErrordiv')?.replaceChildren(text);
+}
+
 /** Shows one of the market's own messages, which may hold markup. */
 export function showMobileSignonErrorPanel(message: string): void {
   // Empty: the customer has been told in another way.

@@ -12,7 +12,7 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import { hasTerms } from '../shared/sites';
 import render from './access-key.hbs';
 import { authenticate, catchUpOnSignOff } from './authenticate';
-import { hideMessages, showMobileSignonErrorPanel, showRefusal } from './messages';
+import { hideMessages, showExpiry, showMobileSignonErrorPanel, showRefusal } from './messages';
 import { signon } from './signon';
 
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
@@ -50,6 +50,7 @@ function splitSignonCustNoCallback(reply: FlowReply): void {
   showMarkup(panel, render({ ...reply, minLength, hasTerms: hasTerms() }));
   inputEventBinding({ inputType: 'input', scrollEle: `#${panel.id}` });
   show(true);
+  showExpiry(reply.errorMsg);
 }
 
 function show(isCustomerKnown: boolean): void {
