@@ -36,11 +36,14 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   const { books } = bank.customer('demo-back');
   const states = () => books.accounts().map(({ name, status }) => `${name}: ${status}`);
   await open();
+  bank.trouble('accountReactivation/validateAddress', 'bare');
+  await takeWay('Reactivate accounts');
+  await read("We can't check your details at present. Please try again a little later.");
   const { contact } = bank.customer('demo-back');
   const { postcode } = contact;
   contact.postcode = '';
-  await takeWay('Reactivate accounts');
-  await title("You can't reactivate accounts now").waitFor();
+  await press('Try again');
+  await read('We need your full address first.');
   await look('no address');
   await tap(row('Add your address'));
   await title('Contact details').waitFor();
