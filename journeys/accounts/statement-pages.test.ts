@@ -72,7 +72,7 @@ it('lists whatever the customer gets statements of, and tries again', async () =
   await open();
   await takeWay('Profile and settings');
   await tap(lastRow('Profile and accounts'));
-  bank.trouble('eStatements/relationships', 'fault');
+  bank.trouble('eStatements/relationships', 'bare');
   await tap(lastRow('Account statements'));
   await title("We can't show your statements right now").waitFor();
   await press('Try again');

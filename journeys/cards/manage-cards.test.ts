@@ -127,7 +127,7 @@ it('leads to what each card and account can do, as its state allows', async () =
   await takeWay('Change the account of a debit card');
   await read('Draws on Household Account');
   await look('cards to link');
-  bank.trouble('account_linkage/ktro_crdLink_accDetail', 'lost');
+  bank.trouble('account_linkage/ktro_crdLink_accDetail', 'bare');
   await tap(row(/Household Account/));
   await title("You can't link a card now").waitFor();
   await press('Done');

@@ -124,7 +124,7 @@ it("lets a parent settle what a child's card can do, while parental control is o
 it("settles a child's daily limits, and tries again", async () => {
   await start({ market: 'SG', customer: 'demo-parent' });
   await open();
-  bank.trouble('myFamily/childList', 'fault');
+  bank.trouble('myFamily/childList', 'bare');
   await takeWay('My family');
   await title("We can't show your family right now").waitFor();
   await look('unavailable');

@@ -10,6 +10,7 @@ import {
   fill,
   giveCodeByMessage,
   giveCodeWithoutToken,
+  look,
   lookAtBothSizes,
   open,
   openScreen,
@@ -38,9 +39,10 @@ it('sees what he has, alone and with his partner', async () => {
   bank.trouble('wealthDashboard/investmentOverview', 'unheard');
   await takeWay('Home of investors');
   await read("We couldn't load your investments.");
+  await read('Are you ready for what comes?');
+  await look('investments missing');
   await press('Try again');
   await read(/gained/);
-  await read('Are you ready for what comes?');
   await read('This one needs your attention.');
   await read('Did you know?');
   await read('Show all news');

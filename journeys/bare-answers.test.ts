@@ -1,0 +1,143 @@
+/** The bank answers with its yes alone: what was asked is done, and the customer hears no more than is known. */
+import { expect, it } from 'vitest';
+import {
+  answer,
+  bank,
+  complaints,
+  fill,
+  giveCodeByMessage,
+  giveCodeWithoutToken,
+  look,
+  open,
+  page,
+  pick,
+  press,
+  start,
+  takeWay,
+  tapRow,
+  title,
+} from './support/journey';
+
+interface Change {
+  readonly way: string;
+  readonly who: Parameters<typeof start>[0];
+  /** Up to the last tap. */
+  readonly prepare: () => Promise<unknown>;
+  readonly confirm: string;
+  /** Where the bank wants to know that it is he. */
+  readonly prove?: () => Promise<void>;
+  readonly change: string;
+  readonly done: string;
+}
+
+const changes: readonly Change[] = [
+  {
+    way: 'Pay a bill',
+    who: { market: 'RU', customer: 'demo' },
+    prepare: async () => {
+      await tapRow(/Electricity/);
+      await fill({ Amount: '500,00' });
+    },
+    confirm: 'Pay now',
+    prove: giveCodeWithoutToken,
+    change: 'payments/billPayment',
+    done: 'Your bill has been paid',
+  },
+  {
+    way: 'Cash without a card',
+    who: { market: 'HK', customer: 'demo' },
+    prepare: async () => {
+      await fill({ Amount: '1,000' });
+      await press('Scan the machine');
+      await answer('A cash machine');
+    },
+    confirm: 'Withdraw HKD 1,000.00',
+    prove: giveCodeByMessage,
+    change: 'qrCash/withdraw',
+    done: 'Please take your cash',
+  },
+  {
+    way: 'Refund of a credit balance',
+    who: { market: 'SG', customer: 'demo-overpaid' },
+    prepare: async () => {
+      await tapRow('Select Your Credit Card');
+      await tapRow(/^Platinum Card/);
+      await tapRow('Reason for refund');
+      await tapRow('I paid twice');
+      await press('Proceed');
+    },
+    confirm: 'Confirm',
+    change: 'cashRefund/submit',
+    done: 'Your refund is paid',
+  },
+  {
+    way: 'Report a lost debit card',
+    who: { market: 'HK', customer: 'demo-services' },
+    prepare: () => tapRow('ATM Card'),
+    confirm: 'Block this card',
+    prove: giveCodeByMessage,
+    change: 'tw_report_lost/ktro_common_noForm',
+    done: 'Your card is blocked',
+  },
+  {
+    way: 'Cash loan',
+    who: { market: 'RU', customer: 'demo' },
+    prepare: async () => {
+      await tapRow(/^Get the money paid out/);
+      await press('Get started');
+      await tapRow(/^Platinum Card/);
+      await fill({ Amount: '50.000,00' });
+      await pick('What it is for', 'Travel');
+      await press('Continue');
+      await page.getByRole('checkbox', { name: /^24 months/ }).check();
+      await press('Continue');
+      await tapRow(/^Everyday Account/);
+      await tapRow('Loan agreement');
+      await press('Close');
+    },
+    confirm: 'Get cash now',
+    prove: giveCodeByMessage,
+    change: 'uvro/bookLoan',
+    done: 'Your loan is paid out',
+  },
+  {
+    way: 'Transfer points to partners',
+    who: { market: 'RU', customer: 'demo' },
+    prepare: async () => {
+      await press("Let's go");
+      await tapRow(/^Skerry Wings/);
+      await fill({ 'Miles that you want': '1200', 'Membership number': 'SK1 234 567' });
+      await press('Continue');
+    },
+    confirm: 'Transfer now',
+    prove: giveCodeByMessage,
+    change: 'rewardsRedeem/RewardsPointsTransferAdd',
+    done: 'Your transfer is on its way',
+  },
+  {
+    way: 'Sell a fund',
+    who: { customer: 'demo-wealth' },
+    prepare: async () => {
+      await fill({ 'Units to sell': '10' });
+      await press('Continue');
+    },
+    confirm: 'Sell now',
+    prove: giveCodeByMessage,
+    change: 'mutualFund/sellConfirm',
+    done: 'Your units are sold',
+  },
+];
+
+it.each(changes)('$way', async ({ way, who, prepare, confirm, prove, change, done }) => {
+  await start(who);
+  await open();
+  await takeWay(way);
+  await prepare();
+  bank.trouble(change, 'bare');
+  await press(confirm);
+  await prove?.();
+  await title(done).waitFor();
+  await look(way);
+  expect(await page.locator('body').innerText()).not.toMatch(/undefined|null|NaN|Invalid/);
+  expect(complaints).toEqual([]);
+});

@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { forkJoin, NEVER, type Observable, of, throwError } from 'rxjs';
+import { expect, it } from 'vitest';
+import { Loading } from './loading';
+
+const list = of(['1']);
+const refused = throwError(() => new Error('The bank says no'));
+const nothing = of(undefined);
+
+it.each<[string, Observable<unknown>, Observable<unknown>, unknown, boolean]>([
+  ['what has come', list, list, { list: ['1'], offers: ['1'] }, false],
+  ['the list, where the offers are refused', list, refused, { list: ['1'], offers: [] }, true],
+  ['the list, where the offers are missing', list, nothing, { list: ['1'], offers: [] }, true],
+  ['nothing without the list', refused, list, undefined, true],
+  ['nothing while a part is on its way', list, NEVER, undefined, false],
+])('shows %s', (_, listed, offered, value, hasFailed) => {
+  const loading = TestBed.runInInjectionContext(
+    () => new Loading((dispensable) => forkJoin({ list: listed, offers: offered.pipe(dispensable([])) })),
+  );
+  expect(loading).toMatchObject({ value, hasFailed });
+});
+
+it('takes an answer that brings nothing for a failure', () => {
+  const loading = TestBed.runInInjectionContext(() => new Loading(() => nothing));
+  expect(loading.hasFailed).toBe(true);
+});
