@@ -73,8 +73,8 @@ export class StepUp {
 
   /**
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
-   * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to the new one, and one that nobody waits for any
-   * longer ends: both as if the customer had left.
+   * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to
+   * the new one, and one that nobody waits for any longer ends: both as if the customer had left.
    */
   begin(operation: ProtectedOperation): Observable<boolean> {
     return new Observable((caller) => {
