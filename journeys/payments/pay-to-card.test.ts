@@ -43,11 +43,6 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await read('There is not enough money in this account.');
   await tapRow(/^From/);
   await look('sources');
-  // Other banks pay at once.
-  await tapRow(/^Salary/);
-  await title('Check and pay').waitFor();
-  expect(await field('Date').count()).toBe(0);
-  await tapRow(/^From/);
   await tapRow(/^Savings Account/);
   await press('Pay now');
   await giveCodeByMessage();
@@ -96,15 +91,31 @@ it('asks what a payment is for, and plans one', async () => {
     description: 'Card payment',
   });
 
-  // Back from the result, he can pay another card.
-  await page.goBack();
-  await tapRow(/Platinum/);
-  await tapRow(/^Minimum payment/);
-  await title('Check and pay').waitFor();
+  // Back from the result, he can pay another card, and from another bank.
+  const payPlatinum = async () => {
+    await page.goBack();
+    await tapRow(/Platinum/);
+    await tapRow(/^Minimum payment/);
+    await title('Check and pay').waitFor();
+  };
+  await payPlatinum();
   expect(await field('What is it for?').inputValue()).toBe('');
+  await tapRow(/^From/);
+  await tapRow(/^Salary/);
+  await field('What is it for?').selectOption('PERSONAL');
+  await field('Date').fill(later);
+  await press('Pay now');
+  await giveCodeByMessage();
+  await heading('Your payment is planned').waitFor();
+  await look('planned from another bank');
+  expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
+    from: expect.stringMatching(/^Salary/),
+    date: later,
+  });
   expect(complaints).toEqual([]);
 
   // What he can't mend there leads away.
+  await payPlatinum();
   await field('What is it for?').selectOption('PERSONAL');
   bank.trouble('payments/cardPaymentPreprocess', 'refusal');
   await press('Pay now');

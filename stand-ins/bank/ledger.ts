@@ -84,12 +84,13 @@ export const scheduledOf = ({ scheduled }: Books, account: Account) =>
     .sort((one, other) => one.date.localeCompare(other.date))
     .map(({ id, from, to, amount, description, date, repeats }) => {
       const other = from === account ? to : from;
+      const { currency } = typeof from === 'string' ? account : from;
       return {
         refNo: id,
         tranDesc: description,
         counterpart: typeof other === 'string' ? other : other.name,
-        tranAmt: decimalText(from === account ? amount.neg() : amount, from.currency),
-        tranCurrency: from.currency,
+        tranAmt: decimalText(from === account ? amount.neg() : amount, currency),
+        tranCurrency: currency,
         trnPostDate: date,
         repeats,
       };

@@ -23,13 +23,13 @@ export const accountsIn = ({ body }: ServiceCall): v.InferOutput<typeof pair> =>
 
 const wish = v.object({
   amount: v.string(),
-  indicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
+  transferCurrencyIndicator: v.picklist(['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CURRENCY']),
 });
 
 /** The rate for what the customer is typing. */
 export function rateFor(call: ServiceCall, parties: Parties): object {
-  const { amount: sent, indicator } = v.parse(wish, call.body);
-  return quoteFor(call, { ...parties, sent, isReceived: indicator === 'DESTINATION_ACCOUNT_CURRENCY' });
+  const { amount: sent, transferCurrencyIndicator: side } = v.parse(wish, call.body);
+  return quoteFor(call, { ...parties, sent, isReceived: side === 'DESTINATION_ACCOUNT_CURRENCY' });
 }
 
 export const recurrence = v.object({

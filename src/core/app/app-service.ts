@@ -68,8 +68,8 @@ export class AppService {
   readonly closeAppsView = this.backNative;
 
   /** Leaves the screen to the legacy page of that key, until the customer comes back from there. */
-  openLegacyPage(key: string): void {
-    this.handOver.openLegacyPage(key);
+  openLegacyPage(key: string, extras?: Readonly<Record<string, unknown>>): void {
+    this.handOver.openLegacyPage(key, extras);
     this.destroyAppSubscriptions();
   }
 

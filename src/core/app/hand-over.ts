@@ -117,9 +117,9 @@ export class HandOver {
     });
   }
 
-  openLegacyPage(key: string): void {
+  openLegacyPage(key: string, extras?: Readonly<Record<string, unknown>>): void {
     if (this.bridge.nativeValues.platformId === 'ios') this.common.setAccessoryBar(true);
-    this.ktHelper.navigateToKT(key, undefined, true);
+    this.ktHelper.navigateToKT(key, extras, true);
   }
 
   releaseBack(): void {

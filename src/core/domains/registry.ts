@@ -42,6 +42,16 @@ export class DomainRegistry {
     return (await this.find(kind, name)) !== undefined;
   }
 
+  /** Whether some domain brings the screen at this address. */
+  async hasScreen(address: string): Promise<boolean> {
+    const steps = address.split('/').map((path) => ({ path }));
+    const paths = [
+      ...this.present.flatMap(({ routes = [] }) => routes.map(({ path = '' }) => path)),
+      ...(await this.listings()).flatMap(({ names: { routes = [] } }) => routes),
+    ];
+    return paths.some((path) => path !== '' && beginsWith(steps, path));
+  }
+
   /** The domain that brings the thing of this name. */
   async owner(kind: Named, name: string): Promise<Domain | undefined> {
     const found = await this.find(kind, name);
@@ -108,7 +118,7 @@ export class DomainRegistry {
   }
 }
 
-const beginsWith = (address: readonly UrlSegment[], path: string): boolean =>
+const beginsWith = (address: readonly Pick<UrlSegment, 'path'>[], path: string): boolean =>
   path.split('/').every((part, index) => /^(:|\*\*$)/.test(part) || part === address[index]?.path);
 
 /** The address of the screen whose route names this key. */

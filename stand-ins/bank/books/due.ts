@@ -131,7 +131,8 @@ function chargeInterest(books: Books, { to, date, loan, interest }: Scheduled): 
  * loan takes all of that, with what was missed.
  */
 function stillWanted(books: Books, { from, to, times, loan, amount, isInstalment }: Scheduled): Big {
-  if (typeof to === 'string' || !(to.kind === 'loan' || isInstalment)) return amount;
+  if (typeof from === 'string' || typeof to === 'string' || !(to.kind === 'loan' || isInstalment))
+    return amount;
   const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
   const isLast = loan !== undefined && times === 1;
   return isLast || owed.lt(amount) ? owed : amount;

@@ -126,7 +126,9 @@ const plans = remember((books: Books): SavingsPlan[] =>
   books.scheduled.flatMap(({ id, description, from: cash, date: nextOn }) => {
     const fund = funds.find((one) => planName(one) === description);
     const [account] = books.accounts('investment');
-    return fund && account ? { id, account, fund, cash, nextOn, amount: fund.monthlyMinimum } : [];
+    return fund && account && typeof cash !== 'string'
+      ? { id, account, fund, cash, nextOn, amount: fund.monthlyMinimum }
+      : [];
   }),
 );
 

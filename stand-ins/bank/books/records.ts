@@ -144,8 +144,9 @@ export interface Posting {
 /** A transfer that is still to come. */
 export interface Scheduled {
   readonly id: string;
-  readonly from: Account;
-  /** An account of the customer's, or the name of whoever gets it. */
+  /** An account of the customer's, or the name of one at another bank. */
+  readonly from: Account | string;
+  /** The same, or the name of whoever gets it. */
   readonly to: Account | string;
   /** The payee whom the customer has chosen. Another may have the same name. */
   readonly payeeId?: string;

@@ -60,8 +60,8 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     isOpen: false,
   }));
 
-  protected readonly quoteFor = ({ sourceAccountId, amount, indicator }: Wish) =>
-    this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, indicator });
+  protected readonly quoteFor = ({ sourceAccountId, amount, transferCurrencyIndicator }: Wish) =>
+    this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, transferCurrencyIndicator });
 
   protected target(sourceAccountId: string): Target {
     const { payee, currency } = this.road.need('destination');

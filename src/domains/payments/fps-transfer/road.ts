@@ -118,7 +118,7 @@ export function wishOf(state: State): Wish | undefined {
     bankCode: bank?.apiDesc,
     destinationCurrency: destCurrency,
     amount,
-    indicator: side,
+    transferCurrencyIndicator: side,
   };
 }
 

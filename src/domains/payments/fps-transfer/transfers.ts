@@ -73,7 +73,7 @@ export interface Target {
 
 export interface Wish extends Target {
   readonly amount: Decimal;
-  readonly indicator: Side;
+  readonly transferCurrencyIndicator: Side;
 }
 
 export interface Recurrence {

@@ -225,7 +225,7 @@ export class PayBillService {
           beneficiaryAccountId: recipient.merchantId,
           transactionAmount: amount,
           requestDateTime: new Date().toISOString(),
-          transactionCurrencyCode: this.signOf(source),
+          transactionCurrencyCode: this.utils.currencyLabel(source.sourceAccountCurrencyCode),
         }),
         { isDue: signed !== undefined },
       )
@@ -245,11 +245,6 @@ export class PayBillService {
 
   private requestFor(order: Order): object {
     return requestFor(order, this.features, paymentCurrency(this.store, this.utils));
-  }
-
-  /** What is signed names the local currency by its sign. */
-  private signOf({ sourceAccountCurrencyCode: code }: SourceAccount): string {
-    return code === this.utils.getLocalCurrency() ? this.utils.getCurrencySymbol() : code;
   }
 
   /** The phone's biometrics may stand in for the code, where the payee is not remembered. */

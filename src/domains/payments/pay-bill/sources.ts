@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { Account, CustomerProfile } from '#core/stores/customer-profile';
+import { withId } from '../shared/with-id';
 import type { PaymentType } from './payees';
 
 export interface SourceAccount {
@@ -30,11 +31,6 @@ export const isCard = ({ accountGroup }: SourceAccount): boolean =>
 /** The scheme with two references takes no cards. */
 export const isValidSourceAccGroup = (account: SourceAccount, paymentType: PaymentType): boolean =>
   paymentType !== 'JOMPAY' || !isCard(account);
-
-/** Some ids of the bank stand inside longer ones. An equal one wins. */
-function withId<Item>(all: readonly Item[], idOf: (item: Item) => string | undefined, id: string) {
-  return all.find((item) => idOf(item) === id) ?? all.find((item) => idOf(item)?.includes(id));
-}
 
 /** Each once. */
 export function sourcesFor(

@@ -4,9 +4,11 @@ import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { ContentService } from '#core/texts/content-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
+import type { Texts } from './texts';
 
 /** By it the legacy pages know, before anybody signs on, that the phone's customer does so in the container. */
 const customerMark = 'customerType';
@@ -15,6 +17,7 @@ const customerMark = 'customerType';
 @Injectable({ providedIn: 'root' })
 export class LegacyPayments {
   private readonly app = inject(AppService);
+  private readonly content = inject(ContentService);
   private readonly common = inject(CommonService);
   private readonly legacy = inject(KtHelperService);
   private readonly store = inject(AppStore);
@@ -39,7 +42,17 @@ export class LegacyPayments {
 
   open(module: string): void {
     const key = this.modules[module];
-    if (key) this.app.openLegacyPage(key);
+    if (key) this.app.openLegacyPage(key, module === 'topUpMobile' ? this.ofTopUp : undefined);
+  }
+
+  /** What its page wants to know. */
+  private get ofTopUp() {
+    const texts = this.content.getContentFromStore<Texts['Payment_110']>('authentication', 'Payment_110');
+    return {
+      desc: texts?.Txt_Payment_MobileTopup,
+      payModule: this.modules['topUpMobile'],
+      enableMTUP: this.modules['enableTopupMobile'],
+    };
   }
 
   markCardCustomer(): void {

@@ -20,12 +20,18 @@ it.each([
 
 it.each<[FunctionsEligible, readonly string[]]>([
   [{}, ['Lnk_Payment_PayToCard', 'Lnk_Payment_PandT']],
+  [
+    { isRussia: true, isInstantTransfer: true, isQR: true, isKTPayToCard: true },
+    ['Lnk_Payment_PandT', 'Lbl_Pmt100_QR'],
+  ],
   [{ isKTPayToCard: true, enableTollway_TH: true }, ['Lnk_Payment_PandT', 'Txt_FooterMenuTollway']],
   [{ TWPnt: true }, ['Lnk_Payment_PayToCard', 'Lnk_Payment_PandT']],
   [{ TWPnt: true, isPaymemtLinkEligible: true }, ['Lnk_Payment_PayToCard', 'Link_Payment_ePayment']],
 ])('under %j offers the tiles that have their module', (rules, expected) => {
   const has = (module: string) => ['pnt', 'topUpMobile', 'PNTEPay'].includes(module);
-  expect(tilesFor({ rules, canPayCards: true, has }).map(({ text }) => text)).toEqual(expected);
+  expect(
+    tilesFor({ rules, canPayCards: true, has, screens: ['ipsnp/landing-100'] }).map(({ text }) => text),
+  ).toEqual(expected);
 });
 
 const card = (cardId: string) => ({ cardId });

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/pay-menu.en.json';
+import content from './texts/authentication.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('pay-menu', content);
+export const loadTexts = textsOf('authentication', content);

@@ -10,6 +10,10 @@ declare module '#core/stores/global-config' {
     TWPnt?: boolean;
     isPaymemtLinkEligible?: boolean;
     isKTMobileTopUp?: boolean;
+    /** The first goes with each of the other two: payments by the country's own schemes. */
+    isRussia?: boolean;
+    isInstantTransfer?: boolean;
+    isQR?: boolean;
     hideManagePayments?: boolean;
   }
 }
@@ -19,13 +23,16 @@ interface Facts {
   readonly canPayCards: boolean;
   /** The legacy pages have this module. */
   readonly has: (module: string) => boolean;
+  /** Addresses of other features, as far as the app has them. */
+  readonly screens: readonly string[];
 }
 
 export interface Tile {
   readonly text: keyof Texts['Payment_100'];
   readonly description?: keyof Texts['Payment_100'];
   readonly icon: IconName;
-  readonly begin: 'payToCard' | 'payBillByCard' | LegacyStart;
+  readonly begin:
+    'payToCard' | 'payBillByCard' | LegacyStart | { readonly screen: Screen; readonly module?: undefined };
   /** Card-only customers have little use for it. */
   readonly isForOthers?: true;
 }
@@ -45,10 +52,24 @@ const payBillByCard: Tile = {
   begin: 'payBillByCard',
 };
 
+/** The features beside this one to which the landing leads, each under its rule. */
+export const screens = {
+  'instant-payment/proxy-search-100': 'isInstantTransfer',
+  'ipsnp/landing-100': 'isQR',
+} as const satisfies Readonly<Record<string, keyof FunctionsEligible>>;
+
+type Screen = keyof typeof screens;
+
 const usual: readonly Tile[] = [
   { text: 'Lnk_Payment_PayToCard', icon: 'card', begin: 'payToCard' },
+  {
+    text: 'Lbl_Pmt100_InstantTransfer',
+    icon: 'transfer',
+    begin: { screen: 'instant-payment/proxy-search-100' },
+  },
   { text: 'Lnk_Payment_PandT', icon: 'transfer', begin: { module: 'pnt', screen: settings } },
   { text: 'Lnk_Payment_MobileTopUp', icon: 'phone', begin: { module: 'topUpMobile', screen: settings } },
+  { text: 'Lbl_Pmt100_QR', icon: 'qrCode', begin: { screen: 'ipsnp/landing-100' } },
   payBillByCard,
 ];
 
@@ -78,9 +99,11 @@ const ofCardMarkets: readonly Tile[] = [
 export const isCardMarket = ({ TWPnt, isPaymemtLinkEligible }: FunctionsEligible): boolean =>
   TWPnt === true && isPaymemtLinkEligible === true;
 
-export const tilesFor = ({ rules, canPayCards, has }: Facts): readonly Tile[] =>
+export const tilesFor = ({ rules, canPayCards, has, screens: known }: Facts): readonly Tile[] =>
   (isCardMarket(rules) ? ofCardMarkets : usual).filter(({ begin }) => {
     if (begin === 'payToCard') return rules.isKTPayToCard !== true && canPayCards;
     if (begin === 'payBillByCard') return paysBillsByCard(rules);
+    if (begin.module === undefined)
+      return rules.isRussia === true && rules[screens[begin.screen]] === true && known.includes(begin.screen);
     return has(begin.module) && (begin.module !== 'topUpMobile' || rules.isKTMobileTopUp === true);
   });

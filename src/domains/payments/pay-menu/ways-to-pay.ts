@@ -10,6 +10,7 @@ import { PayByCardEntry } from '#domains/payments/pay-by-card/public';
 import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { paysBillsByCard } from './bills-by-card';
 import type { Texts } from './texts';
+import { screens } from './tiles';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -52,7 +53,7 @@ export class WaysToPay {
             isOffered: rules.enableScanAndPay === true,
             text: 'Txt_FooterMenuScanAndPayBill',
             icon: 'scan',
-            begin: () => this.go('pnt/scanandpay_100'),
+            begin: () => this.open('pnt/scanandpay_100'),
           },
           {
             isOffered: paysBillsByCard(rules),
@@ -65,7 +66,7 @@ export class WaysToPay {
             isOffered: rules.isBarcodeAndQREligible === true && this.cardIds.length > 0,
             text: 'Txt_FooterMenuPayWithBarOrQRCode',
             icon: 'qrCode',
-            begin: () => this.go('pnt/codegenerator_100', { type: 'Pay To Card Via Bar/QR Code' }),
+            begin: () => this.open('pnt/codegenerator_100', { type: 'Pay To Card Via Bar/QR Code' }),
           },
           {
             isOffered: this.canPayCards && rules.enablePayToCard !== false,
@@ -77,12 +78,19 @@ export class WaysToPay {
             isOffered: rules.isKTPayment === true || paysBills,
             text: rules.isKTPayment === true ? 'Txt_FooterMenuAllPayments' : 'Txt_FooterMenuPayMyBill',
             icon: 'document',
-            begin: () => this.go(rules.isKTPayment === true ? 'pnt/Payment_101' : 'pnt/paybill_200'),
+            begin: () => this.open(rules.isKTPayment === true ? 'pnt/Payment_101' : 'pnt/paybill_200'),
           },
         ];
         return ways.filter(({ isOffered }) => isOffered);
       }),
     );
+  }
+
+  /** The addresses to which the landing's tiles lead, without those that the app doesn't have. */
+  async knownScreens(): Promise<readonly string[]> {
+    const addresses = Object.keys(screens);
+    const isThere = await Promise.all(addresses.map((address) => this.registry.hasScreen(address)));
+    return addresses.filter((_, index) => isThere[index]);
   }
 
   /** Asks which cards can be paid. */
@@ -100,8 +108,8 @@ export class WaysToPay {
   payToCard(): void {
     const [selectedCardId, ...others] = this.payableIds ?? this.cardIds;
     if (selectedCardId && others.length === 0)
-      this.go('pnt/paytocard_300', { singleCardFlow: true, selectedCardId });
-    else this.go('pnt/paytocard_100');
+      this.open('pnt/paytocard_300', { singleCardFlow: true, selectedCardId });
+    else this.open('pnt/paytocard_100');
   }
 
   /** Whoever has set up a bill before begins with the list of his bills. */
@@ -129,7 +137,7 @@ export class WaysToPay {
     return this.store.getGlobalConfig().functionsEligible;
   }
 
-  private go(route: string, queryParams?: Params): void {
+  open(route: string, queryParams?: Params): void {
     this.store.addCustStore('paymentOriginUrl', this.router.url);
     this.animation.routingService('upward', '', route, { queryParams });
   }

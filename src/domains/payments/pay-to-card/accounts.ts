@@ -2,6 +2,8 @@
 import Big from 'big.js';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { joined } from '#base/text';
+import { type Heard, lookUp } from '#base/words';
 import type { FunctionsEligible } from '#core/stores/global-config';
 
 declare module '#core/stores/global-config' {
@@ -10,70 +12,77 @@ declare module '#core/stores/global-config' {
     payToCardOV?: boolean;
     /** What is shown in the empty field for an amount. */
     payCardDefaultAmount?: string;
+    /** Instead of paying a statement, customers can turn it into instalments: each of these says so. */
     enablePayToCardEPP?: boolean;
+    enablePayToCardEPP_M10?: boolean;
+    enablePayToCardEPP_M11_2019?: boolean;
   }
 }
 
 export interface SourceAccount {
   readonly accountId: string;
-  readonly accountNickName: string;
+  readonly accountName: string;
+  /** Masked. */
   readonly displayAccountNumber: string;
   readonly currencyCode: string;
   /** It is with another bank, which says nothing of its balance. */
-  readonly isDrawee?: boolean;
-  readonly bankDetails?: { readonly bankName: string };
+  readonly isDrawee: boolean;
+  /** That bank's. */
+  readonly bankName?: string;
   readonly availableBalance?: Decimal;
   readonly availableCredit?: Decimal;
-  /** "LOANS" with "OV": a credit line. */
-  readonly accountGroup?: string;
-  readonly subAccountGroup?: string;
-}
-
-interface SourceId {
-  readonly accountId: string;
+  readonly isCreditLine: boolean;
 }
 
 export interface PayableCard {
-  /** Its cloaked number. */
+  /** Its cloaked number, by which the rest of the app knows it. */
   readonly cardId: string;
+  /** By which it is paid. */
+  readonly accountId: string;
   readonly cardName: string;
+  /** Masked. */
   readonly displayCardNumber: string;
   readonly currencyCode: string;
   /** Which figure the card shows. */
-  readonly cardBalanceStatus: 'showStmtBalance' | 'showStmtRemainingBalance' | 'showCurrentBalance';
-  /** "S": a supplementary card, whose statement is another's. */
-  readonly primarySupplementaryIndicator?: string;
+  readonly cardBalanceStatus?: Heard<'showStmtBalance' | 'showStmtRemainingBalance' | 'showCurrentBalance'>;
+  /** The statement is another's. */
+  readonly isSupplementary: boolean;
   readonly lastStatementBalance?: Decimal;
   readonly remainingStatementBalance?: Decimal;
   readonly outstandingBalance?: Decimal;
   readonly minimumDueAmount?: Decimal;
   readonly paymentDueDate?: Day;
-  readonly personalSourceAccountIds: readonly SourceId[];
-  readonly draweeSourceAccountIds: readonly SourceId[];
+  /** Who can pay it. */
+  readonly personalSourceAccountIds: readonly string[];
+  readonly draweeSourceAccountIds: readonly string[];
 }
 
-export interface Eligibility {
-  readonly cardDetails?: readonly (Omit<PayableCard, 'cardId'> & SourceId)[];
-  readonly personalSourceAccounts?: readonly SourceAccount[];
-  readonly draweeSourceAccounts?: readonly SourceAccount[];
-}
+export const cardLabel = ({ cardName, displayCardNumber }: PayableCard): string =>
+  joined(' ', cardName, displayCardNumber);
+
+export const offersInstalments = (features: FunctionsEligible): boolean =>
+  [
+    features.enablePayToCardEPP,
+    features.enablePayToCardEPP_M10,
+    features.enablePayToCardEPP_M11_2019,
+  ].includes(true);
 
 const isPositive = (amount?: Decimal) => amount !== undefined && new Big(amount).gt(0);
 
-/** The figure by which the customer knows what he owes. */
-export const balanceShown = (card: PayableCard): Decimal | undefined =>
-  ({
-    showStmtBalance: card.lastStatementBalance,
-    showStmtRemainingBalance: card.remainingStatementBalance,
-    showCurrentBalance: card.outstandingBalance,
-  })[card.cardBalanceStatus];
-
-/** The text that says which figure that is. */
-export const balanceLabels = {
-  showStmtBalance: 'Lbl_StatementBalance_New',
-  showStmtRemainingBalance: 'Lbl_OutstandingBalance_New',
-  showCurrentBalance: 'Lbl_CurrentBalance_New',
-} as const satisfies Record<PayableCard['cardBalanceStatus'], string>;
+/** The figure by which the customer knows what he owes, with the text that says which one it is. */
+export const balanceOf = (card: PayableCard) =>
+  lookUp(
+    {
+      showStmtBalance: { label: 'Lbl_StatementBalance_New', amount: card.lastStatementBalance },
+      showStmtRemainingBalance: {
+        label: 'Lbl_OutstandingBalance_New',
+        amount: card.remainingStatementBalance,
+      },
+      showCurrentBalance: { label: 'Lbl_CurrentBalance_New', amount: card.outstandingBalance },
+    } as const,
+    card.cardBalanceStatus,
+    undefined,
+  );
 
 /** Until its due date. Of a card whose statement is paid, nothing is due. */
 export const owesStatement = ({ cardBalanceStatus }: PayableCard): boolean =>
@@ -83,7 +92,7 @@ export type AmountKind = 'stmt' | 'remaining' | 'current' | 'minimum';
 
 /** What is offered to be paid, the most usual first. Nothing that isn't owed. */
 export function amountsFor(card: PayableCard): readonly { kind: AmountKind; amount: Decimal }[] {
-  const hasStatement = card.primarySupplementaryIndicator !== 'S';
+  const hasStatement = !card.isSupplementary;
   const offered: readonly (readonly [AmountKind, boolean, Decimal | undefined])[] = [
     ['stmt', hasStatement && card.cardBalanceStatus === 'showStmtBalance', card.lastStatementBalance],
     [
@@ -102,11 +111,10 @@ export function amountsFor(card: PayableCard): readonly { kind: AmountKind; amou
 /** Another bank's account is not checked: that bank does it. */
 export function exceeds(
   amount: Decimal,
-  { isDrawee, availableBalance, availableCredit, accountGroup, subAccountGroup }: SourceAccount,
+  { isDrawee, isCreditLine, availableBalance, availableCredit }: SourceAccount,
   { payToCardOV }: FunctionsEligible,
 ): boolean {
   if (isDrawee) return false;
-  const isCreditLine = accountGroup === 'LOANS' && subAccountGroup === 'OV';
   const most = payToCardOV && isCreditLine ? (availableCredit ?? availableBalance) : availableBalance;
   return most !== undefined && new Big(amount).gt(most);
 }

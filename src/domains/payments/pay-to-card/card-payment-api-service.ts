@@ -1,17 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, map, type Observable } from 'rxjs';
+import type { Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
 import { paymentCurrency } from '../shared/currency';
-import type { Quote, Receipt as PaymentReceipt, Recurrence, Wish } from '../shared/payment';
-import type { Eligibility, PayableCard, SourceAccount } from './accounts';
+import { isLater, type Quote, quoteIn, type Recurrence, type Wish } from '../shared/payment';
+import type { PayableCard, SourceAccount } from './accounts';
+import { type Eligibility, eligibilityIn, type Receipt, receiptIn, sourcesIn } from './readers';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -21,25 +22,19 @@ declare module '#core/stores/values' {
 }
 
 interface PaymentInput {
-  readonly sourceAccountId: string;
+  readonly source: { readonly accountId: string; readonly isDrawee?: boolean };
+  /** The card. */
   readonly destinationAccountId: string;
   readonly transactionAmount: Decimal;
-  readonly remarks?: string;
+  /** Today, unless it is a later day. */
+  readonly date?: Day;
+  readonly remarks: string;
   readonly transferPurpose?: string;
   readonly transferPurpose_sub?: string;
-  readonly paymentScheduleType: 'IMMEDIATE' | 'FUTURE_DATE';
-  /** Missing when it is paid at once. */
-  readonly futureDatedTransaction?: Day;
-  readonly draweeId?: string;
+  /** Where a payment can repeat, or be exchanged. */
   readonly beneficiaryAccountCurrencyCode?: string;
   readonly standingInstruction?: Recurrence;
-  /** Where money is exchanged. */
   readonly quoteId?: string;
-}
-
-export interface Receipt extends PaymentReceipt {
-  /** Of the account that has paid. Another bank doesn't say. */
-  readonly availableBalance?: Decimal;
 }
 
 /** The bank's side of paying a card. What it says stands in the customer store, where other screens find it. */
@@ -53,9 +48,9 @@ export class CardPaymentApiService {
   /** The cards that can be paid now. */
   loadCards(): Observable<readonly PayableCard[]> {
     return this.getCardSourceEligibility().pipe(
-      map((reply) => {
-        const cards = this.payCardResponseHandler(reply);
-        this.updateCustStore(reply, cards);
+      map((eligibility) => {
+        const cards = this.payCardResponseHandler(eligibility);
+        this.updateCustStore(eligibility, cards);
         return cards;
       }),
     );
@@ -63,54 +58,47 @@ export class CardPaymentApiService {
 
   /** All cards of his profile that take a payment, also one that comes from none of his accounts. */
   loadOwnCards(): Observable<readonly PayableCard[]> {
-    return this.getCardSourceEligibility().pipe(map((reply) => this.ownCards(reply)));
+    return this.getCardSourceEligibility().pipe(map(({ cards }) => cards));
   }
 
   getCardSourceEligibility(): Observable<Eligibility> {
-    return this.bank
-      .post<ServiceReply<{ CardPaymentsSrcAcctEligibilityResponse: Eligibility }>>(
-        'payments',
-        'getCardPaymentSourceAccounts',
-      )
-      .pipe(map((reply) => rsData(reply).CardPaymentsSrcAcctEligibilityResponse));
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('payments/getCardPaymentSourceAccounts').pipe(
+      readBy(({ CardPaymentsSrcAcctEligibilityResponse }) =>
+        eligibilityIn(needed(CardPaymentsSrcAcctEligibilityResponse), profile),
+      ),
+      map(rsData),
+    );
   }
 
-  /** Those of them that are in his profile. */
-  ownCards({ cardDetails = [] }: Eligibility): readonly PayableCard[] {
-    const own = accountsIn(this.store.getCustomerProfile(), categories.cards);
-    return cardDetails
-      .filter(({ accountId }) => own.some(({ cloakedAccountNo }) => cloakedAccountNo === accountId))
-      .map(({ accountId, ...card }) => ({ ...card, cardId: accountId }));
-  }
-
-  /** Those of his profile that some account can pay. */
-  payCardResponseHandler(reply: Eligibility): readonly PayableCard[] {
-    return this.ownCards(reply)
+  /** Those that some account can pay. */
+  private payCardResponseHandler(eligibility: Eligibility): readonly PayableCard[] {
+    return eligibility.cards
       .map((card) => ({
         ...card,
-        personalSourceAccountIds: this.setValidPersonalAcc(card.personalSourceAccountIds, reply),
-        draweeSourceAccountIds: this.setValidDraweeAcc(card.draweeSourceAccountIds, reply),
+        personalSourceAccountIds: this.setValidPersonalAcc(card.personalSourceAccountIds, eligibility),
+        draweeSourceAccountIds: this.setValidDraweeAcc(card.draweeSourceAccountIds, eligibility),
       }))
       .filter((card) => card.personalSourceAccountIds.length + card.draweeSourceAccountIds.length > 0);
   }
 
   /** Accounts in other currencies can't pay. */
   private setValidPersonalAcc(
-    ids: PayableCard['personalSourceAccountIds'],
+    ids: readonly string[],
     { personalSourceAccounts = [] }: Eligibility,
-  ): PayableCard['personalSourceAccountIds'] {
+  ): readonly string[] {
     const currency = paymentCurrency(this.store, this.utils);
     this.store.addCustStore('businessPrimaryCurrency', currency);
-    return ids.filter(({ accountId }) =>
-      personalSourceAccounts.some((one) => one.accountId === accountId && one.currencyCode === currency),
+    return ids.filter((id) =>
+      personalSourceAccounts.some((one) => one.accountId === id && one.currencyCode === currency),
     );
   }
 
   private setValidDraweeAcc(
-    ids: PayableCard['draweeSourceAccountIds'],
+    ids: readonly string[],
     { draweeSourceAccounts = [] }: Eligibility,
-  ): PayableCard['draweeSourceAccountIds'] {
-    return ids.filter(({ accountId }) => draweeSourceAccounts.some((one) => one.accountId === accountId));
+  ): readonly string[] {
+    return ids.filter((id) => draweeSourceAccounts.some(({ accountId }) => accountId === id));
   }
 
   private updateCustStore(
@@ -124,46 +112,58 @@ export class CardPaymentApiService {
   }
 
   /** Who can pay this card. */
-  sourcesFor({ personalSourceAccountIds, draweeSourceAccountIds }: PayableCard): readonly SourceAccount[] {
-    const ids = [...personalSourceAccountIds, ...draweeSourceAccountIds].map(({ accountId }) => accountId);
-    const personal = this.store.getCustStore('CardPaymentPersonalSourceAccounts') ?? [];
-    const drawees = this.store.getCustStore('CardPaymentDraweeSourceAccounts') ?? [];
-    return [...personal, ...drawees].filter(({ accountId }) => ids.includes(accountId));
+  sourcesFor(card: PayableCard): readonly SourceAccount[] {
+    return sourcesIn(card, {
+      personalSourceAccounts: this.store.getCustStore('CardPaymentPersonalSourceAccounts'),
+      draweeSourceAccounts: this.store.getCustStore('CardPaymentDraweeSourceAccounts'),
+    });
   }
 
   cardPaymentRate(wish: Wish): Observable<Quote> {
-    return this.bank.post<ServiceReply<Quote>>('payments', 'cardPaymentRate', wish).pipe(map(rsData));
+    return this.bank.call('payments/cardPaymentRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
   }
 
   payment(input: PaymentInput): Plan<Receipt> {
     const order = this.steps.given(prepareCardPreprocessPaymentRequest(input));
-    const preprocess = (request: object) =>
-      this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
-        'payments',
-        'cardPaymentPreprocess',
-        request,
-      );
+    const preprocess = (body: Preprocessed) =>
+      this.bank
+        .call('payments/cardPaymentPreprocess', { body })
+        .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
     // The bank holds a rate from its review on: it would run out while the customer looks for his code.
     const reviewed = input.quoteId
       ? order.ask(preprocess).stepUp('payToCard')
       : order.stepUp('payToCard').ask(preprocess);
     return reviewed.request(
       ({ controlFlowId }) =>
-        this.bank
-          .post<ServiceReply<Receipt>>('payments', 'cardPayment', { controlFlowId })
+        this.bank.call('payments/cardPayment', { body: { controlFlowId } }).pipe(
+          readBy(receiptIn),
           // Whatever comes of it, what can be paid is to be asked for anew.
-          .pipe(finalize(() => this.store.addCustStore('CardPaymentDestAccounts'))),
+          finalize(() => this.store.addCustStore('CardPaymentDestAccounts')),
+        ),
       { whereToLook: 'accounts' },
     );
   }
 }
 
-const prepareCardPreprocessPaymentRequest = ({ transferPurpose_sub, ...input }: PaymentInput) => ({
+type Preprocessed = Request<'payments/cardPaymentPreprocess'>['body'];
+
+const prepareCardPreprocessPaymentRequest = ({ source, date, ...input }: PaymentInput): Preprocessed => ({
   CardPaymentPreprocessRequest: {
-    ...input,
-    transferCurrencyIndicator: 'DESTINATION',
+    sourceAccountId: source.accountId,
+    transactionAmount: input.transactionAmount,
+    transferCurrencyIndicator: 'DESTINATION_ACCOUNT_CURRENCY',
+    destinationAccountId: input.destinationAccountId,
     chargeBearer: 'OUR',
-    paymentSource: input.draweeId ? 'DRAWEE' : 'PERSONAL',
-    subTransferPurpose: transferPurpose_sub,
+    remarks: input.remarks,
+    transferPurpose: input.transferPurpose,
+    subTransferPurpose: input.transferPurpose_sub,
+    paymentSource: source.isDrawee ? 'DRAWEE' : 'PERSONAL',
+    ...(isLater(date)
+      ? { paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: { scheduleDate: date } }
+      : { paymentScheduleType: 'IMMEDIATE' }),
+    draweeId: source.isDrawee ? source.accountId : undefined,
+    beneficiaryAccountCurrencyCode: input.beneficiaryAccountCurrencyCode,
+    standingInstruction: input.standingInstruction,
+    quoteId: input.quoteId,
   },
 });

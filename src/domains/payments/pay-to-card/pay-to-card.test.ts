@@ -1,19 +1,30 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { amountsFor, exceeds, lengthWithThousands, type PayableCard, type SourceAccount } from './accounts';
+import { accountLabel } from '#base/text';
+import {
+  amountsFor,
+  balanceOf,
+  cardLabel,
+  exceeds,
+  lengthWithThousands,
+  type PayableCard,
+  type SourceAccount,
+} from './accounts';
 import { isSaid, type Purpose } from './purposes';
+import { eligibilityIn, sourcesIn } from './readers';
 
 const card = {
   cardBalanceStatus: 'showStmtBalance',
-  primarySupplementaryIndicator: 'P',
-  lastStatementBalance: '120.50',
-  outstandingBalance: '200.00',
-  minimumDueAmount: '0.00',
+  isSupplementary: false,
+  lastStatementBalance: '120.50' as Decimal,
+  outstandingBalance: '200.00' as Decimal,
+  minimumDueAmount: '0.00' as Decimal,
 } as PayableCard;
 
 it.each([
   [{}, ['stmt', 'current']],
-  [{ primarySupplementaryIndicator: 'S' }, ['current']],
+  [{ isSupplementary: true }, ['current']],
+  [{ cardBalanceStatus: undefined }, ['current']],
   [{ outstandingBalance: '-5.00' }, ['stmt']],
   [
     { cardBalanceStatus: 'showStmtRemainingBalance', remainingStatementBalance: '20.00' },
@@ -24,21 +35,37 @@ it.each([
   expect(kinds).toEqual(expected);
 });
 
-const account = { availableBalance: '100.00' } as SourceAccount;
+const account = { availableBalance: '100.00' as Decimal } as SourceAccount;
 
 it.each([
   ['100.00', {}, {}, false],
   ['100.01', {}, {}, true],
   ['100.01', { isDrawee: true }, {}, false],
-  [
-    '150.00',
-    { accountGroup: 'LOANS', subAccountGroup: 'OV', availableCredit: '500.00' },
-    { payToCardOV: true },
-    false,
-  ],
-  ['150.00', { accountGroup: 'LOANS', subAccountGroup: 'OV', availableCredit: '500.00' }, {}, true],
+  ['150.00', { isCreditLine: true, availableCredit: '500.00' }, { payToCardOV: true }, false],
+  ['150.00', { isCreditLine: true, availableCredit: '500.00' }, {}, true],
 ])('with %s from an account with %j under %j, it is too much: %s', (amount, changed, features, expected) => {
   expect(exceeds(amount as Decimal, { ...account, ...changed } as SourceAccount, features)).toBe(expected);
+});
+
+it('takes the names from the profile, which has longer ids, and does without what the bank leaves out', () => {
+  const profile = {
+    accountClusters: [
+      { catagoryCode: '1', objAccountInfoTab: [{ cloakedAccountNo: 'a1', accountName: 'Everyday' }] },
+      {
+        catagoryCode: '4',
+        objAccountInfoTab: [{ cloakedAccountNo: '00c1', accountName: 'Platinum', accountNumber: '••1' }],
+      },
+    ],
+  };
+  const cardDetails = [
+    { accountId: 'c1', personalSourceAccountIds: [{ accountId: 'a1' }, { accountId: 'gone' }] },
+    { accountId: 'not his' },
+  ];
+  const found = eligibilityIn({ cardDetails, personalSourceAccounts: [{ accountId: 'a1' }] }, profile);
+  expect(found.cards.map((one) => [one.cardId, one.accountId, cardLabel(one), balanceOf(one)])).toEqual([
+    ['00c1', 'c1', 'Platinum ••1', undefined],
+  ]);
+  expect(found.cards.flatMap((one) => sourcesIn(one, found).map(accountLabel))).toEqual(['Everyday']);
 });
 
 it('leaves room for the signs between thousands', () => {

@@ -1,16 +1,16 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PaymentProvider } from '../shared/payment-provider';
-import { type Destination, isLater, type PaymentOrder, type Wish } from '../shared/payment';
-import { amountsFor, type Eligibility, owesStatement, type PayableCard } from './accounts';
+import type { Destination, PaymentOrder, Wish } from '../shared/payment';
+import { amountsFor, owesStatement, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
+import { type Eligibility, sourcesIn } from './readers';
 
 interface CardDestination extends Destination {
   readonly offers: ReturnType<typeof amountsFor>;
@@ -25,19 +25,14 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
 
   protected readonly paymentOf = ({ destination, source, amounts, date, recurrence }: PaymentOrder) =>
     this.cards.payment({
-      sourceAccountId: source.accountId,
+      source,
       destinationAccountId: destination.accountId,
       transactionAmount: amounts.destinationAmount,
-      beneficiaryAccountCurrencyCode: destination.currency,
-      quoteId: amounts.quoteId,
+      date,
       remarks: '',
-      transferPurpose: '',
-      transferPurpose_sub: '',
-      ...(isLater(date)
-        ? { paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: date }
-        : { paymentScheduleType: 'IMMEDIATE' }),
+      beneficiaryAccountCurrencyCode: destination.currency,
       standingInstruction: recurrence,
-      ...(source.isDrawee && { draweeId: source.accountId }),
+      quoteId: amounts.quoteId,
     });
 
   getPayToCardList() {
@@ -45,7 +40,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     if (this.rule('payToCardPurposes')) return 'screens' as const;
     return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
       map((eligibility) =>
-        this.offer(this.cards.ownCards(eligibility).map((card) => this.destinationOf(card, eligibility))),
+        this.offer(eligibility.cards.map((card) => this.destinationOf(card, eligibility))),
       ),
       catchError((why: unknown) => {
         this.trouble.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
@@ -82,13 +77,8 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   }
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
-    const { personalSourceAccounts = [], draweeSourceAccounts = [] } = eligibility;
-    const { personalSourceAccountIds, draweeSourceAccountIds } = card;
-    const ids = [...personalSourceAccountIds, ...draweeSourceAccountIds].map(({ accountId }) => accountId);
-    // Money is exchanged only between accounts here.
-    const drawees = draweeSourceAccounts.filter(({ currencyCode }) => currencyCode === card.currencyCode);
     return {
-      accountId: card.cardId,
+      accountId: card.accountId,
       accountName: card.cardName,
       displayAccountNumber: card.displayCardNumber,
       currency: card.currencyCode,
@@ -96,13 +86,14 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       offers: amountsFor(card),
       facts:
         card.paymentDueDate && owesStatement(card)
-          ? [{ title: this.text.Lbl_Due, value: showDay(card.paymentDueDate) }]
+          ? [{ title: this.text.Lbl_Due, value: this.appUtils.showDay(card.paymentDueDate) }]
           : [],
-      sources: [...personalSourceAccounts, ...drawees]
-        .filter(({ accountId }) => ids.includes(accountId))
-        .map(({ accountNickName: name, bankDetails, currencyCode: currency, ...account }) => ({
+      sources: sourcesIn(card, eligibility)
+        // Money is exchanged only between accounts here.
+        .filter(({ isDrawee, currencyCode }) => !isDrawee || currencyCode === card.currencyCode)
+        .map(({ accountName, bankName, currencyCode: currency, ...account }) => ({
           ...account,
-          accountName: bankDetails ? `${name}, ${bankDetails.bankName}` : name,
+          accountName: bankName ? `${accountName}, ${bankName}` : accountName,
           currency,
         })),
     };

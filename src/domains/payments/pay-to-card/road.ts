@@ -7,7 +7,8 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { tagsOf } from '../shared/tags';
 import type { PayableCard, SourceAccount } from './accounts';
-import { CardPaymentApiService, type Receipt } from './card-payment-api-service';
+import { CardPaymentApiService } from './card-payment-api-service';
+import type { Receipt } from './readers';
 
 /** What the customer does at each address. */
 export const steps = {

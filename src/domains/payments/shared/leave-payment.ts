@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
+import { take } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { paymentOrigin } from './origin';
@@ -23,13 +24,20 @@ import { loadTexts } from './texts';
     }
   `,
 })
-export class Payment700 {
+export class Payment700 implements OnChanges {
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
   protected readonly texts$ = loadTexts('Payment_700');
   @Input() sheetStatus = false;
+  /** He has been asked, in these words. */
+  @Output() readonly asked = new EventEmitter<string>();
   /** Whether he leaves. */
   @Output() readonly navigateEmitter = new EventEmitter<boolean>();
+
+  ngOnChanges(): void {
+    if (!this.sheetStatus) return;
+    this.texts$.pipe(take(1)).subscribe((texts) => this.asked.emit(texts.Txt_PaymentLeaveTxnTxt));
+  }
 
   protected leave(): void {
     this.navigateEmitter.emit(true);

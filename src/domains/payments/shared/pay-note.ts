@@ -15,7 +15,8 @@ import { loadTexts } from './texts';
         [labelText]="label || texts.Lbl_Note"
         [value]="note"
         [maxlength]="most"
-        [errorText]="isFreeText(note) ? error : texts.Txt_NoteError"
+        [errorTextTitle]="(isFreeText(note) ? errorTitle : words?.Txt_Error) ?? ''"
+        [errorText]="isFreeText(note) ? error : (words?.Txt_AddNoteError ?? texts.Txt_NoteError)"
         (focusInEmitter)="begin.emit()"
         (onChangeEmitter)="noteChange.emit($event)"
       />
@@ -33,8 +34,11 @@ export class PayNote {
   /** Characters. */
   @Input({ required: true }) most!: number;
   @Input() label = '';
+  /** What the page says of characters that the bank doesn't take, if it has words of its own. */
+  @Input() words?: { readonly Txt_Error: string; readonly Txt_AddNoteError: string };
   /** What else is wrong with it. */
   @Input() error = '';
+  @Input() errorTitle = '';
   @Output() readonly noteChange = new EventEmitter<string>();
   /** He has tapped the field. */
   @Output() readonly begin = new EventEmitter<void>();

@@ -377,7 +377,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const amount = isAmount(read, currency) ? read : undefined;
     this.road.set({ side, typed, amount });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: destination.accountId };
-    quote.ask(amount && isExchanged(this.road.state) ? { ...ids, amount, indicator: side } : undefined);
+    quote.ask(
+      amount && isExchanged(this.road.state)
+        ? { ...ids, amount, transferCurrencyIndicator: side }
+        : undefined,
+    );
   }
 
   /** Puts in an amount that he has been offered. */

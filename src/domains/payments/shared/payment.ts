@@ -1,7 +1,10 @@
 /** What a customer pays from his accounts, and to where: a loan, a card, a company, another account. */
 import Big from 'big.js';
+import type { Received } from '#bank/fields';
+import type { promisedRate } from '#bank/records/payment-rate';
 import { type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
+import { needed } from '#core/calls/reply';
 import type { Line } from '#lumora/providers/views';
 import type { Timed } from '#business/live-quote';
 
@@ -40,7 +43,7 @@ export interface Wish {
   readonly sourceAccountId: string;
   readonly destinationAccountId: string;
   readonly amount: Decimal;
-  readonly indicator: Side;
+  readonly transferCurrencyIndicator: Side;
 }
 
 export interface Quote extends Timed {
@@ -50,6 +53,15 @@ export interface Quote extends Timed {
   readonly sourceAmount: Decimal;
   readonly destinationAmount: Decimal;
 }
+
+/** Reads the rate that the bank has promised. */
+export const quoteIn = (given: Received<typeof promisedRate>): Quote => ({
+  quoteId: needed(given.quoteId),
+  validFor: given.validFor ?? 30,
+  rate: needed(readDecimal(given.rate)),
+  sourceAmount: needed(readDecimal(given.sourceAmount)),
+  destinationAmount: needed(readDecimal(given.destinationAmount)),
+});
 
 /** What leaves the account, and what arrives: with a rate where money is exchanged. */
 export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;

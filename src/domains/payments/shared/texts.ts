@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/payments.en.json';
+import content from './texts/postlogin.en.json';
 
 export type Texts = typeof content;
 
 /** The texts that all ways to pay share, for a component that is being made. */
-export const loadTexts = textsOf('payments', content);
+export const loadTexts = textsOf('postlogin', content);

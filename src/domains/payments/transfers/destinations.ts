@@ -102,8 +102,11 @@ export class FundTransfers {
     return this.bank.post<ServiceReply<TransferAccounts>>('fundTransfer', 'accounts');
   }
 
-  getRate({ sourceAccountId, amount, indicator }: Wish, destination: TransferDestination): Observable<Quote> {
-    const wish = { sourceAccountId, amount, indicator, ...partiesOf(destination) };
+  getRate(
+    { sourceAccountId, amount, transferCurrencyIndicator }: Wish,
+    destination: TransferDestination,
+  ): Observable<Quote> {
+    const wish = { sourceAccountId, amount, transferCurrencyIndicator, ...partiesOf(destination) };
     return this.bank.post<ServiceReply<Quote>>('fundTransfer', 'rate', wish).pipe(map(rsData));
   }
 

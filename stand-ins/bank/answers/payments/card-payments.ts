@@ -1,7 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
+import { showDay } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { referenceFrom } from '#stand-ins/bank/books/books';
 import { mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -30,7 +33,7 @@ function sourcesOf(call: ServiceCall): readonly Account[] {
   return [...payingAccounts(call), ...lines.filter(({ status }) => status === 'active')];
 }
 
-function eligibility(call: ServiceCall): object {
+function eligibility(call: ServiceCall): Answer<'payments/getCardPaymentSourceAccounts'> {
   const { customer, market } = call;
   const { books } = customer;
   const personal = sourcesOf(call);
@@ -48,16 +51,14 @@ function eligibility(call: ServiceCall): object {
           : 'showCurrentBalance';
         return {
           accountId: card.id,
-          cardName: card.name,
-          displayCardNumber: masked(card),
           currencyCode: card.currency,
           cardBalanceStatus: status,
           primarySupplementaryIndicator: 'P',
           lastStatementBalance: whole,
-          remainingStatementBalance: left,
+          remainingStatementBalanceDisp: left,
           outstandingBalance: decimalText(books.balance(card).neg(), card.currency),
           minimumDueAmount: latest?.minimumDueAmount,
-          paymentDueDate: latest?.paymentDueDate,
+          paymentDueDateDisp: latest && showDay(latest.paymentDueDate),
           personalSourceAccountIds: ids(personal),
           draweeSourceAccountIds: ids(others),
         };
@@ -66,7 +67,7 @@ function eligibility(call: ServiceCall): object {
         const available = decimalText(books.available(account), account.currency);
         return {
           accountId: account.id,
-          accountNickName: account.name,
+          productName: account.name,
           displayAccountNumber: masked(account),
           currencyCode: account.currency,
           ...(account.kind === 'creditLine'
@@ -79,7 +80,6 @@ function eligibility(call: ServiceCall): object {
         accountNickName: name,
         displayAccountNumber: masked({ number }),
         currencyCode: market.currency,
-        isDrawee: true,
         bankDetails: { bankName: bank.name },
       })),
     },
@@ -103,10 +103,10 @@ const request = v.object({
     destinationAccountId: v.string(),
     transactionAmount: v.string(),
     remarks: v.pipe(v.string(), v.maxLength(35)),
-    transferPurpose: v.string(),
-    subTransferPurpose: v.string(),
+    transferPurpose: v.optional(v.string()),
+    subTransferPurpose: v.optional(v.string()),
     paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
-    futureDatedTransaction: v.optional(v.pipe(v.string(), v.isoDate())),
+    futureDatedTransaction: v.optional(v.object({ scheduleDate: v.pipe(v.string(), v.isoDate()) })),
     draweeId: v.optional(v.string()),
     beneficiaryAccountCurrencyCode: v.optional(v.string()),
     standingInstruction: v.optional(recurrence),
@@ -119,16 +119,15 @@ const between = (call: ServiceCall, sent: { sourceAccountId: string; destination
   to: oneOf(payableCards(call.customer), sent.destinationAccountId),
 });
 
-function preprocess(call: ServiceCall): object {
+function preprocess(call: ServiceCall): Answer<'payments/cardPaymentPreprocess'> {
   const { CardPaymentPreprocessRequest: sent } = v.parse(request, call.body);
   const { customer } = call;
   const card = oneOf(payableCards(customer), sent.destinationAccountId);
   const note = sent.remarks;
   const received = amountOf(sent.transactionAmount, card.currency);
-  const terms = termsOf(sent.futureDatedTransaction, sent.standingInstruction);
+  const terms = termsOf(sent.futureDatedTransaction?.scheduleDate, sent.standingInstruction);
   if (sent.draweeId) {
     const from = oneOfDrawees(call, sent.draweeId);
-    if (!isDue(terms.date) || terms.repeats) throw new Refusal('NOT_LATER', 'Other banks pay at once only.');
     if (received.gt(mostFromOtherBanks(call.market)))
       throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
     return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received, note }) };
@@ -146,18 +145,26 @@ function oneOfDrawees({ customer }: ServiceCall, id: string): Drawee {
   return drawee;
 }
 
-function book(call: ServiceCall, { from, card: to, amount, received, note, ...terms }: Order): object {
+function book(
+  call: ServiceCall,
+  { from, card: to, amount, received, note, ...terms }: Order,
+): Answer<'payments/cardPayment'> {
   const { books } = call.customer;
   const description = ['Card payment', note].filter(Boolean).join(', ');
   if (!('kind' in from)) {
     oneOfDrawees(call, from.id);
     const party = `${from.name}, ${from.bank.name}`;
-    return { transactionReferenceId: books.post({ from: party, to, amount, description }) };
+    const payment = { from: party, to, amount, description };
+    if (isDue(terms.date)) return { transactionReferenceId: books.post(payment) };
+    const id = books.newId();
+    // Transfers know of no such account, and couldn't change it.
+    books.scheduled.push({ id, ...payment, ...terms, isOfService: true });
+    return { transactionReferenceId: referenceFrom('S', id) };
   }
   const fields = { AMOUNT: decimalText(amount, from.currency), PAYMENTDETAILS: note };
   return {
     transactionReferenceId: payAndPlan(call, { from, to, amount, received, description }, terms, { fields }),
-    ...(isDue(terms.date) && { availableBalance: decimalText(books.available(from), from.currency) }),
+    sourceAccount: { sourceAccountAvailableBalance: decimalText(books.available(from), from.currency) },
   };
 }
 
@@ -178,8 +185,13 @@ export const cardPayments: Answers = {
       markets: ['HK'],
     },
   ],
-  rules: { functionsEligible: { enablePayToCardEPP: true } },
   markets: {
+    RU: {
+      functionsEligible: { enablePayToCardEPP: true },
+      featureRules: { suppressDateConversion: true, dateSeperator: '.' },
+    },
+    SG: { functionsEligible: { enablePayToCardEPP_M10: true } },
+    HK: { functionsEligible: { enablePayToCardEPP_M11_2019: true } },
     PH: {
       functionsEligible: { payToCardOV: true },
       featureRules: {

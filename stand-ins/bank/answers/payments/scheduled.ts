@@ -31,7 +31,7 @@ const list = (call: FormCall) => ({
     const card = [from, to].find((party) => typeof party !== 'string' && party.kind === 'card');
     return {
       ...row,
-      source: labelOf(from),
+      source: typeof from === 'string' ? from : labelOf(from),
       recurrence: recurrenceText(plan),
       canChange: targetOf(call.customer.books, plan) !== undefined,
       canDelete: !plan.isInstalment,

@@ -264,7 +264,7 @@ function addPayee(call: FormCall): object {
 
 /** Credit for mobile phones. */
 export const topUp: Answers = {
-  rules: { globalConfig: { coToggleConst: { topUpMobile: 'topUpMobile' } } },
+  rules: { globalConfig: { coToggleConst: { topUpMobile: 'topUpMobile', enableTopupMobile: 'true' } } },
   markets: { [adHocOnlyIn]: { legacy: { adHocMobileTopUpRules: { isAdHocOnly: 'true' } } } },
   ways: [
     {

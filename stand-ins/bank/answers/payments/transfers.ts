@@ -297,14 +297,15 @@ const plainNames = ['Payment', 'Transfer', 'Card payment'];
 
 /** As the customer has filled it in. Of what he has planned elsewhere, less is known. */
 function filledIn({ from, amount, description, fields }: Scheduled, { currency }: Account) {
+  const own = typeof from === 'string' ? currency : from.currency;
   const known: Readonly<Record<string, string | undefined>> = fields ?? {
-    AMOUNT: decimalText(amount, from.currency),
+    AMOUNT: decimalText(amount, own),
     PAYMENTDETAILS: plainNames.includes(description) ? undefined : description,
   };
-  const { AMOUNT, CURRENCYOPTIONS = from.currency, TRANSFERTYPE, TRANSFEROPTIONSTTSTPKT } = known;
+  const { AMOUNT, CURRENCYOPTIONS = own, TRANSFERTYPE, TRANSFEROPTIONSTTSTPKT } = known;
   return {
     // It says nothing of what leaves an account in another currency.
-    ...(currency === from.currency && { AMOUNT, CURRENCYOPTIONS }),
+    ...(currency === own && { AMOUNT, CURRENCYOPTIONS }),
     TRANSFERTYPE,
     TRANSFEROPTIONSTTSTPKT,
     PAYMENTDETAILS: known['PAYMENTDETAILS'],
@@ -364,7 +365,7 @@ function editScheduled(call: FormCall): object {
   const { books } = call.customer;
   const plan = books.scheduled.find(({ id }) => id === call.fields['levelThreeReferenceNo']);
   const target = plan && plannedTargetOf(books, plan);
-  if (!plan || !target) throw notYours();
+  if (!plan || !target || typeof plan.from === 'string') throw notYours();
   changed(call.flow).plan = plan;
   return { ...start(call), headerTitle: 'Change a payment', planned: { srcuuid: plan.from.id, ...target } };
 }

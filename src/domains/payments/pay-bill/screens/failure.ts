@@ -1,8 +1,9 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import type { FailureDetails } from '../../shared/failure';
 import { paymentOrigin } from '../../shared/origin';
 import { loadTexts, type Texts } from '../texts';
 
@@ -17,6 +18,9 @@ import { loadTexts, type Texts } from '../texts';
           <result-message [title]="texts.Hdr_NotPaid" [hasFailed]="true" />
           @let known = reason(texts);
           <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
+          @if (!known && errorDetails) {
+            <p>{{ errorDetails }}</p>
+          }
           @if (hasPayee) {
             <p>{{ texts.Txt_NoPayee }}</p>
           }
@@ -41,6 +45,8 @@ export class PaymentFailure {
   readonly texts$ = loadTexts('PayBill_900');
   readonly origin = paymentOrigin();
   private readonly errorCode = this.address.get('errorCode');
+  /** The bank's own words. */
+  readonly errorDetails = (inject(Location).getState() as FailureDetails | null)?.errorDetails;
   readonly hasPayee = this.address.get('hasPayee') === 'true';
 
   /** Nothing for what only the bank understands. */

@@ -147,7 +147,11 @@ import { loadTexts, type Texts } from '../texts';
           (yes)="goBack()"
           (no)="isChanging = false"
         />
-        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          (asked)="tagQuestion($event)"
+          (navigateEmitter)="isLeaving = false"
+        />
         <refusal-sheet [refusal]="refusal" (closed)="refusal = undefined" />
       </zorv-page>
     }
@@ -188,7 +192,7 @@ export class ReviewBill {
     this.state.recipient
       ? this.service
           .sourcesOf(this.state.recipient)
-          .pipe(tap(({ length }) => length || this.fail('noValidSourceAccounts')))
+          .pipe(tap(({ length }) => length || this.fail({ customCode: 'noValidSourceAccounts' })))
       : EMPTY,
   );
   readonly types = this.features.displaybillType
@@ -287,7 +291,10 @@ export class ReviewBill {
   onPressCancel(): void {
     this.isLeaving = true;
     this.tag('Bill Pay:Cancel button clicked');
-    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', 'Leave payment'));
+  }
+
+  tagQuestion(question: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', question));
   }
 
   tag(action: string): void {
@@ -322,11 +329,11 @@ export class ReviewBill {
   private refuse(why: CallFailure): void {
     this.refusal = refusalOf(why);
     this.marked = this.refusal?.field;
-    if (!this.refusal) this.fail(why.customCode);
+    if (!this.refusal) this.fail(why);
   }
 
   /** There is nothing that he could mend here. */
-  private fail(errorCode: string): void {
-    leadToFailure(this.animation, errorCode, this.state.recipient?.payeeType === 'new');
+  private fail(why: Parameters<typeof leadToFailure>[1]): void {
+    leadToFailure(this.animation, why, { hasPayee: this.state.recipient?.payeeType === 'new' });
   }
 }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, of } from 'rxjs';
+import { forkJoin, map, of } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -103,12 +103,16 @@ export class Payment101Component {
   readonly isCardOnlyAcc = Boolean(this.store.getCustomerProfile()?.isCardOnlyAcc);
   /** Money may have moved since the cards were asked for last. */
   readonly tiles = new Loading(() =>
-    (isCardMarket(this.rules) ? of(undefined) : this.ways.learnCards()).pipe(
-      map(() =>
+    forkJoin({
+      cards: isCardMarket(this.rules) ? of(undefined) : this.ways.learnCards(),
+      screens: this.ways.knownScreens(),
+    }).pipe(
+      map(({ screens }) =>
         tilesFor({
           rules: this.rules,
           canPayCards: this.ways.canPayCards,
           has: (module) => this.legacy.has(module),
+          screens,
         }),
       ),
     ),
@@ -132,6 +136,7 @@ export class Payment101Component {
   begin({ begin }: Tile): void {
     if (typeof begin === 'string') return this.ways[begin]();
     const { module, screen } = begin;
+    if (!module) return this.ways.open(screen);
     if (module === 'pnt') this.legacy.markCardCustomer();
     this.legacy.afterProof(screen, () => this.legacy.open(module));
   }

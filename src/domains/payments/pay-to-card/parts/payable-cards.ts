@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { balanceLabels, balanceShown, type PayableCard } from '../accounts';
+import { balanceOf, cardLabel, type PayableCard } from '../accounts';
 import { loadTexts } from '../texts';
 
 /** Lets the customer choose a card by what he owes on it. */
@@ -16,9 +16,12 @@ import { loadTexts } from '../texts';
         <div class="card">
           @for (card of cards.value; track card.cardId) {
             <button type="button" list-row (click)="choose.emit(card)">
-              {{ card.cardName }} {{ card.displayCardNumber }}
-              @if (labels[card.cardBalanceStatus]; as label) {
-                <small>{{ texts[label] }} {{ balance(card) }}</small>
+              {{ cardLabel(card) }}
+              @if (balanceOf(card); as balance) {
+                <small>
+                  {{ texts[balance.label] }}
+                  {{ utils.formatCurrencyHelper(card.currencyCode, balance.amount) }}
+                </small>
               }
             </button>
           }
@@ -32,14 +35,11 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PayableCards {
-  private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('payCard100');
-  protected readonly labels = balanceLabels;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('PayToCard_100');
+  protected readonly balanceOf = balanceOf;
+  protected readonly cardLabel = cardLabel;
 
   @Input({ required: true }) cards!: Loading<readonly PayableCard[]>;
   @Output() readonly choose = new EventEmitter<PayableCard>();
-
-  protected balance(card: PayableCard): string {
-    return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
-  }
 }

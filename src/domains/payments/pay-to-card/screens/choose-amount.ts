@@ -16,7 +16,14 @@ import {
   InstalmentEntries,
   instalmentRules,
 } from '#domains/lending/card-instalments/public';
-import { type AmountKind, amountsFor, isPayable, lengthWithThousands } from '../accounts';
+import {
+  type AmountKind,
+  amountsFor,
+  cardLabel,
+  isPayable,
+  lengthWithThousands,
+  offersInstalments,
+} from '../accounts';
 import { cardInAddress, payToCardRoad, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -30,13 +37,13 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Hdr_Amount" (back)="leave()" />
         <main class="page-body">
           @if (card) {
-            <p>{{ card.cardName }} {{ card.displayCardNumber }}</p>
+            <p>{{ cardLabel(card) }}</p>
             @if (offered.length) {
               <div class="card">
                 @for (one of offered; track one.kind) {
                   <button type="button" list-row (click)="take(one.amount)">
                     {{ label(one.kind, texts) }}
-                    <strong end>{{ money(one.amount) }}</strong>
+                    <strong end>{{ utils.formatWithSign(card.currencyCode, one.amount) }}</strong>
                   </button>
                 }
                 @if (convertible$ | async) {
@@ -52,7 +59,7 @@ import { loadTexts, type Texts } from '../texts';
                 valueType="amount"
                 [labelText]="texts.Lbl_PayToCardEnterAmount"
                 [placeholder]="placeholder"
-                [currencySymbol]="card.currencyCode"
+                [currencySymbol]="utils.currencyLabel(card.currencyCode)"
                 [maxlength]="most"
                 [value]="typed"
                 (onChangeEmitter)="typed = $event"
@@ -81,7 +88,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ChooseAmount {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly utils = inject(AppUtils);
+  readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly cards = inject(CardManageService);
   private readonly instalments = inject(InstalmentEntries);
@@ -89,7 +96,8 @@ export class ChooseAmount {
   private readonly config = inject(AppStore).getGlobalConfig();
   private readonly features = this.config.functionsEligible;
 
-  readonly texts$ = loadTexts('payCard300');
+  readonly texts$ = loadTexts('PayToCard_300');
+  readonly cardLabel = cardLabel;
   readonly isPayable = isPayable;
   readonly most = lengthWithThousands(this.config.getMaxLength_Amount());
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
@@ -97,7 +105,7 @@ export class ChooseAmount {
   readonly offered = this.card ? amountsFor(this.card) : [];
   /** The latest statement, if enough of it is left to be paid by instalments. */
   readonly convertible$ =
-    this.card && this.features.enablePayToCardEPP === true && instalmentRules().convertsStatements
+    this.card && offersInstalments(this.features) && instalmentRules().convertsStatements
       ? this.bookings.getConvertibleStatement(this.card.cardId).pipe(catchError(() => EMPTY))
       : EMPTY;
   /** Back from the review, he finds what he has typed. */
@@ -115,17 +123,13 @@ export class ChooseAmount {
     return this.utils.readTyped(this.typed);
   }
 
-  label(kind: AmountKind, texts: Texts['payCard300']): string {
+  label(kind: AmountKind, texts: Texts['PayToCard_300']): string {
     return {
       stmt: texts.Lbl_PayToCardPayStmtBal_New,
       remaining: texts.Lbl_PayToCardPayOutstandingBal_New,
       current: texts.Lbl_PayToCardPayCurrentBal_New,
       minimum: texts.Lbl_PayToCardPayMin,
     }[kind];
-  }
-
-  money(amount: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.card?.currencyCode, amount);
   }
 
   take(amount: Decimal): void {

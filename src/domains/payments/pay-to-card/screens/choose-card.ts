@@ -30,7 +30,7 @@ export class ChooseCard {
   private readonly service = inject(CardPaymentApiService);
   readonly wayBack = inject(WayBack);
 
-  readonly texts$ = loadTexts('payCard100');
+  readonly texts$ = loadTexts('PayToCard_100');
   readonly cards = new Loading(() => this.service.loadCards());
 
   choose(card: PayableCard): void {

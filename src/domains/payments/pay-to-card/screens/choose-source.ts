@@ -1,9 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { Payment700 } from '../../shared/leave-payment';
 import { availableIn, type SourceAccount } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
 import { payToCardRoad, sourceInAddress } from '../road';
@@ -12,7 +14,7 @@ import { loadTexts } from '../texts';
 /** Which account pays. */
 @Component({
   selector: 'choose-source',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, Payment700],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -27,11 +29,9 @@ import { loadTexts } from '../texts';
                 [attr.aria-current]="isCurrent || null"
                 (click)="goSelected(account)"
               >
-                {{ account.accountNickName }} {{ account.displayAccountNumber }}
+                {{ accountLabel(account) }}
                 <small>{{
-                  account.isDrawee
-                    ? account.bankDetails?.bankName
-                    : texts.Lbl_AvailableBalance + ' ' + available(account)
+                  account.isDrawee ? account.bankName : texts.Lbl_AvailableBalance + ' ' + available(account)
                 }}</small>
                 @if (isCurrent) {
                   <line-icon end name="tick" />
@@ -40,6 +40,12 @@ import { loadTexts } from '../texts';
             }
           </div>
         </main>
+        <div class="page-actions">
+          <button type="button" class="button button-quiet" (click)="isLeaving = true">
+            {{ texts.Lbl_Cancel }}
+          </button>
+        </div>
+        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
       </zorv-page>
     }
   `,
@@ -49,10 +55,12 @@ export class ChooseSource {
   private readonly utils = inject(AppUtils);
   private readonly card = payToCardRoad.state.card;
 
-  readonly texts$ = loadTexts('payCard200');
+  readonly texts$ = loadTexts('PayToCard_200');
+  readonly accountLabel = accountLabel;
   /** Pays as things stand. */
   readonly current = inject(ActivatedRoute).snapshot.queryParamMap.get(sourceInAddress);
   readonly srcAccountList = this.card ? inject(CardPaymentApiService).sourcesFor(this.card) : [];
+  isLeaving = false;
 
   available(account: SourceAccount): string {
     return this.utils.formatCurrencyHelper(account.currencyCode, availableIn(account));

@@ -1,8 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { finalize } from 'rxjs';
-import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { today } from '#base/days';
+import { accountLabel, fillIn } from '#base/text';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -21,21 +21,18 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
-            [text]="isLater ? fillIn(texts.Txt_Planned, { date: showDay(sent.date) }) : ''"
+            [text]="isLater ? fillIn(texts.Txt_Planned, { date: utils.showDay(sent.date) }) : ''"
           />
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
-              [contentValue]="utils.formatCurrencyHelper(sent.card.currencyCode, sent.amount)"
+              [contentValue]="utils.formatWithSign(sent.card.currencyCode, sent.amount)"
             />
-            <zorv-label-value
-              [labelValue]="texts.Lbl_From"
-              [contentValue]="sent.source.accountNickName + ' ' + sent.source.displayAccountNumber"
-            />
+            <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="accountLabel(sent.source)" />
             @if (receipt?.availableBalance; as balance) {
               <zorv-label-value
                 [labelValue]="texts.Lbl_AvailableBalance"
-                [contentValue]="utils.formatCurrencyHelper(sent.source.currencyCode, balance)"
+                [contentValue]="utils.formatWithSign(sent.source.currencyCode, balance)"
               />
             }
             @if (sent.note) {
@@ -65,9 +62,9 @@ export class PaymentResult {
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
-  readonly texts$ = loadTexts('payCard500');
+  readonly texts$ = loadTexts('PayToCard_500');
   readonly fillIn = fillIn;
-  readonly showDay = showDay;
+  readonly accountLabel = accountLabel;
   readonly sent = payToCardRoad.state.sent;
   readonly receipt = payToCardRoad.state.payment.reply;
   readonly isLater = this.sent !== undefined && this.sent.date > today();
@@ -75,7 +72,7 @@ export class PaymentResult {
   isLoading = false;
   error = '';
 
-  getTransactionReport({ Err_NoReport }: Texts['payCard500']): void {
+  getTransactionReport({ Err_NoReport }: Texts['PayToCard_500']): void {
     this.isLoading = true;
     this.error = '';
     this.journal

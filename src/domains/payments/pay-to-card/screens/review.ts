@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { type Day, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import type { Day } from '#base/days';
+import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -16,24 +16,17 @@ import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
 import { Payment700 } from '../../shared/leave-payment';
-import {
-  availableIn,
-  balanceLabels,
-  balanceShown,
-  exceeds,
-  isPayable,
-  owesStatement,
-  type PayableCard,
-} from '../accounts';
+import { availableIn, balanceOf, cardLabel, exceeds, isPayable, owesStatement } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
-import { isSaid, type Purpose, wantsComment } from '../purposes';
+import { isSaid, wantsComment } from '../purposes';
+import { PurposeFields } from '../parts/purpose-fields';
 import { payToCardRoad, sourceInAddress, steps, tags } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** The last look at a card payment: from where, when, and why. */
 @Component({
   selector: 'review-payment',
-  imports: [AsyncPipe, controls, PayDate, PayNote, Payment700],
+  imports: [AsyncPipe, controls, PayDate, PayNote, Payment700, PurposeFields],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -42,64 +35,44 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <button type="button" list-row [disabled]="sources.length < 2" (click)="goPaytocard200()">
               <small>{{ texts.Lbl_From }}</small>
-              {{ source?.accountNickName }} {{ source?.displayAccountNumber }}
-              <small>{{
-                source?.isDrawee
-                  ? source?.bankDetails?.bankName
-                  : texts.Lbl_AvailableBalance +
-                    ' ' +
-                    utils.formatCurrencyHelper(source?.currencyCode, source && availableIn(source))
-              }}</small>
+              @if (source) {
+                {{ accountLabel(source) }}
+                <small>{{
+                  source.isDrawee
+                    ? source.bankName
+                    : texts.Lbl_AvailableBalance + ' ' + money(source.currencyCode, availableIn(source))
+                }}</small>
+              }
             </button>
             @if (state.card; as card) {
               <div list-row>
                 <small>{{ texts.Lbl_To }}</small>
-                {{ card.cardName }} {{ card.displayCardNumber }}
-                <small>{{ texts[labels[card.cardBalanceStatus]] }} {{ balance(card) }}</small>
+                {{ cardLabel(card) }}
+                @if (balanceOf(card); as balance) {
+                  <small>{{ texts[balance.label] }} {{ money(card.currencyCode, balance.amount) }}</small>
+                }
                 @if (card.paymentDueDate && owesStatement(card)) {
-                  <small>{{ fillIn(texts.Txt_Due, { date: showDay(card.paymentDueDate) }) }}</small>
+                  <small>{{ fillIn(texts.Txt_Due, { date: utils.showDay(card.paymentDueDate) }) }}</small>
                 }
               </div>
             }
             <button type="button" list-row (click)="redirectTo300()">
               <small>{{ texts.Lbl_Amount }}</small>
-              <strong>{{ utils.formatCurrencyHelper(state.card?.currencyCode, state.amount) }}</strong>
+              <strong>{{ money(state.card?.currencyCode, state.amount) }}</strong>
             </button>
           </div>
           <notice-box kind="bad" [text]="amtExceed ? texts.Err_Exceeds : ''" />
 
-          @if (!source?.isDrawee) {
-            <pay-date [day]="state.date" (dayChange)="setDate($event)" />
-          }
+          <pay-date [day]="state.date" (dayChange)="setDate($event)" />
           <pay-note
+            [label]="texts.Lbl_PayToCardReviewTxnNote"
+            [words]="texts"
             [(note)]="state.note"
-            [most]="most"
+            [most]="config.getMaxLength_Comment()"
             (begin)="tag('Card Payment:Add a note link clicked')"
           />
-
           @if (purposes.length) {
-            <zorv-custom-select
-              [desc]="texts.Lbl_Purpose"
-              [options]="optionsIn(purposes)"
-              [chosen]="state.purpose"
-              (newValue)="setPurpose($event)"
-            />
-            @if (POTListingSub; as list) {
-              <zorv-custom-select
-                [desc]="texts.Lbl_SubPurpose"
-                [options]="optionsIn(list)"
-                [chosen]="state.subPurpose"
-                (newValue)="setSubPurpose($event)"
-              />
-            }
-            @if (wantsComment) {
-              <pay-note
-                [label]="texts.Lbl_PayToCardPOTListComment"
-                [(note)]="state.comment"
-                [most]="most"
-                [error]="commentError(texts)"
-              />
-            }
+            <purpose-fields [purposes]="purposes" />
           }
           <notice-box kind="bad" [text]="error" />
         </main>
@@ -119,7 +92,11 @@ import { loadTexts, type Texts } from '../texts';
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
-        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          (asked)="tagQuestion($event)"
+          (navigateEmitter)="isLeaving = false"
+        />
       </zorv-page>
     }
   `,
@@ -131,19 +108,19 @@ export class ReviewPayment {
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
-  readonly texts$ = loadTexts('payCard400');
+  readonly texts$ = loadTexts('PayToCard_400');
+  readonly money = this.utils.formatWithSign;
   readonly fillIn = fillIn;
-  readonly showDay = showDay;
-  readonly labels = balanceLabels;
+  readonly accountLabel = accountLabel;
   readonly availableIn = availableIn;
+  readonly balanceOf = balanceOf;
+  readonly cardLabel = cardLabel;
   readonly owesStatement = owesStatement;
   readonly state = payToCardRoad.state;
   readonly config = inject(AppStore).getGlobalConfig();
   readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
   readonly purposes = inject(CommonService).getFeatureRuleByKey('payToCardPurposes') || [];
   readonly origin = paymentOrigin();
-  /** Characters in a note, and in a purpose in his own words. */
-  readonly most = this.config.getMaxLength_Comment();
   isLeaving = false;
   error = '';
 
@@ -156,24 +133,10 @@ export class ReviewPayment {
     return source ?? fitting ?? this.sources[0];
   }
 
-  /** Another bank pays at once only. */
-  get isLater(): boolean {
-    return !this.source?.isDrawee && this.state.date > today();
-  }
-
-  /** A later payment needs no money yet. */
   get amtExceed(): boolean {
-    const { source, isLater } = this;
+    const { source } = this;
     const { amount } = this.state;
-    return !source || !amount || (!isLater && exceeds(amount, source, this.config.functionsEligible));
-  }
-
-  get POTListingSub() {
-    return this.purposes.find(({ value }) => value === this.state.purpose)?.POTListingSub;
-  }
-
-  get wantsComment(): boolean {
-    return wantsComment(this.purposes, this.state);
+    return !source || !amount || exceeds(amount, source, this.config.functionsEligible);
   }
 
   /** Worked out anew at each look, so nothing that holds no longer lets him pay. */
@@ -187,34 +150,10 @@ export class ReviewPayment {
     );
   }
 
-  balance(card: PayableCard): string {
-    return this.utils.formatCurrencyHelper(card.currencyCode, balanceShown(card));
-  }
-
-  commentError({ Err_PayToCardPOTListCommentMinChar }: Texts['payCard400']): string {
-    const least = this.config.getMinLength_Comment();
-    const { length } = this.state.comment.trim();
-    return length > 0 && length < least
-      ? fillIn(Err_PayToCardPOTListCommentMinChar, { count: String(least) })
-      : '';
-  }
-
-  optionsIn(purposes: readonly Purpose[]) {
-    return purposes.map(({ value, text }) => ({ value, label: text }));
-  }
-
   /** What spoke against today need not speak against that day. */
   setDate(date: Day): void {
     this.state.date = date;
     this.error = '';
-  }
-
-  setPurpose(purpose: string): void {
-    Object.assign(this.state, { purpose, subPurpose: '', comment: '' });
-  }
-
-  setSubPurpose(subPurpose: string): void {
-    Object.assign(this.state, { subPurpose, comment: '' });
   }
 
   goPaytocard200(): void {
@@ -229,36 +168,37 @@ export class ReviewPayment {
   onPressCancel(): void {
     this.isLeaving = true;
     this.tag('Card Payment:Cancel button clicked');
-    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', 'Leave payment'));
+  }
+
+  tagQuestion(question: string): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...tags.message('Review and Pay', question));
   }
 
   tag(action: string): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...tags.action('Review and Pay', action));
   }
 
-  pay(texts: Texts['payCard400']): void {
-    const { source, state, isLater } = this;
-    const { card, amount, note, purpose, subPurpose, comment } = state;
+  pay(texts: Texts['PayToCard_400']): void {
+    const { source, state } = this;
+    const { card, amount, date, purpose, subPurpose, comment } = state;
     if (!source || !card || !amount || !this.canPay) return;
-    const date = isLater ? state.date : today();
-    state.sent = { card, amount, source, date, note: note.trim() };
+    const note = state.note.trim();
+    state.sent = { card, amount, source, date, note };
     this.error = '';
-    const input = {
-      sourceAccountId: source.accountId,
-      destinationAccountId: card.cardId,
+    const payment = this.service.payment({
+      source,
+      destinationAccountId: card.accountId,
       transactionAmount: amount,
-      remarks: note.trim(),
+      date,
+      remarks: note,
       transferPurpose: purpose,
-      transferPurpose_sub: this.wantsComment ? comment.trim() : subPurpose,
-      paymentScheduleType: isLater ? 'FUTURE_DATE' : 'IMMEDIATE',
-      ...(isLater && { futureDatedTransaction: date }),
-      ...(source.isDrawee && { draweeId: source.accountId }),
-    } as const;
-    state.payment.send(this.service.payment(input)).subscribe((outcome) => {
+      transferPurpose_sub: wantsComment(this.purposes, state) ? comment.trim() : subPurpose,
+    });
+    state.payment.send(payment).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         // Nothing for what he can't mend here.
         this.error = reasonIn(outcome.why, texts) ?? '';
-        if (!this.error) leadToFailure(this.animation, outcome.why.customCode);
+        if (!this.error) leadToFailure(this.animation, outcome.why, { routedFrom: 'PayToCard' });
       }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });

@@ -1,0 +1,115 @@
+/** Makes the records of the screens from what the bank says. Names and numbers are those that the customer's profile has. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
+import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import type { Receipt as PaymentReceipt } from '../shared/payment';
+import { withId } from '../shared/with-id';
+import type { PayableCard, SourceAccount } from './accounts';
+
+/** Which cards can be paid, and from where. */
+export interface Eligibility {
+  /** Those of the customer's profile. */
+  readonly cards: readonly PayableCard[];
+  readonly personalSourceAccounts?: readonly SourceAccount[];
+  readonly draweeSourceAccounts?: readonly SourceAccount[];
+}
+
+export interface Receipt extends PaymentReceipt {
+  /** Of the account that has paid. Another bank doesn't say. */
+  readonly availableBalance?: Decimal;
+}
+
+type Found = NonNullable<
+  Reply<'payments/getCardPaymentSourceAccounts'>['CardPaymentsSrcAcctEligibilityResponse']
+>;
+
+export const eligibilityIn = (
+  { cardDetails = [], personalSourceAccounts, draweeSourceAccounts }: Found,
+  profile: CustomerProfile | undefined,
+): Eligibility => ({
+  cards: cardDetails.flatMap((card) => cardIn(card, profile)),
+  personalSourceAccounts: personalSourceAccounts?.map((account) => ({
+    ...accountIn(account, profile),
+    isDrawee: false,
+  })),
+  draweeSourceAccounts: draweeSourceAccounts?.map((account) => ({
+    ...accountIn(account),
+    isDrawee: true,
+    bankName: account.bankDetails?.bankName,
+  })),
+});
+
+/** Nothing for a card that isn't in his profile. */
+function cardIn(
+  {
+    accountId = '',
+    currencyCode,
+    cardBalanceStatus,
+    primarySupplementaryIndicator,
+    ...given
+  }: EntryOf<Found['cardDetails']>,
+  profile: CustomerProfile | undefined,
+): readonly PayableCard[] {
+  const own =
+    accountId && withId(accountsIn(profile, categories.cards), (one) => one.cloakedAccountNo, accountId);
+  if (!own) return [];
+  return [
+    {
+      cardId: own.cloakedAccountNo,
+      accountId,
+      cardName: own.accountName ?? '',
+      displayCardNumber: own.accountNumber ?? '',
+      currencyCode: currencyCode ?? own.currency ?? '',
+      cardBalanceStatus,
+      isSupplementary: (primarySupplementaryIndicator ?? own.primarySupplementaryIndicator) === 'S',
+      lastStatementBalance: readDecimal(given.lastStatementBalance),
+      remainingStatementBalance: readDecimal(given.remainingStatementBalanceDisp),
+      outstandingBalance: readDecimal(given.outstandingBalance),
+      minimumDueAmount: readDecimal(given.minimumDueAmount),
+      paymentDueDate: readDay(given.paymentDueDateDisp, 'D MMM YYYY') ?? given.paymentDueDateDisp,
+      personalSourceAccountIds: idsIn(given.personalSourceAccountIds),
+      draweeSourceAccountIds: idsIn(given.draweeSourceAccountIds),
+    },
+  ];
+}
+
+const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds'] = []): readonly string[] =>
+  payers.flatMap(({ accountId }) => accountId ?? []);
+
+/** The profile knows his accounts here, not those at other banks. */
+function accountIn(
+  given: EntryOf<Found['personalSourceAccounts']>,
+  profile?: CustomerProfile,
+): Omit<SourceAccount, 'isDrawee'> {
+  const { accountId = '', currencyCode, accountNickName, productName = '' } = given;
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? accountNickName ?? productName,
+    displayAccountNumber: known?.accountNumber ?? given.displayAccountNumber ?? '',
+    currencyCode: currencyCode ?? known?.currency ?? '',
+    availableBalance: readDecimal(given.availableBalance),
+    availableCredit: readDecimal(given.availableCredit),
+    isCreditLine: given.accountGroup === 'LOANS' && given.subAccountGroup === 'OV',
+  };
+}
+
+/** Of these accounts, those that can pay the card. */
+export function sourcesIn(
+  { personalSourceAccountIds, draweeSourceAccountIds }: PayableCard,
+  { personalSourceAccounts = [], draweeSourceAccounts = [] }: Omit<Eligibility, 'cards'>,
+): readonly SourceAccount[] {
+  return [
+    ...personalSourceAccounts.filter(({ accountId }) => personalSourceAccountIds.includes(accountId)),
+    ...draweeSourceAccounts.filter(({ accountId }) => draweeSourceAccountIds.includes(accountId)),
+  ];
+}
+
+export const receiptIn = ({
+  transactionReferenceId,
+  sourceAccount,
+}: Reply<'payments/cardPayment'>): Receipt => ({
+  transactionReferenceId,
+  availableBalance: readDecimal(sourceAccount?.sourceAccountAvailableBalance),
+});
