@@ -12,13 +12,22 @@ import {
 } from 'rxjs';
 import { screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { fieldsIn, granted } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
+import { fieldsIn } from '#core/calls/reply';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 import { LumoraPages } from './lumora-pages';
 import { mainCard } from './main-card';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** A refresh brings the balances that have changed, and no others. */
+    TWCOToggle?: boolean;
+  }
+}
 
 /** What the card dashboards know of the cards' transactions. */
 export interface TxnJournal {
@@ -39,6 +48,7 @@ export const TXN_JOURNAL = new InjectionToken<TxnJournal>('journal of card trans
 export class Profiles {
   private readonly store = inject(AppStore);
   private readonly controller = inject(AppController);
+  private readonly phone = inject(BridgeService);
   private readonly owners = screenOwners();
   private readonly pages = inject(LumoraPages);
   private readonly journal = inject(TXN_JOURNAL, { optional: true });
@@ -66,7 +76,12 @@ export class Profiles {
       refreshCustInfo: 'true',
     } as const;
     return this.controller.step('payments/refreshProfile', '', form).pipe(
-      map((reply) => profileIn(fieldsIn(granted(reply)), this.store.getCustomerProfile())),
+      map((reply) => {
+        // It comes without a word on its success: the accounts are the answer.
+        if (!reply?.accountClusters) throw new CallFailure(200, JSON.stringify(reply));
+        const { TWCOToggle } = this.store.getGlobalConfig().functionsEligible;
+        return profileIn(fieldsIn(reply), this.store.getCustomerProfile(), TWCOToggle);
+      }),
       catchError((error: unknown) => {
         this.logger.error('refreshed()', error);
         return EMPTY;
@@ -74,10 +89,16 @@ export class Profiles {
     );
   }
 
-  /** After a change. The cards' transactions are renewed also where the bank can't say how the accounts stand. */
+  /**
+   * After a change. The phone's own screens show the balances, too. The cards' transactions are renewed also where the
+   * bank can't say how the accounts stand.
+   */
   renew(): void {
     this.refreshed().subscribe({
-      next: (profile) => this.postPaymentUpdateProfile(profile),
+      next: (profile) => {
+        this.postPaymentUpdateProfile(profile);
+        this.phone.setAccountRefresh({ refreshBalanceInfo: 'true' });
+      },
       complete: () => this.refreshTransactions(),
     });
   }

@@ -130,8 +130,15 @@ interface DebitCard {
 type BankProfile = Received<typeof customerProfile>;
 type Given<List extends 'accountClusters' | 'activeZorvCardDetails'> = NonNullable<BankProfile[List]>[number];
 
-/** Reads what the bank or the phone gives. What a refresh doesn't repeat stays as it is `known`. */
-export function profileIn(given: BankProfile, known: CustomerProfile = {}): CustomerProfile {
+/**
+ * Reads what the bank or the phone gives. What a refresh doesn't repeat stays as it is `known`; with `keepsBalances`
+ * also single balances of an account.
+ */
+export function profileIn(
+  given: BankProfile,
+  known: CustomerProfile = {},
+  keepsBalances = false,
+): CustomerProfile {
   const {
     accountClusters,
     activeZorvCardDetails,
@@ -146,18 +153,29 @@ export function profileIn(given: BankProfile, known: CustomerProfile = {}): Cust
     isCardOnlyAcc: isYes(isCardOnlyAcc),
     gweligiblestatus: String(isYes(gweligiblestatus)),
     gwenrollstatus: isYes(gwenrollstatus) ? 'Y' : 'N',
-    accountClusters: accountClusters?.map((one) => clusterIn(one, known)) ?? known.accountClusters,
+    accountClusters:
+      accountClusters?.map((one) => clusterIn(one, known, keepsBalances)) ?? known.accountClusters,
     activeZorvCardDetails: activeZorvCardDetails?.map(debitCardIn) ?? known.activeZorvCardDetails,
   };
 }
 
-function clusterIn(given: Given<'accountClusters'>, profile: CustomerProfile): AccountCluster {
+function clusterIn(
+  given: Given<'accountClusters'>,
+  profile: CustomerProfile,
+  keepsBalances: boolean,
+): AccountCluster {
   const { catagoryCode, objAccountInfoTab, ...rest } = given;
   const code = String(catagoryCode);
   const known = profile.accountClusters?.find((cluster) => cluster.catagoryCode === code);
-  const accounts = objAccountInfoTab?.map((account) =>
-    accountIn(account, accountBy(profile, account.UUID ?? account.cloakedAccountNo)),
-  );
+  const accounts = objAccountInfoTab?.map((account) => {
+    const old = accountBy(profile, account.UUID ?? account.cloakedAccountNo);
+    const fresh = accountIn(account, old);
+    if (!keepsBalances || !old?.balInfo) return fresh;
+    const balInfo = old.balInfo.map(
+      (one) => fresh.balInfo?.find(({ balanceId }) => balanceId === one.balanceId) ?? one,
+    );
+    return { ...fresh, balInfo };
+  });
   return {
     ...known,
     ...rest,
