@@ -48,7 +48,7 @@ it('cancels what is still to be paid by card, once', async () => {
   expect(await row(/Willow Lane School/).count()).toBe(0);
   await tap(tab('Cancelled'));
   await row(/Willow Lane School/).waitFor();
-  expect(unexpected(/PAYMENT_UNDER_WAY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('shows all that is over, and what merchants know of it', async () => {

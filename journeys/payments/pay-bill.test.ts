@@ -45,9 +45,8 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await fill({ Amount: '99 999,00' });
   await read('This is more than you have in this account.');
   expect(await button('Pay now').isDisabled()).toBe(true);
-  // On a later day it may be there.
   await field('Date').fill(addDays(today(), 1));
-  await expect.poll(() => button('Pay now').isEnabled()).toBe(true);
+  expect(await button('Pay now').isDisabled()).toBe(true);
   await field('Date').fill(today());
   await fill({ Amount: '5,00' });
   await confirm();

@@ -88,7 +88,7 @@ it('pays the rent every month, signed and once, and waits until the bank is cert
   expect(await page.getByText('Pay back in instalments').count()).toBe(0);
   await tapRow(/\(6 payments\)/);
   await tapRow(/^Fee/);
-  await tapRow(/a month, 6 times/);
+  await tapRow(/per month for 6 months/);
   await lookAtBothSizes('schedule');
   await press('Continue');
   await agree();
@@ -140,7 +140,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await read("We couldn't work out the fee.");
   await look('no fee');
   await press('Try again');
-  await read('Service fee SGD 6.48');
+  await read('A service fee of SGD 6.48');
   await press('Continue');
   await agree();
   await press('Confirm');
@@ -149,7 +149,7 @@ it('pays a condominium, and cancels what is still to be paid', async () => {
   await press('See all payments by card');
   await title('Paid by card').waitFor();
   await lookAtBothSizes('list');
-  await tapRow(/Condominium fees.*Once/);
+  await tapRow(/Condominium fees.*Single payment/);
   await read(/Elm Court|3117/);
   await look('instruction');
   await press('Cancel this payment');

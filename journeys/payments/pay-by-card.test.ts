@@ -80,7 +80,7 @@ it('pays the rent every month from a card, signed and once', async () => {
   await tap(row(/^Platinum/));
   await title('When do you want to pay?').waitFor();
   await field('Last payment').selectOption({ index: 5 });
-  await tap(page.getByText('a month, 6 times'));
+  await tap(page.getByText('per month for 6 months'));
   await look('schedule');
   await press('Continue');
   await title('Check and confirm').waitFor();
@@ -130,7 +130,7 @@ it('pays merchants by what they want to know', async () => {
   await fill({ 'Unit number': '07-12' });
   await pay('360');
   await tap(page.getByRole('radio', { name: 'Once' }));
-  await read('Service fee SGD 6.48');
+  await read('A service fee of SGD 6.48');
   await press('Continue');
   await confirm();
   await look('review of a merchant');

@@ -100,7 +100,6 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   books.post({ from, to, amount: '100000', description: '' });
   await answer("A friend's phone");
   await fill({ Amount: '100001' });
-  await pick(/^What is it for/, /^Family/);
   await pay();
   await read(/more than you can pay in a day/);
   await look('over the daily limit');

@@ -25,6 +25,9 @@ export const amount = new Field<Decimal | number, UnreadAmount, string | number>
 /** A code or a flag that some replies write as a text, others as what it is. `String` or `isYes` reads it. */
 export const loose = new Field<string | number | boolean>();
 
+/** A place that some services want to see, and never filled. */
+export const nothing = new Field<null>();
+
 /** What no row goes into: somebody else's record, or one without a form of its own. */
 export const anything = new Field();
 
@@ -41,6 +44,9 @@ export const maybe = <const Shape>(shape: Shape) => new Marked<'maybe', Shape>(s
 /** Of a reply: the bank has promised it. */
 export const always = <const Shape>(shape: Shape) => new Marked<'always', Shape>(shape);
 
+/** One of these, or a list of them: some replies are laid out in two ways. */
+export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', Shape>(shape);
+
 /** The record as the app sends it, as the app gets it, and as the bank gives it. */
 export type Sent<Shape> = ValueOf<Shape, 'sent'>;
 export type Received<Shape> = ValueOf<Shape, 'received'>;
@@ -49,8 +55,8 @@ export type Given<Shape> = ValueOf<Shape, 'given'>;
 type Way = 'sent' | 'received' | 'given';
 
 type ValueOf<Shape, To extends Way> =
-  Shape extends Marked<unknown, infer Inner>
-    ? ValueOf<Inner, To>
+  Shape extends Marked<infer Mark, infer Inner>
+    ? ValueOf<Inner, To> | (Mark extends 'oneOrMore' ? readonly ValueOf<Inner, To>[] : never)
     : Shape extends { readonly [types]: infer Types extends Record<Way, unknown> }
       ? Types[To]
       : Shape extends readonly (infer Entry)[]

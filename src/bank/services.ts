@@ -33,6 +33,7 @@ import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
 import { nwallet } from './groups/nwallet';
 import { openBanking } from './groups/openBanking';
+import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
@@ -40,6 +41,7 @@ import { resetpwd } from './groups/resetpwd';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsRedeem } from './groups/rewardsRedeem';
 import { rmIntroDetail } from './groups/rmIntroDetail';
+import { scanPay, scanPayForms } from './groups/scanPay';
 import { session } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
@@ -80,12 +82,14 @@ export const services = {
   ...networkEvent,
   ...nwallet,
   ...openBanking,
+  ...payByCard,
   ...payments,
   ...registration,
   ...resetpwd,
   ...rewardsMarketing,
   ...rewardsRedeem,
   ...rmIntroDetail,
+  ...scanPay,
   ...session,
   ...signon,
   ...staticAlert,
@@ -102,8 +106,10 @@ export const forms = {
   ...faceid,
   ...fetchEncryptedCardNum,
   ...investmentsSetup,
+  ...payByCardForms,
   ...paymentsForms,
   ...recovery,
+  ...scanPayForms,
   ...setupdigipass,
   ...setuppushnotification,
   ...signonForms,

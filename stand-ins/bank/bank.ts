@@ -103,6 +103,8 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
   const site = openSite(siteFolder, sessions);
   const standIns = openSite(standInsBeside(siteFolder), sessions);
   const marketDocument = openFolder(join(import.meta.dirname, 'documents'));
+  const published = (request: Request, path: string) =>
+    documents.get(`/${path}`)?.(request) ?? site(request, path);
 
   /** The app reads market and locale in its address, so an entry page opens only under one that tells the truth. */
   async function enter(request: Request, path: string) {
@@ -144,7 +146,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
       /^\/r47\/contents\/v[12]\/en\/([\w-]+)\.json$/,
       (_, module) => Response.json(rules.texts.get(module) ?? {}),
     ],
-    ['GET', /^\/r47\/contents\/v[12]\/(.+)$/, (request, name) => site(request, `r47/contents/${name}`)],
+    ['GET', /^\/r47\/contents\/v[12]\/(.+)$/, (request, name) => published(request, `r47/contents/${name}`)],
     ['GET', /^\/r47\/api\/(.+)$/, services],
     ['POST', /^\/r47\/api\/(.+)$/, services],
     ['GET', /^\/RUJQW\/(WJQ\/csapp\/statemap\.action)$/, () => Response.json(stateMap)],
@@ -155,7 +157,7 @@ function makeHandler(setting: Setting, { siteFolder, locale, sessions, troubles 
     ['GET', /^\/stand-in\/(public-key)$/, () => Response.json(publicKey)],
     ['GET', /^\/stand-in\/(ways)$/, () => Response.json(waysOf(setting.market))],
     ['GET', /^\/((?:QVRWEB\/widgets|maps)\/.+)$/, standIns],
-    ['GET', /^\/(.+)$/, (request, path) => documents.get(`/${path}`)?.(request) ?? site(request, path)],
+    ['GET', /^\/(.+)$/, published],
   ];
 
   return (request) => {

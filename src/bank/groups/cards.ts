@@ -17,6 +17,11 @@ export const cards = {
           cardStatus: text,
           /** False: it was reported lost, and no other has taken its place. */
           lostStolenReplacedFlag: flag,
+          /** Of a card that somebody else has let the customer use: his profile doesn't have it. */
+          cardId: text,
+          productName: text,
+          subCardType: word('CREDIT', 'DEBIT'),
+          cardHolderType: word('PRIMARY', 'SUPPLEMENTARY', 'COMPANION'),
           IbanAccountNo: text,
           /** The currencies between which the customer can switch. */
           dualCurrencyList: [text],

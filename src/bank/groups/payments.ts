@@ -1,7 +1,9 @@
-import { amount, maybe, number, text, word } from '../fields';
+import { amount, flag, loose, maybe, number, text, word } from '../fields';
 import { currencySide, promisedRate, rateWish } from '../records/payment-rate';
 import { customerProfile } from '../records/profile';
 import type { FormRows, ServiceRows } from '../rows';
+
+const repeated = maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) });
 
 /** An account that can pay a card. */
 const cardPayer = {
@@ -20,6 +22,87 @@ const cardPayer = {
 
 const payers = [{ accountId: text }] as const;
 
+/** An account or a card that can pay a bill. */
+const billPayer = {
+  sourceAccountId: text,
+  /** Of a card, what is left of its limit. */
+  availableBalance: amount,
+  /** "4", "CREDIT_CARDS" and "CREDIT_CARD": a credit card. */
+  accountGroup: loose,
+  sourceAccountCurrencyCode: text,
+  displaySourceAccountNumber: text,
+};
+
+/** Missing for a payment that is made today. */
+const laterDay = maybe({ scheduleDate: text });
+
+/** What both kinds of bills are refused for. */
+const billRefusals = [
+  'invalidBill',
+  'noOutstandingAmount',
+  'invalidMerchantNumber',
+  'serverUnavailable',
+  'invalidRequest',
+  'insufficientFund',
+  'invalidSourceAccount',
+  'highRiskMerchant',
+  'invalidTransactionAmount',
+  'invalidPaymentAmount',
+  'dailyTransactionAmountLimitReached',
+  'NO_ESIGNATURE',
+  'invalidCustomerMerchantReferenceNumber',
+  'invalidMerchantAndBillTypeCombination',
+  'exceededBillPaymentDateTimeLimit',
+  'invalidPaymentDate',
+  'paymentOverdue',
+  'transactionAmountBelowLimit',
+  'transactionAmountBelowMinimum',
+  'transactionAmountExceedsMaximum',
+  'invalidMerchant',
+  'QUOTE_ENDED',
+] as const;
+
+const registeredBill = {
+  body: {
+    sourceAccountId: text,
+    transferCurrencyIndicator: word('SOURCE_ACCOUNT_CURRENCY'),
+    transactionAmount: amount,
+    payeeId: text,
+    remarks: text,
+    /** By which the company knows the customer. Its scheme may want a second one. */
+    customerReferenceNumber: maybe(text),
+    additionalBillReferenceNumber: maybe(text),
+    billTypeCode: maybe(text),
+    /** Missing for a payment that is made today. */
+    paymentScheduleType: maybe(word('IMMEDIATE', 'FUTURE_DATE')),
+    futureDatedTransaction: laterDay,
+    /** All below come from pages on which a payment can repeat, or be exchanged. */
+    paymentMethod: maybe(word('FAST_PAYMENT')),
+    standingInstruction: repeated,
+    transactionCurrencyCode: maybe(text),
+    anticipatoryPaymentFlag: maybe(flag),
+    quoteId: maybe(text),
+  },
+  /** Without an id the customer would pay more than he may in a day. */
+  reply: { controlFlowId: text, transactionFee: amount },
+  refuses: billRefusals,
+} as const;
+
+const paidBill = {
+  body: { controlFlowId: text },
+  reply: {
+    transactionReferenceId: text,
+    sourceAccount: {
+      displaySourceAccountNumber: text,
+      sourceAccountAvailableBalance: amount,
+      sourceCurrencyCode: text,
+    },
+    /** What has become of a company that was to be remembered. */
+    payeeEnrollmentStatus: word('SUCCESS', 'REJECTED', 'DUPLICATE'),
+  },
+  refuses: billRefusals,
+} as const;
+
 export const payments = {
   /** The other banks of the country. */
   'payments/bankList': {
@@ -34,6 +117,120 @@ export const payments = {
       ],
     },
   },
+
+  /** Whom the customer has paid before, page by page. */
+  'payments/getBillPaymentPayees': {
+    query: { nextStartIndex: maybe(text) },
+    reply: {
+      payeeList: [
+        {
+          payeeId: text,
+          payeeNickname: text,
+          payeeName: text,
+          /** "BILL_PAYMENT" and "JOMPAY": a company that sends bills. All others have a bank account. */
+          paymentType: text,
+          /** "1" or "ACTIVE": it can be paid. */
+          payeeStatus: loose,
+          merchantNumber: text,
+          billTypeCode: text,
+          /** The reference by which the company knows the customer, and a second one. */
+          displayAccountNumber: text,
+          additionalBillReferenceNumber: text,
+          payeeAccountCurrencyCode: text,
+        },
+      ],
+      nextStartIndex: text,
+    },
+  },
+
+  /** The companies that take payments: all, or those with this text in their names. */
+  'payments/getMerchantDetails': {
+    method: 'GET',
+    query: { searchText: maybe(text), maxRecordCount: maybe(number) },
+    document: {
+      merchantInformationList: [
+        { merchantID: text, merchantName: text, payeeLongName: text, billerCode: text },
+      ],
+    },
+  },
+
+  /** The kinds of bill that a company tells apart. */
+  'payments/getMerchantBillInfo': {
+    uri: ['merchantId'],
+    document: {
+      merchantBillInfoList: [
+        {
+          billTypeCode: text,
+          billDescription: text,
+          /** The same where a card pays. One without it can't be paid so. */
+          englishBillDescription: text,
+        },
+      ],
+    },
+  },
+
+  /** Which accounts can pay which payee. */
+  'payments/getBillPaymentSourceAccounts': {
+    reply: {
+      payeeSourceAccountCombinations: [{ payeeId: text, sourceAccountIds: [{ sourceAccountId: text }] }],
+      sourceAccounts: [billPayer],
+    },
+  },
+
+  /** The same for a company that isn't one of the payees. */
+  'payments/getEligibleSourceForAdhocBillPayment': { reply: { sourceAccounts: [billPayer] } },
+
+  /** What a company wants of the customer now. */
+  'payments/mpayBillDetails': {
+    uri: ['payeeId'],
+    reply: {
+      customerMerchantReferenceDetails: [
+        { customerMerchantReferenceCode: text, customerMerchantReferenceNumber: text },
+      ],
+      billDetails: [{ billAmount: amount, billDueDate: text }],
+    },
+    refuses: [
+      'invalidRequest',
+      'serverUnavailable',
+      'invalidBill',
+      'noOutstandingAmount',
+      'invalidMerchantNumber',
+      'paymentOverdue',
+    ],
+  },
+
+  'payments/billPaymentRate': {
+    body: { sourceAccountId: text, destinationAccountId: text, ...rateWish },
+    reply: promisedRate,
+    refuses: ['TOO_LITTLE'],
+  },
+
+  /** Looks at the bill of a payee before anything is paid. */
+  'payments/billPaymentPreprocess': registeredBill,
+  /** The same only to learn what the payment costs. */
+  'payments/billPaymentMpayPreprocess': registeredBill,
+
+  /** Looks at the bill of a company that isn't one of the payees. */
+  'payments/adhocBillPaymentPreprocess': {
+    body: {
+      /** Whether it is to become one. The name is empty if not. */
+      billPaymentPayee: { payeeEnrollmentFlag: flag, payeeNickName: text },
+      sourceAccountId: text,
+      transactionCurrencyCode: text,
+      transactionAmount: amount,
+      merchantNumber: text,
+      remarks: text,
+      billTypeCode: maybe(text),
+      customerMerchantReferenceId: text,
+      paymentScheduleType: word('IMMEDIATE', 'FUTURE_DATE'),
+      futureDatedTransaction: laterDay,
+    },
+    reply: { controlFlowId: text },
+    refuses: billRefusals,
+  },
+
+  'payments/billPayment': paidBill,
+  'payments/adhocBillPayment': paidBill,
 
   /** The cards that can be paid, and the accounts that can pay each. */
   'payments/getCardPaymentSourceAccounts': {
@@ -88,12 +285,12 @@ export const payments = {
         subTransferPurpose: maybe(text),
         paymentSource: word('PERSONAL', 'DRAWEE'),
         paymentScheduleType: word('IMMEDIATE', 'FUTURE_DATE'),
-        futureDatedTransaction: maybe({ scheduleDate: text }),
+        futureDatedTransaction: laterDay,
         /** The account, where it is with another bank. */
         draweeId: maybe(text),
         /** These three come from pages on which a payment can repeat, or be exchanged. */
         beneficiaryAccountCurrencyCode: maybe(text),
-        standingInstruction: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),
+        standingInstruction: repeated,
         quoteId: maybe(text),
       },
     },

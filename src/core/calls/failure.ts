@@ -14,6 +14,11 @@ const anyError = v.union([
     v.object({ rs: v.object({ rsData: coded }) }),
     v.transform(({ rs }) => rs.rsData),
   ),
+  // Cards that can't pay so much are refused without the envelope.
+  v.pipe(
+    v.object({ rsData: coded }),
+    v.transform(({ rsData }) => rsData),
+  ),
   // Orders for stocks are refused one envelope deeper.
   v.pipe(
     v.object({ rsData: v.object({ rs: v.object({ errorData: coded }) }) }),

@@ -83,6 +83,7 @@ export function makeGlobalConfig({
     getMaxLength_Amount: () => limit('maxLength_Amount', 14),
     getMaxLength_Comment: () => limit('maxLength_Comment', 35),
     getMinLength_Comment: () => limit('minLength_Comment', 5),
+    getMaxLength_TollwayEpscoAccNo: () => limit('maxLength_TollwayEpscoAccNo', 20),
     getMaxLength_PayBillReferenceNumber: () => limit('maxLength_PayBillReferenceNumber', 38),
     /** How many merchants a search may list before anything is typed. */
     getMerchantSearchPrePopulate: () => rule('merchantSearchPrePopulate', v.fallback(number, 0)),

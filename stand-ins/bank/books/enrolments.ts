@@ -1,13 +1,7 @@
 /** What customers have paid from their credit cards to those who take none: on one day, or again and again. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  EasyPaymentPlan,
-  FeeOption,
-  MerchantDetail,
-  ScheduleType,
-} from '#domains/payments/pay-by-card/enrolments';
+import type { Answer } from '#bank/calls';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
@@ -16,6 +10,10 @@ import { type Books, notYours } from './books';
 import type { Customer } from './customers';
 import { bookPlan, chosenOf, type Offer, offersFor } from './instalments';
 import type { Account } from './records';
+
+type Told = NonNullable<Answer<'payments/creditCardPaymentEnrollmentList'>['enrollments']>[number];
+export type ScheduleType = NonNullable<Told['paymentScheduleType']>;
+type FeeOption = NonNullable<Told['transactionFeeOption']>;
 
 /** An account at some bank, or a merchant who is paid through a network of theirs. */
 export type Recipient =
@@ -31,7 +29,7 @@ export type Recipient =
       readonly kind: 'AXS_MERCHANT' | 'EPSCO';
       readonly id: string;
       readonly name: string;
-      readonly details: readonly MerchantDetail[];
+      readonly details: NonNullable<Told['merchantDetails']>;
     };
 
 export interface Enrolment {
@@ -97,17 +95,10 @@ export function feeFor(
 export const feeOf = (enrolment: Enrolment): Big => feeFor(enrolment.feeOption, enrolment);
 
 /** The card's offer, in the words of the app. */
-export function easyPaymentPlanOf({
-  card,
-  amount,
-  months,
-  rate,
-  instalment,
-  interest,
-}: Offer): EasyPaymentPlan {
+export function easyPaymentPlanOf({ card, amount, months, rate, instalment, interest }: Offer) {
   return {
     tenor: months,
-    monthlyInstallment: decimalText(instalment, card.currency) as Decimal,
+    monthlyInstallment: decimalText(instalment, card.currency),
     effectiveInterestRate: rate,
     nominalInterestRate: interest.div(amount).times(1200).div(months).toFixed(2),
     reducingBalanceInterestRate: rate,
@@ -186,10 +177,7 @@ export function cancel(enrolment: Enrolment): void {
   enrolment.isCancelled = true;
 }
 
-const field = (listFieldName: string, listFieldValue: string): MerchantDetail => ({
-  listFieldName,
-  listFieldValue,
-});
+const field = (listFieldName: string, listFieldValue: string) => ({ listFieldName, listFieldValue });
 
 /** Whom customers pay through the networks of merchants, by currency. */
 const merchants: Readonly<Record<string, readonly Recipient[]>> = {

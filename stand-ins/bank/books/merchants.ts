@@ -1,14 +1,15 @@
 /** Merchants and companies that cards can pay, and what each wants to know of its customer. */
-import type {
-  AxsMerchant,
-  AxsMerchantDetail,
-  Condominium,
-  EpscoMerchant,
-} from '#domains/payments/pay-by-card/tollway-data-service';
+import type { Answer } from '#bank/calls';
 import { Refusal } from '../refusal';
-import { billers as companies, billTypesOf, house } from './billers';
+import { billers as companies, house } from './billers';
 
-type Details = Omit<AxsMerchantDetail, 'merchantDetails'>;
+type Details = Omit<Answer<'payments/crdCardPaymentsMerchantDetailsInq'>, 'merchantDetails'>;
+
+interface AxsMerchant {
+  readonly merchantId: string;
+  readonly merchantName: string;
+  readonly merchantCategory: string;
+}
 
 const digits = (fieldName: string, fieldMinimumLength: number, fieldMaximumLength = fieldMinimumLength) => ({
   fieldName,
@@ -85,7 +86,7 @@ export const axsMerchants: readonly AxsMerchant[] = merchants.map(
   ({ merchantId, merchantName, merchantCategory }) => ({ merchantId, merchantName, merchantCategory }),
 );
 
-export function axsMerchantWith(id: unknown): AxsMerchantDetail {
+export function axsMerchantWith(id: unknown): Answer<'payments/crdCardPaymentsMerchantDetailsInq'> {
   const found = merchants.find(({ merchantId }) => merchantId === id);
   if (!found) throw new Refusal('NO_SUCH_MERCHANT', 'The network has no such merchant.');
   const { merchantId, merchantName, details } = found;
@@ -93,50 +94,54 @@ export function axsMerchantWith(id: unknown): AxsMerchantDetail {
 }
 
 /** By the number of the corporation that manages them. */
-const condominiums: Readonly<Record<string, Condominium>> = {
+const condominiums: Readonly<Record<string, { condominiumName: string; estateManagementName: string }>> = {
   '2048': { condominiumName: 'Harbour View', estateManagementName: 'Harbour View Estate' },
   '3117': { condominiumName: 'The Elms', estateManagementName: 'Elm Court Management' },
 };
 
-export function condominiumWith(number = ''): Condominium {
+export function condominiumWith(number = '') {
   const found = Object.hasOwn(condominiums, number) ? condominiums[number] : undefined;
   if (!found) throw new Refusal('NO_SUCH_CONDOMINIUM', 'There is no condominium with this number.');
   return found;
 }
 
+interface CardBiller {
+  readonly merchantNumber: string;
+  readonly merchantName: string;
+  /** The bills that it tells apart. One without a name is none for cards. */
+  readonly bills?: readonly (readonly [code: string, name?: string])[];
+}
+
 /** Companies that are paid by the number on their bill, by kind. */
-const billers: Readonly<Record<string, readonly EpscoMerchant[]>> = {
+const billers: Readonly<Record<string, readonly CardBiller[]>> = {
   HOUSE: companies
     .filter(({ group }) => group === house.group)
-    .map((company) => ({
-      merchantNumber: company.id,
-      merchantName: company.name,
-      merchantBillInfoList: billTypesOf(company).map(([billTypeCode, englishBillDescription]) => ({
-        billTypeCode,
-        englishBillDescription,
-      })),
-    })),
+    .map(({ id, name }) => ({ merchantNumber: id, merchantName: name })),
   EDU: [
     {
       merchantNumber: '6114',
       merchantName: 'Willow Lane Academy',
-      merchantBillInfoList: [
-        { billTypeCode: '01', englishBillDescription: 'School fees' },
-        { billTypeCode: '02', englishBillDescription: 'School bus' },
+      bills: [
+        ['01', 'School fees'],
+        ['02', 'School bus'],
       ],
     },
   ],
-  GOV: [{ merchantNumber: '6120', merchantName: 'Harbour Rates Office', merchantBillInfoList: [] }],
+  GOV: [{ merchantNumber: '6120', merchantName: 'Harbour Rates Office', bills: [] }],
   CLUB: [
     {
       merchantNumber: '6133',
       merchantName: 'Lantern Bay Sailing Club',
-      merchantBillInfoList: [
-        { billTypeCode: '01', englishBillDescription: 'Membership' },
-        { billTypeCode: '09' },
-      ],
+      bills: [['01', 'Membership'], ['09']],
     },
   ],
 };
 
-export const billersOf = (kind: string | null): readonly EpscoMerchant[] => billers[kind ?? ''] ?? [];
+export const billersOf = (kind: string | null) =>
+  (billers[kind ?? ''] ?? []).map(({ merchantNumber, merchantName }) => ({ merchantNumber, merchantName }));
+
+/** Nothing for a company whose bills can be paid from accounts, too. */
+export const billTypesByCard = (id: string) =>
+  Object.values(billers)
+    .flat()
+    .find(({ merchantNumber }) => merchantNumber === id)?.bills;

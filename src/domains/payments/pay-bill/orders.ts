@@ -1,5 +1,6 @@
 /** A bill as it is confirmed, in the words of the bank and of the phone that signs it. */
 import Big from 'big.js';
+import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { FunctionsEligible } from '#core/stores/global-config';
@@ -46,53 +47,58 @@ interface Terms {
   readonly recurrence?: Recurrence;
 }
 
-const requestOf = ({ currency, quoteId, recurrence }: Terms) => ({
-  paymentScheduleType: 'IMMEDIATE',
-  paymentMethod: 'FAST_PAYMENT',
-  futureDatedTransaction: null,
-  standingInstruction: recurrence ?? null,
-  transactionCurrencyCode: currency,
-  anticipatoryPaymentFlag: false,
-  quoteId,
-});
-
 export const isLater = ({ date }: Pick<Order, 'date'>): boolean => date > today();
 
-export function requestFor(
-  { recipient, source, amount, date, note, terms }: Order,
+/** Nothing for a payment that is made today. */
+const laterDay = (order: Order) =>
+  isLater(order) &&
+  ({ paymentScheduleType: 'FUTURE_DATE', futureDatedTransaction: { scheduleDate: order.date } } as const);
+
+export function registeredBill(
+  order: Order,
   features: FunctionsEligible,
-  transactionCurrencyCode: string,
-): object {
-  const { payeeType, id, nickName, refNo1, refNo2, billType } = recipient;
-  const shared = {
-    sourceAccountId: source.sourceAccountId,
-    transactionAmount: amount,
-    remarks: note.trim(),
-    ...(features.displaybillType && { billTypeCode: billType }),
-    ...(isLater({ date }) && {
-      paymentScheduleType: 'FUTURE_DATE',
-      futureDatedTransaction: { scheduleDate: date },
-    }),
-  };
-  if (payeeType !== 'existing') {
-    const isKept = payeeType === 'new';
-    return {
-      paymentScheduleType: 'IMMEDIATE',
-      ...shared,
-      billPaymentPayee: { payeeEnrollmentFlag: isKept, payeeNickName: isKept ? nickName : '' },
-      transactionCurrencyCode,
-      merchantNumber: id,
-      customerMerchantReferenceId: refNo1,
-    };
-  }
+): Request<'payments/billPaymentPreprocess'>['body'] {
+  const { recipient, source, amount, note, terms } = order;
   const isReferenceSent = isJomPay(recipient) || features.custRefNumberReq || features.editableRefNumber;
   return {
-    ...(terms && requestOf(terms)),
-    ...shared,
+    sourceAccountId: source.sourceAccountId,
     transferCurrencyIndicator: 'SOURCE_ACCOUNT_CURRENCY',
-    payeeId: id,
-    ...(isReferenceSent && { customerReferenceNumber: refNo1 }),
-    ...(isJomPay(recipient) && { additionalBillReferenceNumber: refNo2 }),
+    transactionAmount: amount,
+    payeeId: recipient.id,
+    remarks: note.trim(),
+    ...(isReferenceSent && { customerReferenceNumber: recipient.refNo1 }),
+    ...(isJomPay(recipient) && { additionalBillReferenceNumber: recipient.refNo2 }),
+    ...(features.displaybillType && { billTypeCode: recipient.billType }),
+    ...(terms && {
+      paymentScheduleType: 'IMMEDIATE',
+      paymentMethod: 'FAST_PAYMENT',
+      standingInstruction: terms.recurrence,
+      transactionCurrencyCode: terms.currency,
+      anticipatoryPaymentFlag: false,
+      quoteId: terms.quoteId,
+    }),
+    ...laterDay(order),
+  };
+}
+
+export function typedInBill(
+  order: Order,
+  features: FunctionsEligible,
+  transactionCurrencyCode: string,
+): Request<'payments/adhocBillPaymentPreprocess'>['body'] {
+  const { recipient, source, amount, note } = order;
+  const isKept = recipient.payeeType === 'new';
+  return {
+    billPaymentPayee: { payeeEnrollmentFlag: isKept, payeeNickName: isKept ? recipient.nickName : '' },
+    sourceAccountId: source.sourceAccountId,
+    transactionCurrencyCode,
+    transactionAmount: amount,
+    merchantNumber: recipient.id,
+    remarks: note.trim(),
+    ...(features.displaybillType && { billTypeCode: recipient.billType }),
+    customerMerchantReferenceId: recipient.refNo1,
+    paymentScheduleType: 'IMMEDIATE',
+    ...laterDay(order),
   };
 }
 

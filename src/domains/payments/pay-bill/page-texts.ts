@@ -1,7 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import refusals from './texts/pay-bill.en.json';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('payBills');
+const postlogin = textsIn('postlogin', content);
+
+export const text = postlogin('payBills');
 /** Those of the screens. */
-export const refusalText = textsIn('pay-bill', refusals)('PayBill_Refusals');
+export const refusalText = postlogin('PayBill_300');

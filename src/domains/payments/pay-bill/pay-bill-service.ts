@@ -1,20 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, expand, forkJoin, map, type Observable, of, reduce, tap } from 'rxjs';
-import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { catchError, EMPTY, expand, forkJoin, map, type Observable, of, reduce } from 'rxjs';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import type { RequestParameters } from '#core/calls/request';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { bare } from '../shared/bare';
 import { paymentCurrency } from '../shared/currency';
-import type { Quote, Wish } from '../shared/payment';
-import { type Order, requestFor, signedAs, transactionKindOf } from './orders';
+import { type Quote, quoteIn, type Wish } from '../shared/payment';
+import { type Order, registeredBill, signedAs, transactionKindOf, typedInBill } from './orders';
 import {
   type Biller,
   type BillType,
@@ -24,43 +25,26 @@ import {
   type RegisteredPayee,
 } from './payees';
 import {
+  billDetailsIn,
+  billerIn,
+  billTypeIn,
+  companionsIn,
+  payeeIn,
+  receiptIn,
+  sourceIn,
+  sourceListIn,
+} from './readers';
+import type { BillDetails, Receipt } from './records';
+import {
+  type CompanionCard,
   isCard,
   isValidSourceAccGroup,
+  mayHaveCompanions,
   sortCardsByCustProfile,
   type SourceAccount,
   sourcesFor,
   type SourceList,
 } from './sources';
-
-interface PayeePage {
-  readonly payeeList?: readonly RegisteredPayee[];
-  /** Where the next page begins, if there is one. */
-  readonly nextStartIndex?: string;
-}
-
-/** What a company wants of the customer. */
-export interface OpenBill {
-  readonly billAmount: Decimal;
-  readonly billDueDate: Day;
-}
-
-export interface BillDetails {
-  readonly customerMerchantReferenceDetails?: readonly {
-    readonly customerMerchantReferenceCode: string;
-    readonly customerMerchantReferenceNumber: string;
-  }[];
-  readonly billDetails?: readonly OpenBill[];
-}
-
-export interface Receipt {
-  readonly transactionReferenceId?: string;
-  readonly sourceAccount?: {
-    readonly sourceAccountAvailableBalance?: Decimal;
-    readonly sourceCurrencyCode?: string;
-  };
-  /** What has become of a company that was to be remembered. */
-  readonly payeeEnrollmentStatus?: 'SUCCESS' | 'REJECTED' | 'DUPLICATE';
-}
 
 /** One of the payees, in what currency he is paid, and from where: also from accounts in another one. */
 export interface PayableBill {
@@ -70,22 +54,12 @@ export interface PayableBill {
 }
 
 interface Reviewed {
-  readonly controlFlowId?: string;
+  readonly controlFlowId: string;
   readonly transactionFee?: Decimal;
 }
 
 /** So many companies are shown at most. The bank sends one more when there are more. */
 export const mostBillers = 200;
-
-/** Reviews a bill and pays it. What is reviewed but not opened to be paid is refused, as by this code. */
-const services = {
-  registered: {
-    review: 'billPaymentPreprocess',
-    pay: 'billPayment',
-    unopened: 'dailyTransactionAmountLimitReached',
-  },
-  typedIn: { review: 'adhocBillPaymentPreprocess', pay: 'adhocBillPayment', unopened: '' },
-} as const;
 
 /** The bank's side of paying bills. */
 @Injectable({ providedIn: 'root' })
@@ -96,6 +70,7 @@ export class PayBillService {
   private readonly common = inject(CommonService);
   private readonly session = inject(SessionService);
   private readonly steps = inject(Steps);
+  private readonly logger = inject(LoggerService).prettyLogger('PayBillService');
 
   private get features() {
     return this.store.getGlobalConfig().functionsEligible;
@@ -105,41 +80,41 @@ export class PayBillService {
   getPayeeList(): Observable<readonly RegisteredPayee[]> {
     return this.apiPayeeList().pipe(
       expand(({ nextStartIndex }) => (nextStartIndex ? this.apiPayeeList(nextStartIndex) : EMPTY)),
-      reduce((all: readonly RegisteredPayee[], { payeeList = [] }) => [...all, ...payeeList], []),
+      reduce((all: readonly RegisteredPayee[], { payeeList }) => [...all, ...payeeList], []),
       map((payees) => payees.filter((payee) => canBePaid(payee, this.features))),
     );
   }
 
-  private apiPayeeList(nextStartIndex?: string): Observable<PayeePage> {
-    return this.ask('getBillPaymentPayees', {}, { queryParam: { nextStartIndex } });
+  private apiPayeeList(nextStartIndex?: string) {
+    return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
+      map(rsData),
+      map(({ payeeList = [], nextStartIndex: next }) => ({
+        payeeList: payeeList.map(payeeIn),
+        /** Where the next page begins, if there is one. */
+        nextStartIndex: next,
+      })),
+    );
   }
 
   /** The companies that take payments: all, or where they are too many those with this text. */
   getMerchantDetails(searchText?: string): Observable<readonly Biller[]> {
-    const params = searchText ? { searchText, maxRecordCount: mostBillers } : {};
+    const query = searchText ? { searchText, maxRecordCount: mostBillers } : {};
     return this.bank
-      .get<{ readonly merchantInformationList?: readonly Biller[] }>('payments', 'getMerchantDetails', {
-        params,
-      })
-      .pipe(map((reply) => bare(reply).merchantInformationList ?? []));
+      .read('payments/getMerchantDetails', { query })
+      .pipe(map((reply) => (bare(reply).merchantInformationList ?? []).map(billerIn)));
   }
 
   /** The kinds of bill that a company tells apart: none where the bank doesn't know the company. */
   apiMerchantBillInfo(merchantId: string): Observable<readonly BillType[]> {
     if (!merchantId) return of([]);
     return this.bank
-      .post<{ readonly merchantBillInfoList?: readonly BillType[] }>(
-        'payments',
-        'getMerchantBillInfo',
-        {},
-        { uriParam: [merchantId] },
-      )
-      .pipe(map((reply) => bare(reply).merchantBillInfoList ?? []));
+      .call('payments/getMerchantBillInfo', { uri: [merchantId] })
+      .pipe(map((reply) => (bare(reply).merchantBillInfoList ?? []).map(billTypeIn)));
   }
 
   /** What the company wants of the customer now. */
   billDetailsInquiryAPI(id: string): Observable<BillDetails> {
-    return this.ask('mpayBillDetails', {}, { uriParam: [id] });
+    return this.bank.call('payments/mpayBillDetails', { uri: [id] }).pipe(readBy(billDetailsIn), map(rsData));
   }
 
   /** From where this bill can be paid, in the order of the customer's accounts. */
@@ -151,11 +126,30 @@ export class PayBillService {
           )
         : this.apiAdHocSourceAccount();
     const currency = paymentCurrency(this.store, this.utils);
-    return fitting.pipe(
-      map((all) => all.filter((one) => one.sourceAccountCurrencyCode === currency)),
-      map((all) => sortCardsByCustProfile(all, this.store.getCustomerProfile())),
+    return forkJoin([fitting, this.companionCards()]).pipe(
+      map(([all, companions]) =>
+        sortCardsByCustProfile(
+          all.filter((one) => one.sourceAccountCurrencyCode === currency),
+          this.store.getCustomerProfile(),
+          companions,
+        ),
+      ),
       // A new company is paid only from what the customer knows by a name.
       map((all) => all.filter(({ productName }) => payeeType === 'existing' || productName)),
+    );
+  }
+
+  /** Without them, the customer's own accounts can pay as before. */
+  private companionCards(): Observable<readonly CompanionCard[]> {
+    const kinds = this.store.getGlobalConfig().getUtilCardImg();
+    if (!mayHaveCompanions(kinds, this.store.getCustomerProfile())) return of([]);
+    return this.bank.call('cards/cardListing').pipe(
+      map(rsData),
+      map(companionsIn),
+      catchError((error: unknown) => {
+        this.logger.error('companionCards()', error);
+        return of([]);
+      }),
     );
   }
 
@@ -182,45 +176,49 @@ export class PayBillService {
   }
 
   private getSourceList(): Observable<SourceList> {
-    return this.ask('getBillPaymentSourceAccounts');
+    return this.bank.call('payments/getBillPaymentSourceAccounts').pipe(readBy(sourceListIn), map(rsData));
   }
 
   private apiAdHocSourceAccount(): Observable<readonly SourceAccount[]> {
-    return this.ask<Pick<SourceList, 'sourceAccounts'>>('getEligibleSourceForAdhocBillPayment').pipe(
-      map(({ sourceAccounts }) => sourceAccounts.filter(isCard)),
+    return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
+      map(rsData),
+      map(({ sourceAccounts = [] }) => sourceAccounts.map(sourceIn).filter(isCard)),
     );
   }
 
   /** What it costs to pay this. */
   feeFor(order: Order): Observable<Decimal> {
-    return this.review(
-      'billPaymentMpayPreprocess',
-      this.requestFor(order),
-      services.registered.unopened,
-    ).pipe(map(({ transactionFee = '0' as Decimal }) => transactionFee));
+    return this.reviewRegistered('payments/billPaymentMpayPreprocess', order).pipe(
+      map(rsData),
+      map(({ transactionFee = '0' as Decimal }) => transactionFee),
+    );
   }
 
   billPaymentRate(wish: Wish): Observable<Quote> {
-    return this.ask('billPaymentRate', wish);
+    return this.bank.call('payments/billPaymentRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
   }
 
   payment(order: Order): Plan<Receipt> {
     const { recipient, source, amount, terms } = order;
-    const { review, pay, unopened } = services[recipient.payeeType === 'existing' ? 'registered' : 'typedIn'];
+    const isRegistered = recipient.payeeType === 'existing';
     const rule = this.common.getFeatureRuleByKey('transmitObj') || undefined;
     const signed = signedAs(order, this.features, rule);
-    const draft = this.steps.given(this.requestFor(order));
+    const draft = this.steps.given({ order });
     const kind = { transactionKind: transactionKindOf(recipient, this.isEnhanced) };
-    const ask = (request: object) => this.review(review, request, unopened);
+    const review = ({ order: given }: { readonly order: Order }) =>
+      isRegistered
+        ? this.reviewRegistered('payments/billPaymentPreprocess', given)
+        : this.reviewTypedIn(given);
     // The bank holds a rate from its review on: it would run out while the customer looks for his code.
     const reviewed = terms?.quoteId
-      ? draft.prepare(ask).stepUp('PayToBill', kind)
-      : draft.stepUp('PayToBill', kind).prepare(ask);
+      ? draft.ask(review).stepUp('PayToBill', kind)
+      : draft.stepUp('PayToBill', kind).ask(review);
     return reviewed
       .sign(
         signed?.functionCode,
         () => ({
-          ...signed,
+          functionCode: signed?.functionCode,
+          payeeType: signed?.payeeType,
           payeeName: recipient.nickName,
           beneficiaryAccountId: recipient.merchantId,
           transactionAmount: amount,
@@ -230,21 +228,31 @@ export class PayBillService {
         { isDue: signed !== undefined },
       )
       .request(
-        ({ controlFlowId }) => this.bank.post<ServiceReply<Receipt>>('payments', pay, { controlFlowId }),
+        ({ controlFlowId }) =>
+          this.bank
+            .call(isRegistered ? 'payments/billPayment' : 'payments/adhocBillPayment', {
+              body: { controlFlowId },
+            })
+            .pipe(readBy(receiptIn)),
         { whereToLook: 'accounts' },
       );
   }
 
-  private review(service: string, request: object, unopened: string): Observable<Reviewed> {
-    return this.ask<Reviewed>(service, request).pipe(
-      tap(({ controlFlowId }) => {
-        if (!controlFlowId) throw new CallFailure(200, JSON.stringify({ code: unopened }));
-      }),
-    );
+  /** For its own payees the bank gives no reason: it opens nothing for who would pay too much in a day. */
+  private reviewRegistered(
+    service: 'payments/billPaymentPreprocess' | 'payments/billPaymentMpayPreprocess',
+    order: Order,
+  ): Observable<ServiceReply<Reviewed> | null> {
+    return this.bank
+      .call(service, { body: registeredBill(order, this.features) })
+      .pipe(readBy((given) => reviewedIn(given, 'dailyTransactionAmountLimitReached')));
   }
 
-  private requestFor(order: Order): object {
-    return requestFor(order, this.features, paymentCurrency(this.store, this.utils));
+  private reviewTypedIn(order: Order): Observable<ServiceReply<Reviewed> | null> {
+    const body = typedInBill(order, this.features, paymentCurrency(this.store, this.utils));
+    return this.bank
+      .call('payments/adhocBillPaymentPreprocess', { body })
+      .pipe(readBy((given) => reviewedIn(given, '')));
   }
 
   /** The phone's biometrics may stand in for the code, where the payee is not remembered. */
@@ -254,14 +262,13 @@ export class PayBillService {
       isAllowed && this.session.enhancedBiometric && this.store.getGlobalConfig().getIsEnhHrtBillpayNormal()
     );
   }
-
-  private ask<Data>(service: string, body?: object, parameters?: RequestParameters): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('payments', service, body, parameters).pipe(map(rsData));
-  }
 }
 
-/** Such a reply has no envelope, unless it is a refusal. */
-function bare<Reply extends object>(reply: Reply | null): Reply {
-  if (!reply || 'rs' in reply) throw new CallFailure(200, JSON.stringify(reply));
-  return reply;
+/** What is reviewed but not opened to be paid is refused, as by this code. */
+function reviewedIn(
+  { controlFlowId, transactionFee }: Reply<'payments/billPaymentPreprocess'>,
+  unopened: string,
+): Reviewed {
+  if (!controlFlowId) throw new CallFailure(200, JSON.stringify({ code: unopened }));
+  return { controlFlowId, transactionFee: readDecimal(transactionFee) };
 }

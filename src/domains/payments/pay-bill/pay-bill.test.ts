@@ -3,9 +3,22 @@ import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { type FunctionsEligible, makeGlobalConfig } from '#core/stores/global-config';
 import { hidden, isComplete, newRecipient, noDetails, withReference } from './details';
-import { type Order, requestFor, signedAs, type SigningRule, transactionKindOf } from './orders';
+import {
+  type Order,
+  registeredBill,
+  signedAs,
+  type SigningRule,
+  transactionKindOf,
+  typedInBill,
+} from './orders';
 import { canBePaid, linesOf, type Recipient, recipientOf, type RegisteredPayee } from './payees';
-import { exceeds, sortCardsByCustProfile, type SourceAccount, sourcesFor } from './sources';
+import {
+  type CompanionCard,
+  exceeds,
+  sortCardsByCustProfile,
+  type SourceAccount,
+  sourcesFor,
+} from './sources';
 
 const payee: RegisteredPayee = {
   payeeId: '12',
@@ -65,10 +78,11 @@ it('finds the accounts of a payee by his whole id first, and lists each once', (
   expect(sourcesFor(list, '7')).toEqual([]);
 
   const objAccountInfoTab = [{ cloakedAccountNo: 'a1', accountName: 'Everyday' }];
-  const sorted = sortCardsByCustProfile(found, {
-    accountClusters: [{ catagoryCode: '1', objAccountInfoTab }],
-  });
-  expect(sorted.map(({ productName }) => productName)).toEqual(['Everyday', undefined]);
+  const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
+  const namesOf = (...companions: CompanionCard[]) =>
+    sortCardsByCustProfile(found, profile, companions).map(({ productName }) => productName);
+  expect(namesOf()).toEqual(['Everyday', undefined]);
+  expect(namesOf({ cardId: 'b2', productName: 'Gold' })).toEqual(['Everyday', 'Gold']);
   expect([exceeds('100.00' as Decimal, source('a1')), exceeds('100.01' as Decimal, source('a1'))]).toEqual([
     false,
     true,
@@ -115,7 +129,8 @@ it.each<[Order, FunctionsEligible, object, string[]]>([
     [],
   ],
 ])('asks the bank for %j under %j', (one, features, has, lacks) => {
-  const request = requestFor(one, features, 'RUB');
+  const isRegistered = one.recipient.payeeType === 'existing';
+  const request = isRegistered ? registeredBill(one, features) : typedInBill(one, features, 'RUB');
   expect(request).toMatchObject(has);
   expect(Object.keys(request).filter((name) => lacks.includes(name))).toEqual([]);
 });

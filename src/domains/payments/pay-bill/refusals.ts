@@ -1,9 +1,11 @@
+import { settings } from '#base/settings';
+import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Texts } from './texts';
 
-/** The names of its two texts on the page "PayBill_Refusals". */
+/** By which its texts are named. */
 type Reason = keyof {
-  [Key in keyof Texts['PayBill_Refusals'] as Key extends `Err_PayBill${infer Name}Header` ? Name : never]: 1;
+  [Key in keyof Texts['PayBill_300'] as Key extends `Err_PayBill${infer Name}Header` ? Name : never]: 1;
 };
 
 export interface Refusal {
@@ -41,3 +43,17 @@ const refusals: Readonly<Record<string, Refusal>> = {
 /** Without a status the request has not reached the bank, and nothing has been paid. */
 export const refusalOf = ({ status, customCode }: CallFailure): Refusal | undefined =>
   status === null ? { reason: 'Offline' } : refusals[customCode];
+
+/** As markup. Some texts come in six pieces around the number to call. */
+export function refusalText({ reason }: Refusal, texts: Texts['PayBill_300']): string {
+  if (reason === 'HighRiskMerchant') return texts.Err_PayBillHighRiskMerchantDes1;
+  if (reason !== 'InvalidRequest' && reason !== 'InvalidBillType' && reason !== 'JomPayInvalidBillType')
+    return texts[`Err_PayBill${reason}Desc1`];
+  const name = reason === 'InvalidRequest' ? (`${reason}Des` as const) : (`${reason}Desc` as const);
+  const phone = fillIn(texts[`Err_PayBill${name}5`], { phone: settings.links.customerService });
+  const link = `<a href="tel:${phone.replaceAll(' ', '')}">${texts[`Err_PayBill${name}2`]}</a>`;
+  return (
+    `${texts[`Err_PayBill${name}1`]} ${link}${texts[`Err_PayBill${name}3`]} ` +
+    `${texts[`Err_PayBill${name}4`]} <strong>${phone}</strong>${texts[`Err_PayBill${name}6`]}`
+  );
+}

@@ -5,7 +5,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { type Details, noDetails } from './details';
 import type { Order } from './orders';
-import type { BillDetails, OpenBill, Receipt } from './pay-bill-service';
+import type { BillDetails, OpenBill, Receipt } from './records';
 import type { Biller, Recipient } from './payees';
 import type { SourceAccount } from './sources';
 

@@ -47,16 +47,29 @@ export function sourcesFor(
 const accountsOf = (profile?: CustomerProfile): readonly Account[] =>
   (profile?.accountClusters ?? []).flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
 
+/** A card that somebody else has let the customer use. */
+export interface CompanionCard {
+  readonly cardId: string;
+  readonly productName: string;
+}
+
+/** Some kinds of card, named by organisation and logo, come with companion cards. His profile doesn't have those. */
+export const mayHaveCompanions = (kinds: readonly string[], profile?: CustomerProfile): boolean =>
+  accountsOf(profile).some(({ orgCode = '', cardlogo = '' }) => kinds.includes(orgCode + cardlogo));
+
 /** By the names that the customer knows, and in the order in which he sees them elsewhere. */
 export function sortCardsByCustProfile(
   sources: readonly SourceAccount[],
   profile?: CustomerProfile,
+  companions: readonly CompanionCard[] = [],
 ): readonly SourceAccount[] {
   const own = accountsOf(profile);
   const placed = sources.map((source) => {
     const account = withId(own, (one) => one.cloakedAccountNo, source.sourceAccountId);
     const place = account ? own.indexOf(account) : own.length;
-    return { place, source: { ...source, productName: account?.accountName ?? source.productName } };
+    const companion = companions.find(({ cardId }) => cardId === source.sourceAccountId);
+    const productName = account?.accountName ?? companion?.productName ?? source.productName;
+    return { place, source: { ...source, productName } };
   });
   return placed.sort((one, other) => one.place - other.place).map(({ source }) => source);
 }

@@ -1,6 +1,7 @@
 /** What a customer has paid from his credit card to somebody who takes no cards, as the bank tells of it. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -43,11 +44,11 @@ export interface MerchantDetail {
 export interface EasyPaymentPlan {
   /** Months. */
   readonly tenor: number;
-  readonly monthlyInstallment: Decimal;
+  readonly monthlyInstallment?: Decimal;
   /** Percent a year. */
-  readonly effectiveInterestRate: string;
-  readonly nominalInterestRate: string;
-  readonly reducingBalanceInterestRate: string;
+  readonly effectiveInterestRate?: Decimal;
+  readonly nominalInterestRate?: Decimal;
+  readonly reducingBalanceInterestRate?: Decimal;
 }
 
 export interface Enrolment {
@@ -65,22 +66,22 @@ export interface Enrolment {
     readonly displayPayeeAccountNumber: string;
     readonly BeneficiaryBankIdentificationCode: string;
   };
-  readonly paymentScheduleType: ScheduleType;
-  readonly futureDatedTransaction?: { readonly scheduleDate: Day };
+  readonly paymentScheduleType?: Heard<ScheduleType>;
+  readonly futureDatedTransaction?: { readonly scheduleDate?: Day };
   readonly standingInstruction?: {
     /** Missing once all is paid. */
     readonly nextPaymentDate?: Day;
-    readonly standingInstructionStartDate: Day;
-    readonly standingInstructionEndDate: Day;
+    readonly standingInstructionStartDate?: Day;
+    readonly standingInstructionEndDate?: Day;
     /** How many payments there are. */
-    readonly standingInstructionDuration: number;
+    readonly standingInstructionDuration?: number;
   };
   readonly paymentScheduleDates?: readonly { readonly paymentScheduleDate: Day }[];
-  readonly transactionAmount: Decimal;
+  readonly transactionAmount?: Decimal;
   readonly transactionFee?: Decimal;
-  readonly transactionFeeOption: FeeOption;
+  readonly transactionFeeOption?: Heard<FeeOption>;
   readonly creditCard: { readonly cardId: string };
   readonly easyPaymentPlan?: EasyPaymentPlan;
   readonly paymentDescription?: string;
-  readonly disbursementIndicator?: string;
+  readonly disbursementIndicator?: string | number | boolean;
 }

@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 
 /** Where customers see what is paid by card, and where they begin with it. */
@@ -12,11 +15,13 @@ export const payByCardScreens = {
 export const hasPaidByCard = (store: AppStore): boolean =>
   store.getLocalStorageCache('existingTollwayUser') !== null;
 
-/** Leads from other features to paying by card. */
+/** Leads from other features to paying by card, and back. */
 @Injectable({ providedIn: 'root' })
 export class PayByCardEntry {
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
+  private readonly wayBack = inject(WayBack);
 
   /** @param origin route to which the customer returns. */
   open(origin: string): void {
@@ -26,5 +31,11 @@ export class PayByCardEntry {
       '',
       hasPaidByCard(this.store) ? payByCardScreens.list : payByCardScreens.start,
     );
+  }
+
+  /** @param link by which the phone has opened the road, if one did: there it ends, too. */
+  leave(link: string | undefined): void {
+    if (link && !this.common.isLumoraFlow && !this.common.isKrqFlow) this.wayBack.backNative();
+    else this.wayBack.leave(this.store.getCustStore('paymentOriginUrl') ?? home);
   }
 }

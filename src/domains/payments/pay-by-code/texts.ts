@@ -1,5 +1,5 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/pay-by-code.en.json';
+import content from './texts/postlogin.en.json';
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('pay-by-code', content);
+export const loadTexts = textsOf('postlogin', content);

@@ -3,7 +3,15 @@ import { Component, inject, type Type } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
+import { sendPageEvent } from '#base/page-events';
 import { CommonService } from '#core/market/common-service';
+
+declare module '#base/page-events' {
+  interface PageEvents {
+    /** What the signed-on customer has below his screens is there. */
+    'r47:modulesLoaded': { readonly loadedModule: 'POSTLOGIN' };
+  }
+}
 
 /** These screens want the customer's whole attention. */
 const leftAlone = [
@@ -59,7 +67,10 @@ export class PostLoginFooter {
 
   private loadMenu(): void {
     import('./footer-menu').then(
-      ({ FooterMenu }) => (this.menu = FooterMenu),
+      ({ FooterMenu }) => {
+        this.menu = FooterMenu;
+        sendPageEvent(document, 'r47:modulesLoaded', { loadedModule: 'POSTLOGIN' });
+      },
       // The next screen tries again.
       () => {},
     );

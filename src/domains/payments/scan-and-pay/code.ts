@@ -1,7 +1,8 @@
 /** What the bank says of a scanned code, and what the customer still has to settle. Amounts are plain decimals. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
-import type { FormReply } from '#core/calls/reply';
+import type { StepReply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { joined } from '#base/text';
 
 export const zero = '0' as Decimal;
 
@@ -9,10 +10,10 @@ export interface Source {
   readonly accountId: string;
   readonly accountName: string;
   readonly accountNumber: string;
-  /** Of an account. */
-  readonly balance?: Decimal;
-  /** Of a card. */
-  readonly avaliableCredit?: Decimal;
+  /** What can be paid from it. Nothing where the bank doesn't say. */
+  readonly available?: Decimal;
+  /** What that is called, where it isn't the usual. */
+  readonly balanceTitle?: string;
 }
 
 export interface CodeField {
@@ -22,14 +23,15 @@ export interface CodeField {
   readonly value?: string;
 }
 
-export interface ScannedCode extends FormReply {
+export interface ScannedCode {
   readonly merchantName: string;
   readonly merchantCode: string;
   readonly currencyCode: string;
   /** A person gets the money, by the name that he has registered: accounts can pay him, cards can't. */
   readonly isPropmaPaySetup: boolean;
-  readonly srcList: readonly [{ readonly account: readonly Source[] }];
-  readonly purposes: readonly { readonly value: string }[];
+  readonly sources: readonly Source[];
+  /** None where the bank doesn't want to know. */
+  readonly purposes: readonly string[];
   /** Missing where the customer says how much he pays. */
   readonly amount?: Decimal;
   /** Missing where no tip is taken. */
@@ -53,24 +55,55 @@ export interface Choice {
   readonly selctedPurposeValue: string;
 }
 
-export const sourcesOf = ({ srcList }: ScannedCode): readonly Source[] => srcList[0].account;
+/** Reads what the bank says of a code. */
+export function codeIn({
+  srcList: [first] = [],
+  purposes = [],
+  fields = [],
+  ...given
+}: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>): ScannedCode {
+  const isPropmaPaySetup = given.isPropmaPaySetup === true;
+  return {
+    merchantName: given.merchantName ?? '',
+    merchantCode: given.merchantCode ?? '',
+    currencyCode: given.currencyCode ?? '',
+    isPropmaPaySetup,
+    sources: (first?.account ?? []).map((source) => ({
+      accountId: source.accountId ?? '',
+      accountName: source.accountName ?? '',
+      accountNumber: source.accountNumber ?? '',
+      // A card's balance is what is owed on it.
+      available: readDecimal(isPropmaPaySetup ? source.balance : source.avaliableCredit),
+      balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
+    })),
+    purposes: purposes.flatMap(({ value }) => value ?? []),
+    amount: readDecimal(given.amount),
+    tip: readDecimal(given.tip),
+    tipReadOnly: given.tipReadOnly === true,
+    tipMinLength: Number(readDecimal(given.tipMinLength) ?? 0),
+    billerAccNo: given.billerAccNo,
+    refrence2Field: given.refrence2Field,
+    fields: fields.map((field) => ({ fieldKey: '', fieldLabel: '', ...field })),
+  };
+}
 
-export const availableOn = ({ balance, avaliableCredit }: Source): Decimal | undefined =>
-  balance ?? avaliableCredit;
+/** "RUB 5 000,00 On deposit" */
+export const availableText = ({ available, balanceTitle }: Source, money: (amount?: Decimal) => string) =>
+  joined(' ', money(available), balanceTitle);
 
 /** What leaves the account. */
 export const totalOf = ({ amount = zero, tip }: Pick<Choice, 'amount' | 'tip'>): Decimal =>
   new Big(amount).plus(tip).toFixed() as Decimal;
 
 export function exceeds(code: ScannedCode, choice: Choice): boolean {
-  const source = sourcesOf(code)[choice.selectedCard];
-  const available = source && availableOn(source);
-  return available === undefined || new Big(totalOf(choice)).gt(available);
+  const available = code.sources[choice.selectedCard]?.available;
+  return available !== undefined && new Big(totalOf(choice)).gt(available);
 }
 
 /** Everything is said that the bank wants to know. */
 export const canPay = (code: ScannedCode, choice: Choice): boolean =>
   new Big(choice.amount ?? 0).gt(0) &&
   new Big(choice.tip).toFixed().length >= code.tipMinLength &&
+  code.sources[choice.selectedCard] !== undefined &&
   !exceeds(code, choice) &&
-  code.purposes.some(({ value }) => value === choice.selctedPurposeValue);
+  (code.purposes.length === 0 || code.purposes.includes(choice.selctedPurposeValue));

@@ -1,30 +1,25 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import type { Decimal } from '#base/money';
+import type { Decimal, UnreadAmount } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
-import { canPay, type Choice, type ScannedCode, totalOf } from './code';
+import { availableText, canPay, type Choice, codeIn, type ScannedCode, totalOf, zero } from './code';
 import { ScanPayService } from './scan-pay-service';
 
 const money = (figure: string) => figure as Decimal;
 const code: ScannedCode = {
-  status: 'success',
   merchantName: 'Corner Cafe',
   merchantCode: 'M-1',
   currencyCode: 'RUB',
   isPropmaPaySetup: false,
-  srcList: [
-    {
-      account: [
-        { accountId: 'a', accountName: 'Platinum', accountNumber: '••1', avaliableCredit: money('100.30') },
-        { accountId: 'b', accountName: 'Savings', accountNumber: '••2', balance: money('5000') },
-      ],
-    },
+  sources: [
+    { accountId: 'a', accountName: 'Platinum', accountNumber: '••1', available: money('100.30') },
+    { accountId: 'b', accountName: 'Savings', accountNumber: '••2', available: money('5000') },
   ],
-  purposes: [{ value: 'Food' }],
+  purposes: ['Food'],
   tipReadOnly: false,
   tipMinLength: 1,
   fields: [],
@@ -47,7 +42,20 @@ it('lets pay what is said and available, the tip included', () => {
   expect(verdict({ amount: undefined })).toBe(false);
   expect(verdict({ amount: money('0.00') })).toBe(false);
   expect(verdict({ selctedPurposeValue: '' })).toBe(false);
+  expect(verdict({ selctedPurposeValue: '' }, { purposes: [] })).toBe(true);
   expect(verdict({ tip: money('5') }, { tipMinLength: 2 })).toBe(false);
+});
+
+it("takes a card's credit for what is left on it, and an account's balance where a person is paid", () => {
+  const given = (text: string) => text as unknown as UnreadAmount;
+  const account = [
+    { balance: given('50'), balanceTitle: 'On deposit', avaliableCredit: given('281,569.80') },
+  ];
+  const shown = (isPropmaPaySetup: boolean) =>
+    codeIn({ isPropmaPaySetup, srcList: [{ account }] }).sources.map((one) =>
+      availableText(one, (amount = zero) => amount),
+    );
+  expect([shown(false), shown(true)]).toEqual([['281569.80'], ['50 On deposit']]);
 });
 
 const kept = (custName: string) => of({ token: 'T', custName, deviceId: 'D', deviceStartTime: '1' });

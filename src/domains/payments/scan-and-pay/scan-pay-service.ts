@@ -1,19 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { StepFields } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, granted, needed } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { granted, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { ScannedCode } from './code';
-
-interface Enrolment extends FormReply {
-  /** Pairs this phone with the customer. */
-  readonly token: string;
-}
+import { codeIn, type ScannedCode } from './code';
 
 interface Order {
   /** Of the code. */
@@ -24,24 +19,16 @@ interface Order {
   readonly purposeOfTransfer: string;
 }
 
-interface Review extends FormReply {
-  readonly payeeNickName: string;
-  readonly proxyAccountId: string;
-  readonly proxyAccountIdType: string;
-  readonly transactionAmount: Decimal;
-  readonly transactionCurrencyCode: string;
-}
-
-export interface Receipt extends FormReply {
+export interface Receipt {
   readonly transactionReferenceId?: string;
-  /** Of what has paid. */
+  /** In what has paid. */
   readonly available?: Decimal;
 }
 
 /** The bank no longer knows this phone. */
 export const notEnrolled = 'NOT_ENROLLED';
 
-const operation = 'kettro_qrPay_transfer';
+const flow = 'scanPay/kettro_qrPay_transfer';
 
 /** Paying by QR code at the bank, and what the phone keeps for it: only a phone that was paired can pay. */
 @Injectable({ providedIn: 'root' })
@@ -65,17 +52,20 @@ export class ScanPayService {
     );
   }
 
-  enrollScanPay(fromSettings: boolean, whereToLook: string): Plan<Enrolment> {
+  enrollScanPay(fromSettings: boolean, whereToLook: string): Plan {
     return this.steps
       .given({ fromSettings })
       .prepare(() => this.phone.getDeviceIdInfo().pipe(map(({ deviceId }) => ({ deviceId }))))
-      .prepare(() => this.initScanPayAPI())
+      .prepare((told) => this.initScanPayAPI(told))
       .stepUp('scanAndPayEnable')
-      .form((enrolment) => this.take<Enrolment>('scanQREnable', enrolment), {
-        whereToLook: { text: whereToLook },
-        afterwards: ({ token }) =>
-          this.phone.r47saveScanPayInfo({ token: needed(token), custName: this.enrolledQRScanPay }),
-      });
+      .form(
+        ({ fek, ...told }) => this.bank.step(flow, 'scanQREnable', { ...scanPayBase, ...told }, { fek }),
+        {
+          whereToLook: { text: whereToLook },
+          afterwards: ({ token }) =>
+            this.phone.r47saveScanPayInfo({ token: needed(token), custName: this.enrolledQRScanPay }),
+        },
+      );
   }
 
   /** The bank first. What it may have forgotten is of no use in the phone, either. */
@@ -84,11 +74,14 @@ export class ScanPayService {
     return this.steps
       .given()
       .prepare(() => this.begin())
-      .form((pairing) => this.take('scanQRDisable', pairing), {
-        whereToLook: { text: whereToLook },
-        afterwards: forget,
-        inDoubt: forget,
-      });
+      .form(
+        ({ fek, phone }) => this.bank.step(flow, 'scanQRDisable', { ...scanPayBase, ...phone }, { fek }),
+        {
+          whereToLook: { text: whereToLook },
+          afterwards: forget,
+          inDoubt: forget,
+        },
+      );
   }
 
   forgetPhone(): Observable<unknown> {
@@ -98,38 +91,46 @@ export class ScanPayService {
   /** Who is paid by the code, and how. */
   readCode(content: string): Observable<ScannedCode> {
     return this.begin().pipe(
-      switchMap((pairing) => this.take<ScannedCode>('scanQRRead', { ...pairing, content })),
+      switchMap(({ fek, phone }) =>
+        this.bank.step(flow, 'scanQRRead', { ...scanPayBase, ...phone, content }, { fek }),
+      ),
       map(granted),
+      map(codeIn),
     );
   }
 
   payment(order: Order): Plan<Receipt> {
+    const { content, purposeOfTransfer, ...money } = order;
     return this.steps
-      .given(order)
-      .prepare((fields) =>
-        this.begin().pipe(
-          switchMap((pairing) => this.take<Review>('scanQRReview', { ...pairing, ...fields })),
-          map(granted),
-        ),
+      .given()
+      .prepare(() => this.begin())
+      .prepare(({ fek, phone }) =>
+        this.bank
+          .step(flow, 'scanQRReview', { ...scanPayBase, ...phone, ...order }, { fek })
+          .pipe(map((reply) => ({ review: granted(reply) }))),
       )
       .stepUp('scanAndPay')
-      .sign('scan_pay', (review) => ({
+      .sign('scan_pay', ({ review }) => ({
         payeeNickName: review.payeeNickName,
         payeeType: 'proxy',
         proxyAccountId: review.proxyAccountId,
-        transactionAmount: review.transactionAmount,
+        transactionAmount: readDecimal(review.transactionAmount),
         transactionCurrencyCode: review.transactionCurrencyCode,
         proxyAccountIdType: review.proxyAccountIdType,
         requestDateTime: new Date().toISOString(),
       }))
-      .form(({ fek }) => this.take<Receipt>('scanQRPay', { fek }), {
-        whereToLook: 'accounts',
-      });
+      .form(
+        ({ phone, review: { fek } }) =>
+          this.bank
+            .step(flow, 'scanQRPay', { ...scanPayBase, ...phone, ...money }, { fek })
+            .pipe(map((reply) => reply && { ...reply, available: readDecimal(reply.available) })),
+        { whereToLook: 'accounts' },
+      );
   }
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */
-  private initScanPayAPI(): Observable<{ readonly fek?: string }> {
-    return this.bank.postFormData('scanPay', operation, scanPayBase).pipe(
+  private initScanPayAPI(told: Partial<Told> = {}): Observable<{ readonly fek?: string }> {
+    return this.bank.step(flow, '', { ...scanPayBase, ...told }).pipe(
       map(granted),
       map(({ fek }) => ({ fek })),
     );
@@ -139,18 +140,27 @@ export class ScanPayService {
   private begin() {
     return this.phone
       .r47getScanPayInfo()
-      .pipe(
-        switchMap(({ token, deviceId, deviceStartTime }) =>
-          this.initScanPayAPI().pipe(map((flow) => ({ ...flow, token, deviceId, deviceStartTime }))),
-        ),
-      );
-  }
-
-  private take<Reply extends FormReply>(_eventId: string, { fek, ...fields }: Fields) {
-    const form = { ...scanPayBase, ...fields, _flowExecutionKey: fek, _eventId };
-    return this.bank.postFormData<Reply>('scanPay', operation, form);
+      .pipe(switchMap((phone) => this.initScanPayAPI(phone).pipe(map((begun) => ({ ...begun, phone })))));
   }
 }
 
-/** What the bank is told at each step. */
-const scanPayBase = { screenName: operation, scanType: 'ST001', isPreLogin: false };
+type Told = StepFields<typeof flow, ''>;
+
+/** What the bank is told at each step, unless it is known better. */
+const scanPayBase: Told = {
+  fromSettings: false,
+  fromEnrollment: false,
+  fromDeepDrop: false,
+  isPreLogin: false,
+  scanType: 'ST001',
+  srcuuid: 'SOF id',
+  AMOUNT: '0.00' as Decimal,
+  TIP: '0.00' as Decimal,
+  deviceStartTime: 'NA',
+  deviceId: '',
+  token: 'NA',
+  custName: '',
+  networkId: '',
+  alreadyregisterId: '',
+  sameLoginId: 'Y',
+};

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/scan-and-pay.en.json';
+import content from './texts/postlogin.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component or a service that is being made. */
-export const loadTexts = textsOf('scan-and-pay', content);
+export const loadTexts = textsOf('postlogin', content);

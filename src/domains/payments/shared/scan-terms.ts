@@ -19,10 +19,10 @@ declare module '#core/stores/values' {
 export function scanTerms(): Loading<string> {
   const [bank, store] = [inject(AppController), inject(AppStore)];
   const key = `ScanAndPay800${inject(CommonService).getCurrentLocale()}` as const;
-  const headers = { Accept: 'text/plain', 'Content-Type': 'text/plain' };
+  const headers = { Accept: 'text/plain', 'Content-Type': 'text/plain' } as const;
   const load = (): Observable<string> =>
     bank
-      .get('scanPay', 'ScanAndPayEnableTnc', { headers }, true)
+      .readText('scanPay/ScanAndPayEnableTnc', { headers })
       .pipe(tap((terms) => store.setValue(key, terms)));
   return new Loading(() => {
     const known = store.getValue(key);

@@ -1,6 +1,5 @@
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type { Enrolment as Told } from '#domains/payments/pay-by-card/enrolments';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
@@ -19,7 +18,7 @@ import { protect } from '#stand-ins/bank/proofs';
 const inquiry = v.picklist(['', 'A', 'O', 'C']);
 
 /** What is to come, the next payment first; else the latest first. Who doesn't say which gets what can be cancelled. */
-function list({ customer, query }: ServiceCall): object {
+function list({ customer, query }: ServiceCall): Answer<'payments/creditCardPaymentEnrollmentList'> {
   const status = v.parse(inquiry, query.get('inquiryType') ?? '') || 'A';
   const dayOf = (one: Enrolment) => nextPaymentOf(one) ?? one.days[0];
   const found = enrolmentsOf(customer)
@@ -28,9 +27,9 @@ function list({ customer, query }: ServiceCall): object {
   return paged('enrollments', found.map(told), query);
 }
 
-function told(enrolment: Enrolment): Told {
+function told(enrolment: Enrolment) {
   const { id, card, to, amount, scheduleType, days, feeOption, remark, instalments, isCancelled } = enrolment;
-  const money = (one: typeof amount) => decimalText(one, card.currency) as Decimal;
+  const money = (one: typeof amount) => decimalText(one, card.currency);
   return {
     enrollmentReferenceNumber: id,
     ...(to.kind === 'account'

@@ -1,8 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/billers';
+import { billTypesByCard } from '#stand-ins/bank/books/merchants';
 import { type Bill, isSettled, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
@@ -79,7 +81,7 @@ const payees = (call: ServiceCall) =>
   );
 
 /** One more than was asked for, when there are more. */
-function merchants({ market, query }: ServiceCall): Response {
+function merchants({ market, query }: ServiceCall): Answer<'payments/getMerchantDetails'> {
   const wanted = (query.get('searchText') ?? '').toLowerCase();
   const most = Number(query.get('maxRecordCount') ?? Infinity);
   const found = companiesIn(market).filter(({ name, group }) =>
@@ -91,7 +93,7 @@ function merchants({ market, query }: ServiceCall): Response {
     payeeLongName: group,
     billerCode: `B${id}`,
   }));
-  return Response.json({ merchantInformationList });
+  return { merchantInformationList };
 }
 
 function companyWith({ market }: Call, id: unknown): Biller {
@@ -100,15 +102,18 @@ function companyWith({ market }: Call, id: unknown): Biller {
   return company;
 }
 
-const billTypes = (call: ServiceCall) =>
-  Response.json({
-    merchantBillInfoList: billTypesOf(companyWith(call, call.uri[0])).map(
-      ([billTypeCode, billDescription]) => ({
-        billTypeCode,
-        billDescription,
-      }),
-    ),
-  });
+/** Some companies can be paid by card only. */
+function billTypes(call: ServiceCall): Answer<'payments/getMerchantBillInfo'> {
+  const id = call.uri[0] ?? '';
+  const named = billTypesByCard(id) ?? billTypesOf(companyWith(call, id));
+  return {
+    merchantBillInfoList: named.map(([billTypeCode, name]) => ({
+      billTypeCode,
+      billDescription: name,
+      englishBillDescription: name,
+    })),
+  };
+}
 
 const groups: Readonly<Partial<Record<Account['kind'], string>>> = {
   card: 'CREDIT_CARD',
@@ -420,10 +425,10 @@ export const payBill: Answers = {
       },
     },
   },
-  documents: { '/public/paying-bills.pdf': () => pdfOf('Paying bills online', terms) },
-  downloads: { 'payments/getMerchantDetails': merchants },
+  documents: { '/r47/contents/pdf/OnlineBill.pdf': () => pdfOf('Paying bills online', terms) },
   services: {
     'payments/getBillPaymentPayees': payees,
+    'payments/getMerchantDetails': merchants,
     'payments/getMerchantBillInfo': billTypes,
     'payments/getBillPaymentSourceAccounts': sources,
     'payments/getEligibleSourceForAdhocBillPayment': (call) => ({

@@ -1,15 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addDays, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { ScheduleType } from '#domains/payments/pay-by-card/enrolments';
-import type {
-  Fees,
-  Instalment,
-  InstalmentPlan,
-  PayingCard,
-  RewardProgramme,
-} from '#domains/payments/pay-by-card/tollway-data-service';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
@@ -23,6 +15,7 @@ import {
   feeFor,
   paymentDays,
   type Recipient,
+  type ScheduleType,
 } from '#stand-ins/bank/books/enrolments';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import {
@@ -37,7 +30,6 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -46,14 +38,14 @@ import business from '../../documents/business.json' with { type: 'json' };
 /** The bank needs a day to send the money. */
 const firstDay = () => addDays(today(), 2);
 
-function eligibility(call: ServiceCall): object {
+function eligibility(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrlEligiblity'> {
   if (cardsInUse(call).length === 0)
     throw new Refusal('NOT_ELIGIBLE', 'You have no credit card that can pay.');
   return { eligibleStartDate: firstDay() };
 }
 
 /** What the platinum card earns. */
-const programmes: Readonly<Record<string, RewardProgramme>> = {
+const programmes: Readonly<Record<string, string>> = {
   AE: 'skywardmiles',
   AU: 'qantas miles',
   HK: 'points',
@@ -62,7 +54,7 @@ const programmes: Readonly<Record<string, RewardProgramme>> = {
   SG: 'miles',
 };
 
-const programmeOf = ({ earns }: Account, market: Market): RewardProgramme =>
+const programmeOf = ({ earns }: Account, market: Market): string =>
   earns === 'MILES' ? 'miles' : (programmes[market.name] ?? 'points');
 
 /** What comes back of each purchase. */
@@ -73,7 +65,7 @@ const earnedBy = (card: Account, amount: Big, market: Market): NonNullable<Enrol
     ? { cashback: rounded(amount.times(cashback), card.currency) }
     : { points: pointsFor(amount, card.currency, market).toNumber() };
 
-function rewards(call: ServiceCall): object {
+function rewards(call: ServiceCall): Answer<'payments/creditCardPaymentsEnrollmentRewards'> {
   const { market, customer, query } = call;
   const amount = amountOf(query.get('transactionAmount'), market.currency);
   checkAmount(call, amount);
@@ -81,16 +73,12 @@ function rewards(call: ServiceCall): object {
     amount.plus(feeFor('ONE_TIME', { amount, card, days: [today()] })).lte(customer.books.available(card)),
   );
   if (fitting.length === 0) throw new Refusal('ExceedsCreditLimit', 'No card has so much credit left.');
-  const rewardDetails = fitting.map((card): PayingCard => {
+  const rewardDetails = fitting.map((card) => {
     const earned = earnedBy(card, amount, market);
     return {
       cardId: card.id,
-      cardName: card.name,
-      displayCardNumber: masked(card),
       rewardCategory: 'cashback' in earned ? 'cashback' : programmeOf(card, market),
-      rewardPoints: ('cashback' in earned
-        ? decimalText(earned.cashback, card.currency)
-        : String(earned.points)) as Decimal,
+      rewardPoints: 'cashback' in earned ? decimalText(earned.cashback, card.currency) : earned.points,
     };
   });
   return { rewardDetails };
@@ -119,7 +107,7 @@ const feeQuery = v.object({
   amount: v.string(),
 });
 
-function fees(call: ServiceCall): Fees {
+function fees(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrlFees'> {
   const { customer, query } = call;
   const asked = v.parse(feeQuery, Object.fromEntries(query));
   const card = customer.books.account(asked.cardId);
@@ -127,7 +115,7 @@ function fees(call: ServiceCall): Fees {
   const { standingInstructionStartDate: start, standingInstructionEndDate: end, paymentFrequency } = asked;
   const days = paymentDays(typeOf(paymentFrequency), start, end);
   const fee = (option: Parameters<typeof feeFor>[0]) =>
-    decimalText(feeFor(option, { amount, card, days }), card.currency) as Decimal;
+    decimalText(feeFor(option, { amount, card, days }), card.currency);
   if (paymentFrequency)
     return { recurringFeeAmount: fee('MONTHLY_RECURRING'), lumpSumFeeAmount: fee('DISCOUNTED_LUMPSUM') };
   return {
@@ -143,9 +131,9 @@ const plansFor = ({ market }: Call, card: Account, amount: Big, start: Day): rea
     ? offersFor('purchase', card, amount, start)
     : [];
 
-function planOf(offer: Offer): InstalmentPlan {
+function planOf(offer: Offer) {
   const { card, amount, total } = offer;
-  const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
+  const money = (figure: Big) => decimalText(figure, card.currency);
   return {
     ...easyPaymentPlanOf(offer),
     oneTimeServiceFee: '1',
@@ -156,10 +144,14 @@ function planOf(offer: Offer): InstalmentPlan {
 }
 
 /** Customers look at plans that they have agreed to earlier, too, whatever is on offer now. */
-function repaymentSchedule({ customer, query, uri }: ServiceCall): readonly Instalment[] {
+function repaymentSchedule({
+  customer,
+  query,
+  uri,
+}: ServiceCall): Answer<'payments/creditCardEppScheduleRepayment'> {
   const card = customer.books.account(uri[0]);
   const amount = amountOf(query.get('loanAmount'), card.currency);
-  const money = (figure: Big) => decimalText(figure, card.currency) as Decimal;
+  const money = (figure: Big) => decimalText(figure, card.currency);
   const plan = chosenOf(offersFor('purchase', card, amount), query.get('tenor'));
   return scheduleOf(plan).map((one, index) => ({
     installmentNumber: index + 1,
@@ -283,12 +275,12 @@ function check({ customer, market }: Call, { id, amount, to }: Enrolment): void 
   else if (to.kind === 'account') checks(customer).set(id, Date.now() + glance);
 }
 
-function status({ customer, uri }: ServiceCall): object {
+function status({ customer, uri }: ServiceCall): Answer<'payments/crdCardPaymentsEnrollmentStatus'> {
   const { id } = enrolmentWith(customer, uri[0]);
   return { enrollmentStatus: (checks(customer).get(id) ?? 0) > Date.now() ? 'PENDING' : 'ACTIVE' };
 }
 
-function setUp(call: ServiceCall): object {
+function setUp(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrollment'> {
   const { customer, body, market } = call;
   const { books } = customer;
   const sent = v.parse(request, body);
@@ -415,7 +407,7 @@ export const payByCard: Answers = {
   services: {
     'payments/aceCopsOffers': () => ({ offerId: 'ACE-2026' }),
     'payments/crdCardPaymentsEnrlEligiblity': eligibility,
-    'payments/crdCardPaymentsMerchantListing': () => ({ merchantListing: axsMerchants }),
+    'payments/crdCardPaymentsMerchantListing': () => axsMerchants,
     'payments/crdCardPaymentsMerchantDetailsInq': ({ query }) => axsMerchantWith(query.get('merchantId')),
     'payments/crdCardPaymentsCondoDetails': ({ uri }) => ({
       CondominiumDetailsInquiryResponse: condominiumWith(uri[0]),
@@ -437,10 +429,12 @@ export const payByCard: Answers = {
     'payments/crdCardPaymentsEnrollment': protect('authentication/TollwaySetup600', setUp),
   },
   forms: {
-    'eddaServices/BankBranchValidation': ({ fields }) => {
-      const bank = localBanks.find(({ code }) => `${code}000` === fields['bankId']);
-      const isKnown = bank && bankOfBranch(fields['beneficiaryBankIdentificationCode']) === bank;
-      return { transID: isKnown ? 'Valid_Branch' : 'Invalid_Branch' };
+    'eddaServices/BankBranchValidation': {
+      '': ({ fields }) => {
+        const bank = localBanks.find(({ code }) => `${code}000` === fields['bankId']);
+        const isKnown = bank && bankOfBranch(fields['beneficiaryBankIdentificationCode']) === bank;
+        return { transID: isKnown ? 'Valid_Branch' : 'Invalid_Branch' };
+      },
     },
   },
 };

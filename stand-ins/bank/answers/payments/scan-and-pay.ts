@@ -14,7 +14,6 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const purposes = ['Food and drink', 'Shopping', 'Bills and services', 'Family and friends'];
 
@@ -46,7 +45,12 @@ function describeCode(call: FormCall): object {
     accountId: source.id,
     accountName: source.name,
     accountNumber: masked(source),
-    [payee.isPerson ? 'balance' : 'avaliableCredit']: decimalText(books.available(source), source.currency),
+    ...(payee.isPerson
+      ? { balance: decimalText(books.available(source), source.currency), balanceTitle: 'on deposit' }
+      : {
+          balance: decimalText(books.balance(source).neg(), source.currency),
+          avaliableCredit: decimalText(books.available(source), source.currency),
+        }),
   }));
   return {
     merchantName: payee.name,
@@ -54,7 +58,8 @@ function describeCode(call: FormCall): object {
     currencyCode: currency,
     isPropmaPaySetup: payee.isPerson === true,
     srcList: [{ account }],
-    purposes: purposes.map((value) => ({ value })),
+    // Between people it is nobody's business.
+    purposes: payee.isPerson ? [] : purposes.map((value) => ({ value })),
     amount: amount && decimalText(amount, currency),
     tip: tip ? decimalText(tip, currency) : payee.takesTips && '0',
     tipReadOnly: tip !== undefined,
@@ -100,7 +105,7 @@ function review(call: FormCall): object {
   const price = amountOf(fields['AMOUNT'], from.currency);
   if ((code.amount && !price.eq(code.amount)) || (!payee.takesTips && !tip.eq(code.tip ?? 0)))
     throw new Refusal('OTHER_AMOUNT', 'The code says another amount.');
-  if (!purposes.includes(fields['purposeOfTransfer'] ?? ''))
+  if (!payee.isPerson && !purposes.includes(fields['purposeOfTransfer'] ?? ''))
     throw new Refusal('NO_PURPOSE', 'Please say what the payment is for.');
   const amount = price.plus(tip);
   customer.books.checkFunds(from, amount);
@@ -150,9 +155,9 @@ export const scanAndPay: Answers = {
   markets: {
     RU: { functionsEligible: { enableScanAndPay: true, allowPromptPayQR: true } },
   },
-  downloads: { 'scanPay/ScanAndPayEnableTnc': () => new Response(terms) },
+  services: { 'scanPay/ScanAndPayEnableTnc': () => new Response(terms) },
   forms: {
-    'scanPay/kettro_qrPay_transfer': stepsBy({
+    'scanPay/kettro_qrPay_transfer': {
       '': () => ({}),
       scanQREnable: protect('authentication/scanAndPayEnable', ({ customer, fields }: FormCall) => {
         const { deviceId } = fields;
@@ -168,6 +173,6 @@ export const scanAndPay: Answers = {
       scanQRRead: describeCode,
       scanQRReview: review,
       scanQRPay: pay,
-    }),
+    },
   },
 };

@@ -1,10 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { type Markup, safeMarkup } from '#base/markup';
-import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import type { Refusal } from '../refusals';
+import { type Refusal, refusalText } from '../refusals';
 import { loadTexts, type Texts } from '../texts';
 
 /** Says why the bank takes a bill not as it is. */
@@ -24,7 +22,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class RefusalSheet {
-  readonly texts$ = loadTexts('PayBill_Refusals');
+  readonly texts$ = loadTexts('PayBill_300');
   isOpen = false;
   /** Its words stay while the sheet goes down. */
   last?: Refusal;
@@ -38,9 +36,7 @@ export class RefusalSheet {
     return `Err_PayBill${reason}Header` as const;
   }
 
-  /** Some name the number to call. */
-  text({ reason }: Refusal, texts: Texts['PayBill_Refusals']): Markup {
-    const phone = settings.links.customerService;
-    return safeMarkup(fillIn(texts[`Err_PayBill${reason}Desc1`], { phone, call: phone.replaceAll(' ', '') }));
+  text(refusal: Refusal, texts: Texts['PayBill_300']): Markup {
+    return safeMarkup(refusalText(refusal, texts));
   }
 }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
 import { finalize, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
@@ -15,7 +16,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { RefusalSheet } from '../parts/refusal-sheet';
-import { mostBillers, type OpenBill, PayBillService } from '../pay-bill-service';
+import type { OpenBill } from '../records';
+import { mostBillers, PayBillService } from '../pay-bill-service';
 import { type Biller, isMatch, linesOf, type Recipient, recipientOf } from '../payees';
 import { type Refusal, refusalOf } from '../refusals';
 import { beginBill, payBillRoad, steps } from '../road';
@@ -144,7 +146,8 @@ export class ChoosePayee {
   private readonly wayBack = inject(WayBack);
   private readonly shared = inject(SharedService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly config = inject(AppStore).getGlobalConfig();
+  private readonly store = inject(AppStore);
+  private readonly config = this.store.getGlobalConfig();
   readonly utils = inject(AppUtils);
   private readonly origin = paymentOrigin();
 
@@ -180,6 +183,10 @@ export class ChoosePayee {
   );
 
   constructor() {
+    const { queryParamMap: address } = inject(ActivatedRoute).snapshot;
+    const currency = address.get('businessPrimaryCurrency');
+    if (currency) this.store.addCustStore('businessPrimaryCurrency', currency);
+    if (address.get('tabStatus') === 'tab2') this.tab = 'billers';
     tellStep(this.analytics, 'selectOrganisation', 'start');
   }
 
@@ -249,8 +256,7 @@ export class ChoosePayee {
   callBillPntDisclaimer(texts: Texts['PayBill_200']): void {
     this.shared.pdfReader({
       Dynamic_Hdr: texts.Hdr_OnlineBillPayment_Announcement,
-      Txt_PDF_ExternalURL: texts.Txt_PDF_Filename,
-      isExternalURLEnabled: true,
+      Txt_PDF_URL: `pdf/${texts.Txt_PDF_Filename}`,
     });
   }
 

@@ -1,11 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { finalize, from, switchMap, timeout } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { isLater } from '../orders';
@@ -34,7 +39,7 @@ import { loadTexts, type Texts } from '../texts';
           </div>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+          <zorv-button [text]="texts.Btn_Done" [spinnerBtn]="isLeaving" (onTapEmitter)="leave()" />
         </div>
       </zorv-page>
     }
@@ -42,22 +47,51 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class BillResult {
   private readonly utils = inject(AppUtils);
-  private readonly config = inject(AppStore).getGlobalConfig();
-  readonly wayBack = inject(WayBack);
+  private readonly store = inject(AppStore);
+  private readonly config = this.store.getGlobalConfig();
+  private readonly common = inject(CommonService);
+  private readonly phone = inject(BridgeService);
+  private readonly logger = inject(LoggerService).prettyLogger('BillResult');
+  private readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('PayBill_500');
   readonly fillIn = fillIn;
   readonly showDay = showDay;
-  readonly origin = paymentOrigin();
+  private readonly origin = paymentOrigin();
   readonly sent = payBillRoad.state.sent;
   readonly isLater = this.sent !== undefined && isLater(this.sent);
   private readonly receipt = payBillRoad.state.payment.reply;
+  isLeaving = false;
 
   constructor() {
     tellStep(inject(AnalyticsEngine), 'billPayPaymentSuccess', 'complete', {
       self_serv_type_detail: this.sent && isJomPay(this.sent.recipient) ? 'JomPay' : 'Bill Pay',
       self_serv_comp_detail: this.isLater ? 'Scheduled Payment' : 'Immediate Payment',
     });
+    if (this.isInPhone)
+      from(this.phone.refreshDashboardData()).subscribe({
+        error: (error: unknown) => this.logger.error('refreshDashboardData()', error),
+      });
+  }
+
+  /** The phone's own screens come next where it has some: they show the accounts as they are now. */
+  leave(): void {
+    if (!this.isInPhone) return this.wayBack.leave(this.origin);
+    this.isLeaving = true;
+    from(this.phone.setAccountRefreshWithCallback({ refreshCustInfo: 'false', accountRefreshAPI: 'true' }))
+      .pipe(
+        switchMap(() => this.phone.customerProfile),
+        timeout(10_000),
+        finalize(() => this.wayBack.leave(this.origin)),
+      )
+      .subscribe({
+        next: (profile) => this.store._setCustomerProfile(profile),
+        error: (error: unknown) => this.logger.error('leave()', error),
+      });
+  }
+
+  private get isInPhone(): boolean {
+    return this.common.appSource.endsWith('_NATIVE');
   }
 
   /** Whether the company is a payee now, where that was asked for. */
@@ -69,7 +103,7 @@ export class BillResult {
       DUPLICATE: texts.Txt_Duplicate,
     };
     const status = this.receipt?.payeeEnrollmentStatus;
-    return status ? fillIn(says[status], { name }) : '';
+    return fillIn(lookUp(says, status, ''), { name });
   }
 
   facts(texts: Texts['PayBill_500']): readonly (readonly [label: string, value: string])[] {
@@ -81,7 +115,10 @@ export class BillResult {
     const isSchemes = isJomPay(recipient);
     const all = [
       [texts.Lbl_Amount, money(amount)],
-      [texts.Lbl_PayBillConfirmPaymentFee, money(fee)],
+      [
+        texts.Lbl_PayBillConfirmPaymentFee,
+        fee ? `${money(fee)} ${texts.Lbl_PayBillConfirmPaymentFee_apply}` : '',
+      ],
       [texts.Lbl_From, `${source.productName ?? ''} ${source.displaySourceAccountNumber}`],
       [texts.Lbl_AvailableCredit, money(this.receipt?.sourceAccount?.sourceAccountAvailableBalance)],
       [texts.Lbl_To, nickName === billingOrg ? nickName : `${nickName}, ${billingOrg}`],

@@ -204,11 +204,10 @@ export class ReviewBill {
     return all.find((one) => one.sourceAccountId === this.state.source?.sourceAccountId) ?? all[0];
   }
 
-  /** A later payment needs no money yet. */
   get amtExceed(): boolean {
-    const { source, state } = this;
-    const { amount } = state;
-    return !isLater(state) && amount !== undefined && source !== undefined && exceeds(amount, source);
+    const { source } = this;
+    const { amount } = this.state;
+    return amount !== undefined && source !== undefined && exceeds(amount, source);
   }
 
   get canChangeReferences(): boolean {

@@ -1,15 +1,10 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { textsOf } from '#core/controls/page-texts';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type BusinessContent, loadBusinessContent } from '../business-content';
-import content from '../texts/postlogin.en.json';
 
-export type Texts = typeof content;
-
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('postlogin', content);
+export { loadTexts, type Texts } from '../texts';
 
 /** What the bank calls what is paid, for a component that is being made. Its screens do without, if they have to. */
 export function loadNames(): Observable<Partial<BusinessContent>> {

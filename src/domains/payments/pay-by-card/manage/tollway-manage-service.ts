@@ -2,11 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { expand, finalize, first, map, type Observable, of, tap } from 'rxjs';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { Enrolment, EnrolmentPage, InquiryType } from '../enrolments';
+import { enrolmentIn } from '../readers';
 
 /** The bank's side of what is paid by card. What it has told is kept until something changes. */
 @Injectable({ providedIn: 'root' })
@@ -49,7 +50,7 @@ export class TollwayManageService {
         (request) => {
           this.forget();
           return this.bank
-            .post('payments', 'creditCardPaymentEnrollmentCancellation', request)
+            .call('payments/creditCardPaymentEnrollmentCancellation', { body: request })
             .pipe(finalize(() => this.forget()));
         },
         { whereToLook: { text: whereToLook } },
@@ -79,19 +80,17 @@ export class TollwayManageService {
   }
 
   private fetch(inquiryType: InquiryType, before?: EnrolmentPage): Observable<EnrolmentPage> {
-    const queryParam = { inquiryType, nextStartIndex: before?.nextStartIndex };
-    return this.bank
-      .post<ServiceReply<EnrolmentPage>>('payments', 'creditCardPaymentEnrollmentList', null, { queryParam })
-      .pipe(
-        map(rsData),
-        map(({ enrollments, nextStartIndex }) => ({
-          enrollments: [...(before?.enrollments ?? []), ...enrollments],
-          nextStartIndex,
-        })),
-        tap((page) => {
-          const all = this.store.getCustStore('tollwayManagePaymentEnrollmentList');
-          this.store.addCustStore('tollwayManagePaymentEnrollmentList', { ...all, [inquiryType]: page });
-        }),
-      );
+    const query = { inquiryType, nextStartIndex: before?.nextStartIndex };
+    return this.bank.call('payments/creditCardPaymentEnrollmentList', { query }).pipe(
+      map(rsData),
+      map(({ enrollments = [], nextStartIndex }) => ({
+        enrollments: [...(before?.enrollments ?? []), ...enrollments.map(enrolmentIn)],
+        nextStartIndex,
+      })),
+      tap((page) => {
+        const all = this.store.getCustStore('tollwayManagePaymentEnrollmentList');
+        this.store.addCustStore('tollwayManagePaymentEnrollmentList', { ...all, [inquiryType]: page });
+      }),
+    );
   }
 }

@@ -21,7 +21,15 @@ import {
   ways,
 } from '#lumora/builders';
 import * as tags from './tags';
-import { cancelledText, instalmentsText, instructionText, listText, notCancelledText, text } from './texts';
+import {
+  cancelledText,
+  instalmentsText,
+  instructionText,
+  listText,
+  notCancelledText,
+  sheetText,
+  text,
+} from './texts';
 
 const manage = provider('TollwayManage');
 const start = open('lvq-pg-tollway-list');
@@ -86,18 +94,18 @@ export const repayment = menuPage({
 });
 
 export const cancel = confirmSheet({
-  title: instructionText.Hdr_TollwayCancelPymtPreConf,
+  title: sheetText.Hdr_TollwayCancelPymtPreConf,
   entry: chosen,
   intro: manage.warning,
   confirm: [
-    instructionText.Btn_TollwayCancelPymtPreConf_Yes,
+    sheetText.Btn_TollwayCancelPymtPreConf_Yes,
     call(manage.cancel, {
       cancelled: replace('lvq-pg-tollway-cancelled'),
       refused: replace('lvq-pg-tollway-not-cancelled'),
       unknown: start,
     }),
   ],
-  cancel: [instructionText.Btn_TollwayCancelPymtPreConf_No, close()],
+  cancel: [sheetText.Btn_TollwayCancelPymtPreConf_No, close()],
 });
 
 export const cancelled = resultPage({
@@ -113,15 +121,15 @@ export const notCancelled = errorSheet({
 });
 
 export const again = confirmSheet({
-  title: instructionText.Hdr_TollwayReinitPymtPreConf,
+  title: sheetText.Hdr_TollwayReinitPymtPreConf,
   entry: chosen,
-  intro: instructionText.Hdr_TollwayReinitPymtPreConf_Desc1,
+  intro: sheetText.Hdr_TollwayReinitPymtPreConf_Desc1,
   confirm: [
-    instructionText.Btn_TollwayCancelPymtPreConf_Yes,
+    sheetText.Btn_TollwayCancelPymtPreConf_Yes,
     call(manage.setUpAgain, {
       eligible: open('lvq-pg-tollway-details'),
       ineligible: open('lvq-pg-tollway-ineligible'),
     }),
   ],
-  cancel: [instructionText.Btn_TollwayCancelPymtPreConf_No, close()],
+  cancel: [sheetText.Btn_TollwayCancelPymtPreConf_No, close()],
 });

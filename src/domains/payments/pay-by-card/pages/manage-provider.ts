@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -9,16 +9,30 @@ import type { Line } from '#lumora/providers/views';
 import type { BusinessContent } from '../business-content';
 import type { Enrolment, EnrolmentPage, InquiryType } from '../enrolments';
 import { canSetUpAgain, knowsStatus } from '../manage/rules';
-import { isLumpSumPaid, paysFeeEachTime, periodText, planOf, scheduleText } from '../manage/terms';
+import {
+  counted,
+  detailWords,
+  frequencyText,
+  hasLumpSum,
+  isLumpSumPaid,
+  listWords,
+  paysFeeEachTime,
+  periodText,
+  planOf,
+  rateText,
+  rateTitle,
+  scheduleText,
+  warningText,
+} from '../manage/terms';
 import { loadNames } from '../manage/texts';
 import { TollwayManageService } from '../manage/tollway-manage-service';
-import { detailsOf, payeeNameOf, purposeOf, recipientOf } from '../names';
+import { detailsOf, purposeOf, recipientOf } from '../names';
 import { ratesOf } from '../rates';
 import { setUpAgain } from '../set-up/set-up';
-import type { Instalment } from '../tollway-data-service';
+import type { Instalment } from '../records';
 import { PayByCardProvider } from './provider-base';
 import { instructionTapped, managedTapped, newPaymentTapped } from './tags';
-import { cancelledText, instructionText, listText, notCancelledText } from './texts';
+import { cancelledText, instructionText, listText, notCancelledText, sheetText } from './texts';
 
 interface Managing {
   readonly names: Partial<BusinessContent>;
@@ -44,6 +58,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   private readonly names$ = loadNames();
   private readonly listText = this.texts(listText);
   private readonly text = this.texts(instructionText);
+  private readonly sheetText = this.texts(sheetText);
   private readonly cancelledText = this.texts(cancelledText);
   private readonly notCancelledText = this.texts(notCancelledText);
   private readonly walk = this.flow((scope): Managing => ({
@@ -115,7 +130,9 @@ export class TollwayManageFdm extends PayByCardProvider {
     this.walk.live(({ list, names }) =>
       list?.enrollments.map((one) => ({
         title: recipientOf(one, this.listText.Txt_TollwayPymtList_MCST),
-        note: [purposeOf(one, names), scheduleText(one, this.listText)].filter(Boolean).join(separator),
+        note: [purposeOf(one, names), scheduleText(one, listWords(this.listText))]
+          .filter(Boolean)
+          .join(separator),
         value: this.money(one.transactionAmount),
         payload: one,
       })),
@@ -167,18 +184,18 @@ export class TollwayManageFdm extends PayByCardProvider {
         value: this.money(enrolment.transactionAmount),
       },
       {
-        title: scheduleText(enrolment, text),
-        note: paysFeeEachTime(enrolment) ? fillIn(eachTime, { fee }) : undefined,
+        title: scheduleText(enrolment, detailWords(text)),
+        note: paysFeeEachTime(enrolment) ? `+ ${fee} ${eachTime}` : undefined,
       },
       { title: text.Txt_TollwayPymtDetail_BillTo, value: this.cardOf(enrolment) },
       ...(order
         ? [
             {
               title: text.Lbl_TollwayPymtDetail_Frequency,
-              value: text.Txt_TollwayPymtDetail_Frequencies[enrolment.paymentScheduleType],
-              note: fillIn(text.Txt_TollwayPymtDetail_Payments, { count: order.standingInstructionDuration }),
+              value: frequencyText(enrolment, text),
+              note: counted(order.standingInstructionDuration, text.Txt_TollwayPymtDetail_Payments),
             },
-            { title: text.Lbl_TollwayPymtDetail_Period, value: periodText(order, text) },
+            { title: text.Lbl_TollwayPymtDetail_Period, value: periodText(order) },
           ]
         : []),
       ...(enrolment.transactionFeeOption === 'DISCOUNTED_LUMPSUM'
@@ -194,15 +211,15 @@ export class TollwayManageFdm extends PayByCardProvider {
         ? [
             {
               title: text.Txt_TollwayPymtDetail_EPP_RepaymentPeriod,
-              value: fillIn(text.Txt_TollwayPymtDetail_Months, { count: plan.tenor }),
+              value: counted(plan.tenor, text.Txt_TollwayReg_Sel_EPP_Months),
             },
             {
               title: text.Txt_TollwayReg_Sel_EPP_Monthly_repayment,
               value: this.money(plan.monthlyInstallment),
             },
             ...ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
-              title: text.Txt_TollwayPymtDetail_EPP_Rates[rate],
-              value: fillIn(text.Txt_TollwayPymtDetail_EPP_perannum, { rate: percent }),
+              title: rateTitle(rate, text),
+              value: rateText(percent, text),
             })),
           ]
         : []),
@@ -231,7 +248,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   getManageRepaymentDetails() {
     const { enrolment } = this.walk.state;
     const plan = enrolment && planOf(enrolment);
-    if (!plan) return 'start' as const;
+    if (!plan || !enrolment.transactionAmount) return 'start' as const;
     const { creditCard, transactionAmount } = enrolment;
     return this.withLoader(
       this.service.getEppRepaymentSchedule(creditCard.cardId, transactionAmount, plan.tenor),
@@ -247,11 +264,7 @@ export class TollwayManageFdm extends PayByCardProvider {
 
   warning(): string {
     const enrolment = this.walk.need('enrolment');
-    const fee = this.money(enrolment.transactionFee);
-    return [
-      fillIn(this.text.Txt_TollwayCancelPymtPreConf_Desc1, { name: payeeNameOf(enrolment) }),
-      isLumpSumPaid(enrolment) ? fillIn(this.text.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
-    ].join(' ');
+    return warningText(enrolment, this.money(enrolment.transactionFee), this.sheetText);
   }
 
   cancel() {
@@ -271,7 +284,7 @@ export class TollwayManageFdm extends PayByCardProvider {
     const enrolment = this.walk.need('enrolment');
     const modes = this.cancelledText.Txt_TollwayCancelPymtConf_Modes;
     if (enrolment.paymentScheduleType === 'FUTURE_DATE') return modes.single;
-    return isLumpSumPaid(enrolment) ? modes.lumpsum : modes.recurring;
+    return hasLumpSum(enrolment) ? modes.lumpsum : modes.recurring;
   }
 
   /** A new payment begins with what the earlier one was. */

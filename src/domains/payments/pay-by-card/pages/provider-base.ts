@@ -8,12 +8,13 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { loadBusinessContent } from '../business-content';
 import type { EasyPaymentPlan } from '../enrolments';
-import { ratesOf } from '../rates';
+import { ratesOf, rateText, rateTitle } from '../rates';
 import { faceOf, type MerchantGroup } from '../set-up/groups';
 import { earnedText } from '../set-up/rewards';
-import { type Instalment, type PayingCard, TollwayDataService } from '../tollway-data-service';
+import type { Instalment, PayingCard } from '../records';
+import { TollwayDataService } from '../tollway-data-service';
 import { PayByCardRoad } from './road';
-import { feeText, instalmentsText, rewardText } from './texts';
+import { instalmentsText, ratesText, rewardText } from './texts';
 
 /** What all pages on paying by card need. */
 export abstract class PayByCardProvider extends LumoraProviderBase {
@@ -21,7 +22,7 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
   protected readonly road = inject(PayByCardRoad);
   protected readonly content$ = loadBusinessContent();
   protected readonly instalmentsText = this.texts(instalmentsText);
-  protected readonly feeTexts = this.texts(feeText);
+  private readonly ratesText = this.texts(ratesText);
   private readonly rewardText = this.texts(rewardText);
 
   /** The kinds of payees that the market has. */
@@ -64,8 +65,8 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
 
   protected rateLines = (plan: EasyPaymentPlan): readonly Line[] =>
     ratesOf(plan, this.commonService.countryCode).map(({ rate, percent }) => ({
-      title: this.feeTexts.Txt_Rates[rate],
-      value: `${percent}${this.feeTexts.Txt_TollwayReg_Sel_EPP_percentage}`,
+      title: rateTitle(rate, this.ratesText),
+      value: rateText(percent, this.ratesText),
     }));
 
   protected instalmentLines = (instalments: readonly Instalment[]): readonly Line[] =>

@@ -1,4 +1,4 @@
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -24,11 +24,12 @@ import {
   isAnswered,
   isNewAccount,
   learn,
+  learnBillTypes,
   withInput,
   withPaidBill,
 } from '../set-up/questions';
 import { type Purpose, withRecipient } from '../set-up/set-up';
-import { hasAccount, type RegisteredPayee } from '../tollway-data-service';
+import { hasAccount, type RegisteredPayee } from '../records';
 import { PayByCardProvider } from './provider-base';
 import type { Picking } from './road';
 import { IBANPage, purposeTapped } from './tags';
@@ -172,9 +173,12 @@ export class TollwayFdm extends PayByCardProvider {
   }
 
   private getEpscoExistingPayeeDetails(payee: RegisteredPayee) {
-    return this.withLoader(this.service.apiBillPayeeDetails(payee.payeeId)).pipe(
-      map((details) => {
-        this.road.set({ ...withPaidBill(this.road.state, payee, details), left: [], faults: {} });
+    const biller = this.road.state.billers?.find((one) => one.merchantNumber === payee.merchantNumber);
+    return this.withLoader(
+      forkJoin([this.service.apiBillPayeeDetails(payee.payeeId), learnBillTypes({ biller }, this.service)]),
+    ).pipe(
+      map(([details, { billTypes }]) => {
+        this.road.set({ ...withPaidBill({ biller, billTypes }, details), left: [], faults: {} });
         return 'details' as const;
       }),
     );
@@ -183,7 +187,8 @@ export class TollwayFdm extends PayByCardProvider {
   /** The last bill was perhaps one that he had paid before. */
   chooseNewPayee(): void {
     this.take({ registered: undefined });
-    if (this.road.state.biller) this.road.set({ biller: undefined, billType: undefined, inputs: {} });
+    if (this.road.state.biller)
+      this.road.set({ biller: undefined, billTypes: undefined, billType: undefined, inputs: {} });
   }
 
   /** Asks what only the bank knows of whom he pays. */
@@ -321,12 +326,19 @@ export class TollwayFdm extends PayByCardProvider {
     return options.map((title) => ({ title, isChosen: title === chosen, payload: title }));
   }
 
-  pick({ payload: input }: Tap<string>): void {
+  pick({ payload: input }: Tap<string>): Observable<void> {
     const { id } = this.road.need('picking');
-    if (id !== bankField) return this.enter({ payload: input }, id);
+    if (id !== bankField) {
+      this.enter({ payload: input }, id);
+      return this.withLoader(learnBillTypes(this.road.state, this.service)).pipe(
+        map((learnt) => this.road.set(learnt)),
+        // Chosen again, the company is asked for again.
+        catchError(() => of(this.faulty(id, this.recipientText.Err_Load))),
+      );
+    }
     const { banks = [], faults } = this.road.state;
     const bank = banks.find(({ bankName }) => bankName === input);
-    this.road.set({ bank, faults: { ...faults, branchCode: '' } });
+    return of(this.road.set({ bank, faults: { ...faults, branchCode: '' } }));
   }
 
   isToBeFound = () => this.road.live((state) => isToBeFound(state));

@@ -19,11 +19,11 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { Confirmation, referenceOf } from '../set-up/confirmation';
 import { payeeFacts } from '../set-up/facts';
-import { feeText } from '../set-up/fees';
+import { reviewedFee } from '../set-up/fees';
 import { accountRules, payeeOf } from '../set-up/payee';
 import { isNewAccount } from '../set-up/questions';
 import { earnsEachTime } from '../set-up/rewards';
-import { endDateOf } from '../set-up/schedule';
+import { endDateOf, frequencyName } from '../set-up/schedule';
 import { PayByCardProvider } from './provider-base';
 import { refusedText, resultText, reviewText, text } from './texts';
 
@@ -63,7 +63,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
     const payee = payeeFacts(state, { branch: this.rules.branch, display }, texts);
     const end = endDateOf(schedule);
     const rhythm = {
-      frequency: texts.Txt_Frequencies[schedule.frequency],
+      frequency: frequencyName(schedule.frequency, texts.Txt_TollwayReg_Rcp_Frequency_Monthly, texts),
       count: schedule.count ?? 1,
     };
     return [
@@ -80,7 +80,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
             { title: texts.Lbl_Frequency, value: fillIn(texts.Txt_Rhythm, rhythm) },
           ]
         : [{ title: texts.Lbl_TollwayReg_RcpDueDt, value: showDay(schedule.startDate) }]),
-      { title: texts.Lbl_Fee, value: feeText(fee, schedule, this.feeTexts, this.money) },
+      { title: texts.Lbl_Fee, value: reviewedFee(fee, schedule, texts, this.money) },
       ...(plan
         ? [
             {

@@ -5,7 +5,7 @@ import { Flow } from '#lumora/providers/flow';
 import type { Line } from '#lumora/providers/views';
 import type { BusinessContent } from '../business-content';
 import type { SetUp } from '../set-up/set-up';
-import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from '../tollway-data-service';
+import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from '../records';
 
 /** The field for which the customer chooses from a list, and what is on it. */
 export interface Picking {

@@ -10,11 +10,18 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../../shared/availability';
 import { isAmount } from '../../shared/typed';
-import { feeOptions, feeQuestion, feeText } from '../set-up/fees';
+import { amountError, feeOptions, feeQuestion, offeredFee } from '../set-up/fees';
 import { faceOf } from '../set-up/groups';
-import { endDateOf, endDates, frequencies, isRecurring, type Schedule } from '../set-up/schedule';
+import {
+  endDateOf,
+  endDates,
+  frequencies,
+  frequencyName,
+  isRecurring,
+  type Schedule,
+} from '../set-up/schedule';
 import { type Fee, withTerms } from '../set-up/set-up';
-import type { Fees, Frequency, InstalmentPlan, PayingCard } from '../tollway-data-service';
+import type { Fees, Frequency, InstalmentPlan, PayingCard } from '../records';
 import { PayByCardProvider } from './provider-base';
 import { amountText, daysText, text } from './texts';
 
@@ -33,13 +40,12 @@ export class TollwayTermsFdm extends PayByCardProvider {
   hasSchedule = () => this.road.has('schedule');
 
   amountField = () =>
-    this.road.live(({ typed, amount, amountRefusal = '' }) => {
-      const refusals: Readonly<Record<string, string>> = this.amountText.Txt_Refusals;
+    this.road.live(({ typed, amount, amountRefusal }) => {
       const currency = this.appUtils.getLocalCurrency();
       return fieldView({
         value: typed ?? (amount && this.appUtils.formatAmount(amount, currencyDecimals(currency))),
         currency,
-        error: refusals[amountRefusal],
+        error: amountError(amountRefusal, this.amountText),
       });
     });
 
@@ -177,13 +183,16 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   frequency = () =>
     this.road.live(({ schedule }) => ({
-      chosen: schedule && this.daysText.Txt_Frequencies[schedule.frequency],
+      chosen: schedule && this.nameOf(schedule.frequency),
     }));
+
+  private nameOf = (frequency: Frequency): string =>
+    frequencyName(frequency, this.daysText.Txt_TollwayReg_Sel_Recurring_Freq_Monthly, this.daysText);
 
   getFrequencyList() {
     const { frequency: chosen } = this.road.need('schedule');
     return frequencies.map((frequency) => ({
-      title: this.daysText.Txt_Frequencies[frequency],
+      title: this.nameOf(frequency),
       isChosen: frequency === chosen,
       payload: frequency,
     }));
@@ -238,7 +247,8 @@ export class TollwayTermsFdm extends PayByCardProvider {
     this.road.set({ fee, plan: undefined });
   }
 
-  private textOf = (fee: Fee): string => feeText(fee, this.road.need('schedule'), this.feeTexts, this.money);
+  private textOf = (fee: Fee): string =>
+    offeredFee(fee, this.road.need('schedule'), this.daysText, this.money);
 
   hasPlans = () => this.road.live(({ fees }) => Boolean(fees?.easyPaymentPlans?.length));
 

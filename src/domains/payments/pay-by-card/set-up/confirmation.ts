@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import type { ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -75,7 +74,7 @@ export class Confirmation {
   /** Whatever comes of it, the list of such payments is to be asked for anew. */
   private send(request: SetUpRequest) {
     return this.bank
-      .post<ServiceReply<Receipt>>('payments', 'crdCardPaymentsEnrollment', request)
+      .call('payments/crdCardPaymentsEnrollment', { body: request })
       .pipe(finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')));
   }
 }

@@ -4,7 +4,7 @@ import type { MerchantDetail } from '../enrolments';
 import { faceOf } from './groups';
 import { type AccountRules, isIban, payeeOf, shownDetails, shownNumber } from './payee';
 import type { SetUp } from './set-up';
-import type { Texts } from './texts';
+import type { Texts } from '../texts';
 
 export function payeeFacts(
   setUp: SetUp,

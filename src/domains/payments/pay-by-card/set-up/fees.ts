@@ -1,11 +1,12 @@
 /** What paying by card costs. */
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
-import type { FeeQuestion, Fees } from '../tollway-data-service';
+import { joined } from '#base/text';
+import { lookUp } from '#base/words';
+import type { FeeQuestion, Fees } from '../records';
 import { faceOf } from './groups';
 import type { Fee, SetUp } from './set-up';
 import { endDateOf, isRecurring, type Schedule } from './schedule';
-import type { Texts } from './texts';
+import type { Texts } from '../texts';
 
 /** Nothing while something is missing on which the fees depend. */
 export function feeQuestion({ group, purpose, amount, card, schedule }: SetUp): FeeQuestion | undefined {
@@ -33,13 +34,112 @@ export function feeOptions(schedule: Schedule, fees: Fees): readonly Fee[] {
   ];
 }
 
-/** "SGD 12.50 a month, 12 times". */
-export function feeText(
+type Money = (amount: Decimal) => string;
+
+/** "SGD 12.50 per month for 12 months": among these words the customer chooses. */
+export function offeredFee(
   { option, amount }: Fee,
   { frequency, count = 1 }: Schedule,
-  texts: Texts['TollwaySetup_Fees'],
-  money: (amount: Decimal) => string,
+  texts: Texts['TollwaySetup_500'],
+  money: Money,
 ): string {
-  const text = option === 'MONTHLY_RECURRING' ? texts.Txt_EachTime[frequency] : texts.Txt_Fees[option];
-  return fillIn(text, { amount: amount ? money(amount) : '', count });
+  const fee = amount && money(amount);
+  if (option === 'NO_FEE_NO_REWARD')
+    return joined(
+      ' ',
+      texts.Txt_TollwayReg_Schd_Mntlypymt_NoFeeNoReward_Desc1,
+      texts.Txt_TollwayReg_Schd_Mntlypymt_NoFeeNoReward_Desc2,
+    );
+  if (option === 'ONE_TIME')
+    return joined(
+      ' ',
+      texts.Txt_TollwayReg_Schd_Snglpymt_StrtDt_Desc2,
+      fee,
+      texts.Txt_TollwayReg_Schd_Snglpymt_StrtDt_Desc3,
+    );
+  if (option !== 'MONTHLY_RECURRING') return joined(' ', fee, texts.Txt_LumpSum);
+  const times = {
+    WEEKLY: [texts.Txt_Week],
+    BIWEEKLY: [texts.Txt_TwoWeeks],
+    MONTHLY: [
+      texts.Btn_TollwayReg_Schd_Mntlypymt_Feeopt1_mnth,
+      texts.Btn_TollwayReg_Schd_Mntlypymt_Feeopt1_for,
+    ],
+    QUARTERLY: [texts.Btn_TollwayReg_Schd_Recpymt_Feeopt1_Quarterly],
+    SEMI_ANNUALLY: [texts.Btn_TollwayReg_Schd_Recpymt_Feeopt1_BiAnnually],
+    ANNUALLY: [texts.Btn_TollwayReg_Schd_Recpymt_Feeopt1_Anually],
+  };
+  return joined(
+    ' ',
+    fee,
+    texts.Btn_TollwayReg_Schd_Mntlypymt_Feeopt1_per,
+    ...times[frequency],
+    String(count),
+    frequency === 'MONTHLY'
+      ? texts.Btn_TollwayReg_Schd_Mntlypymt_Feeopt1_Mnths
+      : texts.Btn_TollwayReg_Payments,
+  );
 }
+
+/** "A service fee of SGD 12.50 every month": what he confirms. */
+export function reviewedFee(
+  { option, amount }: Fee,
+  schedule: Schedule,
+  texts: Texts['TollwaySetup_600'],
+  money: Money,
+): string {
+  if (!amount) return texts.Txt_NoFee;
+  const eachTime = {
+    WEEKLY: texts.Txt_TollwayReg_Rcp_MServiceFee_weeks,
+    BIWEEKLY: texts.Txt_TollwayReg_Rcp_MServiceFee_Biweek,
+    MONTHLY: texts.Txt_TollwayReg_Rcp_MServiceFee,
+    QUARTERLY: texts.Txt_TollwayReg_Rcp_Duration_Quarterly,
+    SEMI_ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Semiannual,
+    ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Annual,
+  };
+  const once = isRecurring(schedule)
+    ? texts.Txt_TollwayReg_Rcp_OTServiceFee
+    : texts.Txt_TollwayReg_Rcp_ServiceFee;
+  return joined(
+    ' ',
+    texts.Txt_TollwayReg_Rcp_ServiceFeeDesc1,
+    money(amount),
+    option === 'MONTHLY_RECURRING' ? eachTime[schedule.frequency] : once,
+  );
+}
+
+/** "A monthly fee of SGD 12.50 is added.": what he has confirmed. Nothing where there is none. */
+export function confirmedFee(
+  { option, amount }: Fee,
+  { frequency }: Schedule,
+  texts: Texts['TollwaySetup_700'],
+  money: Money,
+): string {
+  if (!amount) return '';
+  const eachTime = {
+    WEEKLY: [texts.Txt_TollwayReg_Cnfrm_WeeklyFee_Amon, texts.Txt_TollwayReg_Cnfrm_MntlyFee_SrvcFee],
+    BIWEEKLY: [texts.Txt_TollwayReg_Cnfrm_BiweeklyFee_Amon, texts.Txt_TollwayReg_Cnfrm_MntlyFee_SrvcFee],
+    MONTHLY: [texts.Txt_TollwayReg_Cnfrm_MntlyFee_Amon, texts.Txt_TollwayReg_Cnfrm_MntlyFee_SrvcFee],
+    QUARTERLY: [texts.Txt_TollwayReg_Cnfrm_QuarterlyFee_Desc1, texts.Txt_TollwayReg_Cnfrm_QuarterlyFee_Desc2],
+    SEMI_ANNUALLY: [
+      texts.Txt_TollwayReg_Cnfrm_BiAnnualFee_Desc1,
+      texts.Txt_TollwayReg_Cnfrm_BiAnnualFee_Desc2,
+    ],
+    ANNUALLY: [texts.Txt_TollwayReg_Cnfrm_AnnualFee_Desc1, texts.Txt_TollwayReg_Cnfrm_AnnualFee_Desc2],
+  };
+  const once = [texts.Txt_TollwayReg_Cnfrm_Sngl_AOneTime, texts.Txt_TollwayReg_Cnfrm_Sngl_SrvcFee];
+  const [opening, closing] = option === 'MONTHLY_RECURRING' ? eachTime[frequency] : once;
+  return joined(' ', opening, money(amount), closing);
+}
+
+/** Why the cards can't pay an amount. */
+export const amountError = (code: string | undefined, texts: Texts['TollwaySetup_300']): string =>
+  lookUp(
+    {
+      TransactionAmountLow: texts.Err_TollwayReg_Amtinput_CrdtLmtMin,
+      TransactionAmountHigh: texts.Err_TollwayReg_Amtinput_CrdtLmtMax,
+      ExceedsCreditLimit: texts.Err_TollwayReg_Amtinput_CrdtLmtExd,
+    },
+    code,
+    '',
+  );

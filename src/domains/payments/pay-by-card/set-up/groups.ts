@@ -1,6 +1,6 @@
 /** Kinds of people and companies that can be paid by card, as the market has them. */
 import { type BusinessContent, type PurposeText, purposeWith } from '../business-content';
-import type { AxsMerchant, Frequency } from '../tollway-data-service';
+import type { AxsMerchant, Frequency } from '../records';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -1,5 +1,5 @@
 /** What a merchant wants to know of his customer, as fields of a form. */
-import type { AxsMerchantDetail, RequiredDetail } from '../tollway-data-service';
+import type { AxsMerchantDetail, RequiredDetail } from '../records';
 import type { MerchantDisplay } from '../business-content';
 
 export interface Field {

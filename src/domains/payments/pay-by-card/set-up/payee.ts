@@ -6,9 +6,8 @@ import { TOLLWAY_CONST } from '../../shared/tollway-const';
 import { detailNamed, detailsOf, shownOf } from '../names';
 import { condominiums, faceOf } from './groups';
 import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
-import type { BillType } from '../tollway-data-service';
 import type { SetUp } from './set-up';
-import type { Texts } from './texts';
+import type { Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -39,7 +38,11 @@ export function isIban(text: string): boolean {
 }
 
 /** What the market wants to know of an account. */
-export function accountRules({ functionsEligible, getBankRouteCodeStarter_Tollway }: GlobalConfig) {
+export function accountRules({
+  functionsEligible,
+  getBankRouteCodeStarter_Tollway,
+  getMaxLength_TollwayEpscoAccNo,
+}: GlobalConfig) {
   const { tollwayDetails, showBranchCode } = functionsEligible;
   return {
     showIBAN: tollwayDetails?.showIBAN === true,
@@ -53,6 +56,8 @@ export function accountRules({ functionsEligible, getBankRouteCodeStarter_Tollwa
       : getBankRouteCodeStarter_Tollway()
         ? ('Lbl_BbsCode' as const)
         : undefined,
+    /** On the bill of a company. */
+    longestNumber: getMaxLength_TollwayEpscoAccNo(),
   };
 }
 
@@ -85,18 +90,13 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
         id: 'accNo',
         fieldName: texts.Lbl_AccountNumber,
         inputType: 'number',
-        fieldMinimumLength: 8,
         fieldMaximumLength: 20,
       },
 ];
 
-/** Those that have a name. */
-export const billTypesOf = ({ biller }: SetUp): readonly BillType[] =>
-  biller?.merchantBillInfoList.filter((type) => type.englishBillDescription) ?? [];
-
-function billerFields(setUp: SetUp, texts: Labels): readonly Field[] {
+function billerFields(setUp: SetUp, { longestNumber }: AccountRules, texts: Labels): readonly Field[] {
   const billers = setUp.billers?.map(({ merchantName }) => merchantName);
-  const billTypes = billTypesOf(setUp).map((type) => type.englishBillDescription ?? '');
+  const billTypes = setUp.billTypes?.map((type) => type.englishBillDescription) ?? [];
   return [
     { id: 'biller', fieldName: texts.Lbl_Biller, inputType: 'dropdown', listFieldValueArray: billers },
     ...(billTypes.length > 0
@@ -113,8 +113,7 @@ function billerFields(setUp: SetUp, texts: Labels): readonly Field[] {
       id: 'accNo',
       fieldName: texts.Lbl_TollwayReg_RcptDtInput_BPAcccNum,
       inputType: 'number',
-      fieldMinimumLength: 4,
-      fieldMaximumLength: 20,
+      fieldMaximumLength: longestNumber,
     },
   ];
 }
@@ -129,7 +128,7 @@ export function fieldsOf(
   if (!group || again || registered) return [];
   const face = faceOf(group);
   if (face === 'account') return accountFields(rules, texts);
-  if (face === 'biller') return billerFields(setUp, texts);
+  if (face === 'biller') return billerFields(setUp, rules, texts);
   const fields = merchant ? setInputDisplaySeq(convertToRefDataArray(merchant), display) : [];
   return isToBeFound(setUp) ? fields.filter(({ id }) => id === condominiumField) : fields;
 }
@@ -222,8 +221,12 @@ export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] 
   ];
 }
 
-/** By what a merchant knows whose payment it is, by place. What is empty is left out, but for the account. */
-export const merchantDetailsOf = ({ merchant, inputs }: SetUp): readonly (readonly MerchantDetail[])[] =>
+/** By what a merchant knows whose payment it is, by place. The newer layout leaves out what is empty, but for the account. */
+export const merchantDetailsOf = ({
+  group,
+  merchant,
+  inputs,
+}: SetUp): readonly (readonly MerchantDetail[])[] =>
   merchant
     ? convertToRefDataArray(merchant).map((fields, place) =>
         fields
@@ -231,7 +234,7 @@ export const merchantDetailsOf = ({ merchant, inputs }: SetUp): readonly (readon
             listFieldName: fieldName,
             listFieldValue: inputs[id]?.trim() ?? '',
           }))
-          .filter(({ listFieldValue }) => place === 0 || listFieldValue),
+          .filter(({ listFieldValue }) => place === 0 || group?.type === 'AXS' || listFieldValue),
       )
     : [];
 
@@ -241,7 +244,8 @@ export function shownDetails(
   { setup600_FieldDataSeq: shown = [] }: MerchantDisplay = {},
 ): readonly Partial<MerchantDetail>[] {
   const details = setUp.again?.merchantDetails?.map((detail) => [detail]) ?? merchantDetailsOf(setUp);
-  return shown.length === 0 ? details.flat() : shownOf(details, shown);
+  const all = shown.length === 0 ? details.flat() : shownOf(details, shown);
+  return all.filter(({ listFieldValue }) => listFieldValue);
 }
 
 /** What is wrong with a name where the market wants it whole. */

@@ -2,15 +2,11 @@
 import { map, type Observable, of } from 'rxjs';
 import type { Bank } from '#business/api/payments-api';
 import { isFreeText } from '../../shared/free-text';
-import {
-  type BillPaymentPayee,
-  hasAccount,
-  type RegisteredPayee,
-  type TollwayDataService,
-} from '../tollway-data-service';
+import { type BillPaymentPayee, hasAccount, type RegisteredPayee } from '../records';
+import type { TollwayDataService } from '../tollway-data-service';
 import { faceOf } from './groups';
 import { faultIn, type Field } from './merchant-fields';
-import { type AccountRules, billTypesOf, isToBeFound } from './payee';
+import { type AccountRules, isToBeFound } from './payee';
 import type { SetUp } from './set-up';
 
 /** What only the bank can tell. */
@@ -40,15 +36,26 @@ export function asksForRemark({ group, again }: SetUp, { showRemarks }: AccountR
   return showRemarks && (face === 'account' || (face === 'biller' && !again));
 }
 
+export interface Branch {
+  readonly bank: Bank;
+  readonly code: string;
+}
+
 /** Where the bank's branch counts, it has to be one that the bank has. */
-export function branchToCheck(
-  setUp: SetUp,
-  { checksBranch }: AccountRules,
-): { readonly bank: Bank; readonly code: string } | undefined {
+export function branchToCheck(setUp: SetUp, { checksBranch }: AccountRules): Branch | undefined {
   const { bank, inputs } = setUp;
   const code = inputs['branchCode'];
   return checksBranch && isNewAccount(setUp) && bank && code ? { bank, code } : undefined;
 }
+
+/** A company says which of its bills is paid, where it tells them apart. */
+export const learnBillTypes = (
+  { biller, billTypes }: Pick<SetUp, 'biller' | 'billTypes'>,
+  service: TollwayDataService,
+): Observable<Pick<SetUp, 'billTypes'>> =>
+  biller && !billTypes
+    ? service.getMerchantBillInfo(biller.merchantNumber).pipe(map((found) => ({ billTypes: found })))
+    : of({ billTypes });
 
 /** What was typed or chosen in a field. Each company has bills of its own. */
 export function withInput(setUp: SetUp, id: string, input: string): Partial<SetUp> {
@@ -57,10 +64,11 @@ export function withInput(setUp: SetUp, id: string, input: string): Partial<SetU
     return {
       inputs: { ...inputs, billType: '' },
       biller: setUp.billers?.find(({ merchantName }) => merchantName === input),
+      billTypes: undefined,
       billType: undefined,
     };
   if (id === 'billType')
-    return { inputs, billType: billTypesOf(setUp).find((type) => type.englishBillDescription === input) };
+    return { inputs, billType: setUp.billTypes?.find((type) => type.englishBillDescription === input) };
   return { inputs };
 }
 
@@ -72,18 +80,17 @@ export const canGet = ({ group, billers = [] }: SetUp, payee: RegisteredPayee): 
 
 /** The form for a company's bill, as he has paid it before. */
 export function withPaidBill(
-  setUp: SetUp,
-  { merchantNumber }: RegisteredPayee,
+  { biller, billTypes = [] }: Pick<SetUp, 'biller' | 'billTypes'>,
   { payeeAccountNumber: accNo, billTypeCode }: BillPaymentPayee,
 ): Partial<SetUp> {
-  const biller = setUp.billers?.find((one) => one.merchantNumber === merchantNumber);
-  const billType = billTypesOf({ ...setUp, biller }).find((type) => type.billTypeCode === billTypeCode);
+  const billType = billTypes.find((type) => type.billTypeCode === billTypeCode);
   const names = { biller: biller?.merchantName ?? '', billType: billType?.englishBillDescription ?? '' };
-  return { biller, billType, inputs: { ...names, accNo } };
+  return { biller, billTypes, billType, inputs: { ...names, accNo } };
 }
 
 export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: AccountRules): boolean =>
   fields.every((field) => !faultIn(field, setUp.inputs[field.id])) &&
   !isToBeFound(setUp) &&
+  (!setUp.biller || setUp.billTypes !== undefined) &&
   (!asksForBank(setUp, rules) || setUp.bank !== undefined) &&
   isFreeText(setUp.inputs['remark'] ?? '');

@@ -1,56 +1,15 @@
 /** What the customer confirms, as the bank takes it. */
-import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { Request } from '#bank/calls';
 import type { GlobalConfig } from '#core/stores/global-config';
 import { TOLLWAY_CONST } from '../../shared/tollway-const';
-import type { FeeOption, MerchantDetail } from '../enrolments';
-import type { Frequency, InstalmentPlan } from '../tollway-data-service';
+import type { MerchantDetail } from '../enrolments';
+import type { InstalmentPlan } from '../records';
 import { faceOf } from './groups';
 import { isCondominium, merchantDetailsOf, payeeOf } from './payee';
 import type { SetUp } from './set-up';
-import { endDateOf, isRecurring, type Schedule } from './schedule';
+import { endDateOf, isRecurring } from './schedule';
 
-type Details = MerchantDetail | readonly MerchantDetail[];
-
-export interface SetUpRequest {
-  readonly cardId: string;
-  readonly paymentTransferType: string;
-  readonly payeeName?: string;
-  readonly paymentDescription?: string;
-  readonly payeeBankDetails?: {
-    readonly payeeName: string;
-    readonly payeeAccountNumber: string;
-    readonly payeeBankName?: string;
-    readonly payeeBankCode?: string;
-    /** Of a new account, and of a payee whom the bank knows. */
-    readonly payeeAccountId?: string;
-    readonly payeeId?: string;
-  };
-  readonly merchantDetails?: {
-    readonly merchantName?: string;
-    readonly merchantId?: string;
-    readonly merchantAccountIdentifierData?: MerchantDetail;
-    readonly merchantBillReferenceDataFirst?: Details;
-    readonly merchantBillReferenceDataSecond?: Details;
-    readonly merchantBillReferenceDataThird?: Details;
-    readonly merchantBillReferenceDataFour?: Details;
-  };
-  readonly savePayee?: boolean;
-  readonly entryPoint?: string;
-  readonly disbursementIndicator?: string;
-  readonly existingEnrollmentReferenceNumber?: string;
-  readonly transactionAmount: Decimal;
-  readonly paymentScheduleType: Schedule['type'];
-  readonly transactionFeeOption: FeeOption;
-  readonly futureDatedTransaction?: { readonly scheduleDate: Day };
-  readonly standingInstruction?: {
-    readonly standingInstructionStartDate: Day;
-    readonly standingInstructionEndDate: Day;
-    readonly frequency: Frequency;
-  };
-  readonly easyPaymentPlan?: InstalmentPlan;
-  readonly controlFlowId: null;
-}
+export type SetUpRequest = Request<'payments/crdCardPaymentsEnrollment'>['body'];
 
 export interface RequestRules {
   readonly country: string;
@@ -91,10 +50,12 @@ export function generateConfirmReq(state: SetUp, rules: RequestRules): SetUpRequ
           },
         }
       : { futureDatedTransaction: { scheduleDate: startDate } }),
-    ...(plan && { easyPaymentPlan: plan }),
+    ...(plan && { easyPaymentPlan: sentPlan(plan) }),
     controlFlowId: null,
   };
 }
+
+const sentPlan = ({ oneTimeServiceFee, ...plan }: InstalmentPlan) => plan;
 
 type PayeePart = Pick<
   SetUpRequest,

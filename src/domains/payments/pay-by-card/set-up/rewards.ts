@@ -2,11 +2,13 @@
 import Big from 'big.js';
 import type { Decimal, MoneyFormat, Written } from '#base/money';
 import { showAmount } from '#base/money';
+import { joined } from '#base/text';
+import { lookUp } from '#base/words';
 import type { IconName } from '#core/controls/line-icon';
 import type { FeeOption } from '../enrolments';
-import type { PayingCard, RewardProgramme } from '../tollway-data-service';
+import type { PayingCard } from '../records';
 import { isRecurring, type Schedule } from './schedule';
-import type { Texts } from './texts';
+import type { Texts } from '../texts';
 
 interface Programme {
   readonly rewardIcon: IconName;
@@ -15,7 +17,7 @@ interface Programme {
   readonly showRewardCurrency?: true;
 }
 
-export const programmes: Readonly<Record<RewardProgramme, Programme>> = {
+const programmes: Readonly<Record<string, Programme>> = {
   miles: { rewardIcon: 'plane', part: 'Miles' },
   skywardmiles: { rewardIcon: 'plane', part: 'SkywardsMiles' },
   'qantas miles': { rewardIcon: 'plane', part: 'QantasMiles' },
@@ -25,16 +27,19 @@ export const programmes: Readonly<Record<RewardProgramme, Programme>> = {
   cashback: { rewardIcon: 'cash', part: 'Cashback', showRewardCurrency: true },
 };
 
+/** One that the app doesn't know has no unit. */
+export const programmeOf = ({ rewardCategory }: PayingCard): Programme =>
+  lookUp(programmes, rewardCategory, { rewardIcon: 'star', part: '' });
+
 /** The market's texts have it so. */
 const oneTimeFee = (part: string) => (part === 'Miles' ? 'OneTimeFeee' : 'OneTimeFee');
 
 /** What stands behind the figure: it differs by when the fee is paid. */
 function rewardUnit(
-  programme: RewardProgramme,
+  { part }: Programme,
   option: FeeOption | undefined,
   texts: Texts['TollwaySetup_Rewards'],
 ): string {
-  const { part } = programmes[programme];
   const known: Readonly<Record<string, string>> = texts;
   const when =
     option === 'DISCOUNTED_LUMPSUM'
@@ -51,13 +56,13 @@ export const earnsEachTime = (schedule: Schedule): boolean =>
 
 /** All others show what they earn together. */
 export function calculateTotalPointsByDuration(
-  points: Decimal,
+  points: Decimal | undefined,
   schedule: Schedule | undefined,
   country: string,
   format: MoneyFormat,
 ): Written | string {
   const isCounted = schedule && isRecurring(schedule) && !earnsEachTime(schedule);
-  if (!isCounted || !schedule.count) return showAmount(points, format);
+  if (!isCounted || !schedule.count || !points) return showAmount(points, format);
   const total = new Big(points).times(schedule.count);
   return country === 'ID' ? total.toFixed(2) : showAmount(total, format);
 }
@@ -69,7 +74,7 @@ interface Earning {
 
 /** "1,500 miles". Who pays no fee earns nothing. */
 export function earnedText(
-  { rewardCategory, rewardPoints }: PayingCard,
+  card: PayingCard,
   { schedule, option }: Earning,
   texts: Texts['TollwaySetup_Rewards'],
   market: { readonly country: string; readonly format: MoneyFormat; readonly currency: string },
@@ -77,7 +82,8 @@ export function earnedText(
   const points =
     option === 'NO_FEE_NO_REWARD'
       ? '0'
-      : calculateTotalPointsByDuration(rewardPoints, schedule, market.country, market.format);
-  const currency = programmes[rewardCategory].showRewardCurrency ? market.currency : '';
-  return [currency, points, rewardUnit(rewardCategory, option, texts)].filter(Boolean).join(' ');
+      : calculateTotalPointsByDuration(card.rewardPoints, schedule, market.country, market.format);
+  const programme = programmeOf(card);
+  const currency = programme.showRewardCurrency ? market.currency : '';
+  return joined(' ', currency, points, rewardUnit(programme, option, texts));
 }

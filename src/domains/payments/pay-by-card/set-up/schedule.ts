@@ -1,7 +1,7 @@
 /** When a card pays: once, or again and again. */
 import { addDays, addMonths, type Day } from '#base/days';
 import type { Enrolment, ScheduleType } from '../enrolments';
-import type { Frequency } from '../tollway-data-service';
+import type { Frequency } from '../records';
 
 export interface Schedule {
   readonly type: Extract<ScheduleType, 'FUTURE_DATE' | 'FUTURE_DATE_RECURRING'>;
@@ -24,6 +24,15 @@ const rhythms: Readonly<
 
 export const frequencies = Object.keys(rhythms) as readonly Frequency[];
 
+/** "Every month". */
+export const frequencyName = (
+  frequency: Frequency,
+  monthly: string,
+  {
+    Txt_Frequencies: others,
+  }: { readonly Txt_Frequencies: Readonly<Record<Exclude<Frequency, 'MONTHLY'>, string>> },
+): string => (frequency === 'MONTHLY' ? monthly : others[frequency]);
+
 /** Nothing is set up for longer. */
 const years = 2;
 
@@ -44,11 +53,11 @@ export function scheduleOf(
   { paymentScheduleType: type, standingInstruction }: Enrolment,
   startDate: Day,
 ): Schedule {
-  if (type === 'FUTURE_DATE') return { type, startDate, frequency: 'MONTHLY' };
+  if (type === 'FUTURE_DATE') return { type: 'FUTURE_DATE', startDate, frequency: 'MONTHLY' };
   return {
     type: 'FUTURE_DATE_RECURRING',
     startDate,
-    frequency: type === 'FUTURE_DATE_RECURRING' ? 'MONTHLY' : type,
+    frequency: frequencies.find((one) => one === type) ?? 'MONTHLY',
     count: standingInstruction?.standingInstructionDuration,
   };
 }

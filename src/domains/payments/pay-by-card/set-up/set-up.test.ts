@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
-import type { AxsMerchantDetail, PayingCard } from '../tollway-data-service';
+import type { AxsMerchantDetail, PayingCard } from '../records';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { isIban, validateRecipNameFormat } from './payee';
 import { generateConfirmReq } from './request';

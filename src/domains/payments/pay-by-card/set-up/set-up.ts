@@ -16,7 +16,7 @@ import type {
   PayeeDetails,
   PayingCard,
   RegisteredPayee,
-} from '../tollway-data-service';
+} from '../records';
 import type { MerchantGroup } from './groups';
 import { type Schedule, scheduleOf } from './schedule';
 
@@ -58,6 +58,8 @@ export interface SetUp {
   /** The companies of a kind that send bills, and the one that is paid. */
   billers?: readonly EpscoMerchant[];
   biller?: EpscoMerchant;
+  /** The bills that it tells apart, once the bank has said so. */
+  billTypes?: readonly BillType[];
   billType?: BillType;
   /** What was typed into the form, by field. */
   inputs: Readonly<Record<string, string>>;
@@ -84,6 +86,7 @@ const nobody = {
   condominium: undefined,
   billers: undefined,
   biller: undefined,
+  billTypes: undefined,
   billType: undefined,
   inputs: {},
 } as const satisfies Partial<SetUp>;

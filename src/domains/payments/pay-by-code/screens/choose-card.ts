@@ -30,7 +30,7 @@ export class CodeGenerator100 {
   private readonly service = inject(CardPaymentApiService);
   private readonly origin = paymentOrigin();
 
-  readonly texts$ = loadTexts('codeGenerator100');
+  readonly texts$ = loadTexts('CodeGenerator_100');
   readonly cards = new Loading(() => this.service.loadOwnCards());
 
   choose(card: PayableCard): void {

@@ -88,7 +88,7 @@ export class CodeGenerator700 {
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
 
-  readonly texts$ = loadTexts('codeGenerator700');
+  readonly texts$ = loadTexts('CodeGenerator_700');
   readonly fillIn = fillIn;
   readonly card = codeRoad.state.card;
   readonly qrCode = new Loading(() => this.codes.qrCode(this.card?.cardId ?? ''));

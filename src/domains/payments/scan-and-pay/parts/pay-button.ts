@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
-import { canPay, type Source, sourcesOf, totalOf } from '../code';
+import { canPay, type Source, totalOf } from '../code';
 import { scanRoad, steps } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts } from '../texts';
@@ -56,7 +56,7 @@ export class PayButton {
 
   private get source(): Source | undefined {
     const { scannedQRCode, selectedCard } = this.state;
-    return scannedQRCode && sourcesOf(scannedQRCode)[selectedCard];
+    return scannedQRCode?.sources[selectedCard];
   }
 
   protected get canPay(): boolean {

@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { availableOn, type CodeField, sourcesOf } from '../code';
+import { availableText, type CodeField } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -30,7 +30,8 @@ import { loadTexts } from '../texts';
                 <small>{{ texts.Lbl_From }}</small>
                 {{ source.accountName }} {{ source.accountNumber }}
                 <small
-                  >{{ texts.Lbl_ScanAndPayBillReviewAvailableCredit }} {{ money(availableOn(source)) }}</small
+                  >{{ texts.Lbl_ScanAndPayBillReviewAvailableCredit }}
+                  {{ availableText(source, money) }}</small
                 >
               </li>
             }
@@ -47,13 +48,12 @@ export class CheckFields {
   private readonly state = scanRoad.state;
 
   readonly texts$ = loadTexts('ScanAndPay300');
-  readonly availableOn = availableOn;
+  readonly availableText = availableText;
   readonly code = this.state.scannedQRCode;
-  readonly source = this.code && sourcesOf(this.code)[this.state.selectedCard];
+  readonly source = this.code?.sources[this.state.selectedCard];
 
-  money(amount?: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
-  }
+  readonly money = (amount?: Decimal): string =>
+    this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
 
   /** Some are the customer's own choice. */
   valueOf({ fieldKey, value = '' }: CodeField): string {

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Decimal } from '#base/money';
-import { availableOn, canPay, exceeds, sourcesOf, zero } from '../code';
+import { availableText, canPay, exceeds, zero } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -70,13 +70,15 @@ import { loadTexts, type Texts } from '../texts';
                 (chosenChange)="updateSelectedCard($event.index)"
               />
             }
-            <choice-row
-              [label]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
-              [options]="purposeRows"
-              [chosen]="selectedPurpose"
-              [prompt]="texts.Txt_ChoosePurpose"
-              (chosenChange)="selectedVal($event.label)"
-            />
+            @if (purposeRows.length) {
+              <choice-row
+                [label]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
+                [options]="purposeRows"
+                [chosen]="selectedPurpose"
+                [prompt]="texts.Txt_ChoosePurpose"
+                (chosenChange)="selectedVal($event.label)"
+              />
+            }
           </div>
           <notice-box kind="bad" [text]="sources.length ? '' : texts.Txt_NoSource" />
           <notice-box kind="bad" [text]="sources.length && exceeds(code, state) ? texts.Err_Exceeds : ''" />
@@ -105,8 +107,8 @@ export class PayCode {
   readonly exceeds = exceeds;
   readonly state = scanRoad.state;
   readonly code = this.state.scannedQRCode;
-  readonly sources = this.code ? sourcesOf(this.code) : [];
-  readonly purposeRows = this.code?.purposes.map(({ value }) => ({ label: value })) ?? [];
+  readonly sources = this.code?.sources ?? [];
+  readonly purposeRows = this.code?.purposes.map((label) => ({ label })) ?? [];
   /** Back from the next screen, he finds what he has typed. */
   amount: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
   tip: string = this.utils.formatAmount(this.state.tip);
@@ -115,15 +117,14 @@ export class PayCode {
     return this.purposeRows.find(({ label }) => label === this.state.selctedPurposeValue);
   }
 
-  money(amount?: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
-  }
+  readonly money = (amount?: Decimal): string =>
+    this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);
 
   sourceRows({ Lbl_ScanAndPayBillReviewAvailableCredit: available }: Texts['ScanAndPay300']) {
     return this.sources.map((source, index) => ({
       index,
       label: accountLabel(source),
-      note: `${available} ${this.money(availableOn(source))}`,
+      note: `${available} ${availableText(source, this.money)}`,
     }));
   }
 

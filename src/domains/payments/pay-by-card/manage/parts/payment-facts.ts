@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { catchError, of } from 'rxjs';
-import { fillIn } from '#base/text';
 import { type RewardAccounts, RewardsApi } from '#business/api/rewards-api';
 import { appConstants } from '#core/analytics/app-constants';
 import { controls } from '#core/controls/controls';
@@ -13,7 +12,19 @@ import type { BusinessContent } from '../../business-content';
 import type { Enrolment } from '../../enrolments';
 import { ratesOf } from '../../rates';
 import { detailsOf, purposeOf, recipientOf, summaryOf } from '../../names';
-import { dateText, isLumpSumPaid, paysFeeEachTime, periodText, planOf, scheduleText } from '../terms';
+import {
+  counted,
+  dateText,
+  detailWords,
+  frequencyText,
+  isLumpSumPaid,
+  paysFeeEachTime,
+  periodText,
+  planOf,
+  rateText,
+  rateTitle,
+  scheduleText,
+} from '../terms';
 import { loadTexts, type Texts } from '../texts';
 
 const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstants.REWARDCURRENCY_MILES_FULL];
@@ -40,7 +51,7 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         @if (paysFeeEachTime(enrolment)) {
           <p>{{ feeText(texts) }}</p>
         }
-        <p>{{ scheduleText(enrolment, texts) }}</p>
+        <p>{{ scheduleText(enrolment, detailWords(texts)) }}</p>
       </div>
 
       <card-section [title]="texts.Txt_TollwayPymtDetail_BillTo">
@@ -59,29 +70,29 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         <card-section [title]="texts.Txt_TollwayPymtDetail_PaymentSchedule">
           <zorv-label-value
             [labelValue]="texts.Lbl_TollwayPymtDetail_Frequency"
-            [contentValue]="texts.Txt_TollwayPymtDetail_Frequencies[enrolment.paymentScheduleType]"
+            [contentValue]="frequencyText(enrolment, texts)"
           />
           @if (country === 'AE' && !isMonthly) {
             <zorv-label-value
               [labelValue]="texts.Lbl_TollwayPymtDetail_NumberOfPayments"
-              [contentValue]="'' + order.standingInstructionDuration"
+              [contentValue]="'' + (order.standingInstructionDuration ?? '')"
             />
             <payment-schedule-widget
               class="facts"
-              [freq]="enrolment.paymentScheduleType"
+              [freq]="enrolment.paymentScheduleType ?? ''"
               [dateSchList]="dateSchList"
             />
           } @else {
             <zorv-label-value
               [labelValue]="texts.Lbl_TollwayPymtDetail_Period"
-              [contentValue]="periodText(order, texts)"
+              [contentValue]="periodText(order)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_TollwayPymtDetail_Duration"
               [contentValue]="
-                fillIn(
-                  isMonthly ? texts.Txt_TollwayPymtDetail_Months : texts.Txt_TollwayPymtDetail_Payments,
-                  { count: order.standingInstructionDuration }
+                counted(
+                  order.standingInstructionDuration,
+                  isMonthly ? texts.Txt_TollwayPymtDetail_Months : texts.Txt_TollwayPymtDetail_Payments
                 )
               "
             />
@@ -90,10 +101,10 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
       }
 
       @if (planOf(enrolment); as plan) {
-        <card-section [title]="texts.Txt_TollwayPymtDetail_EPP">
+        <card-section [title]="texts.Txt_TollwayPymtDetail_PaymentSchedule">
           <zorv-label-value
             [labelValue]="texts.Txt_TollwayPymtDetail_EPP_RepaymentPeriod"
-            [contentValue]="fillIn(texts.Txt_TollwayPymtDetail_Months, { count: plan.tenor })"
+            [contentValue]="counted(plan.tenor, texts.Txt_TollwayReg_Sel_EPP_Months)"
           />
           <zorv-label-value
             [labelValue]="texts.Txt_TollwayReg_Sel_EPP_Monthly_repayment"
@@ -101,8 +112,8 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
           />
           @for (row of ratesOf(plan, country); track row.rate) {
             <zorv-label-value
-              [labelValue]="texts.Txt_TollwayPymtDetail_EPP_Rates[row.rate]"
-              [contentValue]="fillIn(texts.Txt_TollwayPymtDetail_EPP_perannum, { rate: row.percent })"
+              [labelValue]="rateTitle(row.rate, texts)"
+              [contentValue]="rateText(row.percent, texts)"
             />
           }
         </card-section>
@@ -181,7 +192,11 @@ export class PaymentFacts {
     .pipe(catchError(() => of(null)));
   protected readonly country = inject(CommonService).countryCode;
   protected readonly mask = this.store.getGlobalConfig().getMaskCharacter();
-  protected readonly fillIn = fillIn;
+  protected readonly counted = counted;
+  protected readonly detailWords = detailWords;
+  protected readonly frequencyText = frequencyText;
+  protected readonly rateTitle = rateTitle;
+  protected readonly rateText = rateText;
   protected readonly recipientOf = recipientOf;
   protected readonly summaryOf = summaryOf;
   protected readonly purposeOf = purposeOf;
@@ -221,7 +236,7 @@ export class PaymentFacts {
     const text = planOf(this.enrolment)
       ? texts.Txt_TollwayPymtDetail_OnetimefpoServiceFee
       : texts.Txt_TollwayPymtDetail_ServiceFee;
-    return fillIn(text, { fee: this.money(this.enrolment.transactionFee) });
+    return `+ ${this.money(this.enrolment.transactionFee)} ${text}`;
   }
 
   /** Of the card that pays, whichever the customer looks at elsewhere. */
@@ -231,6 +246,6 @@ export class PaymentFacts {
     const text = miles.includes(own.rewardCategoryCode)
       ? texts.Txt_TollwayPymtDetail_ZorvMiles
       : texts.Txt_TollwayPymtDetail_RewardPoints;
-    return fillIn(text, { points: this.utils.formatAmount(own.availablePointBalance_number, 0) });
+    return counted(this.utils.formatAmount(own.availablePointBalance_number, 0), text);
   }
 }

@@ -6,12 +6,12 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { Enrolment } from '../../enrolments';
 import { manageRoad, steps } from '../road';
 import { cancelDone, pages } from '../tags';
-import { isLumpSumPaid, tagDetail } from '../terms';
+import { hasLumpSum, tagDetail } from '../terms';
 import { loadTexts } from '../texts';
 
 function modeOf(payment: Enrolment) {
   if (payment.paymentScheduleType === 'FUTURE_DATE') return 'single';
-  return isLumpSumPaid(payment) ? 'lumpsum' : 'recurring';
+  return hasLumpSum(payment) ? 'lumpsum' : 'recurring';
 }
 
 /** Nothing more will be paid. */

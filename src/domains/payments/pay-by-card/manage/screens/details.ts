@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin } from 'rxjs';
-import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -11,12 +10,11 @@ import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import type { Enrolment, InquiryType } from '../../enrolments';
-import { payeeNameOf } from '../../names';
 import { PaymentFacts } from '../parts/payment-facts';
 import { manageRoad, steps } from '../road';
 import { canSetUpAgain } from '../rules';
 import { cancelTapped, pages } from '../tags';
-import { isLumpSumPaid, tagDetail } from '../terms';
+import { tagDetail, warningText } from '../terms';
 import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
 
@@ -46,15 +44,21 @@ import { TollwayManageService } from '../tollway-manage-service';
               />
             </div>
           }
-          <question-sheet
-            [status]="showCancelPayment"
-            [title]="isActive ? texts.Hdr_TollwayCancelPymtPreConf : texts.Hdr_TollwayReinitPymtPreConf"
-            [text]="isActive ? warning(enrolment, texts) : texts.Hdr_TollwayReinitPymtPreConf_Desc1"
-            [yesText]="texts.Btn_TollwayCancelPymtPreConf_Yes"
-            [noText]="texts.Btn_TollwayCancelPymtPreConf_No"
-            (yes)="isActive ? cancel(enrolment, texts) : setUpAgain(enrolment)"
-            (no)="showCancelPayment = false"
-          />
+          @if (sheetTexts$ | async; as sheet) {
+            <question-sheet
+              [status]="showCancelPayment"
+              [title]="isActive ? sheet.Hdr_TollwayCancelPymtPreConf : sheet.Hdr_TollwayReinitPymtPreConf"
+              [text]="
+                isActive
+                  ? warningText(enrolment, fee(enrolment), sheet)
+                  : sheet.Hdr_TollwayReinitPymtPreConf_Desc1
+              "
+              [yesText]="sheet.Btn_TollwayCancelPymtPreConf_Yes"
+              [noText]="sheet.Btn_TollwayCancelPymtPreConf_No"
+              (yes)="isActive ? cancel(enrolment, texts) : setUpAgain(enrolment)"
+              (no)="showCancelPayment = false"
+            />
+          }
         }
       </zorv-page>
     }
@@ -71,6 +75,8 @@ export class EnrolmentDetails {
   private readonly names = loadNames();
 
   protected readonly texts$ = loadTexts('TollwayManage_110');
+  protected readonly sheetTexts$ = loadTexts('TollwayManage_600');
+  protected readonly warningText = warningText;
   protected readonly isActive = ['', 'A'].includes(this.inquiryType);
   protected readonly payment = new Loading(() =>
     forkJoin({
@@ -94,12 +100,8 @@ export class EnrolmentDetails {
     return canSetUpAgain(this.store) && paymentTransferType !== 'AXS_MERCHANT';
   }
 
-  protected warning(enrolment: Enrolment, texts: Texts['TollwayManage_110']): string {
-    const fee = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), enrolment.transactionFee);
-    return [
-      fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc1, { name: payeeNameOf(enrolment) }),
-      isLumpSumPaid(enrolment) ? fillIn(texts.Txt_TollwayCancelPymtPreConf_Desc2, { fee }) : '',
-    ].join(' ');
+  protected fee({ transactionFee }: Enrolment): string {
+    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionFee);
   }
 
   protected ask(enrolment: Enrolment): void {

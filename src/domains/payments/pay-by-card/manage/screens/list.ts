@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { finalize, forkJoin, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -12,14 +11,14 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { paymentOrigin } from '../../../shared/origin';
 import type { BusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
+import { PayByCardEntry } from '../../entry';
 import { purposeOf, recipientOf } from '../../names';
 import { manageRoad, steps } from '../road';
 import { knowsStatus } from '../rules';
 import { notLoaded, pages } from '../tags';
-import { scheduleText } from '../terms';
+import { listWords, scheduleText } from '../terms';
 import { loadNames, loadTexts, type Texts } from '../texts';
 import { TollwayManageService } from '../tollway-manage-service';
 
@@ -121,10 +120,9 @@ export class EnrolmentList {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
+  private readonly entry = inject(PayByCardEntry);
   private readonly store = inject(AppStore);
   private readonly destroyed = inject(DestroyRef);
-  private readonly origin = paymentOrigin();
   private readonly names = loadNames();
 
   protected readonly texts$ = loadTexts('TollwayManage_100');
@@ -166,7 +164,7 @@ export class EnrolmentList {
     names: Partial<BusinessContent>,
     texts: Texts['TollwayManage_100'],
   ): string {
-    return [purposeOf(one, names), scheduleText(one, texts)]
+    return [purposeOf(one, names), scheduleText(one, listWords(texts))]
       .filter(Boolean)
       .join('\u00a0\u00a0|\u00a0\u00a0');
   }
@@ -204,6 +202,6 @@ export class EnrolmentList {
 
   protected goBack(): void {
     this.service.dropOffEvent();
-    this.wayBack.leave(this.origin);
+    this.entry.leave(manageRoad.state.origin?.isDeepLinkCode);
   }
 }

@@ -2,10 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
-import { feeText } from '../fees';
+import { offeredFee } from '../fees';
 import type { Fee } from '../set-up';
 import type { Schedule } from '../schedule';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** What the customer pays for paying by card, and how often. */
 @Component({
@@ -13,14 +13,14 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
-      {{ feeText(fee, schedule, texts, money) }}
+      {{ offeredFee(fee, schedule, texts, money) }}
     }
   `,
 })
 export class FeeLine {
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('TollwaySetup_Fees');
-  protected readonly feeText = feeText;
+  protected readonly texts$ = loadTexts('TollwaySetup_500');
+  protected readonly offeredFee = offeredFee;
   @Input({ required: true }) fee!: Fee;
   @Input({ required: true }) schedule!: Schedule;
 

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TollwayDataService } from '../../tollway-data-service';
 import { setUpRoad } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** Asks the bank whose condominium has this number. */
 @Component({

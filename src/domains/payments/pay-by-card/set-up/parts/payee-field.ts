@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import { faultIn, type Field } from '../merchant-fields';
 import { maskingAccountNo } from '../payee';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** One thing that is asked about a payee. It says what is wrong once the customer has left it. */
 @Component({

@@ -2,9 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { ratesOf } from '../../rates';
-import type { InstalmentPlan } from '../../tollway-data-service';
-import { loadTexts } from '../texts';
+import { ratesOf, rateText, rateTitle } from '../../rates';
+import type { InstalmentPlan } from '../../records';
+import { loadTexts } from '../../texts';
 
 /** What an instalment plan costs a year, as the country wants it shown. */
 @Component({
@@ -14,8 +14,8 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       @for (one of ratesOf(plan, country); track one.rate) {
         <zorv-label-value
-          [labelValue]="texts.Txt_Rates[one.rate]"
-          [contentValue]="one.percent + texts.Txt_TollwayReg_Sel_EPP_percentage"
+          [labelValue]="rateTitle(one.rate, texts)"
+          [contentValue]="rateText(one.percent, texts)"
         />
       }
     }
@@ -23,7 +23,9 @@ import { loadTexts } from '../texts';
 })
 export class PlanRates {
   protected readonly country = inject(CommonService).countryCode;
-  protected readonly texts$ = loadTexts('TollwaySetup_Fees');
+  protected readonly texts$ = loadTexts('TollwaySetup_610');
   protected readonly ratesOf = ratesOf;
+  protected readonly rateTitle = rateTitle;
+  protected readonly rateText = rateText;
   @Input({ required: true }) plan!: InstalmentPlan;
 }

@@ -4,10 +4,10 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeeOption } from '../../enrolments';
-import type { PayingCard } from '../../tollway-data-service';
-import { earnedText, programmes } from '../rewards';
+import type { PayingCard } from '../../records';
+import { earnedText, programmeOf } from '../rewards';
 import type { Schedule } from '../schedule';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** What a card earns: with one payment, or with all of a schedule. */
 @Component({
@@ -46,7 +46,7 @@ export class RewardsRow {
   @Input() option?: FeeOption;
 
   protected get programme() {
-    return programmes[this.card.rewardCategory];
+    return programmeOf(this.card);
   }
 
   protected earned(texts: Texts['TollwaySetup_Rewards']): string {

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { type Day, showDay } from '#base/days';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -8,19 +9,19 @@ import { AppStore } from '#core/stores/app-store';
 import type { BusinessContent } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
 import { payeeFacts } from '../facts';
+import { reviewedFee } from '../fees';
 import { accountRules } from '../payee';
 import { earnsEachTime } from '../rewards';
 import type { SetUp } from '../set-up';
-import { endDateOf } from '../schedule';
-import { loadTexts, type Texts } from '../texts';
-import { FeeLine } from './fee-line';
+import { endDateOf, frequencyName } from '../schedule';
+import { loadTexts, type Texts } from '../../texts';
 import { PlanRates } from './plan-rates';
 import { RewardsRow } from './rewards-row';
 
 /** All that a payment by card is, before it is confirmed and after. */
 @Component({
   selector: 'set-up-facts',
-  imports: [AsyncPipe, controls, FeeLine, PlanRates, RewardsRow],
+  imports: [AsyncPipe, controls, PlanRates, RewardsRow],
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
@@ -50,18 +51,21 @@ import { RewardsRow } from './rewards-row';
               [labelValue]="texts.Lbl_TollwayReg_Rcp_MntlyPymntEndDt"
               [contentValue]="day(end)"
             />
+            <p>
+              <small>{{ texts.Txt_TollwayReg_Rcp_MntlyPymntDueDt_Inf1 }}</small>
+            </p>
             <zorv-label-value [labelValue]="texts.Lbl_Frequency" [contentValue]="rhythm(texts)" />
           } @else {
             <zorv-label-value
               [labelValue]="texts.Lbl_TollwayReg_RcpDueDt"
               [contentValue]="day(schedule.startDate)"
             />
+            <p>
+              <small>{{ texts.Txt_TollwayReg_Rcp_SnglPymntDueDt_Inf1 }}</small>
+            </p>
           }
           @if (setUp.fee; as fee) {
-            <p>
-              <small>{{ texts.Lbl_Fee }}</small>
-              <fee-line [fee]="fee" [schedule]="schedule" />
-            </p>
+            <p>{{ reviewedFee(fee, schedule, texts, money) }}</p>
           }
         }
         @if (setUp.plan; as plan) {
@@ -107,6 +111,7 @@ export class SetUpFacts {
   protected readonly texts$ = loadTexts('TollwaySetup_600');
   protected readonly fillIn = fillIn;
   protected readonly earnsEachTime = earnsEachTime;
+  protected readonly reviewedFee = reviewedFee;
 
   @Input({ required: true }) setUp!: SetUp;
   @Input() content?: BusinessContent;
@@ -120,10 +125,14 @@ export class SetUpFacts {
     return this.setUp.schedule && endDateOf(this.setUp.schedule);
   }
 
-  protected rhythm({ Txt_Rhythm, Txt_Frequencies }: Texts['TollwaySetup_600']): string {
+  protected rhythm(texts: Texts['TollwaySetup_600']): string {
     const { frequency = 'MONTHLY', count = 1 } = this.setUp.schedule ?? {};
-    return fillIn(Txt_Rhythm, { frequency: Txt_Frequencies[frequency], count });
+    const name = frequencyName(frequency, texts.Txt_TollwayReg_Rcp_Frequency_Monthly, texts);
+    return fillIn(texts.Txt_Rhythm, { frequency: name, count });
   }
+
+  protected readonly money = (amount: Decimal): string =>
+    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 
   protected day(day: Day): string {
     return showDay(day);

@@ -5,17 +5,19 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { isAmount } from '../../../shared/typed';
+import { amountError } from '../fees';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeTerms } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** How much is paid each time. */
 @Component({
   selector: 'set-up-amount',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Amount" />
+        <set-up-header [title]="texts.Hdr_Amount" />
         <main class="page-body">
           <form id="amount-form" (submit)="goNext($event)">
             <zorv-textbox
@@ -56,9 +58,8 @@ export class ChooseAmount {
     return this.amount !== undefined && !this.state.amountRefusal;
   }
 
-  creditError({ Txt_Refusals }: Texts['TollwaySetup_300']): string {
-    const known: Readonly<Record<string, string>> = Txt_Refusals;
-    return known[this.state.amountRefusal ?? ''] ?? '';
+  creditError(texts: Texts['TollwaySetup_300']): string {
+    return amountError(this.state.amountRefusal, texts);
   }
 
   onChangeAmountInput(typed: string): void {

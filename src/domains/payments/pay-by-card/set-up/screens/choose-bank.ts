@@ -7,7 +7,7 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { TollwayDataService } from '../../tollway-data-service';
 import { setUpRoad } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** Which bank has the payee's account. */
 @Component({

@@ -6,11 +6,13 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { type PayingCard, TollwayDataService } from '../../tollway-data-service';
+import type { PayingCard } from '../../records';
+import { TollwayDataService } from '../../tollway-data-service';
 import { RewardsRow } from '../parts/rewards-row';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeTerms } from '../road';
 import { failed } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** With these the bank refuses the amount, and no card. */
 const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'ExceedsCreditLimit'];
@@ -18,11 +20,11 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
 /** Which card pays, and what it earns. */
 @Component({
   selector: 'set-up-card',
-  imports: [AsyncPipe, controls, RewardsRow],
+  imports: [AsyncPipe, controls, RewardsRow, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Card" />
+        <set-up-header [title]="texts.Hdr_Card" />
         <main class="page-body">
           @if (cardInfo.value; as cards) {
             <div class="card">

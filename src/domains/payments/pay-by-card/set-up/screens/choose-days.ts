@@ -10,29 +10,26 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { PayDate } from '../../../shared/pay-date';
-import {
-  type Fees,
-  type Frequency,
-  type InstalmentPlan,
-  TollwayDataService,
-} from '../../tollway-data-service';
+import type { Fees, Frequency, InstalmentPlan } from '../../records';
+import { TollwayDataService } from '../../tollway-data-service';
 import { feeOptions, feeQuestion } from '../fees';
 import { FeeLine } from '../parts/fee-line';
 import { RewardsRow } from '../parts/rewards-row';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeTerms } from '../road';
-import { endDates, frequencies, isRecurring, type Schedule } from '../schedule';
+import { endDates, frequencies, frequencyName, isRecurring, type Schedule } from '../schedule';
 import type { Fee } from '../set-up';
 import { failed } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** When the card pays, and what that costs. */
 @Component({
   selector: 'set-up-days',
-  imports: [AsyncPipe, controls, FeeLine, PayDate, RewardsRow],
+  imports: [AsyncPipe, controls, FeeLine, PayDate, RewardsRow, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Schedule" />
+        <set-up-header [title]="texts.Hdr_Schedule" />
         <main class="page-body">
           @if (state.card; as card) {
             <rewards-row [card]="card" [label]="texts.Lbl_Earns" />
@@ -88,15 +85,19 @@ import { loadTexts, type Texts } from '../texts';
                 }
               }
             }
-            @if (fees.easyPaymentPlans?.length) {
+            @if (fees.easyPaymentPlans?.at(-1); as longest) {
               <div class="card">
                 <button type="button" list-row (click)="isChoosingPlan = true">
                   {{ texts.Txt_TollwayReg_Sel_EPP_Desc }}
-                  <small>{{ texts.Txt_InstalmentsFrom }}</small>
+                  <small>
+                    {{ texts.Txt_TollwayReg_Sel_EPP_fee }} {{ money(longest.monthlyInstallment) }}
+                    {{ texts.Txt_TollwayReg_Sel_EPP_months }}
+                  </small>
                 </button>
               </div>
               <zorv-bottomsheet [status]="isChoosingPlan" (resetContent)="isChoosingPlan = false">
                 <h2>{{ texts.Txt_TollwayReg_Sel_EPP_Desc }}</h2>
+                <p>{{ texts.Txt_InstalmentsFrom }}</p>
                 <div class="card">
                   @for (plan of fees.easyPaymentPlans; track plan.tenor) {
                     <button type="button" list-row (click)="choosePlan(plan)">
@@ -183,8 +184,9 @@ export class ChooseDays {
     ] as const;
   }
 
-  rhythms({ Txt_Frequencies }: Texts['TollwaySetup_500']) {
-    return frequencies.map((value) => ({ value, label: Txt_Frequencies[value] }));
+  rhythms(texts: Texts['TollwaySetup_500']) {
+    const { Txt_TollwayReg_Sel_Recurring_Freq_Monthly: monthly } = texts;
+    return frequencies.map((value) => ({ value, label: frequencyName(value, monthly, texts) }));
   }
 
   /** The days on which the last of so many payments can be made. */
@@ -226,7 +228,7 @@ export class ChooseDays {
     this.animation.routingService('forward', '', steps.instalments);
   }
 
-  money(amount: Decimal): string {
+  money(amount?: Decimal): string {
     return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
   }
 }

@@ -9,17 +9,18 @@ import { AnimationService } from '#core/routing/animation-service';
 import { loadBusinessContent } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
 import { faceOf, type MerchantGroup } from '../groups';
+import { SetUpHeader } from '../parts/set-up-header';
 import { firstDay, setUpRoad, steps, takeRecipient } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** What kind of payee it is. */
 @Component({
   selector: 'choose-group',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Group" />
+        <set-up-header [title]="texts.Hdr_Group" />
         <main class="page-body">
           @if (groups.value; as groups) {
             <div class="card">

@@ -7,17 +7,18 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { loadBusinessContent, tollwayMiscLocaleFilter } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
+import { SetUpHeader } from '../parts/set-up-header';
 import { steps, takeRecipient } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** What the money is for, from the bank's long list. */
 @Component({
   selector: 'choose-other',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Purpose" />
+        <set-up-header [title]="texts.Hdr_Purpose" />
         @if (values.value; as values) {
           <main>
             <zorv-listsearchselector

@@ -4,18 +4,20 @@ import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { hasAccount, type RegisteredPayee, TollwayDataService } from '../../tollway-data-service';
+import { hasAccount, type RegisteredPayee } from '../../records';
+import { TollwayDataService } from '../../tollway-data-service';
+import { SetUpHeader } from '../parts/set-up-header';
 import { steps, takeRecipient } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** Somebody whom the customer has paid before, or somebody new. */
 @Component({
   selector: 'choose-payee',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Payee" />
+        <set-up-header [title]="texts.Hdr_Payee" />
         <main class="page-body">
           <div class="card">
             <button type="button" list-row icon="account" (click)="choose()">{{ texts.Btn_New }}</button>

@@ -7,17 +7,18 @@ import { AnimationService } from '#core/routing/animation-service';
 import { loadBusinessContent, type PurposeText } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
 import { faceOf, merchantsOf, miscellaneous, purposesOf } from '../groups';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeRecipient } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** What the money is for, or which merchant of the group gets it. */
 @Component({
   selector: 'choose-purpose',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Purpose" />
+        <set-up-header [title]="texts.Hdr_Purpose" />
         <main class="page-body">
           @if (purposes.value; as purposes) {
             <div class="card">

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { loadTexts } from '../texts';
+import { loadTexts } from '../../texts';
 
 /** What customers ask about paying by card. */
 @Component({

@@ -7,19 +7,21 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { type Instalment, TollwayDataService } from '../../tollway-data-service';
+import type { Instalment } from '../../records';
+import { TollwayDataService } from '../../tollway-data-service';
 import { PlanRates } from '../parts/plan-rates';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** How the card pays back what was chosen, month by month. */
 @Component({
   selector: 'set-up-instalments',
-  imports: [AsyncPipe, controls, PlanRates],
+  imports: [AsyncPipe, controls, PlanRates, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Instalments" />
+        <set-up-header [title]="texts.Hdr_Instalments" />
         <main class="page-body">
           @if (plan) {
             <div class="card">
@@ -80,7 +82,7 @@ export class Instalments {
     return fillIn(Txt_Interest, { amount: this.money(installmentInterestAmount) });
   }
 
-  money(amount: Decimal): string {
+  money(amount?: Decimal): string {
     return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
   }
 }

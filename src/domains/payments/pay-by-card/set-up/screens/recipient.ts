@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, EMPTY, map, tap } from 'rxjs';
+import { isSame } from '#base/same';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -24,15 +25,18 @@ import {
 import {
   asksForBank,
   asksForRemark,
+  type Branch,
   branchToCheck,
   isAnswered,
   isNewAccount,
   learn,
+  learnBillTypes,
   withInput,
 } from '../questions';
+import { SetUpHeader } from '../parts/set-up-header';
 import { firstDay, setUpRoad, steps } from '../road';
 import type { SetUp } from '../set-up';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -44,11 +48,11 @@ declare module '#core/market/rule-service' {
 /** Who is paid: by his account, or by what a merchant wants to know. */
 @Component({
   selector: 'set-up-recipient',
-  imports: [AsyncPipe, controls, FindCondominium, PayeeField, PayNote],
+  imports: [AsyncPipe, controls, FindCondominium, PayeeField, PayNote, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Recipient" />
+        <set-up-header [title]="texts.Hdr_Recipient" />
         <main class="page-body">
           <h2>{{ state.purpose?.name }}</h2>
           @if (known.value) {
@@ -78,8 +82,11 @@ declare module '#core/market/rule-service' {
                     : ''
                 "
                 (valueChange)="write(field.id, $event)"
-                (leave)="field.id === 'branchCode' && branch.again()"
+                (leave)="field.id === 'branchCode' && checkBranch()"
               />
+            }
+            @if (billTypes.hasFailed) {
+              <loading-state [of]="billTypes" [failure]="texts.Err_Load" />
             }
             @if (branch.hasFailed) {
               <loading-state [of]="branch" [failure]="texts.Err_BranchNotChecked" />
@@ -146,9 +153,18 @@ export class Recipient {
       map(() => true),
     ),
   );
-  /** Asked whenever he has left the field, and when he comes back with another bank. */
+  /** Asked for with each company that he chooses. */
+  readonly billTypes = new Loading(() =>
+    learnBillTypes(this.state, this.service).pipe(
+      tap((learnt) => Object.assign(this.state, learnt)),
+      map(() => true),
+    ),
+  );
+  /** Asked when he has left the field with another code than before, and when he comes back with another bank. */
+  private asked?: Branch;
   readonly branch = new Loading(() => {
     const branch = branchToCheck(this.state, this.rules);
+    this.asked = branch;
     if (!branch) return EMPTY;
     return this.service
       .bankBranchValidation(branch.bank.bankIdentifierCode, branch.code)
@@ -173,6 +189,11 @@ export class Recipient {
     return facts.length > 0 ? facts : undefined;
   }
 
+  checkBranch(): void {
+    const branch = branchToCheck(this.state, this.rules);
+    if (this.branch.hasFailed || !isSame(branch, this.asked)) this.branch.again();
+  }
+
   private get isBranchSound(): boolean {
     const { value } = this.branch;
     const { bank, inputs } = this.state;
@@ -187,6 +208,7 @@ export class Recipient {
   write(id: string, input: string): void {
     this.nameError = undefined;
     Object.assign(this.state, withInput(this.state, id, input));
+    if (id === 'biller') this.billTypes.again();
   }
 
   go(step: string): void {

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../../shared/origin';
 import { setUpRoad, steps } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** The payment is not set up, and why. */
 @Component({

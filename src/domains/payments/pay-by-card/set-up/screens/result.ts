@@ -1,15 +1,17 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { WayBack } from '#core/app/way-back';
+import type { Decimal } from '#base/money';
+import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { paymentOrigin } from '../../../shared/origin';
 import { loadBusinessContent } from '../../business-content';
-import { payByCardScreens } from '../../entry';
+import { PayByCardEntry, payByCardScreens } from '../../entry';
 import { referenceOf } from '../confirmation';
+import { confirmedFee } from '../fees';
 import { SetUpFacts } from '../parts/set-up-facts';
 import { setUpRoad, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** The payment is set up. */
 @Component({
@@ -19,7 +21,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts.Hdr_Done" [text]="texts.Txt_Done" />
+          <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
           @if (tollwayRefNo) {
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
@@ -31,7 +33,7 @@ import { loadTexts } from '../texts';
           <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(origin)" />
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="entry.leave(link)" />
           <button type="button" class="button button-quiet" (click)="go(payByCardScreens.list)">
             {{ texts.Btn_Manage }}
           </button>
@@ -42,16 +44,24 @@ import { loadTexts } from '../texts';
 })
 export class SetUpResult {
   private readonly animation = inject(AnimationService);
-  readonly wayBack = inject(WayBack);
+  private readonly utils = inject(AppUtils);
+  readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_700');
   readonly content$ = loadBusinessContent();
+  readonly joined = joined;
   readonly steps = steps;
   readonly payByCardScreens = payByCardScreens;
   readonly sent = setUpRoad.state.sent;
-  readonly origin = paymentOrigin();
+  readonly link = setUpRoad.state.entryPoint;
   private readonly receipt = setUpRoad.state.payment.reply;
   readonly tollwayRefNo = this.receipt ? referenceOf(this.receipt) : '';
+
+  fee(texts: Texts['TollwaySetup_700']): string {
+    const { fee, schedule } = this.sent ?? {};
+    const money = (amount: Decimal) => this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    return fee && schedule ? confirmedFee(fee, schedule, texts, money) : '';
+  }
 
   go(screen: string): void {
     this.animation.routingService('forward', '', screen);

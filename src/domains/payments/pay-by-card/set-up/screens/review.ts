@@ -12,18 +12,19 @@ import { Confirmation } from '../confirmation';
 import { faceOf } from '../groups';
 import { SetUpFacts } from '../parts/set-up-facts';
 import { payeeOf } from '../payee';
+import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps } from '../road';
 import { failed } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../../texts';
 
 /** The last look at a payment by card, with instalments or without. */
 @Component({
   selector: 'review-set-up',
-  imports: [AsyncPipe, controls, Payment700, SetUpFacts],
+  imports: [AsyncPipe, controls, Payment700, SetUpFacts, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Review" />
+        <set-up-header [title]="texts.Hdr_Review" />
         <main class="page-body">
           <set-up-facts [setUp]="state" [content]="(content$ | async) ?? undefined" />
           @if (canSavePayee) {

@@ -1,16 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, of, throwError } from 'rxjs';
-import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { paymentOrigin } from '../../../shared/origin';
+import { PayByCardEntry } from '../../entry';
 import { steps as managed } from '../../manage/road';
 import { TollwayDataService } from '../../tollway-data-service';
-import { firstDay, steps } from '../road';
-import { loadTexts } from '../texts';
+import { firstDay, setUpRoad, steps } from '../road';
+import { loadTexts } from '../../texts';
 
 /** Says what paying by card is, and finds out whether the customer can. */
 @Component({
@@ -19,7 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Start" (back)="wayBack.leave(origin)" />
+        <page-header [title]="texts.Hdr_Start" (back)="entry.leave(link)" />
         <main class="page-body">
           <line-icon class="picture" name="card" />
           <h2>{{ texts.Txt_Start }}</h2>
@@ -54,13 +53,13 @@ import { loadTexts } from '../texts';
 export class Start {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(TollwayDataService);
-  readonly wayBack = inject(WayBack);
+  readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_050');
   readonly steps = steps;
   readonly managed = managed.list;
   readonly icons = ['account', 'star', 'push'] as const;
-  readonly origin = paymentOrigin();
+  readonly link = setUpRoad.state.entryPoint;
   readonly eligibility = new Loading(() =>
     firstDay(this.service).pipe(
       map(() => ({ isEligible: true })),

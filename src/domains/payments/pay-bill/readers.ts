@@ -1,0 +1,84 @@
+/** Makes the records of paying bills from what the bank says. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import type { BillDetails, Receipt } from './records';
+import type { Biller, BillType, RegisteredPayee } from './payees';
+import type { CompanionCard, SourceAccount, SourceList } from './sources';
+
+export const payeeIn = (
+  given: EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>,
+): RegisteredPayee => ({
+  payeeId: '',
+  payeeName: '',
+  payeeNickname: '',
+  merchantNumber: '',
+  ...given,
+  payeeStatus: String(given.payeeStatus ?? ''),
+});
+
+export const billerIn = (
+  given: EntryOf<Reply<'payments/getMerchantDetails'>['merchantInformationList']>,
+): Biller => ({ merchantID: '', merchantName: '', ...given });
+
+export const billTypeIn = ({
+  billTypeCode = '',
+  billDescription = billTypeCode,
+}: EntryOf<Reply<'payments/getMerchantBillInfo'>['merchantBillInfoList']>): BillType => ({
+  billTypeCode,
+  billDescription,
+});
+
+/** A bill without an amount is none that can be shown, or paid. */
+export const billDetailsIn = ({
+  customerMerchantReferenceDetails = [],
+  billDetails = [],
+}: Reply<'payments/mpayBillDetails'>): BillDetails => ({
+  customerMerchantReferenceDetails: customerMerchantReferenceDetails.map((reference) => ({
+    customerMerchantReferenceCode: '',
+    customerMerchantReferenceNumber: '',
+    ...reference,
+  })),
+  billDetails: billDetails.flatMap(({ billAmount, billDueDate }) => {
+    const amount = readDecimal(billAmount);
+    return amount ? { billAmount: amount, billDueDate } : [];
+  }),
+});
+
+type Given = Reply<'payments/getBillPaymentSourceAccounts'>;
+
+export const sourceIn = (given: EntryOf<Given['sourceAccounts']>): SourceAccount => ({
+  sourceAccountId: '',
+  displaySourceAccountNumber: '',
+  sourceAccountCurrencyCode: '',
+  ...given,
+  accountGroup: String(given.accountGroup ?? ''),
+  availableBalance: readDecimal(given.availableBalance),
+});
+
+export const sourceListIn = ({
+  payeeSourceAccountCombinations = [],
+  sourceAccounts = [],
+}: Given): SourceList => ({
+  payeeSourceAccountCombinations: payeeSourceAccountCombinations.map(
+    ({ payeeId = '', sourceAccountIds = [] }) => ({
+      payeeId,
+      sourceAccountIds: sourceAccountIds.flatMap(({ sourceAccountId }) =>
+        sourceAccountId ? { sourceAccountId } : [],
+      ),
+    }),
+  ),
+  sourceAccounts: sourceAccounts.map(sourceIn),
+});
+
+export const companionsIn = ({ cardDetails = [] }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>
+  cardDetails
+    .filter(({ subCardType, cardHolderType }) => subCardType === 'CREDIT' && cardHolderType === 'COMPANION')
+    .map(({ cardId = '', productName = '' }) => ({ cardId, productName }));
+
+export const receiptIn = ({ sourceAccount, ...given }: Reply<'payments/billPayment'>): Receipt => ({
+  ...given,
+  sourceAccount: sourceAccount && {
+    sourceCurrencyCode: sourceAccount.sourceCurrencyCode,
+    sourceAccountAvailableBalance: readDecimal(sourceAccount.sourceAccountAvailableBalance),
+  },
+});

@@ -1,0 +1,152 @@
+/** Makes the records of paying by card from what the bank says. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { needed } from '#core/calls/reply';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
+import type {
+  AxsMerchant,
+  AxsMerchantDetail,
+  Fees,
+  Instalment,
+  InstalmentPlan,
+  PayeeDetails,
+  PayingCard,
+  RegisteredPayee,
+  RequiredDetail,
+} from './records';
+
+export const axsMerchantIn = (
+  given: EntryOf<Reply<'payments/crdCardPaymentsMerchantListing'>>,
+): AxsMerchant => ({ merchantId: '', merchantName: '', merchantCategory: '', ...given });
+
+type MerchantReply = Reply<'payments/crdCardPaymentsMerchantDetailsInq'>;
+type Wanted = MerchantReply['accountIdentifierData'];
+
+const lengthIn = (given: string | number | boolean | undefined) =>
+  given === undefined || given === '' ? undefined : Number(given);
+
+/** In the older layout each place has one thing, in the newer one a list: which it is counts when it is sent. */
+function wantedIn(given: Wanted): AxsMerchantDetail['accountIdentifierData'] {
+  const detailIn = (one: EntryOf<readonly Exclude<NonNullable<Wanted>, readonly unknown[]>[]>) =>
+    ({
+      ...one,
+      fieldMinimumLength: lengthIn(one.fieldMinimumLength),
+      fieldMaximumLength: lengthIn(one.fieldMaximumLength),
+    }) satisfies RequiredDetail;
+  if (!given) return undefined;
+  return 'map' in given ? given.map(detailIn) : detailIn(given);
+}
+
+export const merchantIn = ({ merchantDetails, ...places }: MerchantReply): AxsMerchantDetail => ({
+  merchantDetails: { merchantId: '', merchantName: '', ...merchantDetails },
+  accountIdentifierData: wantedIn(places.accountIdentifierData),
+  billReferenceDataFirst: wantedIn(places.billReferenceDataFirst),
+  billReferenceDataSecond: wantedIn(places.billReferenceDataSecond),
+  billReferenceDataThird: wantedIn(places.billReferenceDataThird),
+  billReferenceDataFour: wantedIn(places.billReferenceDataFour),
+});
+
+/** Its name and number are those that the customer knows. */
+export function payingCardIn(
+  given: EntryOf<Reply<'payments/creditCardPaymentsEnrollmentRewards'>['rewardDetails']>,
+  profile: CustomerProfile | undefined,
+): PayingCard {
+  const { cardId, rewardCategory = '', rewardPoints, crossSellPurposeOfTransfer } = given;
+  const known = accountBy(profile, cardId);
+  return {
+    cardId,
+    cardName: known?.accountName ?? '',
+    displayCardNumber: known?.accountNumber ?? '',
+    rewardCategory: rewardCategory.toLowerCase(),
+    rewardPoints: readDecimal(rewardPoints),
+    crossSellPurposeOfTransfer,
+  };
+}
+
+const planIn = (given: NonNullable<EnrolmentReply['easyPaymentPlan']>): EasyPaymentPlan => ({
+  tenor: given.tenor ?? 0,
+  monthlyInstallment: readDecimal(given.monthlyInstallment),
+  effectiveInterestRate: readDecimal(given.effectiveInterestRate),
+  nominalInterestRate: readDecimal(given.nominalInterestRate),
+  reducingBalanceInterestRate: readDecimal(given.reducingBalanceInterestRate),
+});
+
+export const feesIn = ({ easyPaymentPlans, ...given }: Reply<'payments/crdCardPaymentsEnrlFees'>): Fees => ({
+  serviceFee: readDecimal(given.serviceFee),
+  recurringFeeAmount: readDecimal(given.recurringFeeAmount),
+  lumpSumFeeAmount: readDecimal(given.lumpSumFeeAmount),
+  easyPaymentPlans: easyPaymentPlans?.map((plan): InstalmentPlan => ({
+    ...planIn(plan),
+    loanBookingFee: readDecimal(plan.loanBookingFee),
+    oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
+    totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
+    initialFee: readDecimal(plan.initialFee),
+  })),
+});
+
+export const instalmentIn = (
+  given: EntryOf<Reply<'payments/creditCardEppScheduleRepayment'>>,
+  index: number,
+): Instalment => ({
+  installmentNumber: given.installmentNumber ?? index + 1,
+  installmentAmount: readDecimal(given.installmentAmount),
+  principalAmount: readDecimal(given.principalAmount),
+  installmentInterestAmount: readDecimal(given.installmentInterestAmount),
+});
+
+export const payeeIn = (
+  given: EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>,
+): RegisteredPayee => ({
+  payeeId: '',
+  paymentType: '',
+  displayAccountNumber: '',
+  ...given,
+  payeeName: given.payeeName ?? given.payeeNickname ?? '',
+});
+
+type PayeeReply = NonNullable<Reply<'payeeDetails/payeeIdDetails'>['PayeeDetailsResponse']>;
+
+export const payeeAccountIn = ({
+  externalDomesticPayee,
+  internalDomesticPayee,
+}: PayeeReply): PayeeDetails => ({
+  payeeName: '',
+  payeeAccountNumber: '',
+  payeeBankName: '',
+  payeeBankCode: '',
+  // Nobody but a bank's customer has an account to pay into.
+  ...needed(externalDomesticPayee ?? internalDomesticPayee),
+});
+
+type EnrolmentReply = EntryOf<Reply<'payments/creditCardPaymentEnrollmentList'>['enrollments']>;
+
+const detailIn = (given: Partial<MerchantDetail>): MerchantDetail => ({
+  listFieldName: '',
+  listFieldValue: '',
+  ...given,
+});
+
+export function enrolmentIn(given: EnrolmentReply): Enrolment {
+  const { payeeAccountDetails, easyPaymentPlan } = given;
+  return {
+    ...given,
+    enrollmentReferenceNumber: given.enrollmentReferenceNumber ?? '',
+    paymentTransferType: given.paymentTransferType ?? '',
+    merchantDetails: given.merchantDetails?.map(detailIn),
+    payeeAccountDetails: payeeAccountDetails && {
+      payeeName: '',
+      payeeBankName: '',
+      displayPayeeAccountNumber: '',
+      BeneficiaryBankIdentificationCode: '',
+      ...payeeAccountDetails,
+    },
+    paymentScheduleDates: given.paymentScheduleDates?.flatMap(({ paymentScheduleDate }) =>
+      paymentScheduleDate ? { paymentScheduleDate } : [],
+    ),
+    transactionAmount: readDecimal(given.transactionAmount),
+    transactionFee: readDecimal(given.transactionFee),
+    creditCard: { cardId: given.creditCard?.cardId ?? '' },
+    easyPaymentPlan: easyPaymentPlan && planIn(easyPaymentPlan),
+  };
+}
