@@ -72,7 +72,7 @@ it('opens it once, says from where he pays, and goes on with the order', async (
   ]);
   await page.goBack();
   await title('How much do you invest?').waitFor();
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('is told where to look when nobody can say whether it is open', async () => {

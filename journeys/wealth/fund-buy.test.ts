@@ -100,7 +100,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   expect(letters.at(-1)?.to).toBe("j.o'ashby@home.example");
   await page.goBack();
   await title('Buy a fund').waitFor();
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('buys the fund at which he has looked last, or finds it again', async () => {

@@ -50,7 +50,7 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
   expect(await days.getAttribute('aria-valuetext')).not.toBe(latest);
 
   await tapRow('Fact sheet');
-  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/GLEQ-factsheet\.pdf$/);
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/fundCode=GLEQ&type=FACTSHEET$/);
   await press('Close');
   await tapRow('Send them by e-mail');
   await fill({ 'Another e-mail address': 'jordan@home' });

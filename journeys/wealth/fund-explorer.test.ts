@@ -49,7 +49,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await title('Model portfolios').waitFor();
   await press('Back');
 
-  bank.trouble('mutualFundSearch/rankedFunds', 'unheard');
+  bank.trouble('mutualFund/rankedFunds', 'unheard');
   await tapRow('See all rankings');
   await chip('Calmest').click();
   await read("We couldn't load these funds.");
@@ -67,7 +67,9 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await read('Meridian Software');
   await lookAtBothSizes('all of a fund');
   await tapRow('Fact sheet');
-  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/^http.*GLEQD-factsheet\.pdf$/);
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(
+    /^http.*fundCode=GLEQD&type=FACTSHEET$/,
+  );
   await answer('Close');
   await tapRow('Send them by e-mail');
   await fill({ 'Another e-mail address': 'jordan@home' });
@@ -112,7 +114,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await lookAtBothSizes('all funds');
   await press('Show more funds');
   await button('Show more funds').waitFor({ state: 'hidden' });
-  bank.trouble('mutualFundSearch/search', 'unheard');
+  bank.trouble('mutualFundSearch/fundSearch', 'unheard');
   await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await read("We couldn't load the funds.");
   await press('Sort by');

@@ -133,7 +133,7 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   await title('Buy a fund').waitFor();
   await press('Back');
   await button('Select fund').waitFor();
-  bank.trouble('mutualFundSearch/criteria', 'unheard');
+  bank.trouble('mutualFundSearch/fundSearchApplyFilter', 'unheard');
   await press('Back');
   await read('11 funds');
   await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^European Dividend Fund/);
@@ -164,7 +164,7 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   expect(await heading('Global Bond Fund').count()).toBe(0);
   await page.reload();
   await title('Fund explorer').waitFor();
-  expect(unexpected(/criteria/)).toEqual([]);
+  expect(unexpected(/fundSearchApplyFilter/)).toEqual([]);
 });
 
 it('is led to what he has yet to tell the bank', async () => {
@@ -200,6 +200,6 @@ it('is led to what he has yet to tell the bank', async () => {
   await press('Save');
   await press('Done');
   await read('11 funds');
-  expect(sent('mutualFundSearch/search')).toBe(1);
+  expect(sent('mutualFundSearch/fundSearch')).toBe(1);
   expect(complaints).toEqual([]);
 });

@@ -80,7 +80,7 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await tapRow(/^Documents of the fund/);
   await read('Prospectus');
   await lookAtBothSizes('review');
-  bank.trouble(confirm, new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble(confirm, new Refusal('accountsWithInsufficientFunds', ''));
   await press('Confirm the order');
   await giveCodeByMessage();
   await title('Nothing was ordered').waitFor();
@@ -101,7 +101,7 @@ it('buys at once and every month, at a lower fee, and once only', async () => {
   await press('Done');
   await takeWay(way);
   await title('Buy a fund').waitFor();
-  expect(unexpected(/INSUFFICIENT/)).toEqual([]);
+  expect(unexpected(/accountsWithInsufficientFunds/)).toEqual([]);
 });
 
 it('hears that he needs his money before his savings plan ends', async () => {
@@ -138,7 +138,9 @@ it('hears that he needs his money before his savings plan ends', async () => {
 
 it('puts his profile right, and opens the account that he lacks', async () => {
   await start({ customer: 'demo-accounts' });
-  await changeContainerRules({ featureRules: { keyfactFlag: true } });
+  await changeContainerRules({
+    lumora: { functionsEligible: { mutualFundLumoraRule: { keyfactFlag: true } } },
+  });
   const { books } = bank.customer('demo-accounts');
   const [own] = books.relationships;
   await open();

@@ -120,7 +120,7 @@ it('finds out what his money could earn, and moves some to where a fund is paid 
   await press('Questions about funds');
   await read('What is a savings plan?');
   await lookAtBothSizes('questions after the order');
-  expect(unexpected(/INSUFFICIENT_FUNDS|futureValuesCalculation/)).toEqual([]);
+  expect(unexpected(/accountsWithInsufficientFunds|futureValuesCalculation/)).toEqual([]);
 });
 
 it('saves for something large, though he needs his money soon', async () => {

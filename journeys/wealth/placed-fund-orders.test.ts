@@ -65,6 +65,7 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await press('Sales');
   await read('There are no such orders.');
   await lookAtBothSizes('no sales');
+  await press('All');
   await turnTo('Monthly');
   await fill({ 'Search by fund': '' });
   await read(/^Next on/);
@@ -72,7 +73,6 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await read('Savings plan', dialog());
   await press('Close');
   await turnTo('One-time');
-  await press('All');
   await tapRow(/^Account/);
   await tapRow(/^Joint Investment Account/);
   await read('There are no such orders.');

@@ -70,7 +70,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await press('OK');
   await declare();
   await lookAtBothSizes('review');
-  bank.trouble('mutualFund/orderConfirm', new Refusal('BUSY', ''));
+  bank.trouble('mutualFund/portfolioOrderConfirm', new Refusal('BUSY', ''));
   await press('Confirm the order');
   await giveCodeByMessage();
   await read('Nothing was ordered. Please try again.');
@@ -79,7 +79,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await title('Your portfolio is ordered').waitFor();
   await press('Show the details');
   await lookAtBothSizes('result');
-  expect(sent('mutualFund/orderConfirm')).toBe(2);
+  expect(sent('mutualFund/portfolioOrderConfirm')).toBe(2);
   const bought = fundOrdersIn(books, account).slice(0, 3);
   expect(bought.map(({ fund, amount }) => [fund.code, amount.toFixed(2)])).toEqual([
     ['GLBD', '1250.12'],
@@ -91,7 +91,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await title('Model portfolios').waitFor();
   await press('Show my portfolio');
   await row(/^Jordan Ashby(?! and)/).waitFor();
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('opens the account that he lacks, is warned of much in one place, and gets half of his order', async () => {
@@ -180,7 +180,7 @@ it('hears that he needs his money soon, and that a part of his order waits', asy
   await answer('Confirm the order');
   await heading('A part of your order waits').waitFor();
   await lookAtBothSizes('it waits');
-  expect(sent('mutualFund/orderConfirm')).toBe(0);
+  expect(sent('mutualFund/portfolioOrderConfirm')).toBe(0);
   await answer('Confirm the order');
   await giveCodeByMessage();
   await read('Waits for its next dealing day');

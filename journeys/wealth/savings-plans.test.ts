@@ -37,7 +37,11 @@ function ownPlans() {
 
 it('gives a plan other dates, and cancels it', async () => {
   await start({ customer: userId });
-  await changeContainerRules({ featureRules: { keyfactFlag: true } });
+  const functionsEligible = {
+    mutualFundLumoraRule: { keyfactFlag: true },
+    rspUntilCancelledDate: '2099-12-31',
+  };
+  await changeContainerRules({ lumora: { functionsEligible } });
   const { plans } = ownPlans();
   const next = addDays(monthOf(addMonths(today(), 1)), 14);
   await open();
@@ -91,7 +95,7 @@ it('gives a plan other dates, and cancels it', async () => {
   await lookAtBothSizes('none');
   expect(plans()).toEqual([]);
   expect(sent('mutualFund/cancelRegularSavingsPlan')).toBe(1);
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('chooses the account, and renews his profile before he changes a plan', async () => {

@@ -28,6 +28,8 @@ import { maintenance } from './groups/maintenance';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { moneyLock } from './groups/moneyLock';
 import { mutualFund } from './groups/mutualFund';
+import { mutualFundSearch } from './groups/mutualFundSearch';
+import { mutualFundWatchlist } from './groups/mutualFundWatchlist';
 import { myFamily } from './groups/myFamily';
 import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
@@ -35,6 +37,7 @@ import { nwallet } from './groups/nwallet';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
+import { portfoliobuy } from './groups/portfoliobuy';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { resetpwd } from './groups/resetpwd';
@@ -77,6 +80,8 @@ export const services = {
   ...mfaSmsHst,
   ...moneyLock,
   ...mutualFund,
+  ...mutualFundSearch,
+  ...mutualFundWatchlist,
   ...myFamily,
   ...NBOList,
   ...networkEvent,
@@ -84,6 +89,7 @@ export const services = {
   ...openBanking,
   ...payByCard,
   ...payments,
+  ...portfoliobuy,
   ...registration,
   ...resetpwd,
   ...rewardsMarketing,

@@ -1,7 +1,380 @@
-import { maybe, text, word } from '../fields';
+import { amount, flag, loose, maybe, text, word } from '../fields';
+import { concentrations, listedFund, pricedOrder } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
+/** For an amount at once, or for one each month. */
+const orderType = word('BUY_AMOUNT', 'RSP_AMOUNT');
+
+/** The customer's own offer, if he uses it for this order. */
+const promotion = {
+  promoStatusFlag: maybe(flag),
+  promoChargePercentage: maybe(amount),
+  promoCode: maybe(text),
+};
+
+const savingsPlan = {
+  regularSavingsPlanAmount: maybe(amount),
+  regularSavingsPlanSettlementAccountId: maybe(text),
+  regularSavingsPlanCurrencyCode: maybe(text),
+  regularSavingsPlanStartDate: maybe(text),
+  /** Without one, until the customer cancels it. */
+  regularSavingsPlanEndDate: maybe(text),
+};
+
+const references = { oneTimeOrderReferenceId: text, rspOrderReferenceId: text };
+
+/** Which half of an order the bank has booked. */
+const confirmed = { oneTimeOrderConfirmationFlag: loose, rspOrderConfirmationFlag: loose };
+
+/** The order doesn't suit these investors, or the bank can't say so; or their offer has ended. */
+const unsuited = ['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY', 'ZJQVErr', 'OFFER_OVER'] as const;
+
+const confirmation = {
+  controlFlowId: text,
+  /** Gets the confirmation. Without one, the address that the bank has does. */
+  emailAddress: maybe(text),
+};
+
+/** Investment funds, and the orders for them. */
 export const mutualFund = {
+  /**
+   * With whom the customer can invest. There is an entry for each of their accounts that hold funds, and one without an
+   * account for who has none.
+   */
+  'mutualFund/getRelationshipsAndAccounts': {
+    reply: {
+      mutualFundAccountRelationship: [
+        {
+          relationshipId: text,
+          relationshipTitle: text,
+          displayRelationshipNumber: text,
+          relationshipType: word('SINGLE', 'JOINT_AND', 'JOINT__AND_OR'),
+          /** Set where they invest across the border. */
+          relationshipIndicator: loose,
+          /** Of their risk profile, while it holds. */
+          riskRating: loose,
+          accountId: text,
+          displayAccountNumber: text,
+          /** For single orders, or for savings plans. */
+          accountType: word('MF', 'RSP'),
+        },
+      ],
+      /** Some were left out, as they belong to another company of the bank. */
+      cLVRelationshipsSuppressedFlag: loose,
+    },
+  },
+
+  /** Whether the bank knows enough of these people to let them invest. */
+  'mutualFund/checkInvestmentEligibility': {
+    query: { relationshipId: text, investmentProduct: word('MUTUAL_FUND') },
+    reply: {
+      riskProfileExistsFlag: loose,
+      riskProfileValidFlag: loose,
+      knowledgeAndExperienceExistsFlag: loose,
+    },
+  },
+
+  /** Whether an account takes orders of this kind at present. */
+  'mutualFund/inquiryMutualFundsEligibility': {
+    query: { accountId: text, mutualFundOrderType: orderType },
+    reply: { mutualFundOrderEligibleFlag: loose, code: text },
+  },
+
+  'mutualFund/getMutualFundDetails': {
+    query: { fundCode: text, isinCode: maybe(text) },
+    reply: {
+      fundCode: text,
+      isinCode: text,
+      fundName: text,
+      fundCurrencyCode: text,
+      riskRating: loose,
+      netAssetValueAmount: amount,
+      /** Spelt so here. */
+      netAssetvalueDate: text,
+      initialMinimumSubscriptionAmount: amount,
+      /** Orders that come later count for the next day. */
+      customerCutOffTime: text,
+      fundAssetsUnderManagement: amount,
+      averageAnnualPerformancePercentage: amount,
+      /** Since it was launched, where it is missing. */
+      averageReturnDurationInYears: loose,
+      /** The period is ready to be shown. */
+      mutualFundReturns: [{ averageReturnPeriod: text, averageReturnAmount: amount }],
+      riskExposure: { voltatilityValue: amount, voltatilityInYears: loose },
+      assetClass: {
+        assetClassName: text,
+        inceptionDate: text,
+        shareClassLaunchDate: text,
+        shareClassCurrencyCode: text,
+        fundBaseCurrencyCode: text,
+        domicileCountryCode: text,
+        dividendDistributionFrequency: text,
+      },
+      /** Kinds of investments, such as shares. */
+      assetClassDetails: [{ assetClassName: text, assetValuePercentage: amount }],
+      regionalExposure: [{ exposureRegion: text, exposureValueInPercentage: amount }],
+      /** Of the region with the greatest part. */
+      exposedValueInPercentage: amount,
+      sectorList: [{ sectorCode: text, sectorValue: amount }],
+      mutualFundHoldingsList: [
+        {
+          holdingsName: text,
+          holdingsCurrencyCode: text,
+          fundHoldingsAmount: amount,
+          holdingsWeightage: amount,
+        },
+      ],
+      feeDetails: [{ feeDescription: word('OneTimeFee', 'RSPFee', 'MFGSTFee'), feePercentage: amount }],
+    },
+    /** It is none that the bank recommends. */
+    refuses: ['mutualFundsNotRecommended'],
+  },
+
+  /** What a fund costs, and how much of it can be bought. */
+  'mutualFund/getMutualFundPricingDetails': {
+    query: { fundCode: text, isinCode: maybe(text), accountId: maybe(text) },
+    reply: {
+      fundCode: text,
+      isinCode: text,
+      fundName: text,
+      fundCurrencyCode: text,
+      minimumSubscriptionAmount: amount,
+      maximumSubscriptionAmount: amount,
+      /** The least of a savings plan, each month. */
+      regularSavingsPlanAmount: amount,
+      netAssetValueAmount: amount,
+      netAssetValueDate: text,
+    },
+  },
+
+  /** What one unit was worth. */
+  'mutualFund/retrieveCumulativeNetAssetValue': {
+    query: {
+      fundCode: text,
+      isinCode: maybe(text),
+      currencyCode: maybe(text),
+      startDate: text,
+      endDate: text,
+    },
+    reply: { values: [{ date: text, value: amount }] },
+  },
+
+  /** The funds that the bank has selected for these investors, the best first. */
+  'mutualFund/mutualFundListing': {
+    query: { relationshipId: text },
+    reply: { mutualFundList: [{ ...listedFund, fundRank: loose }] },
+  },
+
+  /** The funds that do best by one measure, or all classes of one of them. */
+  'mutualFund/rankedFunds': {
+    body: {
+      rankingType: text,
+      /** Of best sellers: since when they count. */
+      searchByRange: maybe(text),
+      sortByReturnType: maybe(text),
+      shareClassFundsFlag: flag,
+      fundCode: maybe(text),
+    },
+    reply: { funds: [listedFund] },
+  },
+
+  /** Funds to which the customer's offer draws his attention. */
+  'mutualFund/landingOffers': { reply: { funds: [listedFund] } },
+
+  /** The accounts that can pay for what this fund account buys, and get what it sells. */
+  'mutualFund/getSettlementAccoutsList': {
+    uri: ['accountId'],
+    query: { fundCurrencyCode: maybe(text), mutualFundOrderType: maybe(orderType) },
+    reply: {
+      settlementAccount: [
+        {
+          accountId: text,
+          /** The same, for portfolios. */
+          settlementAccountId: text,
+          displayAccountNumber: text,
+          currencyCode: text,
+          availableBalance: amount,
+        },
+      ],
+    },
+  },
+
+  /** What the bank makes of an order for one fund. Changes nothing yet. */
+  'mutualFund/orderPreprocess': {
+    body: {
+      relationshipId: text,
+      fundCode: text,
+      mutualFundAccountId: maybe(text),
+      transactionAmount: maybe(amount),
+      settlementAccountId: maybe(text),
+      /** Of the account that pays. */
+      currencyCode: maybe(text),
+      regularSavingsPlanAccountId: maybe(text),
+      ...savingsPlan,
+      ...promotion,
+    },
+    reply: { ...pricedOrder, dividendInstruction: text, concentrationCheckResult: concentrations },
+    refuses: [
+      ...unsuited,
+      /** No account of the customer can pay for it, or none in its currency. */
+      'noSettlementAccountsAvailable',
+      'ccymismatch',
+    ],
+  },
+
+  'mutualFund/orderConfirm': {
+    body: confirmation,
+    reply: { ...references, ...confirmed },
+    refuses: ['accountsWithInsufficientFunds', ...unsuited],
+  },
+
+  /** The same for the funds of a portfolio, each of which gets its share. */
+  'mutualFund/feeUpfront': {
+    body: {
+      relationshipId: text,
+      /** One for what is bought at once, and one for the savings plan. */
+      mutualFundPortfolioOrders: [
+        {
+          mutualFundOrderType: orderType,
+          accountId: text,
+          settlementAccountId: maybe(text),
+          transactionAmount: maybe(amount),
+          ...savingsPlan,
+          productListing: [{ fundCode: text, productAllocationPercentage: amount }],
+        },
+      ],
+      ...promotion,
+    },
+    reply: {
+      ...pricedOrder,
+      portfolioDetails: [
+        {
+          mutualFundOrderDetails: [
+            {
+              fundCode: text,
+              fundName: text,
+              /** What the fund gets, at once and each month. */
+              transactionAmount: amount,
+              regularSavingsPlanAmount: amount,
+              unitCount: amount,
+              dividendInstruction: text,
+              ...concentrations,
+            },
+          ],
+        },
+      ],
+    },
+    refuses: unsuited,
+  },
+
+  'mutualFund/portfolioOrderConfirm': {
+    body: confirmation,
+    reply: {
+      mutualFundPortfolioOrderList: [{ fundCode: text, orderStatus: text, ...references }],
+      mutualFundPortfolioOrderStatus: confirmed,
+    },
+    /** Nothing of it was booked. */
+    refuses: ['mutualFundOrderFailed'],
+  },
+
+  /** The savings plans that buy for this account. */
+  'mutualFund/getRegularSavingsPlans': {
+    query: { accountId: text },
+    reply: {
+      plans: [
+        {
+          rspReferenceNumber: text,
+          fundName: text,
+          currencyCode: text,
+          rspAmount: amount,
+          rspNextDebitDate: text,
+          /** The market has a day that stands for none. */
+          rspEndDate: text,
+          settlementAccountId: text,
+        },
+      ],
+    },
+  },
+
+  'mutualFund/updateRegularSavingsPlan': {
+    body: { rspReferenceNumber: text, rspNextDebitDate: maybe(text), rspEndDate: maybe(text) },
+    refuses: unsuited,
+  },
+  'mutualFund/cancelRegularSavingsPlan': { body: { rspReferenceNumber: text } },
+
+  /** What the customer has ordered with a fund account, the latest first. */
+  'mutualFund/listOfOrders': {
+    body: {
+      nextStartIndex: maybe(text),
+      numberOfRecords: loose,
+      sortByOrder: word('DSC', 'ASC'),
+      sortMutualFundOrdersCriteria: text,
+      searchByAssetType: maybe(text),
+      searchByMutualFundAccountId: text,
+      searchByTransactionGroup: maybe(word('BUY', 'SELL')),
+      searchByOrderStartDate: maybe(text),
+      searchByOrderEndDate: maybe(text),
+      /** Monthly orders are savings plans. */
+      searchByOneTimeOrMonthly: word('ONE_TIME', 'MONTHLY'),
+    },
+    reply: {
+      nextStartIndex: text,
+      orderDetails: [
+        {
+          orderReferenceNumber: text,
+          transactionGroup: word('BUY', 'SELL'),
+          /** "PENDING": it waits for the fund's next dealing day. "ACTIVE": a savings plan that goes on. */
+          orderStatus: word('PENDING', 'EXECUTED', 'CANCELLED', 'ACTIVE'),
+          /** Of a savings plan, when it buys next. */
+          orderDate: text,
+          fundCode: text,
+          fundName: text,
+          fundCurrencyCode: text,
+          transactionAmount: amount,
+          unitCount: amount,
+          feeAmount: amount,
+          settlementAccountId: text,
+        },
+      ],
+    },
+  },
+
+  /** The accounts that can be linked with a new fund account. */
+  'mutualFund/mutualFundAccountOpenEligibility': {
+    query: { relationshipId: text },
+    reply: {
+      accounts: [
+        {
+          accountId: text,
+          displayAccountNumber: text,
+          currencyCode: text,
+          availableBalance: amount,
+          /** "UMBRELLA_ACCOUNT": it holds several currencies. */
+          accountType: text,
+          /** "HYSA": savings at a high rate. */
+          productCode: text,
+        },
+      ],
+    },
+  },
+
+  'mutualFund/mutualFundAccountOpen': {
+    body: {
+      relationshipId: text,
+      mutualFundAccountType: word('MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'),
+      /** Those that pay for funds, one in the market's own currency among them. */
+      account: [{ accountId: text }],
+      consentGivenFlag: maybe(flag),
+    },
+    reply: { accountId: text, displayAccountNumber: text },
+  },
+
+  /** Whether the customer has agreed to what opening a fund account takes. */
+  'mutualFund/customerAgreementAccountOpening': {
+    query: { relationshipId: text },
+    reply: { consentGivenFlag: loose },
+  },
+
   /** The bank sends an e-mail: it fills its template of this code in with the notes. */
   'mutualFund/notifyAlert': {
     body: {

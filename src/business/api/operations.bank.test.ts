@@ -206,12 +206,11 @@ const cases: Readonly<Record<string, Case>> = {
   },
 
   nboArray: {
-    ask: () => api(OffersApi).nboArray(() => true),
+    ask: () => api(OffersApi).nboArray(({ productCode }) => productCode !== 'FUND'),
     told: [
       { campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' },
       { productCode: 'PWP' },
       { productCode: 'UPL_TOPUP' },
-      { productCode: 'FUND' },
     ],
   },
   getDiscoveryOffer: {

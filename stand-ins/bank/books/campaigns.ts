@@ -5,6 +5,7 @@ import { remember } from '../sessions';
 import { applicationsOf } from './applications';
 import { canHaveCard } from './credit-cards';
 import type { Customer } from './customers';
+import { cheaperPayments, type FundOffer, fundOffersFor, offersBegin, offersEnd } from './fund-offers';
 import { loanFor } from './personal-loans';
 
 interface Campaign {
@@ -88,14 +89,6 @@ const campaigns: readonly Offered[] = [
     isFor: ({ books }) => books.accounts().every(({ kind }) => kind === 'card'),
   },
   {
-    campaignId: 'RETAIL_MU_PRICE_DIY',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
-    productCode: 'FUND',
-    contentId: 'FundOffer',
-    isFor: ({ books }) => books.accounts('investment').length > 0,
-  },
-  {
     campaignId: 'C-2026-08',
     waveId: '1',
     containerId: 'CROSS_SELL_RETAIL',
@@ -112,12 +105,21 @@ export const openCampaigns = (
   { customer, market }: Pick<Call, 'customer' | 'market'>,
   containerId: string,
 ): readonly Campaign[] =>
-  campaigns.filter(
-    (one) =>
-      one.containerId === containerId &&
-      one.isFor(customer, market) &&
-      !answered(customer).has(one.campaignId),
-  );
+  [
+    ...campaigns.filter((one) => one.isFor(customer, market)),
+    ...fundOffersFor(customer.books).map(priceOffer),
+  ].filter((one) => one.containerId === containerId && !answered(customer).has(one.campaignId));
+
+const priceOffer = ({ campaignId, waveId, code, currency, ...offer }: FundOffer) => ({
+  ...{ campaignId, waveId, currency, promoCode: code },
+  ...{ containerId: 'QJV_DASHBOARD', productCode: 'FUND', contentId: 'FundOffer' },
+  promoRate: offer.feeRate.toFixed(),
+  minValue: offer.minimum.toFixed(),
+  maxValue: offer.maximum.toFixed(),
+  startDate: offersBegin,
+  endDate: offersEnd,
+  installmentsRSP: String(cheaperPayments),
+});
 
 export const noteAnswer = (customer: Customer, campaignId: string): void =>
   void answered(customer).add(campaignId);

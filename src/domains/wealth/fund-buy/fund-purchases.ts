@@ -1,8 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
-import { rsData } from '#core/calls/reply';
+import { type Observable, of } from 'rxjs';
 import { wishOf } from '../shared/fund-purchase';
-import type { FundPurchase, FundRecord } from '../shared/fund-records';
+import type { FundPurchase, PricedFund } from '../shared/fund-records';
 import { OrderPricing } from '../shared/order-pricing';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
@@ -18,10 +17,10 @@ export class FundPurchases extends OrderPricing<FundOrder> {
   }
 
   /** The fund that the customer has come with. */
-  selectedFund(): Observable<FundRecord | undefined> {
+  selectedFund(): Observable<PricedFund | undefined> {
     const { selectedFund } = this.order;
     return selectedFund
-      ? this.funds.getFundDetail(selectedFund.fundCode, selectedFund.isinCode).pipe(map(rsData))
+      ? this.funds.getFundToBuy(selectedFund.fundCode, selectedFund.isinCode)
       : of(undefined);
   }
 }

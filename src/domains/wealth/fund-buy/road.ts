@@ -6,7 +6,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
 import { takeChallenge } from '../shared/first-investment';
-import type { FundRecord } from '../shared/fund-records';
+import type { PricedFund } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
 import { investorAsides } from '../shared/asides';
 
@@ -51,7 +51,7 @@ interface SelectedFund {
 }
 
 /** One purchase of a fund, at once, month by month or both. All amounts are in the fund's currency. */
-export interface FundOrder extends PricedOrder<FundRecord> {
+export interface FundOrder extends PricedOrder<PricedFund> {
   /** Missing where he has come without a fund. */
   entryPoint?: EntryPoint;
   /** Address of the page on which he has found the fund, as long as nothing was loaded anew. */
@@ -74,6 +74,7 @@ export interface FundOrder extends PricedOrder<FundRecord> {
 export const fundPurchaseRoad = new Road(
   (scope): FundOrder => ({
     settlementAccounts: [],
+    rspSettlementAccounts: [],
     promoStatusFlag: true,
     reviewStep: steps.review,
     purchase: new Submission(scope),
@@ -132,7 +133,9 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunA
   return true;
 };
 
-export const isMoneyMarket = ({ fund }: FundOrder): boolean => fund?.fundAssetTypeCode === 'MONEY_MARKET';
+/** He has found it among the funds of the money market. */
+export const isMoneyMarket = ({ entryPoint }: Pick<FundOrder, 'entryPoint'>): boolean =>
+  entryPoint === 'coffrel';
 
 /** Where he enters how much. */
 export function amountsStep({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): string {

@@ -7,8 +7,13 @@ it.each([
   [{ averageReturnDurationInYears: 10 }, '8.10', 'a year, over 10 years'],
   [{ averageReturnDurationInYears: 1 }, '8.10', 'over the last year'],
   [{}, '8.10', 'a year, since it was launched'],
-  [{ averageReturnDurationInYears: 10, fundAssetTypeCode: 'MONEY_MARKET' }, '4.20', 'over the last year'],
-])('tells of %o that it has brought %s %s', (fund, percent, note) => {
-  const record = { averageAnnualPerformancePercentage: '8.10', oneYearReturn: '4.20', ...fund } as FundRecord;
-  expect(averageOf(record, content.mfpContent350)).toEqual({ percent, note });
+  [{ averageReturnDurationInYears: 10 }, '4.20', 'over the last year', true],
+])('tells of %o that it has brought %s %s', (fund, percent, note, isMoneyMarket = false) => {
+  const mutualFundReturns = [{ averageReturnPeriod: 12, averageReturnAmount: '4.20' }];
+  const record = {
+    averageAnnualPerformancePercentage: '8.10',
+    mutualFundReturns,
+    ...fund,
+  } as unknown as FundRecord;
+  expect(averageOf(record, content.mfpContent350, isMoneyMarket)).toEqual({ percent, note });
 });

@@ -4,6 +4,7 @@ import { type Decimal, showAmount, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRecord, FundShare } from '../shared/fund-records';
+import { returnIn } from '../shared/fund-lines';
 import { showReturn } from '../shared/percent';
 import type { Texts } from './texts';
 
@@ -14,7 +15,8 @@ export type Section = keyof Words['Sections'];
 
 interface Fact {
   readonly label: string;
-  readonly value: string;
+  /** Facts without one are left out. */
+  readonly value?: string;
   /** Below the label. */
   readonly note?: string;
   /** Percent of the whole, for a bar. */
@@ -22,6 +24,10 @@ interface Fact {
 }
 
 type Facts = (fund: FundRecord, words: Words, money: Money) => readonly Fact[];
+
+/** What the bank knows of it: nobody reads an empty line. */
+export const factsIn = (section: Section, ...about: Parameters<Facts>) =>
+  factsOf[section](...about).flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 
 const shares = (all: readonly FundShare[], { format }: Money): readonly Fact[] =>
   all.map(({ name, percentage }) => ({
@@ -31,10 +37,10 @@ const shares = (all: readonly FundShare[], { format }: Money): readonly Fact[] =
   }));
 
 /** What there is to say of a fund, in one form for all its pages. */
-export const factsOf: Readonly<Record<Section, Facts>> = {
-  returns: ({ mutualFundReturns }, { Txt_Periods }, { format }) =>
-    mutualFundReturns.map(({ averageReturnPeriod, averageReturnAmount }) => ({
-      label: Txt_Periods[String(averageReturnPeriod) as keyof typeof Txt_Periods],
+const factsOf: Readonly<Record<Section, Facts>> = {
+  returns: ({ mutualFundReturns }, _, { format }) =>
+    mutualFundReturns.map(({ label = '', averageReturnAmount }) => ({
+      label,
       value: showReturn(averageReturnAmount, format),
     })),
   keyFacts: (
@@ -43,15 +49,20 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
     { format, formatCurrencyHelper },
   ) => [
     { label: words.Txt_KeyFacts_AssetClass, value: assetClass.assetClassName },
-    { label: words.Txt_KeyFacts_Sector, value: sectorList[0]?.name ?? '' },
-    { label: words.Txt_KeyFacts_InceptionDate, value: showDay(assetClass.inceptionDate) },
+    { label: words.Txt_KeyFacts_Sector, value: sectorList[0]?.name },
+    {
+      label: words.Txt_KeyFacts_InceptionDate,
+      value: assetClass.inceptionDate && showDay(assetClass.inceptionDate),
+    },
     {
       label: words.Txt_KeyFacts_FundSize,
       value: inMillions(fundCurrencyCode, fund.fundAssetsUnderManagement, words, format),
     },
     {
       label: words.Txt_KeyFacts_MinSubscription,
-      value: formatCurrencyHelper(fundCurrencyCode, fund.minimumSubscriptionAmount),
+      value:
+        fund.minimumSubscriptionAmount &&
+        formatCurrencyHelper(fundCurrencyCode, fund.minimumSubscriptionAmount),
     },
     { label: words.Txt_KeyFacts_DealingCutOffTime, value: fund.customerCutOffTime },
     { label: words.Txt_KeyFacts_FundBaseCur, value: assetClass.fundBaseCurrencyCode },
@@ -68,10 +79,13 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
       label:
         years === 1
           ? words.Txt_RiskExposure_VolatilityYear
-          : fillIn(words.Txt_RiskExposure_Volatility, { years }),
-      value: showPercent(voltatilityValue, format, 2),
+          : fillIn(words.Txt_RiskExposure_Volatility, { years: years ?? '' }),
+      value: voltatilityValue && showPercent(voltatilityValue, format, 2),
     },
-    { label: words.Txt_RiskExposure_RiskClass, value: fillIn(words.Txt_OfSix, { rating: riskRating }) },
+    {
+      label: words.Txt_RiskExposure_RiskClass,
+      value: riskRating && fillIn(words.Txt_OfSix, { rating: riskRating }),
+    },
   ],
   assets: ({ assetAllocation }, _, money) => shares(assetAllocation, money),
   sectors: ({ sectorList }, _, money) => shares(sectorList, money),
@@ -80,18 +94,24 @@ export const factsOf: Readonly<Record<Section, Facts>> = {
     mutualFundHoldingsList.map((holding) => ({
       label: holding.holdingsName,
       value: showPercent(holding.holdingsWeightage, format),
-      note: inMillions(holding.holdingsCurrencyCode, holding.fundHoldingsAmount, words, format),
+      note: inMillions(holding.holdingsCurrencyCode ?? '', holding.fundHoldingsAmount, words, format),
       share: holding.holdingsWeightage,
     })),
-  fees: ({ feePercentage }, { Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee }, { format }) =>
-    [Txt_MACCharge_OneTimeFee, Txt_MACCharge_MonthlyFee].map((label) => ({
-      label,
-      value: showPercent(feePercentage, format),
-    })),
+  fees: ({ fees: { once, monthly, tax } }, words, { format }) => [
+    { label: words.Txt_MACCharge_OneTimeFee, value: once && showPercent(once, format) },
+    { label: words.Txt_MACCharge_MonthlyFee, value: monthly && showPercent(monthly, format) },
+    { label: words.Txt_MACCharge_GSTFee, value: tax && showPercent(tax, format) },
+  ],
 };
 
 /** With two decimals at most. */
-function inMillions(currency: string, amount: Decimal, { Txt_Millions }: Words, signs: Money['format']) {
+function inMillions(
+  currency: string,
+  amount: Decimal | undefined,
+  { Txt_Millions }: Words,
+  signs: Money['format'],
+) {
+  if (!amount) return undefined;
   const millions = new Big(amount).div(1_000_000).round(2);
   return fillIn(Txt_Millions, { amount: `${currency} ${showAmount(millions, signs)}` });
 }
@@ -100,9 +120,10 @@ function inMillions(currency: string, amount: Decimal, { Txt_Millions }: Words, 
 export function averageOf(
   fund: FundRecord,
   words: Texts['mfpContent350'],
+  isMoneyMarket = false,
 ): { readonly percent?: string; readonly note: string } {
-  if (fund.fundAssetTypeCode === 'MONEY_MARKET' && fund.oneYearReturn)
-    return { percent: fund.oneYearReturn, note: words.Txt_AnnualPerf_LastYear };
+  const lastYear = isMoneyMarket && returnIn(fund, 12);
+  if (lastYear) return { percent: lastYear, note: words.Txt_AnnualPerf_LastYear };
   const { averageAnnualPerformancePercentage: percent, averageReturnDurationInYears: years } = fund;
   if (!years) return { percent, note: words.Txt_AnnualPerf_AvgReturnSinceInception };
   const note =

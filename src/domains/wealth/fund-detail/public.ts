@@ -1,4 +1,4 @@
-export { averageOf, factsOf, type Section } from './facts';
+export { averageOf, factsIn, type Section } from './facts';
 export { courseSince, type Period, periods } from './history';
 export { FundDocuments } from './parts/fund-documents';
 export { FundFacts } from './parts/fund-facts';

@@ -83,9 +83,7 @@ export class FundComparisonFdm extends LumoraProviderBase {
   course() {
     const funds = this.road.need('compared');
     const first = addMonths(today(), -Math.max(...periods));
-    const histories = funds.map(({ fundCode }) =>
-      this.funds.getThisChartDetail(fundCode, first).pipe(map(rsData)),
-    );
+    const histories = funds.map((fund) => this.funds.getThisChartDetail(fund, first).pipe(map(rsData)));
     return forkJoin(histories).pipe(
       map((all) =>
         courseSince(

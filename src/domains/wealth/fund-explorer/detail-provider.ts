@@ -11,13 +11,13 @@ import { fieldView, refused } from '#lumora/providers/views';
 import {
   averageOf,
   courseSince,
-  factsOf,
+  factsIn,
   obstacleTo,
   type Period,
   periods,
   type Section,
 } from '../fund-detail/public';
-import { FundMail, isEmailAddress } from '../shared/fund-mail';
+import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
@@ -105,9 +105,8 @@ export class FundPageFdm extends LumoraProviderBase {
 
   /** The longest period has all the others in it. */
   course() {
-    const { fundCode } = this.visit.need('fund');
     const first = addMonths(today(), -Math.max(...Object.values(periods)));
-    return this.funds.getThisChartDetail(fundCode, first).pipe(
+    return this.funds.getThisChartDetail(this.visit.need('fund'), first).pipe(
       map(rsData),
       switchMap(({ values }) =>
         this.road.live(({ period }) => {
@@ -144,7 +143,7 @@ export class FundPageFdm extends LumoraProviderBase {
     }));
 
   private facts = (section: Section) =>
-    factsOf[section](this.visit.need('fund'), this.factsText, this.appUtils).map(({ label, value }) => ({
+    factsIn(section, this.visit.need('fund'), this.factsText, this.appUtils).map(({ label, value }) => ({
       title: label,
       value,
     }));
@@ -206,8 +205,8 @@ export class FundPageFdm extends LumoraProviderBase {
   }
 
   sendDocuments() {
-    const emailAddress = this.road.state.emailAddress.trim();
-    if (emailAddress && !isEmailAddress(emailAddress)) {
+    const emailAddress = this.fundMail.addressIn(this.road.state.emailAddress);
+    if (emailAddress === undefined) {
       this.road.set({ isMistyped: true });
       return 'mistyped' as const;
     }

@@ -30,15 +30,6 @@ import { explorerShown, searched } from './tags';
 import { explorerText, filterText, landingText, listText, sortingText } from './texts';
 import { FundVisit, toFund } from './visit';
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    mutualFundLumoraRule?: {
-      /** Whoever comes to the explorer by a link need not prove who he is. */
-      readonly disabledReviewAndConfirm?: boolean;
-    };
-  }
-}
-
 const shownPeriods = {
   ONEYEARRANGE: '1Y',
   THREEYEARRANGE: '3Y',

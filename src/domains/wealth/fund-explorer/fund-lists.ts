@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
+import { FundCampaign } from '../shared/fund-campaign';
+import { fundsIn } from '../shared/fund-readers';
 import type { FundList, FundOffer, FundWish, ListedFund } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { hasPeriods, type Ranking, type ReturnPeriod } from './rankings';
@@ -13,25 +15,25 @@ export interface OfferedFund extends ListedFund {
   readonly offer: FundOffer;
 }
 
-type Funds<Fund> = Observable<ServiceReply<{ readonly funds: readonly Fund[] }> | null>;
-
 /** What the bank puts before customers who look around. */
 @Injectable({ providedIn: 'root' })
 export class FundLists extends ApiBase {
+  private readonly campaign = inject(FundCampaign);
   private readonly funds = inject(MutualFundApiService);
 
   /** With the code of a fund, all classes of it. */
-  getEMF2RankedFundsProductList(
-    rankingType: Ranking,
-    sortByReturnType: ReturnPeriod,
-    fundCode?: string,
-  ): Funds<ListedFund> {
-    return this.request('mutualFundSearch', 'rankedFunds', {
+  getEMF2RankedFundsProductList(rankingType: Ranking, sortByReturnType: ReturnPeriod, fundCode?: string) {
+    const isBestSeller = rankingType === 'ONBESTSELL';
+    const body = {
       rankingType,
-      ...(hasPeriods(rankingType) && { sortByReturnType }),
+      ...(isBestSeller && { searchByRange: '1M' }),
+      ...((isBestSeller || hasPeriods(rankingType)) && { sortByReturnType }),
       shareClassFundsFlag: fundCode !== undefined,
       fundCode,
-    });
+    };
+    return this.call('mutualFund/rankedFunds', { body }).pipe(
+      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+    );
   }
 
   /** Asks once the customer pauses, unless he has typed on. */
@@ -45,7 +47,21 @@ export class FundLists extends ApiBase {
     );
   }
 
-  getMFLandingCarouselOffers(): Observable<ServiceReply<{ readonly offers: readonly OfferedFund[] }> | null> {
-    return this.request('mutualFund', 'landingOffers', {});
+  /** Those that he can buy for less. */
+  getMFLandingCarouselOffers() {
+    return this.call('mutualFund/landingOffers').pipe(
+      map((reply) => fundsIn(rsData(reply).funds)),
+      switchMap((funds) =>
+        this.campaign.offersFor(funds.map(({ fundCurrencyCode }) => fundCurrencyCode)).pipe(
+          map((offers) => {
+            const found = funds.flatMap((fund, place): OfferedFund | readonly [] => {
+              const offer = offers[place];
+              return offer ? { ...fund, offer } : [];
+            });
+            return { rs: { success: true as const, rsData: { offers: found } } };
+          }),
+        ),
+      ),
+    );
   }
 }

@@ -266,7 +266,7 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   openTerms(): void {
     const { Link_MFBuy_Account_Opening_Terms: docTitle } = this.text;
-    this.openPdf({ docTitle, docUrl: this.road.need('offer').offer.termsUrl });
+    this.openPdf({ docTitle, docUrl: this.text.Link_PromoCode_PDF });
   }
 
   startOffer = () => toFund({ payload: this.road.need('offer') });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { FundRecord, FundRelationship, FundRow } from '#domains/wealth/shared/fund-records';
+import type { FundInvestor, FundRecord, FundRow } from '#domains/wealth/shared/fund-records';
 import {
   everything,
   filtersIn,
@@ -20,8 +20,7 @@ it('asks for what is chosen, within the limits of the search', () => {
   const choices = { ...everything, currencies: ['EUR'], sectors: ['Health', 'Energy'], isHouseFirst: true };
   expect(filtersIn(choices)).toBe(2);
   const search = { ...newSearch(), choices, keyword: 'green' };
-  expect(wishOf(search)).toMatchObject({ currencies: ['EUR'], houseFirst: 'Corvale', keyword: 'green' });
-  expect(wishOf(search)).not.toHaveProperty('isHouseFirst');
+  expect(wishOf(search)).toMatchObject({ currencies: ['EUR'], isHouseFirst: true, keyword: 'green' });
   const limited = wishOf({ ...search, currency: 'HKD', riskRating: '3' });
   expect(limited).toMatchObject({ currencies: ['HKD'], riskRating: '3' });
 });
@@ -32,7 +31,7 @@ it.each<[SortOrder, string | undefined, object | undefined]>([
   ['THREEYEARRANGE', undefined, undefined],
   ['RISKRATING', '9.05', undefined],
 ])('shows by %s what %s earns', (sortBy, earned, shown) => {
-  const returns = { oneYearReturn: earned, threeYearReturn: earned };
+  const returns = { oneYearReturn: earned, threeYearReturn: earned } as Partial<FundRecord>;
   expect(returnOf(fund('A', returns), sortBy)).toEqual(shown);
 });
 
@@ -52,10 +51,10 @@ it.each([
 });
 
 it('finds what keeps a relationship from buying, and the riskiest fund that suits any', () => {
-  const able = { canOrder: true, riskRating: '3', knowsFunds: true } as FundRelationship;
+  const able = { canOrder: true, hasProfile: true, riskRating: '3', knowsFunds: true } as FundInvestor;
   const others = [
     { ...able, canOrder: false },
-    { ...able, riskRating: undefined },
+    { ...able, hasProfile: false, riskRating: undefined },
     { ...able, knowsFunds: false, riskRating: '5' },
   ];
   expect([able, ...others].map(obstacleOf)).toEqual([undefined, 'account', 'profile', 'knowledge']);

@@ -2,6 +2,7 @@
 import type {
   FundCriteria,
   FundCriterion,
+  FundInvestor,
   FundRecord,
   FundRelationship,
   FundRow,
@@ -68,15 +69,10 @@ export const newSearch = (): Search => ({
   hasReadTip: false,
 });
 
-/** The house that the switch puts on top. */
-const favouredHouse = 'Corvale';
-
 export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Search): FundWish {
-  const { isHouseFirst, ...wanted } = choices;
   return {
-    ...wanted,
+    ...choices,
     ...(currency && { currencies: [currency] }),
-    ...(isHouseFirst && { houseFirst: favouredHouse }),
     keyword,
     sortBy,
     riskRating,
@@ -143,9 +139,9 @@ export const highestRating = (
     .at(-1);
 
 /** What keeps the customer from buying funds with a relationship. All but the first he can put right himself. */
-export function obstacleOf({ canOrder, riskRating, knowsFunds }: FundRelationship) {
+export function obstacleOf({ canOrder, hasProfile, knowsFunds }: FundInvestor) {
   if (!canOrder) return 'account';
-  if (!riskRating) return 'profile';
+  if (!hasProfile) return 'profile';
   return knowsFunds ? undefined : 'knowledge';
 }
 

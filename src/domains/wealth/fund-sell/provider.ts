@@ -142,7 +142,8 @@ export class HeldFundsFdm extends ReadingProvider {
 
   /** The bank proposes the account that gets the money. */
   beginSale() {
-    return this.load(this.funds.getSettlementAccoutsList(this.road.need('holding').currencyCode), {
+    const { mfAccountId, currencyCode } = this.road.need('holding');
+    return this.load(this.funds.getSettlementAccoutsList(mfAccountId, currencyCode), {
       ok: ({ settlementAccount: accounts }) => {
         const [account] = accounts;
         this.road.set({ accounts, account, typed: undefined, units: undefined });
@@ -154,7 +155,7 @@ export class HeldFundsFdm extends ReadingProvider {
   canSell = () => this.road.has('holding', 'account');
 
   sellNext() {
-    return this.rule('keyfactFlag') ? 'uaeKeyfact' : this.sellMFPreconfirmCall();
+    return this.hasKeyFacts ? 'uaeKeyfact' : this.sellMFPreconfirmCall();
   }
 
   sellMFPreconfirmCall() {
@@ -266,7 +267,7 @@ export class HeldFundsFdm extends ReadingProvider {
   intoTarget = () => fillIn(this.text.Txt_Into, { fund: this.road.need('target').fundName });
 
   switchMFPreconfirmFromHoldings() {
-    return this.rule('keyfactFlag') ? 'uaeKeyfact' : this.switchMFPreconfirmCall();
+    return this.hasKeyFacts ? 'uaeKeyfact' : this.switchMFPreconfirmCall();
   }
 
   switchMFPreconfirmCall() {

@@ -7,8 +7,6 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Investors are warned of sales that leave too little behind what they have borrowed. */
     marginCallOnFund: boolean;
-    /** They read the key facts before each sale and switch. */
-    keyfactFlag: boolean;
   }
 }
 

@@ -107,12 +107,12 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.opening,
       ok: (account) => {
-        const investor = withAccount(relationship, account, kind);
+        const draft = withAccount(this.road.state, account, kind);
         // He finds it there, too, when he goes back to choose for whom he invests.
         const relationships = this.road.state.relationships.map((one) =>
-          one.relationshipId === investor.relationshipId ? investor : one,
+          one.relationshipId === relationship.relationshipId ? (draft.relationship ?? one) : one,
         );
-        this.road.change({ account, relationship: investor, relationships });
+        this.road.change({ ...draft, relationships });
         return 'opened';
       },
       failed: (why) => refused(why, this.text),

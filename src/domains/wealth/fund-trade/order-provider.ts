@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
@@ -8,8 +8,14 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
-import { type FundRules, isOffered, missingAccounts, missingForOffer } from '../shared/fund-purchase';
-import type { FundAccount, FundOffer, FundRelationship, SettlementAccount } from '../shared/fund-records';
+import {
+  accountsOf,
+  type FundRules,
+  isOffered,
+  missingAccounts,
+  missingForOffer,
+} from '../shared/fund-purchase';
+import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn } from '../shared/named-fund';
 import { TradeRoad } from './road';
@@ -68,9 +74,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const { relationshipId } = params;
     const investorId = typeof relationshipId === 'string' ? relationshipId : this.road.state.investorId;
     this.road.begin({ named, isFromTQ, investorId });
-    return this.load(this.funds.getFundDetail(named.fundCode, named.isinCode), {
-      ok: (fund) => this.road.set({ fund }),
-    }).pipe(
+    return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
+      tap((fund) => this.road.set({ fund })),
       switchMap(() => this.findInvestors()),
       map(() => 'PROCEED' as const),
     );
@@ -95,7 +100,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       })),
     );
 
-  updateRelationshipId({ payload: relationship }: Tap<FundRelationship>): void {
+  updateRelationshipId({ payload: relationship }: Tap<FundInvestor>): void {
     this.road.set({ investorId: relationship.relationshipId });
     this.chooseRelationship(relationship);
   }
@@ -148,13 +153,22 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   hasRelationship = () => this.road.has('relationship');
 
+  /** For each half by itself. */
   findPayers() {
-    return this.load(this.funds.getSettlementAccoutsList(this.road.need('fund').fundCurrencyCode), {
-      ok: ({ settlementAccount: payers }) => {
+    const { account, planAccount } = this.road.state;
+    const relationship = this.road.need('relationship');
+    const { fundCurrencyCode: currency } = this.road.need('fund');
+    return this.withLoader(
+      forkJoin({
+        once: this.funds.getPayers(relationship, account, currency, 'BUY_AMOUNT'),
+        monthly: this.funds.getPayers(relationship, planAccount, currency, 'RSP_AMOUNT'),
+      }),
+    ).pipe(
+      map((payers) => {
         this.road.change({ payers });
-        return payers.length > 0 ? 'found' : 'none';
-      },
-    });
+        return payers.once.length + payers.monthly.length > 0 ? ('found' as const) : ('none' as const);
+      }),
+    );
   }
 
   // How much
@@ -162,7 +176,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   canOrder = () =>
     this.road.live(
       ({ fund, relationship, payers, order }) =>
-        fund !== undefined && relationship !== undefined && payers.length > 0 && !order.isSpent,
+        fund !== undefined &&
+        relationship !== undefined &&
+        payers.once.length + payers.monthly.length > 0 &&
+        !order.isSpent,
     );
 
   hasSeveralMethods = () => this.road.live(() => this.methods.length > 1);
@@ -207,7 +224,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   payerOptions = () => {
     const { payers, payingFor } = this.road.state;
     const chosen = payerFor(this.road.state, payingFor);
-    return payers.map((payer) => ({
+    return payers[payingFor].map((payer) => ({
       title: payer.accountName,
       note: payer.displayAccountNumber,
       value: this.money(payer.currencyCode, payer.availableBalance),
@@ -334,7 +351,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       `${this.offerTitle(offer.feePercentage)}. ${fillIn(this.text.Txt_Offer, {
         least: this.money(fundCurrencyCode, offer.minAmount),
         most: this.money(fundCurrencyCode, offer.maxAmount),
-        count: offer.numberOfInstallments,
+        count: offer.numberOfInstallments ?? 0,
         date: showDay(offer.expiryDate),
       })}`
     );
@@ -345,8 +362,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   keepOffer = (): void => this.road.change({ usesOffer: false });
 
   openOfferTerms(): void {
-    const { termsUrl: docUrl = '' } = this.road.need('fund').offer ?? {};
-    this.openPdf({ docTitle: this.text.Link_MFBuy_Account_Opening_Terms, docUrl });
+    const { Link_MFBuy_Account_Opening_Terms: docTitle, Link_PromoCode_PDF: docUrl } = this.text;
+    this.openPdf({ docTitle, docUrl });
   }
 
   // What the analytics hear
@@ -376,7 +393,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** For nobody else than the one for whom he has looked at funds, unless he says so. */
   private findInvestors(): Observable<void> {
-    return this.load(this.funds.getRelationships(), {
+    return this.load(this.funds.getInvestors(), {
       ok: ({ relationships }) => {
         this.road.set({ relationships });
         const { investorId } = this.road.state;
@@ -387,11 +404,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     });
   }
 
-  private chooseRelationship(relationship: FundRelationship): void {
-    const [account] = relationship.mfAccount;
+  private chooseRelationship(relationship: FundInvestor): void {
     // He may have opened an account for others.
     this.road.state.opening.renew();
-    this.road.change({ relationship, account });
+    this.road.change({ relationship, ...accountsOf(relationship) });
     const [method = 'once'] = this.methods;
     this.setMethod(method);
   }
@@ -453,7 +469,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     };
   }
 
-  private get investors(): readonly FundRelationship[] {
+  private get investors(): readonly FundInvestor[] {
     return this.road.state.relationships.filter((one) => !this.barrierFor(one));
   }
 
@@ -467,13 +483,13 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       .toSorted((one, other) => Number(isHardStop(one.barrier)) - Number(isHardStop(other.barrier)));
   }
 
-  private barrierFor(relationship: FundRelationship): Barrier | undefined {
+  private barrierFor(relationship: FundInvestor): Barrier | undefined {
     return barrierFor(relationship, this.road.state.fund, this.rules, this.openingRules);
   }
 
   private get methods(): readonly Method[] {
-    const { relationship, account } = this.road.state;
-    return relationship ? methodsFor(relationship, account, this.rules, this.openingRules) : [];
+    const { relationship, ...trade } = this.road.state;
+    return relationship ? methodsFor(relationship, trade, this.rules, this.openingRules) : [];
   }
 
   private get rules(): FundRules {

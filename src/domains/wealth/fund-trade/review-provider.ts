@@ -1,20 +1,22 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { hasDiscount } from '../shared/fund-campaign';
 import {
+  costOf,
   type FundDraft,
   feeOf,
   isShort,
   lastPaymentOf,
   missingAccounts,
+  taxesOf,
+  usedOffer,
   wishOf,
 } from '../shared/fund-purchase';
-import type { FundFee } from '../shared/fund-records';
+import type { FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { ReadingProvider } from '../shared/reading-provider';
@@ -43,7 +45,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   // What the bank makes of it
 
   buyDoneFromEvent() {
-    return this.rule('keyfactFlag') ? ('keyfact' as const) : this.preprocess();
+    return this.hasKeyFacts ? ('keyfact' as const) : this.preprocess();
   }
 
   preprocess() {
@@ -53,6 +55,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     return this.load(this.funds.preprocess(wish), {
       ok: (reviewed) => {
         if (!this.isStill(draft)) return undefined;
+        if (reviewed.misfit) return this.misfits(reviewed.misfit);
         this.road.set({ reviewed });
         return this.careNotice ? 'care' : this.getConcentrationCheck();
       },
@@ -81,7 +84,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
       items.map(({ category, categoryResult, thresholdAdjustmentAmount: percent }, index) => ({
         sectionTitle: index === 0 ? heading : undefined,
         title: this.text[`Lbl_${category}`],
-        value: this.text[`Txt_${categoryResult}`],
+        value: this.resultIn(categoryResult),
         note: fillIn(this.text.Txt_Threshold, { percent }),
       })),
     );
@@ -104,12 +107,11 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   /** Where the customer can put it right, if he can. */
   remedy = () =>
-    this.road.live(({ refusal }) => {
-      const hindrance = refusal && hindranceOf(refusal.customCode);
-      return hindrance
+    this.road.live(({ hindrance }) =>
+      hindrance
         ? [{ title: this.text[`Btn_${hindrance}`], imageIcon: 'c-portfolio', payload: hindrance }]
-        : [];
-    });
+        : [],
+    );
 
   putRight = ({ payload: hindrance }: Tap<Hindrance>) =>
     this.road.putRight(hindrance, this.road.need('relationship').relationshipId);
@@ -144,8 +146,9 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   reviewLines = () => {
     const { fundName, assetClass } = this.road.need('fund');
-    const { orderDate, orderApplicableInNextCycleFlag } = this.road.need('reviewed');
-    const { accountName, displayAccountNumber } = this.road.need('account');
+    const { orderDate, orderApplicableInNextCycleFlag, dividendInstruction } = this.road.need('reviewed');
+    const { account, planAccount } = this.road.state;
+    const { accountName = '', displayAccountNumber } = account ?? planAccount ?? {};
     return [
       { title: this.text.Lbl_Fund, value: fundName },
       { title: this.text.Lbl_Account, value: accountName, note: displayAccountNumber },
@@ -154,14 +157,18 @@ export class FundTradeReviewFdm extends ReadingProvider {
         value: showDay(orderDate),
         note: orderApplicableInNextCycleFlag ? this.text.Txt_NextCycle : undefined,
       },
-      { title: this.text.Lbl_Earnings, value: assetClass.dividendDistributionFrequency },
+      {
+        title: this.text.Lbl_Earnings,
+        value: dividendInstruction ?? assetClass.dividendDistributionFrequency ?? noValue,
+      },
       ...this.ordered.filter(({ isRefused }) => !isRefused).flatMap(({ half }) => this.halfLines(half)),
     ];
   };
 
   getBuyReviewPromotionCard = () => {
-    const { offer, fundCurrencyCode } = this.road.need('fund');
-    if (!offer || !hasDiscount(this.road.need('reviewed'))) return [];
+    const { fundCurrencyCode } = this.road.need('fund');
+    const offer = usedOffer(this.road.draft);
+    if (!offer) return [];
     const amount = this.money(fundCurrencyCode, offer.minAmount);
     return [
       {
@@ -187,7 +194,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** Each half is booked by itself. */
   buy() {
     const reviewed = this.road.need('reviewed');
-    return this.send(this.funds.buy(reviewed), {
+    return this.send(this.funds.buy(reviewed, { offer: usedOffer(this.road.draft) }), {
       once: this.road.state.order,
       ok: () => (this.ordered.some(({ isRefused }) => isRefused) ? 'part' : 'done'),
       failed: (why) => this.refused(why),
@@ -260,21 +267,26 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const reviewed = this.road.need('reviewed');
     const isOnce = half === 'once';
     const lastDay = lastPaymentOf(this.road.draft);
-    const cost = isOnce ? reviewed.settlementAmount : reviewed.rspSettlementAmount;
-    const fee = feeOf(reviewed, isOnce ? 'ZORV_COMMISSION' : 'MONTHLY');
+    const fee = feeOf(reviewed, half);
+    const isPoor = isShort(payer, fund.fundCurrencyCode, costOf(reviewed, half, amount));
     return [
       {
         sectionTitle: this.orderText[`Lbl_${half}`],
         title: this.text.Lbl_Amount,
-        value: this.money(fund.fundCurrencyCode, amount),
+        value: (isOnce ? reviewed.takesOnce : reviewed.takesMonthly)
+          ? this.money(fund.fundCurrencyCode, amount)
+          : this.text.Txt_RefusedHalf,
       },
       ...(fee ? [this.feeLine(fee, fund.fundCurrencyCode)] : []),
+      ...taxesOf(reviewed, half).map((tax) => ({
+        title: this.text.Lbl_Tax,
+        value: this.money(fund.fundCurrencyCode, tax.discountedFeeAmount ?? tax.feeAmount),
+      })),
       {
         title: this.orderText.Lbl_PaidFrom,
         value: payer.accountName,
-        note: isOnce && isShort(payer, cost) ? this.text.Txt_Short : payer.displayAccountNumber,
+        note: isPoor ? this.text.Txt_Short : payer.displayAccountNumber,
       },
-      { title: this.text.Lbl_Cost, value: this.money(payer.currencyCode, cost) },
       ...(isOnce
         ? []
         : [
@@ -293,7 +305,9 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const full = this.money(currency, feeAmount);
     const percentage = (discountedFeeAmount && offer?.feePercentage) ?? feePercentage;
     return {
-      title: fillIn(this.text.Lbl_Fee, { percent: this.appUtils.amountFormatter(percentage) }),
+      title: percentage
+        ? fillIn(this.text.Lbl_Fee, { percent: this.appUtils.amountFormatter(percentage) })
+        : this.text.Lbl_FeeAlone,
       value: discountedFeeAmount ? this.money(currency, discountedFeeAmount) : full,
       note: discountedFeeAmount && fillIn(this.text.Txt_Discounted, { fee: full }),
     };
@@ -305,8 +319,19 @@ export class FundTradeReviewFdm extends ReadingProvider {
     return once.amount === transactionAmount && monthly.amount === regularSavingsPlanAmount;
   }
 
+  private resultIn(result: string): string {
+    if (result === 'P') return this.text.Txt_P;
+    return result === 'F' ? this.text.Txt_F : result;
+  }
+
+  /** What the customer has said of his plans stands against it: he can look that up. */
+  private misfits(misfit: Misfit) {
+    this.road.set({ hindrance: 'profile' });
+    return { key: 'refused', args: { reason: this.text[`Err_${misfit}`] } } as const;
+  }
+
   private refused(refusal: CallFailure) {
-    this.road.set({ refusal });
+    this.road.set({ hindrance: hindranceOf(refusal.customCode) });
     return refused(refusal, this.text);
   }
 

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import type { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import { usualFirstDay } from '../shared/cash-plan';
@@ -9,7 +8,7 @@ import type { FundDraft } from '../shared/fund-purchase';
 import type {
   BoughtFunds,
   FundAccount,
-  FundRelationship,
+  FundInvestor,
   LinkableAccount,
   ReviewedPurchase,
 } from '../shared/fund-records';
@@ -32,7 +31,7 @@ interface Walk extends Trade {
   readonly investorId?: string;
   /** He was looking for a money-market fund. */
   readonly isFromTQ: boolean;
-  readonly relationships: readonly FundRelationship[];
+  readonly relationships: readonly FundInvestor[];
   /** He has gone to put something right. */
   readonly isAway: boolean;
   readonly method: Method;
@@ -48,8 +47,8 @@ interface Walk extends Trade {
   readonly hasAgreed: boolean;
   /** What the bank makes of just this order. */
   readonly reviewed?: ReviewedPurchase;
-  /** Why it has refused the last one. */
-  readonly refusal?: CallFailure;
+  /** What it has refused the last one for, where the customer can put that right. */
+  readonly hindrance?: Hindrance;
   readonly isSummaryShown: boolean;
 }
 
@@ -66,7 +65,7 @@ export class TradeRoad extends Flow<Walk> {
       isFromTQ: false,
       relationships: [],
       isAway: false,
-      payers: [],
+      payers: { once: [], monthly: [] },
       method: 'once',
       once: {},
       monthly: {},

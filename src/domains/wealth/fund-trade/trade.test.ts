@@ -1,15 +1,24 @@
 import { expect, it } from 'vitest';
-import type { FundAccount, FundRelationship } from '../shared/fund-records';
+import type { FundAccount, FundInvestor } from '../shared/fund-records';
+import { accountsOf } from '../shared/fund-purchase';
 import { isNewEnd, methodsFor } from './trade';
 
 const account = { accountId: 'a' } as FundAccount;
 const rules = { isRspAcctSupported: true, individualRspTxnSupported: true };
 const opening = { single: true, both: true };
-const holding = { mfAccount: [account], rspAccount: [] };
-const nothing = { mfAccount: [], rspAccount: [] };
+const able = { canOrder: true, canSave: true };
+const holding = { ...able, mfAccount: [account], rspAccount: [] };
+const nothing = { ...able, mfAccount: [], rspAccount: [] };
 
 it.each([
   ['who can open all', nothing, {}, {}, ['once', 'monthly', 'both']],
+  [
+    'who can only save at present',
+    { ...holding, canOrder: false, rspAccount: [account] },
+    {},
+    {},
+    ['monthly'],
+  ],
   ['several people without an account', { ...nothing, isJoint: true }, {}, {}, []],
   ['several people with one', { ...holding, isJoint: true }, {}, {}, ['once']],
   ['who can open no further account', holding, {}, { single: false }, ['once']],
@@ -22,10 +31,10 @@ it.each([
     ['once', 'both'],
   ],
 ])('lets %s invest %j', (_, relationship, ownRules, ownOpening, expected) => {
-  const people = relationship as unknown as FundRelationship;
+  const people = relationship as unknown as FundInvestor;
   const methods = methodsFor(
     people,
-    people.mfAccount[0],
+    accountsOf(people),
     { ...rules, ...ownRules },
     { ...opening, ...ownOpening },
   );

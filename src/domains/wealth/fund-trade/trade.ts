@@ -1,9 +1,11 @@
 /** The rules for orders that are made on pages, beyond those of all purchases of funds. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundRecord, FundRelationship, SettlementAccount } from '../shared/fund-records';
+import type { FundAccount, FundInvestor, PricedFund, SettlementAccount } from '../shared/fund-records';
 import {
+  accountsOf,
   amountError,
+  canBuy,
   type FundDraft,
   type FundRules,
   isSome,
@@ -32,11 +34,13 @@ export interface HalfOrder {
 }
 
 export interface Trade {
-  readonly fund?: FundRecord;
-  readonly relationship?: FundRelationship;
+  readonly fund?: PricedFund;
+  readonly relationship?: FundInvestor;
   readonly account?: FundAccount;
-  /** Those that can pay. */
-  readonly payers: readonly SettlementAccount[];
+  /** For savings plans. */
+  readonly planAccount?: FundAccount;
+  /** Those that can pay for each half. */
+  readonly payers: Readonly<Record<Half, readonly SettlementAccount[]>>;
   readonly once: HalfOrder;
   readonly monthly: HalfOrder;
   readonly firstDay: Day;
@@ -47,13 +51,14 @@ export interface Trade {
 
 export function payerFor({ fund, payers, ...trade }: Trade, half: Half): SettlementAccount | undefined {
   const { payer, amount = '0' as Decimal } = trade[half];
-  return payer ?? (fund && payerOf(payers, fund, amount));
+  return payer ?? (fund && payerOf(payers[half], fund, amount));
 }
 
 export const draftOf = (trade: Trade): FundDraft => ({
   fund: trade.fund,
   relationship: trade.relationship,
   account: trade.account,
+  planAccount: trade.planAccount,
   transactionAmount: trade.once.amount,
   settlementAccount: payerFor(trade, 'once'),
   regularSavingsPlanAmount: trade.monthly.amount,
@@ -65,19 +70,19 @@ export const draftOf = (trade: Trade): FundDraft => ({
 
 /** Only savings plans have no highest amount. */
 export const limitsOf = (
-  fund: FundRecord,
+  fund: PricedFund,
   half: Half,
 ): { readonly least: Decimal; readonly most?: Decimal } =>
   half === 'once'
     ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
     : { least: fund.regularSavingsPlanAmount };
 
-export function faultIn(fund: FundRecord, half: Half, amount?: Decimal): ReturnType<typeof amountError> {
+export function faultIn(fund: PricedFund, half: Half, amount?: Decimal): ReturnType<typeof amountError> {
   const { least, most } = limitsOf(fund, half);
   return amountError(amount, least, most);
 }
 
-export const fitting = (fund: FundRecord, half: Half, amount?: Decimal): Decimal | undefined =>
+export const fitting = (fund: PricedFund, half: Half, amount?: Decimal): Decimal | undefined =>
   isSome(amount) && !faultIn(fund, half, amount) ? amount : undefined;
 
 /** Which accounts the market lets customers open in the middle of an order. */
@@ -87,27 +92,27 @@ export interface OpeningRules {
 }
 
 /** Accounts of several people are opened in a branch. */
-const canOpen = ({ isJoint }: FundRelationship, kind: FundAccountKind, { single, both }: OpeningRules) =>
+const canOpen = ({ isJoint }: FundInvestor, kind: FundAccountKind, { single, both }: OpeningRules) =>
   !isJoint && (kind === 'MF_AND_RSP' ? both : single);
 
 /** How these people can invest, with the accounts that they have or can open. */
 export function methodsFor(
-  relationship: FundRelationship,
-  account: FundAccount | undefined,
+  relationship: FundInvestor,
+  accounts: Pick<Trade, 'account' | 'planAccount'>,
   { isRspAcctSupported = false, individualRspTxnSupported = false }: FundRules,
   opening: OpeningRules,
 ): readonly Method[] {
   const sold = {
-    once: true,
-    monthly: isRspAcctSupported && individualRspTxnSupported,
-    both: isRspAcctSupported,
+    once: relationship.canOrder,
+    monthly: relationship.canSave && isRspAcctSupported && individualRspTxnSupported,
+    both: relationship.canOrder && relationship.canSave && isRspAcctSupported,
   };
   const some = '1' as Decimal;
   return (['once', 'monthly', 'both'] as const).filter((method) => {
     const halves = halvesOf(method);
     const missing = missingAccounts({
       relationship,
-      account,
+      ...accounts,
       transactionAmount: halves.includes('once') ? some : undefined,
       regularSavingsPlanAmount: halves.includes('monthly') ? some : undefined,
       promoStatusFlag: false,
@@ -125,14 +130,13 @@ export const isHardStop = (barrier: Barrier): barrier is HardStop =>
   barrier === 'locked' || barrier === 'account';
 
 export function barrierFor(
-  relationship: FundRelationship,
-  fund: FundRecord | undefined,
+  relationship: FundInvestor,
+  fund: PricedFund | undefined,
   rules: FundRules,
   opening: OpeningRules,
 ): Barrier | undefined {
-  const [account] = relationship.mfAccount;
-  if (!relationship.canOrder) return 'locked';
-  if (methodsFor(relationship, account, rules, opening).length === 0) return 'account';
+  if (!canBuy(relationship, rules)) return 'locked';
+  if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0) return 'account';
   return obstacleFor(relationship, fund);
 }
 

@@ -1,8 +1,7 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
-import type { ListedFund } from '../shared/fund-records';
+import { isYes, readBy } from '#core/calls/reply';
+import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
   /** No two lists of a customer have the same. */
@@ -12,46 +11,59 @@ export interface FundWatchlist {
   readonly fundPresentIndicator: boolean;
 }
 
-type Reply<Data = unknown> = Observable<ServiceReply<Data> | null>;
-
-const group = 'mutualFundWatchlist';
-
 /** Lists of funds on which a customer keeps an eye. */
 @Injectable({ providedIn: 'root' })
 export class Watchlists extends ApiBase {
   /** Those changed last come first. */
-  getwatchListData(fundCode?: string): Reply<{ readonly watchlists: readonly FundWatchlist[] }> {
-    return this.request(group, 'list', {
+  getwatchListData(fundCode?: string) {
+    const body = {
       sortByCriteria: 'LAST_MODIFIED_TIME',
       sortingCriteriaOrder: 'DESCENDING',
       actionCode: 'WATCHLIST',
       fundCode,
-    });
+    };
+    return this.call('mutualFundWatchlist/list', { body }).pipe(
+      readBy(({ watchlists = [] }) => ({
+        watchlists: watchlists.flatMap(({ watchListName, ...list }): FundWatchlist | readonly [] =>
+          watchListName
+            ? {
+                watchListName,
+                totalFundCount: Number(list.totalFundCount ?? 0),
+                fundPresentIndicator: isYes(list.fundPresentIndicator),
+              }
+            : [],
+        ),
+      })),
+    );
   }
 
   /** The latest first. */
-  getFunds(watchListName: string): Reply<{ readonly funds: readonly ListedFund[] }> {
-    return this.request(group, 'funds', { watchListName });
+  getFunds(watchListName: string) {
+    return this.call('mutualFundWatchlist/funds', { body: { watchListName } }).pipe(
+      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+    );
   }
 
-  create(watchListName: string): Reply {
-    return this.request(group, 'create', { watchListName });
+  create(watchListName: string) {
+    return this.call('mutualFundWatchlist/create', { body: { watchListName } });
   }
 
-  delete(watchListName: string): Reply {
-    return this.request(group, 'delete', { watchListName });
+  delete(watchListName: string) {
+    return this.call('mutualFundWatchlist/delete', { body: { watchListName } });
   }
 
-  addFund(watchListName: string, fundCode: string): Reply {
-    return this.request(group, 'addFund', { watchListName, fundCode });
+  addFund(watchListName: string, fundCode: string) {
+    return this.call('mutualFundWatchlist/addFund', { body: { watchListName, fundCode } });
   }
 
-  removeFunds(watchListName: string, fundCodes: readonly string[]): Reply {
-    return this.request(group, 'removeFunds', { watchListName, fundCodes });
+  removeFunds(watchListName: string, fundCodes: readonly string[]) {
+    return this.call('mutualFundWatchlist/removeFunds', { body: { watchListName, fundCodes } });
   }
 
   /** What was traded last with these investments, or with all. */
-  getMFLastTradedFundList(relationshipId = ''): Reply<{ readonly funds: readonly ListedFund[] }> {
-    return this.request(group, 'lastTraded', {}, { queryParam: { relationshipId } });
+  getMFLastTradedFundList(relationshipId = '') {
+    return this.call('mutualFundWatchlist/lastTraded', { query: { relationshipId } }).pipe(
+      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+    );
   }
 }

@@ -7,7 +7,7 @@ import { CallFailure } from '#core/calls/failure';
 import { Lasts } from '#core/session/lasts';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import type { FundRelationship } from '../shared/fund-records';
+import type { FundInvestor } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
 import { portfolioText, relationshipText, resultText } from './page-texts';
@@ -18,8 +18,8 @@ import type { HandedOver } from './road';
 import { obstacleOf, resultIn } from './suitability';
 
 interface Road {
-  readonly relationships?: readonly FundRelationship[];
-  readonly relationship?: FundRelationship;
+  readonly relationships?: readonly FundInvestor[];
+  readonly relationship?: FundInvestor;
   readonly found?: Recommendation;
   readonly chosen?: ModelPortfolio;
 }
@@ -44,7 +44,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   }
 
   findRelationships() {
-    return this.load(this.funds.getRelationships(), {
+    return this.load(this.funds.getInvestors(), {
       ok: ({ relationships }) => {
         this.taken = undefined;
         this.road.begin({ relationships });
@@ -67,13 +67,13 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   chosenRelationship = () => ({ cloakedRelNo: this.road.state.relationship?.relationshipId });
 
-  checkRiskProfileFlow({ payload: relationship }: Tap<FundRelationship>) {
+  checkRiskProfileFlow({ payload: relationship }: Tap<FundInvestor>) {
     this.road.set({ relationship, chosen: undefined });
     const obstacle = obstacleOf(relationship);
     return obstacle ? of(this.wayPast(obstacle)) : this.recommend(relationship);
   }
 
-  private recommend(relationship: FundRelationship) {
+  private recommend(relationship: FundInvestor) {
     return this.stepUp('mutualFundPortfolio').pipe(
       filter(Boolean),
       switchMap(() => this.withLoader(this.service.recommend(relationship))),

@@ -1,14 +1,18 @@
-import { Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, tap } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of, take, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
-import { termsOf } from '../shared/fund-purchase';
-import type { FundRecord, PortfolioPurchase, PortfolioTerms } from '../shared/fund-records';
+import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
+import { accountsOf, termsOf } from '../shared/fund-purchase';
+import type { FundRecord, PortfolioPurchase } from '../shared/fund-records';
 import { OrderPricing } from '../shared/order-pricing';
+import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
 
 /** What the purchase of a portfolio asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
+  private readonly campaign = inject(FundCampaign);
+
   protected get order(): PortfolioOrder {
     return portfolioRoad.state.order;
   }
@@ -22,16 +26,20 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
     const { relationship, funds } = portfolioRoad.state;
-    if (order.relationship?.relationshipId !== relationship?.relationshipId)
-      Object.assign(order, { relationship, account: relationship?.mfAccount[0] });
+    if (relationship && order.relationship?.relationshipId !== relationship.relationshipId)
+      Object.assign(order, { relationship, ...accountsOf(relationship) });
+    const { fundCurrencyCode = '' } = funds[0] ?? {};
     return forkJoin([
-      this.funds.feeUpfront({ productListing: this.productListing }),
-      this.funds.getSettlementAccoutsList(funds[0]?.fundCurrencyCode),
+      forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
+      this.campaign.offerFor(fundCurrencyCode, portfolioCampaign).pipe(take(1)),
+      relationship
+        ? this.funds.getPayers(relationship, order.account, fundCurrencyCode, 'BUY_AMOUNT')
+        : of([]),
     ]).pipe(
-      map(([terms, accounts]) => {
-        order.settlementAccounts = rsData(accounts).settlementAccount;
-        order.fund = rsData(terms);
-        return order.fund;
+      map(([records, offer, settlementAccounts]) => {
+        const fund = { ...portfolioTerms(funds, records), offer };
+        Object.assign(order, { fund, records, settlementAccounts });
+        return fund;
       }),
     );
   }

@@ -1,13 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import type { RequestParameters } from '#core/calls/request';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { needed, rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
-import type { ModelPortfolio } from './records';
+import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
 
 /** Below this rating, there is nothing with less risk. */
 const MIN_RISKRATING_ALTERNATE_PORTFOLIO = 3;
+
+/** No portfolio is more careful. */
+const lowestRating = 2;
 
 export interface Recommendation {
   readonly recommended: ModelPortfolio;
@@ -17,12 +22,16 @@ export interface Recommendation {
 
 /** The bank's side of model portfolios: it knows which mix of funds suits whom. */
 @Injectable({ providedIn: 'root' })
-export class PortfolioService {
-  private readonly bank = inject(AppController);
+export class PortfolioService extends ApiBase {
+  private readonly common = inject(CommonService);
 
   /** Wants the step-up "mutualFundPortfolio". A refusal has a `SuitabilityResult` for its code. */
   recommend(relationship: FundRelationship): Observable<Recommendation> {
-    return this.ask<ModelPortfolio>('recommendedPortfolio', relationship).pipe(
+    return this.call('portfoliobuy/recommendedPortfolio', { uri: [relationship.relationshipId] }).pipe(
+      map(rsData),
+      map((found) =>
+        portfolioIn(found, found.portfolio?.customerInvestmentRating ?? relationship.riskRating),
+      ),
       switchMap((recommended) =>
         this.getAlternateRecommendedPortfolio(relationship, recommended).pipe(
           map((alternatives) => ({ recommended, alternatives })),
@@ -31,23 +40,72 @@ export class PortfolioService {
     );
   }
 
+  /** From the customer's own rating down. One that the bank can't tell is left out. */
+  ratesOfReturn(ownRating: string): Observable<readonly RateOfReturn[]> {
+    const count = Math.max(0, Number(ownRating) - lowestRating + 1) || 0;
+    const ratings = Array.from({ length: count }, (_, place) => String(Number(ownRating) - place));
+    if (ratings.length === 0) return of([]);
+    return forkJoin(
+      ratings.map((rating) =>
+        this.call('portfoliobuy/rateOfReturn', { query: { riskRating: rating } }).pipe(
+          map(rsData),
+          map(({ rateOfReturn, volatility }) => {
+            const percent = readDecimal(rateOfReturn);
+            return percent ? [{ rating, percent, volatility: readDecimal(volatility) }] : [];
+          }),
+          catchError(() => of([])),
+        ),
+      ),
+    ).pipe(map((found) => found.flat()));
+  }
+
   /** The recommended one is worth showing without them. */
   private getAlternateRecommendedPortfolio(
-    relationship: FundRelationship,
+    { relationshipId }: FundRelationship,
     { riskRating }: ModelPortfolio,
   ): Observable<readonly ModelPortfolio[]> {
     if (Number(riskRating) < MIN_RISKRATING_ALTERNATE_PORTFOLIO) return of([]);
-    return this.ask<{ readonly alternatePortfolios?: readonly ModelPortfolio[] }>(
-      'alternateRecommendedPortfolio',
-      relationship,
-    ).pipe(
-      map(({ alternatePortfolios = [] }) => alternatePortfolios),
+    return this.call('portfoliobuy/alternateRecommendedPortfolio', {
+      uri: [relationshipId],
+      query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
+    }).pipe(
+      map((reply) =>
+        (rsData(reply).alternatePortfolios ?? []).map((one) => portfolioIn(one, one.riskRating)),
+      ),
       catchError(() => of([])),
     );
   }
+}
 
-  private ask<Data>(operation: string, { relationshipId }: FundRelationship): Observable<Data> {
-    const parameters: RequestParameters = { uriParam: [relationshipId] };
-    return this.bank.post<ServiceReply<Data>>('portfoliobuy', operation, null, parameters).pipe(map(rsData));
-  }
+type Given = Pick<Reply<'portfoliobuy/recommendedPortfolio'>, 'summary' | 'productListing'>;
+
+const portfolioIn = (
+  { summary = {}, productListing }: Given,
+  rating: string | number | boolean | undefined,
+): ModelPortfolio => ({
+  riskRating: String(rating ?? ''),
+  summary: {
+    portfolioType: summary.portfolioType ?? '',
+    portfolioDescription: summary.portfolioDescription ?? '',
+  },
+  productListing: needed(productListing).flatMap(productIn),
+});
+
+function productIn({
+  fundCode,
+  rateOfReturn,
+  timeHorizon,
+  ...fund
+}: EntryOf<Given['productListing']>): PortfolioFund | readonly [] {
+  const [share, earned] = [readDecimal(fund.productAllocationPercentage), readDecimal(rateOfReturn)];
+  if (!fundCode || !share) return [];
+  return {
+    fundCode,
+    fundName: fund.fundName ?? fundCode,
+    fundCurrencyCode: fund.fundCurrencyCode ?? '',
+    productAllocationPercentage: Number(share),
+    mutualFundReturns: earned
+      ? [{ averageReturnPeriod: 12 * (parseInt(String(timeHorizon), 10) || 0), averageReturnAmount: earned }]
+      : [],
+  };
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundRecord } from '../shared/fund-records';
+import type { FundRecord, PricedFund } from '../shared/fund-records';
 import {
   asOneFund,
   averageReturn,
@@ -48,7 +48,7 @@ it('keeps a portfolio whole when a fund goes or gives its place to another', () 
     ['B', 55],
     ['C', 45],
   ]);
-  const changed = withFundInstead(funds, fund('B', 30), { fundCode: 'D' } as FundRecord);
+  const changed = withFundInstead(funds, fund('B', 30), { fundCode: 'D' } as PricedFund);
   expect(sharesOf(changed)).toEqual([
     ['A', 45],
     ['D', 30],

@@ -1,7 +1,7 @@
 /** What funds make together: how they have done, what they hold, and how their shares may change. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import type { FundRecord, FundShare } from '../shared/fund-records';
+import type { FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
 import type { PortfolioFund } from './records';
 
 const whole = 100;
@@ -75,7 +75,7 @@ export function withoutFund(
 export const withFundInstead = (
   funds: readonly PortfolioFund[],
   { fundCode }: PortfolioFund,
-  fund: FundRecord,
+  fund: PricedFund,
 ): readonly PortfolioFund[] =>
   funds.map((one) =>
     one.fundCode === fundCode
@@ -97,15 +97,46 @@ export const isEligibleRevertToRecommendation = (
   recommended.length > 0 &&
   recommended.every(({ fundCode }) => funds.some((one) => one.fundCode === fundCode));
 
-/** The least with which each of the funds can be bought in its share, in their currency. */
-export const smallestAmount = (
+export interface PortfolioTerms extends FundTerms {
+  /** Who wants to invest as much, all in all, talks to the bank first. */
+  readonly maxInvestmentPrice?: Decimal;
+}
+
+/** A portfolio as if it were one fund: its least amounts buy each of the funds, and none gets more than it takes. */
+export function termsOf(
   funds: readonly PortfolioFund[],
-  least: 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount',
-): Big =>
-  funds
-    .map((fund) => new Big(fund[least]).times(whole).div(fund.productAllocationPercentage))
-    .reduce((most, one) => (one.gt(most) ? one : most), new Big(0))
-    .round(0, Big.roundUp);
+  records: readonly PricedFund[],
+): Omit<PortfolioTerms, 'offer'> {
+  const shares = funds.flatMap((fund) => {
+    const record = records.find(({ fundCode }) => fundCode === fund.fundCode);
+    return record ? { record, share: new Big(fund.productAllocationPercentage) } : [];
+  });
+  const most = shares
+    .flatMap(({ record: { maximumSubscriptionAmount: limit }, share }) =>
+      limit ? new Big(limit).times(whole).div(share) : [],
+    )
+    .reduce<Big | undefined>((least, one) => (least?.lt(one) ? least : one), undefined);
+  const feeOf = (half: 'once' | 'monthly') => {
+    const parts = shares.flatMap(({ record: { fees }, share }) =>
+      fees[half] ? new Big(fees[half]).times(share).div(whole) : [],
+    );
+    return parts.length === funds.length ? (sum(parts).round(4).toFixed() as Decimal) : undefined;
+  };
+  /** With which each of the funds can be bought in its share. */
+  const leastOf = (amount: 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount') =>
+    shares
+      .map(({ record, share }) => new Big(record[amount]).times(whole).div(share))
+      .reduce((most, one) => (one.gt(most) ? one : most), new Big(0))
+      .round(0, Big.roundUp)
+      .toFixed() as Decimal;
+  return {
+    fundCurrencyCode: funds[0]?.fundCurrencyCode ?? '',
+    fees: { once: feeOf('once'), monthly: feeOf('monthly') },
+    minimumSubscriptionAmount: leastOf('minimumSubscriptionAmount'),
+    regularSavingsPlanAmount: leastOf('regularSavingsPlanAmount'),
+    maxInvestmentPrice: most?.round(0, Big.roundDown).toFixed() as Decimal | undefined,
+  };
+}
 
 /** Whoever wants to invest as much, all in all, talks to the bank first. */
 export const isTooMuch = (amounts: readonly (Decimal | undefined)[], limit: Decimal): boolean =>

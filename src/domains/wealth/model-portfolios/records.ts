@@ -1,15 +1,10 @@
-import type { FundRecord } from '../shared/fund-records';
+import type { Decimal } from '#base/money';
+import type { ListedFund } from '../shared/fund-records';
 
 /** What the bank tells of a fund of a portfolio. A fund's whole record has it, too. */
 export interface PortfolioFund extends Pick<
-  FundRecord,
-  | 'fundCode'
-  | 'fundName'
-  | 'fundCurrencyCode'
-  | 'riskRating'
-  | 'minimumSubscriptionAmount'
-  | 'regularSavingsPlanAmount'
-  | 'mutualFundReturns'
+  ListedFund,
+  'fundCode' | 'fundName' | 'fundCurrencyCode' | 'mutualFundReturns'
 > {
   /** Percent of the portfolio. */
   readonly productAllocationPercentage: number;
@@ -20,12 +15,19 @@ export interface ModelPortfolio {
   /** From "2", the most careful, to "6": of the investors whom it suits. */
   readonly riskRating: string;
   readonly summary: {
-    readonly portfolioType: 'INCOME' | 'INCOME_GROWTH' | 'GROWTH';
+    /** "INCOME" or "GROWTH", in any case of letters; all else is both. */
+    readonly portfolioType: string;
     readonly portfolioDescription: string;
-    /** By how many percent a year it swings. */
-    readonly volatility: string;
   };
   readonly productListing: readonly PortfolioFund[];
+}
+
+/** What portfolios for investors of one rating have brought in a year. */
+export interface RateOfReturn {
+  readonly rating: string;
+  readonly percent: Decimal;
+  /** By how many percent a year they swing. */
+  readonly volatility?: Decimal;
 }
 
 /** Why the bank recommends nothing to an investor. "NO_ORDERS": his accounts for funds sleep or are locked. */

@@ -5,8 +5,8 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { PricedOrder } from '../shared/fund-purchase';
-import type { FundRecord, FundRelationship, PortfolioTerms } from '../shared/fund-records';
-import { isSameMix } from './portfolio';
+import type { FundInvestor, FundRecord } from '../shared/fund-records';
+import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { investorAsides } from '../shared/asides';
 
@@ -52,7 +52,7 @@ export interface PortfolioChoice {
   isKrq: boolean;
   /** Who is to invest, where he has said so on the page from which he comes. */
   investorId?: string;
-  relationship?: FundRelationship;
+  relationship?: FundInvestor;
   recommended?: ModelPortfolio;
   /** Those with less risk. */
   alternatives: readonly ModelPortfolio[];
@@ -75,6 +75,7 @@ export const portfolioRoad = new Road(
     order: {
       selectedTab: 'one-time-monthly',
       settlementAccounts: [],
+      rspSettlementAccounts: [],
       promoStatusFlag: true,
       purchase: new Submission(scope),
     },

@@ -3,13 +3,13 @@ import { CallFailure } from '#core/calls/failure';
 import { obstacleOf, resultIn } from './suitability';
 
 it.each([
-  [{ canOrder: false, riskRating: '4', knowsFunds: true }, 'NO_ORDERS'],
-  [{ knowsFunds: true }, 'NO_RISK_PROFILE'],
+  [{ canOrder: false, hasProfile: true, riskRating: '4', knowsFunds: true }, 'NO_ORDERS'],
+  [{ hasProfile: false, knowsFunds: true }, 'NO_RISK_PROFILE'],
   [{ riskRating: '1', knowsFunds: true }, 'P2PCheckFailed'],
   [{ riskRating: '2', knowsFunds: false }, 'K&ECheckFailed'],
   [{ riskRating: '2', knowsFunds: true }, undefined],
 ])('finds what stands against a portfolio for %j', (relationship, obstacle) => {
-  expect(obstacleOf({ canOrder: true, ...relationship })).toBe(obstacle);
+  expect(obstacleOf({ canOrder: true, hasProfile: true, ...relationship })).toBe(obstacle);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import type { CallFailure } from '#core/calls/failure';
-import type { FundRelationship } from '../shared/fund-records';
+import type { FundInvestor, FundRelationship } from '../shared/fund-records';
 import type { SuitabilityResult } from './records';
 
 /** No portfolio is more careful. */
@@ -11,10 +11,10 @@ export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>)
 
 /** What stands against a portfolio, as far as the app can tell. The bank may find more. */
 export function obstacleOf(
-  relationship: Pick<FundRelationship, 'canOrder' | 'riskRating' | 'knowsFunds'>,
+  relationship: Pick<FundInvestor, 'canOrder' | 'hasProfile' | 'riskRating' | 'knowsFunds'>,
 ): SuitabilityResult | undefined {
   if (!relationship.canOrder) return 'NO_ORDERS';
-  if (!relationship.riskRating) return 'NO_RISK_PROFILE';
+  if (!relationship.hasProfile) return 'NO_RISK_PROFILE';
   if (!isSuitable(relationship)) return 'P2PCheckFailed';
   return relationship.knowsFunds ? undefined : 'K&ECheckFailed';
 }

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { EMPTY, expand, map, type Observable, of, reduce } from 'rxjs';
+import { type Decimal, readDecimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { FundRelationship, FundRow } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 
@@ -14,6 +16,7 @@ export type SortOrder = (typeof sortOrders)[number];
 @Injectable({ providedIn: 'root' })
 export class MoneyMarket {
   private readonly api = inject(MutualFundApiService);
+  private readonly store = inject(AppStore);
 
   funds(sortBy: SortOrder): Observable<readonly FundRow[]> {
     const ask = (nextStartIndex?: string) =>
@@ -24,16 +27,12 @@ export class MoneyMarket {
     );
   }
 
-  /** What lies in the customer's accounts of this currency. */
+  /** What lies in the customer's accounts of this currency, and isn't tied up. */
   balance(currency: string): Observable<Decimal> {
-    return this.api.getSettlementAccoutsList(currency).pipe(
-      map((reply) =>
-        rsData(reply)
-          .settlementAccount.filter(({ currencyCode }) => currencyCode === currency)
-          .reduce((all, { availableBalance }) => all.plus(availableBalance), new Big(0)),
-      ),
-      map((all) => all.toFixed() as Decimal),
-    );
+    const all = accountsIn(this.store.getCustomerProfile(), categories.deposits)
+      .filter((account) => account.currency === currency && account.productType !== 'TIME_DEPOSIT')
+      .reduce((sum, { balInfo }) => sum.plus(readDecimal(balInfo?.[0]?.balanceValue) ?? 0), new Big(0));
+    return of(all.toFixed() as Decimal);
   }
 
   relationships(): Observable<readonly FundRelationship[]> {

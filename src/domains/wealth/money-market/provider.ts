@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -154,10 +154,11 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   hasNoFund = () => this.walk.live((state) => matching(state.funds ?? [], state).length === 0);
 
-  clickFundSearchItem({ payload: { fundCode, isinCode } }: Tap<FundRow>) {
-    return this.load(this.api.getFundDetail(fundCode, isinCode), {
+  /** The list knows some things that the details leave out. */
+  clickFundSearchItem({ payload: listed }: Tap<FundRow>) {
+    return this.load(this.api.getFundDetail(listed.fundCode, listed.isinCode), {
       ok: (fund) => {
-        this.walk.set({ fund });
+        this.walk.set({ fund: { ...fund, ...listed } });
         return 'success';
       },
       failed: () => 'failure',
@@ -176,12 +177,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
         title: this.text.Lbl_Minimum,
         value: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode),
       },
-      { title: this.text.Lbl_House, value: fund.fundHouseName },
+      { title: this.text.Lbl_House, value: fund.fundHouseName ?? noValue },
     ];
   }
 
   settlementDetails() {
-    const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
+    const { settlementDays: days = 1, customerCutOffTime: time = noValue } = this.walk.need('fund');
     const { Txt_NextDay_Buy, Txt_NextDay_Sell, Txt_LaterDay_Sell } = this.text;
     return [
       { title: this.text.Lbl_Buy, note: fillIn(Txt_NextDay_Buy, { time }) },
@@ -436,7 +437,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     return this.appUtils.amountFormatter(amount);
   }
 
-  private money(amount: Decimal, currency = this.currency): string {
+  private money(amount: BankAmount, currency = this.currency): string {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 

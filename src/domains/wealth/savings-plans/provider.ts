@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { addMonths, addDays, type Day, showDay, today } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -129,12 +129,10 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   /** Who may not invest now can only cancel it. */
   getManageRspSelected() {
-    return this.load(this.funds.getRelationships(), {
-      ok: ({ relationships }) => {
-        const { relationshipId } = this.road.need('chosen').relationship;
-        const investor = relationships.find((one) => one.relationshipId === relationshipId);
-        if (!investor?.riskRating) return this.hinderedBy('NO_RISK_PROFILE');
-        if (!investor.knowsFunds) return this.hinderedBy('NO_KNOWLEDGE');
+    return this.load(this.funds.checkInvestmentEligibility(this.road.need('chosen').relationship), {
+      ok: ({ hasProfile, knowsFunds }) => {
+        if (!hasProfile) return this.hinderedBy('NO_RISK_PROFILE');
+        if (!knowsFunds) return this.hinderedBy('NO_KNOWLEDGE');
         const { rspNextDebitDate, rspEndDate } = this.road.need('selectedRSP');
         this.road.set({ tempRspEdit: { rspNextDebitDate, rspEndDate } });
         return 'SUCCESS';
@@ -170,7 +168,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   endDays = () =>
     this.road.live(({ tempRspEdit: edit }) => {
-      const firstDay = addDays(edit?.rspNextDebitDate ?? today(), 1);
+      const firstDay = addDays(edit?.rspNextDebitDate || today(), 1);
       return {
         ...{ title: this.text.Lbl_End, value: edit?.rspEndDate },
         ...{ firstDay, lastDay: addMonths(firstDay, longestRun) },
@@ -198,7 +196,7 @@ export class SavingsPlansFdm extends ReadingProvider {
         (edit.rspNextDebitDate !== plan?.rspNextDebitDate || edit.rspEndDate !== plan.rspEndDate),
     );
 
-  finishEdit = () => (this.rule('keyfactFlag') ? 'terms' : 'review');
+  finishEdit = () => (this.hasKeyFacts ? 'terms' : 'review');
 
   termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
 
@@ -272,7 +270,10 @@ export class SavingsPlansFdm extends ReadingProvider {
       { title: this.text.Lbl_Amount, value: this.amountOf(plan) },
       { title: this.text.Lbl_Next, value: showDay(rspNextDebitDate) },
       { title: this.text.Lbl_End, value: rspEndDate ? showDay(rspEndDate) : this.text.Txt_Open },
-      { title: this.text.Lbl_From, value: accountLabel(plan.settlementAccount) },
+      {
+        title: this.text.Lbl_From,
+        value: plan.settlementAccount ? accountLabel(plan.settlementAccount) : noValue,
+      },
       { title: this.text.Lbl_Reference, value: plan.rspReferenceNumber },
     ];
   }

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { addDays, addMonths, type Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { addDays, addMonths, type Day, today } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountIn } from '../shared/fund-readers';
 import type { FundAccount } from '../shared/fund-records';
 
 export interface PlanDates {
-  /** When it buys next. */
+  /** When it buys next. Empty where the bank doesn't say it. */
   readonly rspNextDebitDate: Day;
   /** Without it, until the customer cancels it. */
   readonly rspEndDate?: Day;
@@ -19,41 +19,62 @@ export interface PlanDates {
 export interface SavingsPlanRecord extends PlanDates {
   readonly rspReferenceNumber: string;
   readonly fundName: string;
-  readonly currencyCode: string;
-  readonly rspAmount: Decimal;
-  readonly settlementAccount: FundAccount;
+  readonly currencyCode?: string;
+  readonly rspAmount?: Decimal;
+  readonly settlementAccount?: FundAccount;
 }
 
 type Changed = Pick<SavingsPlanRecord, 'rspReferenceNumber'>;
-
-const group = 'mutualFund';
 
 /** The savings plans of fund accounts. `MutualFundApiService` starts new ones. */
 @Injectable({ providedIn: 'root' })
 export class SavingsPlans extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getPlans(
-    accountId: string,
-  ): Observable<ServiceReply<{ readonly plans: readonly SavingsPlanRecord[] }> | null> {
-    return this.request(group, 'getRegularSavingsPlans', {}, { queryParam: { accountId } });
+  getPlans(accountId: string) {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('mutualFund/getRegularSavingsPlans', { query: { accountId } }).pipe(
+      readBy(({ plans = [] }) => ({
+        plans: plans.flatMap(({ rspReferenceNumber, ...plan }): SavingsPlanRecord | readonly [] =>
+          rspReferenceNumber
+            ? {
+                rspReferenceNumber,
+                fundName: plan.fundName ?? rspReferenceNumber,
+                currencyCode: plan.currencyCode,
+                rspAmount: readDecimal(plan.rspAmount),
+                rspNextDebitDate: plan.rspNextDebitDate ?? '',
+                rspEndDate: plan.rspEndDate === this.openEnd ? undefined : plan.rspEndDate,
+                settlementAccount: plan.settlementAccountId
+                  ? accountIn(profile, plan.settlementAccountId)
+                  : undefined,
+              }
+            : [],
+        ),
+      })),
+    );
   }
 
-  update(change: Changed & PlanDates): Plan {
-    return this.send('updateRegularSavingsPlan', change);
+  update({ rspReferenceNumber, rspNextDebitDate, rspEndDate = this.openEnd }: Changed & PlanDates): Plan {
+    return this.steps
+      .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
+      .stepUp('mutualFundPlan')
+      .request((body) => this.call('mutualFund/updateRegularSavingsPlan', { body }), {
+        whereToLook: 'accounts',
+      });
   }
 
   cancel({ rspReferenceNumber }: SavingsPlanRecord): Plan {
-    return this.send('cancelRegularSavingsPlan', { rspReferenceNumber });
-  }
-
-  private send(operation: string, change: Changed): Plan {
     return this.steps
-      .given(change)
+      .given({ rspReferenceNumber })
       .stepUp('mutualFundPlan')
-      .request((all) => this.request(group, operation, all), {
+      .request((body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }), {
         whereToLook: 'accounts',
       });
+  }
+
+  /** The day that stands for a plan without an end, where the market has one. */
+  private get openEnd(): Day | undefined {
+    return this.appStore.getGlobalConfig().getLumoraRules().functionsEligible?.rspUntilCancelledDate;
   }
 }
 
@@ -64,7 +85,7 @@ export function withEnd(hasEnd: boolean, edited: PlanDates, { rspEndDate: before
   // A second tap on the same choice leaves the day that he has picked.
   if (edited.rspEndDate) return edited;
   const isLater = before !== undefined && before > rspNextDebitDate;
-  return { rspNextDebitDate, rspEndDate: isLater ? before : addDays(rspNextDebitDate, 1) };
+  return { rspNextDebitDate, rspEndDate: isLater ? before : addDays(rspNextDebitDate || today(), 1) };
 }
 
 /** A plan never ends before it buys. Where plans run for three years, they do so from the new day on. */

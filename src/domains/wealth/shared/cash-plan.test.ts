@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { firstDebitDay } from './cash-plan';
+import { firstDebitDay, usualFirstDay } from './cash-plan';
 
 it.each([
   [false, '2027-01-31', '2027-02-01'],
@@ -10,4 +10,16 @@ it.each([
   [true, '2027-01-31', '2027-02-03'],
 ])('lets a plan buy (the bank needs time: %s) that is made on %s from %s on', (needsTime, day, first) => {
   expect(firstDebitDay(needsTime, day)).toBe(first);
+});
+
+it.each([
+  [{}, '2027-01-31', '2027-02-28'],
+  [{ isSoon: true, needsTime: true }, '2027-05-10', '2027-05-12'],
+  [{ isSoon: true }, '2027-05-10', '2027-05-11'],
+  [{ isSoon: true, needsTime: true }, '2027-05-27', '2027-06-01'],
+  [{ isSoon: true }, '2027-05-27', '2027-05-28'],
+  [{ isSoon: true, needsTime: true }, '2027-05-30', '2027-06-02'],
+  [{ isSoon: true }, '2027-05-30', '2027-06-01'],
+])('proposes under %j on %s that a plan begins on %s', (beginning, from, first) => {
+  expect(usualFirstDay(beginning, from)).toBe(first);
 });

@@ -39,10 +39,23 @@ declare module '#core/stores/values' {
   }
 }
 
-/** A savings plan begins in a month, if the customer doesn't choose. No month lacks its day. */
-export function usualFirstDay(): Day {
-  const next = addMonths(today(), 1);
-  return dayNumberOf(next) > 28 ? `${next.slice(0, 8)}28` : next;
+interface Beginning {
+  /** The market lets savings plans begin as soon as they can. */
+  readonly isSoon?: boolean;
+  /** The bank needs time before it can buy. */
+  readonly needsTime?: boolean;
+}
+
+/** A savings plan begins in a month, if the customer doesn't choose, or soon. No month lacks its day. */
+export function usualFirstDay(
+  { isSoon = false, needsTime = false }: Beginning = {},
+  from: Day = today(),
+): Day {
+  const nextMonth = addMonths(from, 1);
+  if (!isSoon) return dayNumberOf(nextMonth) > 28 ? `${nextMonth.slice(0, 8)}28` : nextMonth;
+  const [day, first] = [dayNumberOf(from), addMonths(monthOf(from), 1)];
+  if (day >= 28) return needsTime ? addDays(first, 1) : first;
+  return day === 27 && needsTime ? first : addDays(from, needsTime ? 2 : 1);
 }
 
 /** From when on a plan that is begun or changed can buy. Time is a day, and more at the end of a month. */

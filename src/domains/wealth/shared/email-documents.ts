@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
 import { screenSubmission } from '#core/step-up/submission';
-import { FundMail, isEmailAddress } from './fund-mail';
+import { FundMail } from './fund-mail';
 import type { FundRow } from './fund-records';
 import content from './texts/email-documents.en.json';
 
@@ -62,8 +62,8 @@ export class EmailDocuments {
   }
 
   protected sendEmail({ Err_Email, Txt_WhereToLook }: Texts['emailDocuments']): void {
-    const emailAddress = this.emailAddress.trim();
-    if (emailAddress && !isEmailAddress(emailAddress)) {
+    const emailAddress = this.fundMail.addressIn(this.emailAddress);
+    if (emailAddress === undefined) {
       this.errorMassage = Err_Email;
       return;
     }

@@ -1,31 +1,75 @@
 import { inject, Injectable } from '@angular/core';
-import { mergeMap } from 'rxjs';
+import Big from 'big.js';
+import { map, type Observable } from 'rxjs';
+import { type Day, today } from '#base/days';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { OffersApi } from '#business/api/offers-api';
-import type { ReviewedPurchase } from './fund-records';
+import { OffersApi, type Recommendations } from '#business/api/offers-api';
+import type { EntryOf } from '#bank/calls';
+import type { FundOffer } from './fund-records';
 
-/** The campaign that offers investors a lower fee for one fund. */
+/** The campaigns that offer investors a lower fee: for one fund, and for a portfolio. */
 export const fundCampaign = 'RETAIL_MU_PRICE_DIY';
+export const portfolioCampaign = 'RETAIL_MU_PRICE_PTF';
 
-export const hasDiscount = ({ fees }: Pick<ReviewedPurchase, 'fees'>): boolean =>
-  fees.some(({ discountedFeeAmount }) => discountedFeeAmount !== undefined);
+type Recommended = EntryOf<Recommendations['recommendedOffers']>;
+
+/** The first that holds today for a fund in this currency. One without a wave can't be taken up. */
+export function offerAmong(
+  offers: readonly Recommended[],
+  currency: string,
+  day: Day = today(),
+): FundOffer | undefined {
+  return offers
+    .filter((one) => one.currency?.toUpperCase() === currency.toUpperCase())
+    .map(offerIn)
+    .find(
+      (offer) =>
+        offer !== undefined &&
+        offer.startDate <= day &&
+        day <= offer.expiryDate &&
+        new Big(offer.minAmount).lte(offer.maxAmount),
+    );
+}
+
+function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) | undefined {
+  const { campaignId, waveId, promoCode, startDate = '', endDate } = offer;
+  const [feePercentage, minAmount, maxAmount] = [offer.promoRate, offer.minValue, offer.maxValue].map(
+    (amount) => readDecimal(amount),
+  );
+  if (!campaignId || !waveId || !promoCode || !endDate || !feePercentage || !minAmount || !maxAmount)
+    return undefined;
+  return {
+    ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount },
+    startDate: startDate.slice(0, 10),
+    expiryDate: endDate.slice(0, 10),
+    numberOfInstallments: Number(offer.installmentsRSP ?? 0) || undefined,
+  };
+}
 
 @Injectable({ providedIn: 'root' })
 export class FundCampaign extends ApiBase {
   private readonly offers = inject(OffersApi);
 
+  /** Whoever can't be offered anything now buys at the full fee. */
+  offerFor(currency: string, campaign: string = fundCampaign): Observable<FundOffer | undefined> {
+    return this.offersFor([currency], campaign).pipe(map(([offer]) => offer));
+  }
+
+  /** For funds in these currencies, one after the other. */
+  offersFor(
+    currencies: readonly string[],
+    campaign: string = fundCampaign,
+  ): Observable<readonly (FundOffer | undefined)[]> {
+    return this.offers
+      .nboArray(({ campaignId }) => campaignId === campaign)
+      .pipe(map((found) => currencies.map((currency) => offerAmong(found ?? [], currency))));
+  }
+
   /** The customer has used the offer: its campaign ends for him. Nobody has to know how that call ends. */
-  updateOffersStatus(): void {
-    this.offers
-      .nboArray(({ campaignId }) => campaignId === fundCampaign)
-      .pipe(
-        mergeMap((found) => found ?? []),
-        mergeMap(({ campaignId, waveId }) => {
-          this.offers.takeUp(fundCampaign);
-          const body = { campaignId, waveId, offerStatus: 'ACCEPTED' } as const;
-          return this.call('ebrokerage/updateOfferStatus', { body });
-        }),
-      )
-      .subscribe({ error: () => undefined });
+  updateOffersStatus({ campaignId, waveId }: FundOffer): void {
+    this.offers.takeUp(campaignId);
+    const body = { campaignId, waveId, offerStatus: 'ACCEPTED' } as const;
+    this.call('ebrokerage/updateOfferStatus', { body }).subscribe({ error: () => undefined });
   }
 }

@@ -3,6 +3,7 @@ import { isEmailAddress } from './fund-mail';
 
 it.each([
   [true, 'robin.sample@mail.example.com'],
+  [false, 'r***@example.com'],
   [false, 'robin..sample@example.com'],
   [false, 'robin@example'],
   [false, 'robin@example..com'],

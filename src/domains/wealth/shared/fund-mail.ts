@@ -3,10 +3,12 @@ import { MessagesApi } from '#business/api/messages-api';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import type { FundRow } from './fund-records';
 
+/** One with asterisks is masked: nothing can be sent there. */
 export const isEmailAddress = (text: string): boolean =>
-  /^[^\s@.]+(\.[^\s@.]+)*@([^\s@.]+\.)+[^\s@.]{2,}$/.test(text);
+  /^[^\s@.*]+(\.[^\s@.*]+)*@([^\s@.*]+\.)+[^\s@.*]{2,}$/.test(text);
 
 /** The bank sends the documents of funds by e-mail. */
 @Injectable({ providedIn: 'root' })
@@ -14,6 +16,17 @@ export class FundMail {
   private readonly common = inject(CommonService);
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
+
+  /**
+   * The address that the customer has typed, or nothing if it is none. Whoever leaves it empty, or types his own as the
+   * bank shows it, gets the documents at that one.
+   */
+  addressIn(typed: string): string | undefined {
+    const address = typed.trim();
+    if (address === this.store.getCustomerProfile()?.maskedEmailId) return '';
+    return !address || isEmailAddress(address) ? address : undefined;
+  }
 
   /**
    * @param emailAddress Without one, the bank takes the one that it knows.

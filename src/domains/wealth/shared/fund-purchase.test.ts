@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundOffer, FundRecord, SettlementAccount } from './fund-records';
+import type { FundAccount, FundOffer, FundTerms, SettlementAccount } from './fund-records';
 import {
   amountError,
   canGoOn,
@@ -30,7 +30,7 @@ const fund = {
   minimumSubscriptionAmount: '500',
   maximumSubscriptionAmount: '10000',
   regularSavingsPlanAmount: '100',
-} as FundRecord;
+} as FundTerms;
 
 it.each([
   [{}, {}, false],
@@ -43,14 +43,14 @@ it.each([
 });
 
 const account = { accountId: 'a' } as FundAccount;
-const [none, single, both] = [[], [account], [account]].map((rspAccount) => ({ rspAccount }));
+const planAccount = { accountId: 'b' } as FundAccount;
 
 it.each([
-  [{ relationship: none, regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
-  [{ relationship: none, account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
-  [{ relationship: none, account, transactionAmount: '500' }, undefined],
-  [{ relationship: single, account, regularSavingsPlanAmount: '100' }, undefined],
-  [{ relationship: both, account, transactionAmount: '500' }, undefined],
+  [{ regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
+  [{ account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
+  [{ account, transactionAmount: '500' }, undefined],
+  [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
+  [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
 ])('for an order %j it opens %s', (order, expected) => {
   expect(missingAccounts(order as FundDraft)).toBe(expected);
 });
@@ -64,7 +64,7 @@ it.each([
     currencyCode,
     availableBalance,
   }));
-  const dollarFund = { fundCurrencyCode: 'USD', feePercentage: '2' } as FundRecord;
+  const dollarFund = { fundCurrencyCode: 'USD', fees: { once: '2' } } as FundTerms;
   const payer = payerOf(accounts as SettlementAccount[], dollarFund, decimal('100'));
   expect(payer?.currencyCode).toBe(expected);
 });
@@ -81,6 +81,7 @@ it('offers a lower fee within its range, and says so to who has come near it', (
     undefined,
     undefined,
   ]);
+  expect(missingForOffer(offer, decimal('600'), NaN)?.toFixed()).toBe('9400');
 });
 
 it.each([

@@ -7,16 +7,18 @@ import type {
   BoughtFunds,
   FundAccount,
   FundFee,
+  FundInvestor,
   FundOffer,
   FundPurchase,
   FundRecord,
   FundRelationship,
   FundTerms,
+  HalfPurchase,
   PortfolioPurchase,
+  PricedFund,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { usualFirstDay } from './cash-plan';
 import type { FundAccountKind } from './mutual-fund-api';
 
 declare module '#core/stores/global-config' {
@@ -37,14 +39,18 @@ export interface FundRules {
   readonly hideDocumentation?: boolean;
   /** The bank may call the customer before it carries out what he has ordered. */
   readonly enableRemoteChannelValidation?: boolean;
+  /** Where it is there, savings plans begin as soon as they can. */
+  readonly rspDateEnhancement?: object;
 }
 
 /** What the customer has said so far of what he wants to buy: a fund, or a portfolio as if it were one. */
-export interface FundDraft<Bought extends FundTerms = FundRecord> {
+export interface FundDraft<Bought extends FundTerms = PricedFund> {
   fund?: Bought;
-  relationship?: FundRelationship;
-  /** Holds what is bought. Missing until he has one. */
+  relationship?: FundInvestor;
+  /** Holds what is bought at once. Missing until he has one. */
   account?: FundAccount;
+  /** The same for the savings plan. */
+  planAccount?: FundAccount;
   transactionAmount?: Decimal;
   regularSavingsPlanAmount?: Decimal;
   /** Without a first day, a month from now; without a last one, until he stops it. */
@@ -58,7 +64,9 @@ export interface FundDraft<Bought extends FundTerms = FundRecord> {
 
 /** An order, with what the bank has made of it. */
 export interface PricedOrder<Bought extends FundTerms = FundTerms> extends FundDraft<Bought> {
+  /** Those that can pay for each half. */
   settlementAccounts: readonly SettlementAccount[];
+  rspSettlementAccounts: readonly SettlementAccount[];
   /** What the bank has made of it last, and of what. */
   reviewed?: ReviewedPurchase;
   reviewedWish?: FundPurchase | PortfolioPurchase;
@@ -77,13 +85,21 @@ export type PaymentChange = Partial<
 export type Obstacle = 'profile' | 'knowledge' | 'risk';
 
 export function obstacleFor(
-  { riskRating, knowsFunds }: FundRelationship,
+  { hasProfile, riskRating, knowsFunds }: FundInvestor,
   fund?: Pick<FundRecord, 'riskRating'>,
 ): Obstacle | undefined {
-  if (!riskRating) return 'profile';
+  if (!hasProfile) return 'profile';
   if (!knowsFunds) return 'knowledge';
-  return fund && Number(fund.riskRating) > Number(riskRating) ? 'risk' : undefined;
+  // Without a rating, only the bank can tell.
+  return fund && riskRating && Number(fund.riskRating) > Number(riskRating) ? 'risk' : undefined;
 }
+
+/** Where savings plans are sold alone, one can be begun though the account for single orders takes none. */
+export const canBuy = (
+  { canOrder, canSave, rspAccount }: FundInvestor,
+  { isRspAcctSupported, individualRspTxnSupported }: FundRules,
+): boolean =>
+  canOrder || (canSave && rspAccount.length > 0 && Boolean(isRspAcctSupported && individualRspTxnSupported));
 
 export const isSome = (amount?: Decimal): amount is Decimal => amount !== undefined && new Big(amount).gt(0);
 
@@ -111,40 +127,51 @@ export function canGoOn(
   );
 }
 
-/** Which accounts the customer has yet to open for his order. */
+/** Which accounts the customer has yet to open for his order. Who has none at all opens both. */
 export function missingAccounts({
   account,
-  relationship,
+  planAccount,
   transactionAmount,
   regularSavingsPlanAmount,
 }: FundDraft<FundTerms>): FundAccountKind | undefined {
-  const hasPlanAccount = relationship?.rspAccount.some(({ accountId }) => accountId === account?.accountId);
-  if (!account && !hasPlanAccount) return 'MF_AND_RSP';
-  if (!hasPlanAccount && isSome(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
+  if (!account && !planAccount) return 'MF_AND_RSP';
+  if (!planAccount && isSome(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
   return !account && isSome(transactionAmount) ? 'MUTUAL_FUND' : undefined;
 }
 
-/** The account that he has just opened, among those that he had. */
-export const withAccount = (
-  relationship: FundRelationship,
-  account: FundAccount,
+/** The account that he has just opened, for each half that it is for. */
+export function withAccount<Draft extends Pick<FundDraft, 'account' | 'planAccount' | 'relationship'>>(
+  draft: Draft,
+  opened: FundAccount,
   kind: FundAccountKind,
-): FundRelationship => {
+): Pick<FundDraft, 'account' | 'planAccount' | 'relationship'> {
+  const { relationship, account, planAccount } = draft;
   const among = (all: readonly FundAccount[]) => [
-    ...all.filter(({ accountId }) => accountId !== account.accountId),
-    account,
+    ...all.filter(({ accountId }) => accountId !== opened.accountId),
+    opened,
   ];
+  const [forOrders, forPlans] = [kind !== 'REGULAR_SAVINGS_PLAN', kind !== 'MUTUAL_FUND'];
   return {
-    ...relationship,
-    mfAccount: among(relationship.mfAccount),
-    rspAccount: kind === 'MUTUAL_FUND' ? relationship.rspAccount : among(relationship.rspAccount),
+    account: forOrders ? opened : account,
+    planAccount: forPlans ? opened : planAccount,
+    relationship: relationship && {
+      ...relationship,
+      mfAccount: forOrders ? among(relationship.mfAccount) : relationship.mfAccount,
+      rspAccount: forPlans ? among(relationship.rspAccount) : relationship.rspAccount,
+    },
   };
-};
+}
+
+/** The accounts that the order uses unless he chooses others: the first of each kind. */
+export const accountsOf = ({ mfAccount, rspAccount }: FundRelationship) => ({
+  account: mfAccount[0],
+  planAccount: rspAccount[0],
+});
 
 /** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&
-  new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.feePercentage, amount)));
+  new Big(availableBalance).gte(new Big(amount).plus(feeFor(fund, fund.fees.once ?? '0', amount)));
 
 /** The first that surely has enough, else the first with any money. The bank's list has those in the fund's currency on top. */
 export function payerOf(
@@ -158,16 +185,14 @@ export function payerOf(
 
 /** Who pays for each half. What the customer has chosen stays, as long as it is on offer. */
 export function choosePayers(order: PricedOrder): void {
-  const { fund, settlementAccounts: all, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
+  const { fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
   if (!fund) return;
-  if (isSome(monthly)) order.monthlyStartDate ??= usualFirstDay();
-  const known = (id?: string) => all.find(({ accountId }) => accountId === id);
-  order.settlementAccount = isSome(once)
-    ? (known(order.settlementAccount?.accountId) ?? payerOf(all, fund, once))
-    : undefined;
-  order.rspSettlementAccount = isSome(monthly)
-    ? (known(order.rspSettlementAccount?.accountId) ?? payerOf(all, fund, monthly))
-    : undefined;
+  const choose = (all: readonly SettlementAccount[], amount?: Decimal, known?: SettlementAccount) =>
+    isSome(amount)
+      ? (all.find(({ accountId }) => accountId === known?.accountId) ?? payerOf(all, fund, amount))
+      : undefined;
+  order.settlementAccount = choose(order.settlementAccounts, once, order.settlementAccount);
+  order.rspSettlementAccount = choose(order.rspSettlementAccounts, monthly, order.rspSettlementAccount);
 }
 
 /** A savings plan that would end before it begins has no last day. */
@@ -198,26 +223,42 @@ export function wishOf(order: FundDraft): FundPurchase | undefined {
 
 /** All of it but what is bought. */
 export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCode'> | undefined {
-  const { account, fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
-  if (!account || !fund) return undefined;
+  const { relationship, fund } = order;
+  if (!relationship || !fund || missingAccounts(order)) return undefined;
+  const { transactionAmount, regularSavingsPlanAmount } = order;
+  const once = halfOf(order.account, transactionAmount, order.settlementAccount);
+  const monthly = halfOf(order.planAccount, regularSavingsPlanAmount, order.rspSettlementAccount);
   return {
-    accountId: account.accountId,
-    ...(isSome(once) && {
-      transactionAmount: once,
-      settlementAccountId: order.settlementAccount?.accountId,
-    }),
-    ...(isSome(monthly) && {
-      regularSavingsPlanAmount: monthly,
-      regularSavingsPlanSettlementAccountId: order.rspSettlementAccount?.accountId,
-      regularSavingsPlanStartDate: order.monthlyStartDate,
-      regularSavingsPlanEndDate: order.monthlyEndDate,
-    }),
-    promoCode:
-      order.promoStatusFlag && fund.offer && [once, monthly].some((one) => isOffered(fund.offer, one))
-        ? fund.offer.promoCode
-        : undefined,
+    relationshipId: relationship.relationshipId,
+    once,
+    monthly: monthly && { ...monthly, startDate: order.monthlyStartDate, endDate: order.monthlyEndDate },
+    offer: usedOffer(order),
   };
 }
+
+const halfOf = (
+  account: FundAccount | undefined,
+  amount: Decimal | undefined,
+  payer: SettlementAccount | undefined,
+): HalfPurchase | undefined =>
+  account && isSome(amount)
+    ? {
+        accountId: account.accountId,
+        amount,
+        payer: payer && { accountId: payer.accountId, currencyCode: payer.currencyCode },
+      }
+    : undefined;
+
+/** He wants it now, and one of the amounts can have it. */
+export const usedOffer = ({
+  fund,
+  promoStatusFlag,
+  transactionAmount,
+  regularSavingsPlanAmount,
+}: FundDraft<FundTerms>): FundOffer | undefined =>
+  promoStatusFlag && [transactionAmount, regularSavingsPlanAmount].some((one) => isOffered(fund?.offer, one))
+    ? fund?.offer
+    : undefined;
 
 /** Both ends of the offer's range count. */
 export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boolean =>
@@ -226,7 +267,10 @@ export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boole
   new Big(amount).gte(offer.minAmount) &&
   new Big(amount).lte(offer.maxAmount);
 
-/** What is still missing for the offer, once the customer has come near it: by so many percent of its least amount. */
+/**
+ * What is still missing for the offer, once the customer has come near it: by so many percent of its least amount.
+ * Without a number, from the beginning.
+ */
 export function missingForOffer(
   offer: FundOffer | undefined,
   amount: Decimal | undefined,
@@ -234,7 +278,7 @@ export function missingForOffer(
 ): Big | undefined {
   if (!offer || !isSome(amount)) return undefined;
   const missing = new Big(offer.minAmount).minus(amount);
-  const isNear = new Big(amount).div(offer.minAmount).times(100).gte(nearPercent);
+  const isNear = !(new Big(amount).div(offer.minAmount).times(100).toNumber() < nearPercent);
   return missing.gt(0) && isNear ? missing : undefined;
 }
 
@@ -242,12 +286,43 @@ export function missingForOffer(
 export const feeFor = ({ fundCurrencyCode }: FundTerms, percentage: string, amount: Decimal): Decimal =>
   new Big(amount).times(percentage).div(100).toFixed(currencyDecimals(fundCurrencyCode)) as Decimal;
 
-export const feeOf = ({ fees }: ReviewedPurchase, type: FundFee['mutualFundfeeType']): FundFee | undefined =>
-  fees.find(({ mutualFundfeeType }) => mutualFundfeeType === type);
+/** All commissions of one half, as one. */
+export function feeOf({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): FundFee | undefined {
+  const [first, ...others] = fees[half].filter(({ kind }) => kind === 'commission');
+  return first && others.reduce(added, first);
+}
 
-/** What is taken at once is more than the account has. */
-export const isShort = (account: SettlementAccount | undefined, cost: Decimal | undefined): boolean =>
-  account !== undefined && cost !== undefined && new Big(cost).gt(account.availableBalance);
+/** The last one's discount holds for all. */
+const added = (fee: FundFee, other: FundFee): FundFee => ({
+  ...other,
+  feeAmount: new Big(fee.feeAmount).plus(other.feeAmount).toFixed() as Decimal,
+});
+
+export const taxesOf = ({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): readonly FundFee[] =>
+  fees[half].filter(({ kind }) => kind === 'tax');
+
+/** What one half takes with all its fees, in the fund's currency. */
+export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amount: Decimal): Decimal =>
+  [feeOf(reviewed, half), ...taxesOf(reviewed, half)]
+    .reduce((all, fee) => all.plus(fee?.discountedFeeAmount ?? fee?.feeAmount ?? 0), new Big(amount))
+    .toFixed() as Decimal;
+
+/** It is more than the account has. Of one in another currency, only the bank can tell. */
+export const isShort = (account: SettlementAccount | undefined, currency: string, cost: Decimal): boolean =>
+  account?.currencyCode === currency && new Big(cost).gt(account.availableBalance);
+
+/** The half whose account has too little, and what it takes. */
+export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {
+  const halves = [
+    ['once', order.settlementAccount, order.transactionAmount],
+    ['monthly', order.rspSettlementAccount, order.regularSavingsPlanAmount],
+  ] as const;
+  return halves
+    .flatMap(([half, account, amount]) =>
+      reviewed && account && amount ? { account, cost: costOf(reviewed, half, amount) } : [],
+    )
+    .find(({ account, cost }) => isShort(account, fund?.fundCurrencyCode ?? '', cost));
+}
 
 /** The next such day of a month. No month lacks one of the first 28. */
 export function nextOn(day: number, from: Day = today()): Day {

@@ -8,77 +8,80 @@ export interface FundRow {
   readonly isinCode: string;
   readonly fundName: string;
   readonly fundCurrencyCode: string;
-  /** From "1", the most careful, to "6". */
+  /** From "1", the most careful, to "6". Empty where the bank gives none. */
   readonly riskRating: string;
-  readonly fundHouseName: string;
-  readonly fundAssetTypeCode: string;
+  readonly fundHouseName?: string;
+  readonly fundAssetTypeCode?: string;
   /** From 1 to 5. */
-  readonly starRating: number;
-  readonly netAssetValueAmount: Decimal;
-  readonly netAssetValueDate: Day;
+  readonly starRating?: number;
+  readonly netAssetValueAmount?: Decimal;
+  readonly netAssetValueDate?: Day;
   /** Percent a year. Missing where the fund is younger. */
-  readonly oneYearReturn?: string;
-  readonly threeYearReturn?: string;
-  readonly fiveYearReturn?: string;
+  readonly oneYearReturn?: Decimal;
+  readonly threeYearReturn?: Decimal;
+  readonly fiveYearReturn?: Decimal;
   /** Since the new year, or its launch. */
-  readonly yearToDateReturn?: string;
-  /** Days until money from a sale is there. */
-  readonly settlementDays: number;
+  readonly yearToDateReturn?: Decimal;
+  /** Days until an order is settled. */
+  readonly settlementDays?: number;
   /** In the fund's currency, as all its amounts. */
-  readonly minimumSubscriptionAmount: Decimal;
-  readonly regularSavingsPlanAmount: Decimal;
-  readonly maximumSubscriptionAmount: Decimal;
+  readonly minimumSubscriptionAmount?: Decimal;
 }
 
-/** A fund of a list that shows how it has done. */
+/** A fund with how it has done. */
 export interface ListedFund extends FundRow {
-  /** By months, the shortest first. */
-  readonly mutualFundReturns: readonly {
-    readonly averageReturnPeriod: number;
-    readonly averageReturnAmount: string;
-  }[];
+  /** The shortest period first. */
+  readonly mutualFundReturns: readonly FundReturn[];
+}
+
+export interface FundReturn {
+  /** Months. Missing where the bank's words for the period don't say it. */
+  readonly averageReturnPeriod?: number;
+  /** The period in the bank's words, where it has any. */
+  readonly label?: string;
+  readonly averageReturnAmount: Decimal;
 }
 
 /** Makes one order cheaper, at once or month by month, if its amount lies in this range. */
 export interface FundOffer {
+  readonly campaignId: string;
+  readonly waveId: string;
   readonly promoCode: string;
   /** Percent of what is bought, in place of the fund's own. */
-  readonly feePercentage: string;
+  readonly feePercentage: Decimal;
   readonly minAmount: Decimal;
   readonly maxAmount: Decimal;
   readonly expiryDate: Day;
   /** How many payments of a savings plan it holds for. */
-  readonly numberOfInstallments: number;
-  /** Address of its terms. */
-  readonly termsUrl: string;
+  readonly numberOfInstallments?: number;
 }
 
+/** All that there is to say of a fund. What is missing is left out. */
 export interface FundRecord extends ListedFund {
   /** Missing where this customer has none. */
   readonly offer?: FundOffer;
-  /** Percent of what is bought. */
-  readonly feePercentage: string;
-  readonly minimumUnitsForRedemption: Decimal;
-  readonly customerCutOffTime: string;
-  readonly fundAssetsUnderManagement: Decimal;
-  readonly averageAnnualPerformancePercentage?: string;
+  readonly fees: FundFees;
+  readonly customerCutOffTime?: string;
+  readonly fundAssetsUnderManagement?: Decimal;
+  readonly averageAnnualPerformancePercentage?: Decimal;
   /** Since it was launched, where it is missing. */
   readonly averageReturnDurationInYears?: number;
-  readonly riskExposure: { readonly voltatilityValue: string; readonly voltatilityInYears: number };
+  readonly riskExposure: { readonly voltatilityValue?: Decimal; readonly voltatilityInYears?: number };
   readonly assetClass: {
-    readonly assetClassName: string;
-    readonly inceptionDate: Day;
-    readonly fundBaseCurrencyCode: string;
-    readonly shareClassCurrencyCode: string;
-    readonly domicileCountryCode: string;
-    readonly dividendDistributionFrequency: string;
+    readonly assetClassName?: string;
+    readonly inceptionDate?: Day;
+    readonly shareClassLaunchDate?: string;
+    readonly fundBaseCurrencyCode?: string;
+    readonly shareClassCurrencyCode?: string;
+    readonly domicileCountryCode?: string;
+    readonly dividendDistributionFrequency?: string;
   };
   readonly mutualFundHoldingsList: readonly {
     readonly holdingsName: string;
-    readonly holdingsCurrencyCode: string;
-    readonly fundHoldingsAmount: Decimal;
+    readonly holdingsCurrencyCode?: string;
+    readonly fundHoldingsAmount?: Decimal;
     /** Percent. */
-    readonly holdingsWeightage: number;
+    readonly holdingsWeightage?: number;
   }[];
   /** Kinds of investments, such as shares. */
   readonly assetAllocation: readonly FundShare[];
@@ -87,17 +90,24 @@ export interface FundRecord extends ListedFund {
   readonly documents: readonly { readonly title: string; readonly url: string }[];
 }
 
-/** What the bank asks of those who buy: a fund, or a portfolio as if it were one. */
-export type FundTerms = Pick<
-  FundRecord,
-  'fundCurrencyCode' | 'feePercentage' | 'minimumSubscriptionAmount' | 'regularSavingsPlanAmount' | 'offer'
-> &
-  Partial<Pick<FundRecord, 'maximumSubscriptionAmount'>>;
-
-export interface PortfolioTerms extends FundTerms {
-  /** Who wants to invest as much, all in all, talks to the bank first. */
-  readonly maxInvestmentPrice: Decimal;
+/** Percent of what is bought. */
+export interface FundFees {
+  readonly once?: Decimal;
+  readonly monthly?: Decimal;
+  /** The tax on both. */
+  readonly tax?: Decimal;
 }
+
+/** How much the bank takes of those who buy: a fund, or a portfolio as if it were one. */
+export interface FundTerms extends Pick<FundRecord, 'fundCurrencyCode' | 'fees' | 'offer'> {
+  readonly minimumSubscriptionAmount: Decimal;
+  readonly maximumSubscriptionAmount?: Decimal;
+  /** The least of a savings plan, each month. */
+  readonly regularSavingsPlanAmount: Decimal;
+}
+
+/** A fund that the customer is about to buy. */
+export type PricedFund = FundRecord & FundTerms;
 
 export interface FundShare {
   readonly name: string;
@@ -118,8 +128,6 @@ export interface FundWish {
   readonly distributionFrequencies?: readonly string[];
   /** "FOCUS", "ESG" or "ONE_DOLLAR". */
   readonly tag?: string;
-  readonly minimumStars?: number;
-  /** These and no others. */
   readonly starRatings?: readonly number[];
   /** The highest rating that suits the investor. */
   readonly riskRating?: string;
@@ -127,7 +135,8 @@ export interface FundWish {
   readonly minimumAmountFrom?: Decimal;
   readonly minimumAmountUpTo?: Decimal;
   readonly sortBy?: FundOrderCriterion;
-  readonly houseFirst?: string;
+  /** The bank's own funds come first. */
+  readonly isHouseFirst?: boolean;
   readonly nextStartIndex?: string;
 }
 
@@ -175,18 +184,27 @@ export interface FundAccount {
   readonly displayAccountNumber: string;
 }
 
-/** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */
+/** The accounts that a customer holds alone, or with the same people. */
 export interface FundRelationship {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
   /** Without a profile that holds, there is none. */
   readonly riskRating?: string;
-  readonly knowsFunds: boolean;
-  /** False where all its accounts for funds sleep or are locked. Who has none yet can open one. */
-  readonly canOrder: boolean;
+  /** For single orders. */
   readonly mfAccount: readonly FundAccount[];
+  /** For savings plans. */
   readonly rspAccount: readonly FundAccount[];
+}
+
+/** What the bank says of them as investors. Their accounts are those that take orders at present. */
+export interface FundInvestor extends FundRelationship {
+  /** One that holds. */
+  readonly hasProfile: boolean;
+  readonly knowsFunds: boolean;
+  /** False where all their accounts for it sleep or are locked. Who has none yet can open one. */
+  readonly canOrder: boolean;
+  readonly canSave: boolean;
 }
 
 export interface SettlementAccount extends FundAccount {
@@ -200,62 +218,81 @@ export interface LinkableAccount extends SettlementAccount {
   readonly productCode: string;
 }
 
-/** Amounts are in the fund's currency. Each half of an order has its own account that pays. */
-export interface FundPurchase {
+/** One half of an order: at once, or month by month. The amount is in the fund's currency. */
+export interface HalfPurchase {
+  /** Holds what is bought. */
   readonly accountId: string;
+  readonly amount: Decimal;
+  readonly payer?: Pick<SettlementAccount, 'accountId' | 'currencyCode'>;
+}
+
+export interface MonthlyPurchase extends HalfPurchase {
+  readonly startDate?: Day;
+  readonly endDate?: Day;
+}
+
+interface Purchase {
+  readonly relationshipId: string;
+  readonly once?: HalfPurchase;
+  readonly monthly?: MonthlyPurchase;
+  /** The customer uses it for this order. */
+  readonly offer?: FundOffer;
+}
+
+export interface FundPurchase extends Purchase {
   readonly fundCode: string;
-  readonly transactionAmount?: Decimal;
-  readonly settlementAccountId?: string;
-  readonly regularSavingsPlanAmount?: Decimal;
-  readonly regularSavingsPlanSettlementAccountId?: string;
-  readonly regularSavingsPlanStartDate?: Day;
-  readonly regularSavingsPlanEndDate?: Day;
-  readonly promoCode?: string;
 }
 
 /** The same for all funds of a portfolio, each of which gets its share. */
-export interface PortfolioPurchase extends Omit<FundPurchase, 'fundCode'> {
+export interface PortfolioPurchase extends Purchase {
   readonly productListing: readonly {
     readonly fundCode: string;
     readonly productAllocationPercentage: number;
   }[];
 }
 
+/** What the bank takes, in the fund's currency. */
 export interface FundFee {
-  readonly mutualFundfeeType: 'ZORV_COMMISSION' | 'MONTHLY';
-  readonly feePercentage: string;
+  readonly kind: 'commission' | 'tax';
+  readonly feePercentage?: Decimal;
   readonly feeAmount: Decimal;
   /** With an offer. */
   readonly discountedFeeAmount?: Decimal;
 }
 
-/** "P": the limit is near. "F": it is passed. */
+/** Where there would be much, and whether the limit is near ("P") or passed ("F"). */
 export interface ConcentrationItem {
   readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
-  readonly categoryResult: 'P' | 'F';
+  readonly categoryResult: string;
   /** The limit, in percent of all that the customer has. */
   readonly thresholdAdjustmentAmount: number;
 }
 
+/** Why an order doesn't suit the investor: too much risk, needed too soon, or in a currency that isn't his. */
+export type Misfit = 'WAARR' | 'TENURE' | 'REFERENCE_CURRENCY';
+
 export interface ReviewedPurchase {
   readonly controlFlowId: string;
-  readonly orderDate: Day;
+  readonly orderDate?: Day;
+  /** The bank would book this half. */
+  readonly takesOnce: boolean;
+  readonly takesMonthly: boolean;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
   /** The investor needs his money before his savings plan ends. */
-  readonly investmentTimeHorizonFlag?: boolean;
-  /** What each half takes with its fee, in the currency of the account that pays it. */
-  readonly settlementAmount?: Decimal;
-  readonly rspSettlementAmount?: Decimal;
-  readonly fees: readonly FundFee[];
+  readonly investmentTimeHorizonFlag: boolean;
+  /** Of each half. */
+  readonly fees: { readonly once: readonly FundFee[]; readonly monthly: readonly FundFee[] };
+  readonly dividendInstruction?: string;
   readonly concentrationCheckResult: {
     readonly oneTime: readonly ConcentrationItem[];
     readonly monthly: readonly ConcentrationItem[];
   };
-  /** The order fund by fund. */
+  /** A portfolio's order, fund by fund. */
   readonly mutualFundOrderDetails: readonly ReviewedFund[];
+  readonly misfit?: Misfit;
   /** For `vcValidationCheck`, before the recap. */
-  readonly vcStatus: VcStatus;
+  readonly vcStatus?: VcStatus;
 }
 
 /** What one fund gets of an order, in its currency. */
@@ -265,6 +302,7 @@ export interface ReviewedFund {
   /** By the price of today. */
   readonly unitCount?: Decimal;
   readonly regularSavingsPlanAmount?: Decimal;
+  readonly dividendInstruction?: string;
   /** Whether too much would be in one place after the single order, and after a year of the savings plan. */
   readonly buyCC: readonly ConcentrationItem[];
   readonly rSPCC: readonly ConcentrationItem[];
@@ -284,7 +322,7 @@ export interface BoughtFunds {
 export interface BoughtFund {
   readonly fundCode: string;
   readonly oneTimeOrderReferenceId?: string;
-  readonly orderStatus?: PlacedFundOrder['orderStatus'];
+  readonly orderStatus?: string;
   readonly rspOrderReferenceId?: string;
 }
 
@@ -305,18 +343,18 @@ export interface PlacedFundOrder {
   readonly orderReferenceNumber: string;
   readonly transactionGroup: 'BUY' | 'SELL';
   /** "PENDING": it waits for the fund's next dealing day. "ACTIVE": a savings plan that goes on. */
-  readonly orderStatus: 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'ACTIVE';
+  readonly orderStatus: string;
   /** Of a savings plan, when it buys next. */
-  readonly orderDate: Day;
+  readonly orderDate?: Day;
   readonly fundCode: string;
   readonly fundName: string;
   readonly fundCurrencyCode: string;
-  readonly transactionAmount: Decimal;
+  readonly transactionAmount?: Decimal;
   /** Missing for savings plans, which buy at the prices of their days. */
   readonly units?: Decimal;
   readonly feeAmount?: Decimal;
   /** Pays, or gets the proceeds. */
-  readonly settlementAccount: FundAccount;
+  readonly settlementAccount?: FundAccount;
 }
 
 export interface PlacedFundOrders {

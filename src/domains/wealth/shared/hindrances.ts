@@ -4,8 +4,6 @@ export type Hindrance = 'profile' | 'knowledge';
 const hindrances: Readonly<Record<string, Hindrance>> = {
   NO_RISK_PROFILE: 'profile',
   TOO_RISKY: 'profile',
-  TENURE: 'profile',
-  REFERENCE_CURRENCY: 'profile',
   NO_KNOWLEDGE: 'knowledge',
 };
 

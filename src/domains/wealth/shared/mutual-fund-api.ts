@@ -1,41 +1,65 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, of } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take } from 'rxjs';
+import type { Request } from '#bank/calls';
+import { type Day, today } from '#base/days';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { CallFailure, isRefusal } from '#core/calls/failure';
+import { isYes, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { textsOf } from '#core/controls/page-texts';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Day } from '#base/days';
-import { FundCampaign, hasDiscount } from './fund-campaign';
+import { FundCampaign } from './fund-campaign';
+import {
+  accountIn,
+  boughtIn,
+  boughtPortfolioIn,
+  criteriaIn,
+  detailsIn,
+  fundsIn,
+  linkableAccountsIn,
+  placedOrderIn,
+  pricingIn,
+  relationshipsIn,
+  reviewIn,
+  settlementAccountsIn,
+} from './fund-readers';
 import type {
   BoughtFunds,
   FundAccount,
-  FundCriteria,
-  FundList,
+  FundInvestor,
+  FundOffer,
   FundOrderWish,
   FundPurchase,
   FundRecord,
   FundRelationship,
-  FundValue,
   FundWish,
-  LinkableAccount,
-  PlacedFundOrders,
+  HalfPurchase,
+  MonthlyPurchase,
   PortfolioPurchase,
-  PortfolioTerms,
+  PricedFund,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import content from './texts/mutualfund.en.json';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
 
+/** An order for an amount at once, or for one each month. */
+export type FundOrderType = 'BUY_AMOUNT' | 'RSP_AMOUNT';
+
 interface BuyOptions {
   readonly emailAddress?: string;
   readonly read?: () => Observable<object>;
+  /** The customer's own, where the order uses it. */
+  readonly offer?: FundOffer;
+  /** Several funds were ordered as one. */
+  readonly isPortfolio?: boolean;
 }
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
-
-const group = 'mutualFund';
 
 export interface FundAccountOpenRequest {
   readonly relationshipId: string;
@@ -49,54 +73,213 @@ export interface FundAccountOpenRequest {
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly campaign = inject(FundCampaign);
+  private readonly utils = inject(AppUtils);
+  private readonly texts$ = textsOf('mutualfund', content)('MutualFund');
 
-  search(wish: FundWish): Reply<FundList> {
-    return this.request('mutualFundSearch', 'search', wish);
-  }
-
-  getFundSearchCriteriaList(): Reply<FundCriteria> {
-    return this.request('mutualFundSearch', 'criteria', {});
-  }
-
-  getFundDetail(fundCode: string, isinCode?: string): Reply<FundRecord> {
-    const queryParam = { fundCode, ...(isinCode && { isinCode }) };
-    return this.request(group, 'getMutualFundDetails', {}, { queryParam });
-  }
-
-  /** What a fund was worth, week by week. */
-  getThisChartDetail(fundCode: string, startDate: Day): Reply<{ readonly values: readonly FundValue[] }> {
-    return this.request(
-      group,
-      'retrieveCumulativeNetAssetValue',
-      {},
-      { queryParam: { fundCode, startDate } },
+  search(wish: FundWish) {
+    return this.call('mutualFundSearch/fundSearch', { body: searchFor(wish) }).pipe(
+      readBy(({ funds, total, nextStartIndex }) => {
+        const found = fundsIn(funds);
+        return { funds: found, total: Number(total ?? found.length), nextStartIndex };
+      }),
     );
   }
 
+  getFundSearchCriteriaList() {
+    const query = {
+      searchByRegionFlag: true,
+      searchBySectorFlag: true,
+      searchByFundHouseFlag: true,
+      searchByCurrencyFlag: true,
+      searchByFundAssetType: true,
+      investmentProductType: 'MUTUAL_FUND',
+    };
+    return this.call('mutualFundSearch/fundSearchApplyFilter', { query }).pipe(readBy(criteriaIn));
+  }
+
+  /** With the customer's offer for it, and what there is to read of it. */
+  getFundDetail(fundCode: string, isinCode?: string): Reply<FundRecord> {
+    const query = { fundCode, ...(isinCode && { isinCode }) };
+    return this.call('mutualFund/getMutualFundDetails', { query }).pipe(
+      readBy(detailsIn),
+      switchMap((reply) => {
+        const fund = rsData(reply);
+        return combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
+          take(1),
+          map(([offer, { portfolio_trade_350: texts }]) => ({
+            rs: {
+              success: true as const,
+              rsData: { ...fund, offer, documents: documentsOf(fundCode, texts) },
+            },
+          })),
+        );
+      }),
+    );
+  }
+
+  /** With what it costs, and how much of it can be bought. */
+  getFundToBuy(fundCode: string, isinCode?: string): Observable<PricedFund> {
+    const query = { fundCode, ...(isinCode && { isinCode }) };
+    return forkJoin([
+      this.getFundDetail(fundCode, isinCode).pipe(map(rsData)),
+      this.call('mutualFund/getMutualFundPricingDetails', { query }).pipe(readBy(pricingIn), map(rsData)),
+    ]).pipe(map(([fund, pricing]) => ({ ...fund, ...pricing })));
+  }
+
+  /** What a fund was worth, week by week. */
+  getThisChartDetail(
+    { fundCode, isinCode, fundCurrencyCode }: Pick<FundRecord, 'fundCode' | 'isinCode' | 'fundCurrencyCode'>,
+    startDate: Day,
+  ) {
+    const query = { fundCode, isinCode, currencyCode: fundCurrencyCode, startDate, endDate: today() };
+    return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
+      readBy(({ values = [] }) => ({
+        values: values.flatMap(({ date, value: given }) => {
+          const value = readDecimal(given);
+          return date && value ? { date, value } : [];
+        }),
+      })),
+    );
+  }
+
+  /** The funds that the bank has selected for these investors, the best first. */
+  getFundDetailList(relationshipId: string) {
+    return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
+      readBy(({ mutualFundList }) => fundsIn(mutualFundList)),
+    );
+  }
+
+  /** With whom the customer can invest. */
   getRelationships(): Reply<{ readonly relationships: readonly FundRelationship[] }> {
-    return this.request(group, 'getRelationshipsAndAccounts', {});
+    return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
+      readBy((reply) => ({ relationships: relationshipsIn(reply, this.profile) })),
+    );
+  }
+
+  /** The same, with what keeps each of them from it. */
+  getInvestors(): Reply<{ readonly relationships: readonly FundInvestor[] }> {
+    return this.getRelationships().pipe(
+      switchMap((reply) => {
+        const { relationships } = rsData(reply);
+        return relationships.length ? forkJoin(relationships.map((one) => this.checkInvestor(one))) : of([]);
+      }),
+      map((relationships) => ({ rs: { success: true as const, rsData: { relationships } } })),
+    );
+  }
+
+  private checkInvestor(relationship: FundRelationship): Observable<FundInvestor> {
+    const { mfAccount, rspAccount } = relationship;
+    return forkJoin({
+      eligibility: this.checkInvestmentEligibility(relationship).pipe(map(rsData)),
+      mfAccount: this.takingOrders(mfAccount, 'BUY_AMOUNT'),
+      rspAccount: this.takingOrders(rspAccount, 'RSP_AMOUNT'),
+    }).pipe(
+      map(({ eligibility: { hasProfile, knowsFunds }, ...accounts }) => ({
+        ...relationship,
+        ...accounts,
+        hasProfile,
+        knowsFunds,
+        canOrder: mfAccount.length === 0 || accounts.mfAccount.length > 0,
+        canSave: rspAccount.length === 0 || accounts.rspAccount.length > 0,
+      })),
+    );
+  }
+
+  /** Whether the bank knows enough of these people to let them invest. */
+  checkInvestmentEligibility({ relationshipId }: FundRelationship) {
+    const query = { relationshipId, investmentProduct: 'MUTUAL_FUND' as const };
+    return this.call('mutualFund/checkInvestmentEligibility', { query }).pipe(
+      readBy(({ riskProfileExistsFlag, riskProfileValidFlag, knowledgeAndExperienceExistsFlag }) => ({
+        hasProfile: isYes(riskProfileExistsFlag) && isYes(riskProfileValidFlag),
+        knowsFunds: isYes(knowledgeAndExperienceExistsFlag),
+      })),
+    );
+  }
+
+  /** Of an account that the bank refuses, it says no: it takes no orders. */
+  private takingOrders(
+    accounts: readonly FundAccount[],
+    mutualFundOrderType: FundOrderType,
+  ): Observable<readonly FundAccount[]> {
+    if (accounts.length === 0) return of([]);
+    return forkJoin(
+      accounts.map((account) =>
+        this.call('mutualFund/inquiryMutualFundsEligibility', {
+          query: { accountId: account.accountId, mutualFundOrderType },
+        }).pipe(
+          map((reply) => (isYes(rsData(reply).mutualFundOrderEligibleFlag) ? [account] : [])),
+          catchError((why: unknown) => {
+            if (!isRefusal(why)) throw why;
+            return of([]);
+          }),
+        ),
+      ),
+    ).pipe(map((found) => found.flat()));
   }
 
   /** What the customer has ordered so far. */
-  mfListOfOrders(wish: FundOrderWish): Reply<PlacedFundOrders> {
-    return this.request(group, 'listOfOrders', wish);
+  mfListOfOrders(wish: FundOrderWish) {
+    const body = {
+      ...wish,
+      numberOfRecords: 20,
+      sortByOrder: 'DSC' as const,
+      sortMutualFundOrdersCriteria: 'DSC',
+    };
+    return this.call('mutualFund/listOfOrders', { body }).pipe(
+      readBy(({ orderDetails = [], nextStartIndex }) => ({
+        orderDetails: orderDetails.map((order) => placedOrderIn(order, this.profile)),
+        nextStartIndex,
+      })),
+    );
   }
 
-  /** From where funds in this currency can be paid: accounts in it come first. Without one, funds in any. */
+  /**
+   * Which accounts can pay for what a fund account buys, or get what it sells: those in the fund's currency come first.
+   * Without an order type, for a sale.
+   */
   getSettlementAccoutsList(
-    fundCurrencyCode = '',
-  ): Reply<{ readonly settlementAccount: readonly SettlementAccount[] }> {
-    return this.request(group, 'getSettlementAccoutsList', {}, { queryParam: { fundCurrencyCode } });
+    accountId: string,
+    fundCurrencyCode?: string,
+    mutualFundOrderType?: FundOrderType,
+  ) {
+    return this.call('mutualFund/getSettlementAccoutsList', {
+      uri: [accountId],
+      query: { fundCurrencyCode, mutualFundOrderType },
+    }).pipe(
+      readBy(({ settlementAccount }) => ({
+        settlementAccount: settlementAccountsIn(needed(settlementAccount), this.profile),
+      })),
+    );
   }
 
-  /** What the funds of a portfolio cost together, and how much they take. */
-  feeUpfront({ productListing }: Pick<PortfolioPurchase, 'productListing'>): Reply<PortfolioTerms> {
-    return this.request(group, 'feeUpfront', { productListing });
+  /** The same for whoever buys. One without a fund account yet pays from those that he can link with it. */
+  getPayers(
+    { relationshipId }: FundRelationship,
+    account: FundAccount | undefined,
+    fundCurrencyCode: string,
+    orderType: FundOrderType,
+  ): Observable<readonly SettlementAccount[]> {
+    if (account)
+      return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType).pipe(
+        map((reply) => rsData(reply).settlementAccount),
+      );
+    const currencies = [fundCurrencyCode, this.utils.getLocalCurrency()];
+    return this.getAccountOpeningEligibility(relationshipId).pipe(
+      map((reply) =>
+        rsData(reply)
+          .accounts.filter(({ currencyCode }) => currencies.includes(currencyCode))
+          .toSorted(
+            (one, other) => currencies.indexOf(one.currencyCode) - currencies.indexOf(other.currencyCode),
+          ),
+      ),
+    );
   }
 
   /** Changes nothing yet. */
   preprocess(purchase: FundPurchase | PortfolioPurchase): Reply<ReviewedPurchase> {
-    return this.request(group, 'orderPreprocess', purchase);
+    return 'fundCode' in purchase
+      ? this.call('mutualFund/orderPreprocess', { body: fundOrderFor(purchase) }).pipe(readBy(reviewIn))
+      : this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase) }).pipe(readBy(reviewIn));
   }
 
   /**
@@ -104,26 +287,36 @@ export class MutualFundApiService extends ApiBase {
    * @param read shows the customer what he has to read first. Without an answer, he has left.
    */
   buy(
-    { controlFlowId, fees }: ReviewedPurchase,
-    { emailAddress, read = () => of({}) }: BuyOptions = {},
+    { controlFlowId }: ReviewedPurchase,
+    { emailAddress, read = () => of({}), offer, isPortfolio = false }: BuyOptions = {},
   ): Plan<BoughtFunds> {
     return this.steps
       .given({ controlFlowId, emailAddress })
       .consult(read)
       .stepUp('mutualFund')
-      .request((order) => this.request<Bought>(group, 'orderConfirm', order).pipe(readBy(boughtIn)), {
-        whereToLook: 'accounts',
-        afterwards: () => {
-          if (hasDiscount({ fees })) this.campaign.updateOffersStatus();
-          return of(null);
+      .request(
+        (body): Reply<BoughtFunds> =>
+          isPortfolio
+            ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
+                readBy(boughtPortfolioIn),
+                catchError(nothingBought),
+              )
+            : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
+        {
+          whereToLook: 'accounts',
+          afterwards: ({ oneTimeOrderConfirmationFlag, rspOrderConfirmationFlag }) => {
+            if (offer && (oneTimeOrderConfirmationFlag || rspOrderConfirmationFlag))
+              this.campaign.updateOffersStatus(offer);
+            return of(null);
+          },
         },
-      });
+      );
   }
 
-  getAccountOpeningEligibility(
-    relationshipId: string,
-  ): Reply<{ readonly accounts: readonly LinkableAccount[] }> {
-    return this.request(group, 'mutualFundAccountOpenEligibility', {}, { queryParam: { relationshipId } });
+  getAccountOpeningEligibility(relationshipId: string) {
+    return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
+      readBy((reply) => ({ accounts: linkableAccountsIn(reply, this.profile) })),
+    );
   }
 
   openMutualFundAccount(wish: FundAccountOpenRequest): Plan<FundAccount> {
@@ -131,29 +324,112 @@ export class MutualFundApiService extends ApiBase {
       .given({ ...wish, consentGivenFlag: true })
       .stepUp('mutualFundAccount')
       .request(
-        (all) =>
-          this.request<FundAccount>(group, 'mutualFundAccountOpen', all).pipe(
-            readBy((account) => ({ ...account, accountId: needed(account.accountId) })),
+        (body) =>
+          this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
+            readBy(({ accountId, displayAccountNumber }) =>
+              accountIn(this.profile, needed(accountId), displayAccountNumber),
+            ),
           ),
         { whereToLook: 'accounts' },
       );
   }
+
+  private get profile() {
+    return this.appStore.getCustomerProfile();
+  }
 }
 
-type Halves = Partial<Pick<BoughtFunds, 'oneTimeOrderConfirmationFlag' | 'rspOrderConfirmationFlag'>>;
+/** The bank has looked at the order, and booked nothing of it: the result says so. */
+function nothingBought(why: unknown): Reply<BoughtFunds> {
+  if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
+  const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
+  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
+}
 
-/** The flags of a portfolio's order stand in a record of their own. */
-type Bought = Partial<BoughtFunds> & { readonly mutualFundPortfolioOrderStatus?: Halves };
+type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];
 
-/** The flags say which half the bank has taken. Without any, its yes holds for the whole order. */
-function boughtIn({ mutualFundPortfolioOrderStatus, ...bought }: Bought): BoughtFunds {
-  const { oneTimeOrderConfirmationFlag: once, rspOrderConfirmationFlag: monthly }: Halves =
-    mutualFundPortfolioOrderStatus ?? bought;
-  const isWhole = once === undefined && monthly === undefined;
+const documentsOf = (fundCode: string, { Zover_Fund_DocURL, Documents }: DocumentTexts) =>
+  Documents.map(({ title, type }) => ({ title, url: `${Zover_Fund_DocURL}${fundCode}&type=${type}` }));
+
+const searchFor = (wish: FundWish): Request<'mutualFundSearch/fundSearch'>['body'] => ({
+  searchByKeyword: wish.keyword,
+  searchByFundAssetType: wish.assetTypes,
+  searchByCurrency: wish.currencies,
+  searchByRegion: wish.regions,
+  searchBySector: wish.sectors,
+  searchByFundHouse: wish.fundHouses,
+  searchByDistributionType: wish.distributionType,
+  searchByDistributionFrequency: wish.distributionFrequencies,
+  searchByFundCategory: wish.tag,
+  searchByMorningStarRating: wish.starRatings,
+  searchByFundRiskLevel: wish.riskRating,
+  minimumESubscriptionAmount: wish.minimumAmountFrom,
+  maximumESubscriptionAmount: wish.minimumAmountUpTo,
+  sortByCorvaleFundsFlag: wish.isHouseFirst,
+  sortMutualFundCriteria: wish.sortBy,
+  nextStartIndex: wish.nextStartIndex,
+});
+
+const planFor = ({ amount, payer, startDate, endDate }: MonthlyPurchase) => ({
+  regularSavingsPlanAmount: amount,
+  regularSavingsPlanSettlementAccountId: payer?.accountId,
+  regularSavingsPlanCurrencyCode: payer?.currencyCode,
+  regularSavingsPlanStartDate: startDate,
+  regularSavingsPlanEndDate: endDate,
+});
+
+const promotionOf = (offer?: FundOffer) =>
+  offer && {
+    promoStatusFlag: true,
+    promoChargePercentage: offer.feePercentage,
+    promoCode: offer.promoCode,
+  };
+
+const fundOrderFor = ({
+  relationshipId,
+  fundCode,
+  once,
+  monthly,
+  offer,
+}: FundPurchase): Request<'mutualFund/orderPreprocess'>['body'] => ({
+  relationshipId,
+  fundCode,
+  ...(once && {
+    mutualFundAccountId: once.accountId,
+    transactionAmount: once.amount,
+    settlementAccountId: once.payer?.accountId,
+    currencyCode: once.payer?.currencyCode,
+  }),
+  ...(monthly && { regularSavingsPlanAccountId: monthly.accountId, ...planFor(monthly) }),
+  ...promotionOf(offer),
+});
+
+function portfolioOrderFor({
+  relationshipId,
+  productListing,
+  once,
+  monthly,
+  offer,
+}: PortfolioPurchase): Request<'mutualFund/feeUpfront'>['body'] {
+  const halfFor = (mutualFundOrderType: FundOrderType, { accountId }: HalfPurchase) => ({
+    mutualFundOrderType,
+    accountId,
+    productListing,
+  });
   return {
-    mutualFundPortfolioOrderList: [],
-    ...bought,
-    oneTimeOrderConfirmationFlag: isWhole || once === true,
-    rspOrderConfirmationFlag: isWhole || monthly === true,
+    relationshipId,
+    mutualFundPortfolioOrders: [
+      ...(once
+        ? [
+            {
+              ...halfFor('BUY_AMOUNT', once),
+              transactionAmount: once.amount,
+              settlementAccountId: once.payer?.accountId,
+            },
+          ]
+        : []),
+      ...(monthly ? [{ ...halfFor('RSP_AMOUNT', monthly), ...planFor(monthly) }] : []),
+    ],
+    ...promotionOf(offer),
   };
 }

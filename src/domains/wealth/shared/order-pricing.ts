@@ -1,13 +1,30 @@
 import { inject } from '@angular/core';
-import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { Day } from '#base/days';
 import { rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { choosePayers, type FundRules, type PricedOrder } from './fund-purchase';
-import type { FundPurchase, FundRelationship, PortfolioPurchase, ReviewedPurchase } from './fund-records';
-import { MutualFundApiService } from './mutual-fund-api';
+import { usualFirstDay } from './cash-plan';
+import { accountsOf, choosePayers, type FundRules, isSome, type PricedOrder } from './fund-purchase';
+import type {
+  FundInvestor,
+  FundPurchase,
+  Misfit,
+  PortfolioPurchase,
+  ReviewedPurchase,
+  SettlementAccount,
+} from './fund-records';
+import { type FundOrderType, MutualFundApiService } from './mutual-fund-api';
 
 /** No account of the customer can pay for the order. */
 export class NoPayer extends Error {}
+
+/** The order doesn't suit the investor. */
+export class Unsuited extends Error {
+  constructor(readonly misfit: Misfit) {
+    super(misfit);
+  }
+}
 
 const isEqual = (one: object | undefined, other: object | undefined): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
@@ -15,6 +32,7 @@ const isEqual = (one: object | undefined, other: object | undefined): boolean =>
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
 export abstract class OrderPricing<Order extends PricedOrder> {
   protected readonly funds = inject(MutualFundApiService);
+  private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 
   protected abstract get order(): Order;
@@ -25,33 +43,65 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     return this.store.getGlobalConfig().functionsEligible.mutualFund ?? {};
   }
 
-  relationships(): Observable<readonly FundRelationship[]> {
-    return this.funds.getRelationships().pipe(map((reply) => rsData(reply).relationships));
+  investors(): Observable<readonly FundInvestor[]> {
+    return this.funds.getInvestors().pipe(map((reply) => rsData(reply).relationships));
   }
 
   /** After he has opened one. */
   renewAccounts(): Observable<unknown> {
     const { order } = this;
-    return this.relationships().pipe(
+    return this.investors().pipe(
       tap((all) => {
-        const { relationship, account } = order;
-        order.relationship = all.find((one) => one.relationshipId === relationship?.relationshipId);
-        order.account = account ?? order.relationship?.mfAccount[0];
+        const relationship = all.find((one) => one.relationshipId === order.relationship?.relationshipId);
+        const first = relationship && accountsOf(relationship);
+        Object.assign(order, {
+          relationship,
+          account: order.account ?? first?.account,
+          planAccount: order.planAccount ?? first?.planAccount,
+        });
       }),
     );
   }
 
-  /** From where the order will be paid, and what the bank makes of it. Fails as `NoPayer` where no account can pay. */
+  /** From where the order will be paid, and what the bank makes of it. Fails as `NoPayer` or `Unsuited`. */
   price(): Observable<ReviewedPurchase> {
-    const { order } = this;
-    return this.funds.getSettlementAccoutsList(order.fund?.fundCurrencyCode ?? '').pipe(
-      switchMap((reply) => {
-        order.settlementAccounts = rsData(reply).settlementAccount;
+    return this.findPayers().pipe(
+      switchMap(() => {
+        const { order } = this;
         choosePayers(order);
-        if (!order.settlementAccounts.length) throw new NoPayer();
+        if (isSome(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.firstDay;
+        const lacksPayer =
+          (isSome(order.transactionAmount) && !order.settlementAccount) ||
+          (isSome(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
+        if (lacksPayer) throw new NoPayer();
         return this.preprocess();
       }),
     );
+  }
+
+  private get firstDay(): Day {
+    const needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
+    return usualFirstDay({ isSoon: this.rules.rspDateEnhancement !== undefined, needsTime });
+  }
+
+  /** For each half by itself. */
+  private findPayers(): Observable<unknown> {
+    const { order } = this;
+    return forkJoin([
+      this.payersFor('BUY_AMOUNT', isSome(order.transactionAmount)),
+      this.payersFor('RSP_AMOUNT', isSome(order.regularSavingsPlanAmount)),
+    ]).pipe(
+      tap(([settlementAccounts, rspSettlementAccounts]) =>
+        Object.assign(order, { settlementAccounts, rspSettlementAccounts }),
+      ),
+    );
+  }
+
+  private payersFor(orderType: FundOrderType, isOrdered: boolean): Observable<readonly SettlementAccount[]> {
+    const { relationship, account, planAccount, fund } = this.order;
+    if (!isOrdered || !relationship || !fund) return of([]);
+    const own = orderType === 'BUY_AMOUNT' ? account : planAccount;
+    return this.funds.getPayers(relationship, own, fund.fundCurrencyCode, orderType);
   }
 
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
@@ -66,7 +116,10 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     if (!wish) throw new Error('The order is not whole');
     return this.funds.preprocess(wish).pipe(
       map(rsData),
-      tap((reviewed) => Object.assign(order, { reviewed, reviewedWish: wish })),
+      tap((reviewed) => {
+        if (reviewed.misfit) throw new Unsuited(reviewed.misfit);
+        Object.assign(order, { reviewed, reviewedWish: wish });
+      }),
     );
   }
 }

@@ -1,5 +1,19 @@
+import type { Day } from '#base/days';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    mutualFundLumoraRule?: {
+      /** Investors read the key facts before each order, and the terms before they change a savings plan. */
+      readonly keyfactFlag?: boolean;
+      /** Whoever comes to the explorer by a link need not prove who he is. */
+      readonly disabledReviewAndConfirm?: boolean;
+    };
+    /** A savings plan that ends on this day goes on until the customer cancels it. */
+    rspUntilCancelledDate?: Day;
+  }
+}
 
 /** For pages that lead on once the customer says that he has read something. Each visit asks anew, also on the way back. */
 export abstract class ReadingProvider extends LumoraProviderBase {
@@ -13,6 +27,10 @@ export abstract class ReadingProvider extends LumoraProviderBase {
 
   forgetReading(): void {
     this.reading.set({ hasRead: false });
+  }
+
+  protected get hasKeyFacts(): boolean {
+    return this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.keyfactFlag === true;
   }
 
   protected readingConsent(text: string) {

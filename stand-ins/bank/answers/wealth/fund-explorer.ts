@@ -1,10 +1,8 @@
 import * as v from 'valibot';
-import type { Ranking } from '#domains/wealth/fund-explorer/rankings';
-import type { FundOffer, ListedFund } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { offerFor } from '#stand-ins/bank/books/fund-offers';
+import { fundOffersFor } from '#stand-ins/bank/books/fund-offers';
 import { classesOf, type Fund, fundOf, funds, isMoneyMarket, returnOver } from '#stand-ins/bank/books/funds';
-import { describeOffer, rowOf } from '#stand-ins/bank/fund-rows';
+import { rowOf } from '#stand-ins/bank/fund-rows';
 import { publicPage } from '#stand-ins/bank/http';
 
 const months = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
@@ -12,23 +10,24 @@ const months = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
 const earned = (fund: Fund, period: number) => Number(returnOver(fund, period) ?? -100);
 
 /** The lowest comes first. */
-const places: Readonly<Record<Ranking, (fund: Fund, period: number) => number>> = {
-  ONBESTSELL: ({ size }) => -size,
-  TOPPERFORM: (fund, period) => -earned(fund, period),
-  LOWVOLATILITY: ({ swing }) => swing,
-  RISKADJUSTED: (fund, period) => -earned(fund, period) / fund.swing,
-  TOPYIELD: (fund, period) => -earned(fund, period),
+const places = {
+  ONBESTSELL: ({ size }: Fund) => -size,
+  TOPPERFORM: (fund: Fund, period: number) => -earned(fund, period),
+  LOWVOLATILITY: ({ swing }: Fund) => swing,
+  RISKADJUSTED: (fund: Fund, period: number) => -earned(fund, period) / fund.swing,
+  TOPYIELD: (fund: Fund, period: number) => -earned(fund, period),
 };
 
 const wish = v.object({
-  rankingType: v.picklist(Object.keys(places) as Ranking[]),
+  rankingType: v.picklist(Object.keys(places) as (keyof typeof places)[]),
   sortByReturnType: v.optional(v.picklist(Object.keys(months) as (keyof typeof months)[]), '1Y'),
+  searchByRange: v.optional(v.picklist(['1M'])),
   shareClassFundsFlag: v.boolean(),
   fundCode: v.optional(v.string()),
 });
 
 /** The first ten, or all classes of one of them. The money market has lists of its own. */
-function rank({ body }: ServiceCall): { readonly funds: readonly ListedFund[] } {
+function rank({ body }: ServiceCall) {
   const { rankingType, sortByReturnType, shareClassFundsFlag, fundCode } = v.parse(wish, body);
   if (shareClassFundsFlag) return { funds: classesOf(fundOf(fundCode)).map(rowOf) };
   const place = places[rankingType];
@@ -39,21 +38,16 @@ function rank({ body }: ServiceCall): { readonly funds: readonly ListedFund[] } 
   return { funds: found.slice(0, 10).map(rowOf) };
 }
 
-const offersOf = ({
-  customer,
-}: ServiceCall): { readonly offers: readonly (ListedFund & FundWithOffer)[] } => ({
-  offers: funds
-    .filter(({ tags }) => tags?.includes('FOCUS'))
-    .flatMap((fund) => {
-      const offer = offerFor(customer.books, fund);
-      return offer ? { ...rowOf(fund), offer: describeOffer(fund, offer) } : [];
-    })
-    .slice(0, 3),
-});
-
-interface FundWithOffer {
-  readonly offer: FundOffer;
-}
+/** Those to which the bank calls attention, where the customer can buy them for less. */
+const offered = ({ customer }: ServiceCall) => {
+  const currencies = new Set(fundOffersFor(customer.books).map(({ currency }) => currency));
+  return {
+    funds: funds
+      .filter(({ tags, currency }) => tags?.includes('FOCUS') && currencies.has(currency))
+      .slice(0, 3)
+      .map(rowOf),
+  };
+};
 
 /** Customers look around among the bank's funds. */
 export const fundExplorer: Answers = {
@@ -96,8 +90,8 @@ export const fundExplorer: Answers = {
     },
   ],
   services: {
-    'mutualFundSearch/rankedFunds': rank,
-    'mutualFund/landingOffers': offersOf,
+    'mutualFund/rankedFunds': rank,
+    'mutualFund/landingOffers': offered,
   },
   documents: {
     '/public/funds/advanced-search': publicPage(

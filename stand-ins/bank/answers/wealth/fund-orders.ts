@@ -1,23 +1,12 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addMonths, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  BoughtFund,
-  BoughtFunds,
-  ConcentrationItem,
-  FundAccount,
-  FundFee,
-  FundRelationship,
-  PortfolioTerms,
-  ReviewedFund,
-  ReviewedPurchase,
-} from '#domains/wealth/shared/fund-records';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
-import { type FundOffer, offerFor, useOffer } from '#stand-ins/bank/books/fund-offers';
+import { type FundOffer, fundOffersFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {
   buyFunds,
   checkAmount,
@@ -34,33 +23,65 @@ import {
   startPlans,
   unitsFor,
 } from '#stand-ins/bank/books/fund-orders';
-import { costOf, feeOf, type Fund, fundOf, isMoneyMarket } from '#stand-ins/bank/books/funds';
+import { feeOf, type Fund, fundOf, isMoneyMarket } from '#stand-ins/bank/books/funds';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { type Mix, shareOut, termsOf } from '#stand-ins/bank/books/portfolios';
-import type { Account, Relationship } from '#stand-ins/bank/books/records';
+import type { Account } from '#stand-ins/bank/books/records';
 import { answersGiven } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn, linkable, settlementView } from '#stand-ins/bank/settlement';
 
-const describeRelationship =
-  ({ customer: { books } }: Call) =>
-  (relationship: Relationship): FundRelationship => {
-    const { id, title, isJoint, riskProfile, knowledge } = relationship;
-    const accounts = fundAccountsOf(books, relationship);
-    return {
+type Investors = NonNullable<
+  Answer<'mutualFund/getRelationshipsAndAccounts'>['mutualFundAccountRelationship']
+>;
+
+/** Whoever holds accounts with others, but none for funds, opens one in a branch. */
+function investorsOf({ customer: { books } }: Call): Investors {
+  return books.relationships.flatMap((relationship): Investors => {
+    const { id, title, isJoint, riskProfile } = relationship;
+    const common = {
       relationshipId: id,
       relationshipTitle: title,
-      isJoint,
+      relationshipType: isJoint ? ('JOINT_AND' as const) : ('SINGLE' as const),
       ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
-      knowsFunds: knowledge.includes('fund'),
-      canOrder: accounts.length === 0 || accounts.some(({ status }) => status === 'active'),
-      mfAccount: accounts.map(heldIn),
-      rspAccount: fundAccountsOf(books, relationship, true).map(heldIn),
     };
+    const entriesFor = (accountType: 'MF' | 'RSP', accounts: readonly Account[]) =>
+      accounts.map((account) => ({
+        ...common,
+        accountType,
+        accountId: account.id,
+        displayAccountNumber: masked(account),
+      }));
+    const held = fundAccountsOf(books, relationship);
+    return held.length
+      ? [...entriesFor('MF', held), ...entriesFor('RSP', fundAccountsOf(books, relationship, true))]
+      : [common];
+  });
+}
+
+function checkEligibility({ customer: { books }, query }: ServiceCall) {
+  const { riskProfile, knowledge } = books.relationship(query.get('relationshipId'));
+  return {
+    riskProfileExistsFlag: riskProfile !== undefined,
+    riskProfileValidFlag: riskProfile !== undefined && riskProfile.expiresOn >= today(),
+    knowledgeAndExperienceExistsFlag: knowledge.includes('fund'),
   };
+}
+
+function checkFundAccount({ customer: { books }, query }: ServiceCall) {
+  const account = oneOf(books.accounts('investment'), query.get('accountId'));
+  return { mutualFundOrderEligibleFlag: account.status === 'active' };
+}
+
+const settlementView = ({ customer: { books } }: Call, account: Account) => ({
+  accountId: account.id,
+  displayAccountNumber: masked(account),
+  currencyCode: account.currency,
+  availableBalance: decimalText(books.available(account), account.currency),
+});
 
 /**
  * Accounts in the fund's currency first, then those in the market's own, from which the bank changes the money. Of
@@ -78,7 +99,28 @@ function payersFor(call: Call, currency: string): readonly Account[] {
 interface Order {
   readonly purchases: readonly Purchase[];
   readonly plans: readonly PlanDraft[];
+  readonly offer?: FundOffer;
 }
+
+const text = v.optional(v.string());
+const day = v.optional(v.pipe(v.string(), v.isoDate()));
+
+const savingsPlan = {
+  regularSavingsPlanAmount: text,
+  regularSavingsPlanSettlementAccountId: text,
+  regularSavingsPlanStartDate: day,
+  regularSavingsPlanEndDate: day,
+};
+
+const fundOrder = v.object({
+  fundCode: v.string(),
+  mutualFundAccountId: text,
+  transactionAmount: text,
+  settlementAccountId: text,
+  regularSavingsPlanAccountId: text,
+  ...savingsPlan,
+  promoCode: text,
+});
 
 const shares = v.pipe(
   v.array(
@@ -90,17 +132,18 @@ const shares = v.pipe(
   v.minLength(1),
 );
 
-const sent = v.object({
-  accountId: v.string(),
-  fundCode: v.optional(v.string()),
-  productListing: v.optional(shares),
-  transactionAmount: v.optional(v.string()),
-  settlementAccountId: v.optional(v.string()),
-  regularSavingsPlanAmount: v.optional(v.string()),
-  regularSavingsPlanSettlementAccountId: v.optional(v.string()),
-  regularSavingsPlanStartDate: v.optional(v.pipe(v.string(), v.isoDate())),
-  regularSavingsPlanEndDate: v.optional(v.pipe(v.string(), v.isoDate())),
-  promoCode: v.optional(v.string()),
+const portfolioOrder = v.object({
+  mutualFundPortfolioOrders: v.array(
+    v.object({
+      mutualFundOrderType: v.picklist(['BUY_AMOUNT', 'RSP_AMOUNT']),
+      accountId: v.string(),
+      settlementAccountId: text,
+      transactionAmount: text,
+      ...savingsPlan,
+      productListing: shares,
+    }),
+  ),
+  promoCode: text,
 });
 
 /** The funds of a portfolio, which are in one currency. */
@@ -115,59 +158,106 @@ function mixIn(listing: v.InferOutput<typeof shares>): Mix {
   return mix;
 }
 
-/** Whether an offer makes an amount cheaper. */
-function offered({ customer: { books } }: Call, mix: Mix, promoCode?: string) {
-  const offer = offerFor(books, termsOf(mix));
-  if (promoCode && promoCode !== offer?.code) throw new Refusal('OFFER_OVER', 'This offer is over.');
-  return (amount: Big) =>
-    promoCode !== undefined && offer !== undefined && amount.gte(offer.minimum) && amount.lte(offer.maximum);
+/** The offer that the customer uses, if it is still open. */
+function offerBy({ customer: { books } }: Call, promoCode?: string): FundOffer | undefined {
+  const offer = fundOffersFor(books).find(({ code }) => code === promoCode);
+  if (promoCode && !offer) throw new Refusal('OFFER_OVER', 'This offer is over.');
+  return offer;
 }
+
+interface Half {
+  readonly accountId?: string;
+  readonly text?: string;
+  readonly cashId?: string;
+}
+
+/** What one half of an order buys of each fund. */
+function partsOf(
+  call: ServiceCall,
+  mix: Mix,
+  { accountId, text: typed, cashId }: Half,
+  offer?: FundOffer,
+): readonly Purchase[] {
+  if (!typed) return [];
+  const { currency } = termsOf(mix);
+  const account = oneOf(call.customer.books.accounts('investment'), accountId);
+  const amount = amountOf(typed, currency);
+  const cash = oneOf(payersFor(call, currency), cashId);
+  const isOffered = offer?.currency === currency && amount.gte(offer.minimum) && amount.lte(offer.maximum);
+  const amounts = shareOut(mix, amount);
+  return mix.map(({ fund }, place) => ({
+    ...{ account, fund, cash, amount: amounts[place] ?? new Big(0) },
+    feeRate: isOffered && fund.fee.gt(offer.feeRate) ? offer.feeRate : undefined,
+  }));
+}
+
+const planned = (
+  parts: readonly Purchase[],
+  { regularSavingsPlanStartDate: first, regularSavingsPlanEndDate: endsOn }: Partial<PlanDays>,
+): readonly PlanDraft[] => parts.map((part) => ({ ...part, nextOn: first ?? addMonths(today(), 1), endsOn }));
+
+type PlanDays = v.InferOutput<typeof fundOrder>;
 
 function orderIn(call: ServiceCall): Order {
-  const wish = v.parse(sent, call.body);
-  const { books } = call.customer;
-  const account = oneOf(books.accounts('investment'), wish.accountId);
-  const mix = wish.productListing
-    ? mixIn(wish.productListing)
-    : [{ fund: fundOf(wish.fundCode), percent: 100 }];
-  const { currency } = termsOf(mix);
-  const { transactionAmount: once, regularSavingsPlanAmount: monthly } = wish;
-  if (!once && !monthly) throw new Refusal('NO_AMOUNT', 'Please enter an amount.');
-  const isOffered = offered(call, mix, wish.promoCode);
-  const partsOf = (text: string, cashId?: string): readonly Purchase[] => {
-    const amount = amountOf(text, currency);
-    const cash = oneOf(payersFor(call, currency), cashId);
-    const amounts = shareOut(mix, amount);
-    return mix.map(({ fund }, place) => ({
-      ...{ account, fund, cash, amount: amounts[place] ?? new Big(0) },
-      feeRate: isOffered(amount) ? offerFor(books, fund)?.feeRate : undefined,
-    }));
+  const wish = v.parse(fundOrder, call.body);
+  const mix = [{ fund: fundOf(wish.fundCode), percent: 100 }];
+  const offer = offerBy(call, wish.promoCode);
+  const once = {
+    ...{ accountId: wish.mutualFundAccountId, text: wish.transactionAmount },
+    cashId: wish.settlementAccountId,
   };
-  const purchases = once ? partsOf(once, wish.settlementAccountId) : [];
-  const plans = monthly
-    ? partsOf(monthly, wish.regularSavingsPlanSettlementAccountId).map((part) => ({
-        ...part,
-        nextOn: wish.regularSavingsPlanStartDate ?? addMonths(today(), 1),
-        endsOn: wish.regularSavingsPlanEndDate,
-      }))
-    : [];
-  return { purchases, plans };
+  const monthly = {
+    ...{ accountId: wish.regularSavingsPlanAccountId, text: wish.regularSavingsPlanAmount },
+    cashId: wish.regularSavingsPlanSettlementAccountId,
+  };
+  return {
+    purchases: partsOf(call, mix, once, offer),
+    plans: planned(partsOf(call, mix, monthly, offer), wish),
+    offer,
+  };
 }
 
-const costView = (parts: readonly Purchase[]) => {
-  const [first] = parts;
-  return (
-    first && (decimalText(sum(parts.map((part) => costOf(part, first.cash))), first.cash.currency) as Decimal)
+function portfolioOrderIn(call: ServiceCall): Order {
+  const { mutualFundPortfolioOrders: wishes, promoCode } = v.parse(portfolioOrder, call.body);
+  const offer = offerBy(call, promoCode);
+  const purchases = wishes.flatMap((one) =>
+    one.mutualFundOrderType === 'BUY_AMOUNT'
+      ? partsOf(
+          call,
+          mixIn(one.productListing),
+          { accountId: one.accountId, text: one.transactionAmount, cashId: one.settlementAccountId },
+          offer,
+        )
+      : [],
   );
-};
+  const plans = wishes.flatMap((one) =>
+    one.mutualFundOrderType === 'RSP_AMOUNT'
+      ? planned(
+          partsOf(
+            call,
+            mixIn(one.productListing),
+            {
+              ...{ accountId: one.accountId, text: one.regularSavingsPlanAmount },
+              cashId: one.regularSavingsPlanSettlementAccountId,
+            },
+            offer,
+          ),
+          one,
+        )
+      : [],
+  );
+  return { purchases, plans, offer };
+}
+
+type Fees = NonNullable<Answer<'mutualFund/orderPreprocess'>['fees']>;
 
 function feeView(
-  mutualFundfeeType: FundFee['mutualFundfeeType'],
+  mutualFundfeeType: string,
   parts: readonly Pick<Purchase, 'fund' | 'amount' | 'feeRate'>[],
-): readonly FundFee[] {
+): Fees {
   const [first] = parts;
   if (!first) return [];
-  const money = (amounts: readonly Big[]) => decimalText(sum(amounts), first.fund.currency) as Decimal;
+  const money = (amounts: readonly Big[]) => decimalText(sum(amounts), first.fund.currency);
   const amount = sum(parts.map((part) => part.amount));
   const full = parts.map((part) => feeOf({ ...part, feeRate: undefined }));
   const percent = sum(parts.map((part) => part.amount.times(part.fund.fee))).div(amount);
@@ -184,13 +274,23 @@ function feeView(
 const reviewed = orders<Order>();
 
 /** In digital wealth, investors buy what fits all that they have said of their plans. */
-function checkPlans({ customer, market }: Call, { relationship }: Account, fund: Fund): void {
-  const said = answersGiven(relationship);
-  if (!said || customer.segment !== 'ZORV_KRQ' || isMoneyMarket(fund)) return;
-  if (said.choices['HORIZON'] === 'YEAR')
-    throw new Refusal('TENURE', 'You need your money sooner than this fund should be held.');
-  if (![...said.currencies, market.currency].includes(fund.currency))
-    throw new Refusal('REFERENCE_CURRENCY', "You don't invest in this fund's currency.");
+function suitabilityOf({ customer, market }: Call, parts: readonly Pick<Purchase, 'account' | 'fund'>[]) {
+  const hasFailed = (check: (fund: Fund, said: NonNullable<ReturnType<typeof answersGiven>>) => boolean) =>
+    parts.some(({ account, fund }) => {
+      const said = answersGiven(account.relationship);
+      return (
+        said !== undefined && customer.segment === 'ZORV_KRQ' && !isMoneyMarket(fund) && check(fund, said)
+      );
+    });
+  const isSooner = hasFailed((_, { choices }) => choices['HORIZON'] === 'YEAR');
+  const isForeign = hasFailed(
+    ({ currency }, { currencies }) => ![...currencies, market.currency].includes(currency),
+  );
+  return {
+    waarrResult: 'PASS',
+    tenorResult: isSooner ? 'FAIL' : 'PASS',
+    p2pResult: isForeign ? 'FAIL' : 'PASS',
+  };
 }
 
 /** He needs his money within a year, and would save for longer. */
@@ -203,7 +303,7 @@ function concentrationIn(
   { customer: { books } }: Call,
   parts: readonly Pick<Purchase, 'fund' | 'amount'>[],
   fund: Fund,
-): readonly ConcentrationItem[] {
+) {
   const part = parts.find((one) => one.fund === fund);
   if (!part) return [];
   const others = parts.filter((one) => one !== part);
@@ -212,43 +312,59 @@ function concentrationIn(
   );
 }
 
-function preprocess(call: ServiceCall): ReviewedPurchase {
+/** Changes nothing yet. From where it is paid can still change. */
+function price(call: ServiceCall, order: Order) {
   const { books } = call.customer;
-  const order = orderIn(call);
   const { purchases, plans } = order;
-  // From where it is paid can still change.
+  if (purchases.length + plans.length === 0) throw new Refusal('NO_AMOUNT', 'Please enter an amount.');
   purchases.forEach(checkAmount);
   for (const plan of plans) checkPlan(books, plan);
   const parts = purchases.length ? purchases : plans;
-  for (const { account, fund } of parts) checkPlans(call, account, fund);
   // What comes together in a year.
   const yearly = plans.map((plan) => ({ ...plan, amount: plan.amount.times(12) }));
-  const details = parts.map(({ fund }, place): ReviewedFund => {
+  const details = parts.map(({ fund }, place) => {
     const [once, monthly] = [purchases[place]?.amount, plans[place]?.amount];
     return {
       fundCode: fund.code,
-      transactionAmount: once && (decimalText(once, fund.currency) as Decimal),
-      unitCount: once && (unitsFor(fund, once).toFixed() as Decimal),
-      regularSavingsPlanAmount: monthly && (decimalText(monthly, fund.currency) as Decimal),
+      fundName: fund.name,
+      transactionAmount: once && decimalText(once, fund.currency),
+      unitCount: once && unitsFor(fund, once).toFixed(),
+      regularSavingsPlanAmount: monthly && decimalText(monthly, fund.currency),
       buyCC: concentrationIn(call, purchases, fund),
       rSPCC: concentrationIn(call, yearly, fund),
     };
   });
   return {
-    controlFlowId: reviewed.review(call, order),
-    orderDate: today(),
-    orderApplicableInNextCycleFlag: purchases.some(({ fund }) => fund.waits),
-    investmentTimeHorizonFlag: plans.some(outlastsHorizon),
-    settlementAmount: costView(purchases),
-    rspSettlementAmount: costView(plans),
-    fees: [...feeView('ZORV_COMMISSION', purchases), ...feeView('MONTHLY', plans)],
-    concentrationCheckResult: {
-      oneTime: details.flatMap(({ buyCC }) => buyCC),
-      monthly: details.flatMap(({ rSPCC }) => rSPCC),
+    details,
+    priced: {
+      controlFlowId: reviewed.review(call, order),
+      orderDate: today(),
+      oneTimeOrderPreprocessFlag: purchases.length > 0,
+      rspOrderPreprocessFlag: plans.length > 0,
+      orderApplicableInNextCycleFlag: purchases.some(({ fund }) => fund.waits),
+      investmentTimeHorizonFlag: plans.some(outlastsHorizon),
+      fees: [...feeView('ZORV_COMMISSION', purchases), ...feeView('MONTHLY', plans)],
+      ...suitabilityOf(call, parts),
+      vcResultCode: vcStatusOf(call.customer),
+      scaProductComplexityFlag: false,
     },
-    mutualFundOrderDetails: details,
-    vcStatus: vcStatusOf(call.customer),
   };
+}
+
+function preprocess(call: ServiceCall): Answer<'mutualFund/orderPreprocess'> {
+  const { details, priced } = price(call, orderIn(call));
+  return {
+    ...priced,
+    concentrationCheckResult: {
+      buyCC: details.flatMap(({ buyCC }) => buyCC),
+      rSPCC: details.flatMap(({ rSPCC }) => rSPCC),
+    },
+  };
+}
+
+function feeUpfront(call: ServiceCall): Answer<'mutualFund/feeUpfront'> {
+  const { details, priced } = price(call, portfolioOrderIn(call));
+  return { ...priced, portfolioDetails: [{ mutualFundOrderDetails: details }] };
 }
 
 /** Each half stands by itself: where one is refused, the other is booked all the same. */
@@ -266,8 +382,9 @@ const bookedOf = <Booked>(half: readonly Booked[] | Refusal) => (half instanceof
 /** People have all kinds of names, with an apostrophe or in letters of their own. */
 const confirmation = v.object({ emailAddress: v.optional(v.pipe(v.string(), v.regex(/^.+@[^\s@]+$/))) });
 
-const confirm = (call: ServiceCall): BoughtFunds =>
-  reviewed.confirm(call, ({ purchases, plans }) => {
+/** @param codeFor how the bank says that it has booked nothing. */
+const book = (call: ServiceCall, codeFor: (refusal: Refusal) => string) =>
+  reviewed.confirm(call, ({ purchases, plans, offer }) => {
     const { customer } = call;
     const { books, contact } = customer;
     const { emailAddress = contact.email } = v.parse(confirmation, call.body);
@@ -277,56 +394,39 @@ const confirm = (call: ServiceCall): BoughtFunds =>
     ] as const;
     const [bought, started] = [bookedOf(halves[0]), bookedOf(halves[1])];
     const refused = halves.find((half) => half instanceof Refusal);
-    if (refused && bought.length + started.length === 0) throw refused;
+    if (refused && bought.length + started.length === 0) throw new Refusal(codeFor(refused), refused.message);
     const booked = [...(bought.length ? purchases : []), ...(started.length ? plans : [])];
-    if (booked.some(({ feeRate }) => feeRate)) useOffer(books);
+    if (offer && booked.some(({ feeRate }) => feeRate)) useOffer(books, offer);
     dealLater(customer);
     writeTo(customer, emailAddress, 'FUND_ORDER');
-    const list = (purchases.length ? purchases : plans).map(({ fund }, place): BoughtFund => {
-      const [order, plan] = [bought[place], started[place]];
-      return {
-        fundCode: fund.code,
-        oneTimeOrderReferenceId: order?.reference,
-        orderStatus: order?.status,
-        rspOrderReferenceId: plan && planReference(plan),
-      };
-    });
     return {
-      oneTimeOrderConfirmationFlag: bought.length > 0,
-      rspOrderConfirmationFlag: started.length > 0,
-      oneTimeOrderReferenceId: list[0]?.oneTimeOrderReferenceId,
-      rspOrderReferenceId: list[0]?.rspOrderReferenceId,
-      mutualFundPortfolioOrderList: list,
+      orders: (purchases.length ? purchases : plans).map(({ fund }, place) => {
+        const [order, plan] = [bought[place], started[place]];
+        return {
+          fundCode: fund.code,
+          oneTimeOrderReferenceId: order?.reference,
+          orderStatus: order?.status,
+          rspOrderReferenceId: plan && planReference(plan),
+        };
+      }),
+      taken: {
+        oneTimeOrderConfirmationFlag: bought.length > 0,
+        rspOrderConfirmationFlag: started.length > 0,
+      },
     };
   });
 
-const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
+function confirm(call: ServiceCall): Answer<'mutualFund/orderConfirm'> {
+  const {
+    orders: [order],
+    taken,
+  } = book(call, ({ code }) => (code === 'INSUFFICIENT_FUNDS' ? 'accountsWithInsufficientFunds' : code));
+  return { ...order, ...taken };
+}
 
-const portfolioOffer = '/fund-documents/offer-for-portfolios.pdf';
-
-const offerView = (offer: FundOffer, currency: string): PortfolioTerms['offer'] => ({
-  promoCode: offer.code,
-  feePercentage: offer.feeRate.toFixed(),
-  minAmount: money(offer.minimum, currency),
-  maxAmount: money(offer.maximum, currency),
-  expiryDate: offer.expiresOn,
-  numberOfInstallments: offer.payments,
-  termsUrl: portfolioOffer,
-});
-
-/** What a portfolio costs, and how much it takes, before anything is ordered. */
-function feeUpfront({ customer: { books }, body }: ServiceCall): PortfolioTerms {
-  const terms = termsOf(mixIn(v.parse(shares, body['productListing'])));
-  const { currency, fee } = terms;
-  const offer = offerFor(books, terms);
-  return {
-    fundCurrencyCode: currency,
-    feePercentage: fee.toFixed(),
-    minimumSubscriptionAmount: money(terms.minimum, currency),
-    regularSavingsPlanAmount: money(terms.monthlyMinimum, currency),
-    maxInvestmentPrice: money(terms.maximum, currency),
-    offer: offer && offerView(offer, currency),
-  };
+function confirmPortfolio(call: ServiceCall): Answer<'mutualFund/portfolioOrderConfirm'> {
+  const { orders: list, taken } = book(call, () => 'mutualFundOrderFailed');
+  return { mutualFundPortfolioOrderList: list, mutualFundPortfolioOrderStatus: taken };
 }
 
 const opening = v.object({
@@ -336,7 +436,7 @@ const opening = v.object({
   consentGivenFlag: v.literal(true),
 });
 
-function openAccount(call: ServiceCall): FundAccount {
+function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpen'> {
   const { customer, market, body } = call;
   if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults invest in funds.');
   const { relationshipId, mutualFundAccountType: kind, account: chosen } = v.parse(opening, body);
@@ -345,7 +445,8 @@ function openAccount(call: ServiceCall): FundAccount {
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
   if (!linked.some(({ currency }) => currency === market.currency))
     throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
-  return heldIn(openFundAccount(books, { relationship, kind, currency: market.currency, linked }));
+  const opened = openFundAccount(books, { relationship, kind, currency: market.currency, linked });
+  return { accountId: opened.id, displayAccountNumber: masked(opened) };
 }
 
 /** What a customer should read before he opens a fund account, or takes an offer. */
@@ -355,8 +456,8 @@ const papers = {
     'We buy and sell for you at the price of the fund’s next dealing day.',
     'You can close the account once you have sold all that it holds.',
   ],
-  'Offer for portfolios': [
-    'You pay half the fee for one portfolio: for a single order, or for the first twelve payments of a savings plan.',
+  'Terms of the offer': [
+    'You pay a lower fee for one order: at once, or for the first twelve payments of a savings plan.',
     'What you invest has to lie in the range that we show with the offer.',
   ],
   'Important notice': [
@@ -385,17 +486,25 @@ export const fundOrders: Answers = {
   },
   services: {
     'mutualFund/getRelationshipsAndAccounts': (call) => ({
-      relationships: call.customer.books.relationships.map(describeRelationship(call)),
+      mutualFundAccountRelationship: investorsOf(call),
     }),
+    'mutualFund/checkInvestmentEligibility': checkEligibility,
+    'mutualFund/inquiryMutualFundsEligibility': checkFundAccount,
     'mutualFund/getSettlementAccoutsList': (call) => ({
       settlementAccount: payersFor(call, call.query.get('fundCurrencyCode') ?? '').map((account) =>
         settlementView(call, account),
       ),
     }),
-    'mutualFund/feeUpfront': feeUpfront,
     'mutualFund/orderPreprocess': preprocess,
     'mutualFund/orderConfirm': protect('authentication/mutualFund', confirm),
-    'mutualFund/mutualFundAccountOpenEligibility': (call) => ({ accounts: linkable(call) }),
+    'mutualFund/feeUpfront': feeUpfront,
+    'mutualFund/portfolioOrderConfirm': protect('authentication/mutualFund', confirmPortfolio),
+    'mutualFund/mutualFundAccountOpenEligibility': (call) => ({
+      accounts: payingAccounts(call).map((account) => ({
+        ...settlementView(call, account),
+        productCode: account.kind === 'savings' ? 'HYSA' : 'CURRENT',
+      })),
+    }),
     'mutualFund/mutualFundAccountOpen': protect('authentication/mutualFundAccount', openAccount),
   },
   documents: Object.fromEntries(

@@ -89,7 +89,7 @@ const papers = {
 /** Investors switch what they hold of one fund into another. */
 export const fundSwitches: Answers = {
   rules: { featureRules: { marginCallOnFund: true } },
-  markets: { AE: { featureRules: { keyfactFlag: true } } },
+  markets: { AE: { lumora: { functionsEligible: { mutualFundLumoraRule: { keyfactFlag: true } } } } },
   ways: [
     { group: 'Wealth', label: 'Your funds', key: 'LUMORA_FUNDHOLDINGS', shows: 'Your funds' },
     { group: 'Wealth', label: 'Sell a fund', key: 'MUTUALFUNDSELL', shows: 'Sell a fund' },

@@ -1,6 +1,4 @@
 import * as v from 'valibot';
-import type { FundWatchlist } from '#domains/wealth/fund-watchlists/watchlists';
-import type { ListedFund } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import { fundAccountsOf, fundOrdersIn } from '#stand-ins/bank/books/fund-orders';
@@ -44,9 +42,7 @@ function change({ customer: { books } }: ServiceCall, list: List, funds: readonl
   return {};
 }
 
-function describe({ body, customer: { books } }: ServiceCall): {
-  readonly watchlists: readonly FundWatchlist[];
-} {
+function describe({ body, customer: { books } }: ServiceCall) {
   return {
     watchlists: listsOf(books).lists.map((list) => ({
       watchListName: list.name,
@@ -94,7 +90,7 @@ function drop(call: ServiceCall): object {
 }
 
 /** Each fund once, the latest order first. */
-function traded({ query, customer: { books } }: ServiceCall): { readonly funds: readonly ListedFund[] } {
+function traded({ query, customer: { books } }: ServiceCall) {
   const wanted = query.get('relationshipId');
   const orders = books.relationships
     .filter(({ id }) => !wanted || id === wanted)

@@ -1,12 +1,9 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, daysBetween, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { FundCriteria, FundRecord } from '#domains/wealth/shared/fund-records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { type FundOffer, offerFor } from '#stand-ins/bank/books/fund-offers';
 import {
-  allClasses,
   cutOffTime,
   distributions,
   frequencies,
@@ -18,33 +15,42 @@ import {
   valueOn,
   volatilityOf,
 } from '#stand-ins/bank/books/funds';
-import { decimal, describeOffer, paperOf, rowOf } from '#stand-ins/bank/fund-rows';
+import { decimal, rowOf } from '#stand-ins/bank/fund-rows';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
 
 const facts = {
-  assetTypes: 'type',
-  currencies: 'currency',
-  regions: 'region',
-  sectors: 'sector',
-  fundHouses: 'house',
+  searchByFundAssetType: 'type',
+  searchByCurrency: 'currency',
+  searchByRegion: 'region',
+  searchBySector: 'sector',
+  searchByFundHouse: 'house',
 } as const satisfies Record<string, keyof Fund>;
 
 /** What occurs in the catalogue. */
 const valuesOf = (fact: keyof Fund, all = funds) =>
   [...new Set(all.map((fund) => String(fund[fact])))].sort();
 
-const list = (codes: readonly string[], texts: Readonly<Record<string, string>> = {}) =>
-  codes.map((code) => ({ code, description: texts[code] ?? code }));
-
-const criteria = (): FundCriteria => ({
-  fundAssetTypeList: list(valuesOf('type'), fundTypes),
-  currencyCodeList: list(valuesOf('currency')),
-  regionList: list(valuesOf('region')),
-  sectorList: list(valuesOf('sector')),
-  fundHouseList: list(valuesOf('house')),
-  distributionTypeList: list(Object.keys(distributions), distributions),
-  distributionFrequencyList: list(Object.keys(frequencies), frequencies),
+const criteria = (): Answer<'mutualFundSearch/fundSearchApplyFilter'> => ({
+  fundAssetTypeList: Object.entries(fundTypes).map(([fundAssetTypeCode, fundAssetTypeDescription]) => ({
+    fundAssetTypeCode,
+    fundAssetTypeDescription,
+  })),
+  currencyCodeList: valuesOf('currency').map((currencyCode) => ({
+    currencyCode,
+    currencyCodeDescription: currencyCode,
+  })),
+  regionList: valuesOf('region').map((regionCode) => ({ regionCode, regionDescription: regionCode })),
+  sectorList: valuesOf('sector').map((sectorCode) => ({ sectorCode, sectorDescription: sectorCode })),
+  fundHouseList: valuesOf('house').map((fundHouseCode) => ({ fundHouseCode, fundHouseName: fundHouseCode })),
+  distributionTypeList: Object.entries(distributions).map(([distCode, distDescription]) => ({
+    distCode,
+    distDescription,
+  })),
+  distributionFrequencyList: Object.entries(frequencies).map(([frequencyCode, frequencyDescription]) => ({
+    frequencyCode,
+    frequencyDescription,
+  })),
 });
 
 /** What funds of each type are made of, in percent. */
@@ -55,23 +61,38 @@ const mixtures: Readonly<Record<Fund['type'], Readonly<Record<string, number>>>>
   MONEY_MARKET: { 'Bills and deposits': 100 },
 };
 
-const papers = { factsheet: 'Fact sheet', prospectus: 'Prospectus', terms: 'Terms for fund orders' };
-const allPapers = { ...papers, offer: 'Terms of the offer' };
+const papers: Readonly<Record<string, string>> = {
+  FACTSHEET: 'Fact sheet',
+  PROSPECTUS: 'Prospectus',
+  TERMS: 'Terms for fund orders',
+};
 
-function describe(fund: Fund, offer?: FundOffer): FundRecord {
+const periodName = (months: number) =>
+  months < 12 ? `${months} month${months > 1 ? 's' : ''}` : `${months / 12} year${months > 12 ? 's' : ''}`;
+
+function describe(fund: Fund): Answer<'mutualFund/getMutualFundDetails'> {
   const years = [10, 5, 3, 1].find((count) => returnOver(fund, 12 * count));
   const months = Math.floor(daysBetween(fund.launchedOn, today()) / 30.5);
   const assets = new Big(fund.size).times(1_000_000);
   const rest = 100 - fund.holdings.reduce((all, [, percent]) => all + percent, 0);
+  const inRegion = rest > 0 ? 92 : 100;
   return {
-    ...rowOf(fund),
-    offer: offer && describeOffer(fund, offer),
-    feePercentage: fund.fee.toFixed(),
-    minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
+    fundCode: fund.code,
+    isinCode: fund.isin,
+    fundName: fund.name,
+    fundCurrencyCode: fund.currency,
+    riskRating: String(fund.risk),
+    netAssetValueAmount: fund.price.toFixed(),
+    netAssetvalueDate: today(),
+    initialMinimumSubscriptionAmount: decimal(fund, fund.minimum),
     customerCutOffTime: cutOffTime,
     fundAssetsUnderManagement: decimal(fund, assets),
     averageAnnualPerformancePercentage: returnOver(fund, years ? 12 * years : months),
     averageReturnDurationInYears: years,
+    mutualFundReturns: [1, 3, 6, 12, 36, 60].flatMap((period) => {
+      const averageReturnAmount = returnOver(fund, period);
+      return averageReturnAmount ? { averageReturnPeriod: periodName(period), averageReturnAmount } : [];
+    }),
     riskExposure: { voltatilityValue: volatilityOf(fund), voltatilityInYears: Math.min(3, years ?? 1) },
     assetClass: {
       assetClassName: fundTypes[fund.type],
@@ -87,37 +108,56 @@ function describe(fund: Fund, offer?: FundOffer): FundRecord {
       fundHoldingsAmount: decimal(fund, assets.times(holdingsWeightage).div(100)),
       holdingsWeightage,
     })),
-    assetAllocation: Object.entries(mixtures[fund.type]).map(([name, percentage]) => ({ name, percentage })),
+    assetClassDetails: Object.entries(mixtures[fund.type]).map(([assetClassName, assetValuePercentage]) => ({
+      assetClassName,
+      assetValuePercentage,
+    })),
     regionalExposure: [
-      { name: fund.region, percentage: rest > 0 ? 92 : 100 },
-      ...(rest > 0 ? [{ name: 'Other regions', percentage: 8 }] : []),
+      { exposureRegion: fund.region, exposureValueInPercentage: inRegion },
+      ...(rest > 0 ? [{ exposureRegion: 'Other regions', exposureValueInPercentage: 8 }] : []),
     ],
+    exposedValueInPercentage: inRegion,
     sectorList: [
-      { name: fund.sector, percentage: fund.sector === 'General' ? 100 : 84 },
-      ...(fund.sector === 'General' ? [] : [{ name: 'Other sectors', percentage: 16 }]),
+      { sectorCode: fund.sector, sectorValue: fund.sector === 'General' ? 100 : 84 },
+      ...(fund.sector === 'General' ? [] : [{ sectorCode: 'Other sectors', sectorValue: 16 }]),
     ],
-    documents: Object.entries(papers).map(([kind, title]) => ({ title, url: paperOf(fund, kind) })),
+    feeDetails: [
+      { feeDescription: 'OneTimeFee', feePercentage: fund.fee.toFixed() },
+      { feeDescription: 'RSPFee', feePercentage: fund.fee.toFixed() },
+    ],
   };
 }
 
+const priceOf = (fund: Fund): Answer<'mutualFund/getMutualFundPricingDetails'> => ({
+  fundCode: fund.code,
+  isinCode: fund.isin,
+  fundName: fund.name,
+  fundCurrencyCode: fund.currency,
+  minimumSubscriptionAmount: decimal(fund, fund.minimum),
+  maximumSubscriptionAmount: decimal(fund, fund.maximum),
+  regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
+  netAssetValueAmount: fund.price.toFixed(),
+  netAssetValueDate: today(),
+});
+
 const names = v.optional(v.array(v.string()), []);
+const limit = v.optional(v.pipe(v.string(), v.decimal()));
 const wish = v.object({
-  keyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
-  assetTypes: names,
-  currencies: names,
-  regions: names,
-  sectors: names,
-  fundHouses: names,
-  distributionType: v.optional(v.string()),
-  distributionFrequencies: names,
-  starRatings: v.optional(v.array(v.number()), []),
-  tag: v.optional(v.string()),
-  minimumStars: v.optional(v.number(), 1),
-  riskRating: v.optional(v.pipe(v.string(), v.transform(Number)), '6'),
-  minimumAmountFrom: v.optional(v.pipe(v.string(), v.decimal())),
-  minimumAmountUpTo: v.optional(v.pipe(v.string(), v.decimal())),
-  sortBy: v.optional(v.string(), 'ONEYEARRANGE'),
-  houseFirst: v.optional(v.string()),
+  searchByKeyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
+  searchByFundAssetType: names,
+  searchByCurrency: names,
+  searchByRegion: names,
+  searchBySector: names,
+  searchByFundHouse: names,
+  searchByDistributionType: v.optional(v.string()),
+  searchByDistributionFrequency: names,
+  searchByMorningStarRating: v.optional(v.array(v.number()), []),
+  searchByFundCategory: v.optional(v.string()),
+  searchByFundRiskLevel: v.optional(v.pipe(v.string(), v.transform(Number)), '6'),
+  minimumESubscriptionAmount: limit,
+  maximumESubscriptionAmount: limit,
+  sortByCorvaleFundsFlag: v.optional(v.boolean(), false),
+  sortMutualFundCriteria: v.optional(v.string(), 'ONEYEARRANGE'),
   nextStartIndex: v.optional(v.string(), '0'),
 });
 
@@ -135,33 +175,43 @@ const orders: Readonly<Record<string, (fund: Fund) => number>> = {
 
 function search({ body }: ServiceCall) {
   const wanted = v.parse(wish, body);
-  const { keyword, distributionType, distributionFrequencies, tag, riskRating, houseFirst } = wanted;
-  const { minimumStars, starRatings, minimumAmountFrom, minimumAmountUpTo } = wanted;
-  const place = orders[wanted.sortBy] ?? earned(12);
+  const { searchByDistributionType: type, searchByDistributionFrequency: paidOut } = wanted;
+  const { searchByMorningStarRating: stars, searchByFundCategory: category } = wanted;
+  const { minimumESubscriptionAmount: from, maximumESubscriptionAmount: upTo } = wanted;
+  const place = orders[wanted.sortMutualFundCriteria] ?? earned(12);
+  const isFavoured = ({ house }: Fund) => Number(wanted.sortByCorvaleFundsFlag && house === 'Corvale');
   const found = funds
     .filter(
       (fund) =>
-        [fund.name, fund.code, fund.isin].some((text) => text.toLowerCase().includes(keyword)) &&
+        [fund.name, fund.code, fund.isin].some((text) =>
+          text.toLowerCase().includes(wanted.searchByKeyword),
+        ) &&
         Object.entries(facts).every(([name, fact]) => {
           const chosen = wanted[name as keyof typeof facts];
           return chosen.length === 0 || chosen.includes(fund[fact]);
         }) &&
-        (!distributionType || fund.distribution === distributionType) &&
-        (distributionFrequencies.length === 0 ||
-          distributionFrequencies.some((frequency) => frequency === fund.pays)) &&
-        (!tag || fund.tags?.some((one) => one === tag)) &&
-        fund.stars >= minimumStars &&
-        (starRatings.length === 0 || starRatings.includes(fund.stars)) &&
-        fund.risk <= riskRating &&
-        (!minimumAmountFrom || fund.minimum.gte(minimumAmountFrom)) &&
-        (!minimumAmountUpTo || fund.minimum.lte(minimumAmountUpTo)),
+        (!type || fund.distribution === type) &&
+        (paidOut.length === 0 || paidOut.some((frequency) => frequency === fund.pays)) &&
+        (!category || fund.tags?.some((one) => one === category)) &&
+        (stars.length === 0 || stars.includes(fund.stars)) &&
+        fund.risk <= wanted.searchByFundRiskLevel &&
+        (!from || fund.minimum.gte(from)) &&
+        (!upTo || fund.minimum.lte(upTo)),
     )
-    .toSorted(
-      (one, other) =>
-        Number(other.house === houseFirst) - Number(one.house === houseFirst) || place(one) - place(other),
-    );
+    .toSorted((one, other) => isFavoured(other) - isFavoured(one) || place(one) - place(other));
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
   return { ...paged('funds', found.map(rowOf), query), total: found.length };
+}
+
+/** The best for the risk that suits these investors. */
+function selection({ query, customer: { books } }: ServiceCall) {
+  const { riskProfile } = books.relationship(query.get('relationshipId'));
+  return {
+    mutualFundList: funds
+      .filter(({ tags, risk }) => tags?.includes('FOCUS') && risk <= (riskProfile?.rating ?? 0))
+      .toSorted((one, other) => earned(12)(one) - earned(12)(other))
+      .map((fund, place) => ({ ...rowOf(fund), fundRank: place + 1 })),
+  };
 }
 
 function history({ query }: ServiceCall) {
@@ -180,25 +230,22 @@ function history({ query }: ServiceCall) {
 /** The funds that the bank offers. */
 export const fundSearch: Answers = {
   services: {
-    'mutualFundSearch/search': search,
-    'mutualFundSearch/criteria': criteria,
-    'mutualFund/getMutualFundDetails': ({ query, customer }) => {
-      const fund = fundOf(query.get('fundCode'));
-      return describe(fund, offerFor(customer.books, fund));
-    },
+    'mutualFundSearch/fundSearch': search,
+    'mutualFundSearch/fundSearchApplyFilter': criteria,
+    'mutualFund/mutualFundListing': selection,
+    'mutualFund/getMutualFundDetails': ({ query }) => describe(fundOf(query.get('fundCode'))),
+    'mutualFund/getMutualFundPricingDetails': ({ query }) => priceOf(fundOf(query.get('fundCode'))),
     'mutualFund/retrieveCumulativeNetAssetValue': history,
   },
-  documents: Object.fromEntries(
-    allClasses.flatMap((fund) =>
-      Object.entries(allPapers).map(([kind, title]) => [
-        paperOf(fund, kind),
-        () =>
-          pdfOf(`${fund.name}: ${title}`, [
-            `ISIN ${fund.isin}, managed by ${fund.house}`,
-            `Risk rating ${fund.risk} of 6`,
-            'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
-          ]),
-      ]),
-    ),
-  ),
+  documents: {
+    '/fund-documents': (request) => {
+      const { searchParams } = new URL(request.url);
+      const fund = fundOf(searchParams.get('fundCode'));
+      return pdfOf(`${fund.name}: ${papers[searchParams.get('type') ?? ''] ?? 'Document'}`, [
+        `ISIN ${fund.isin}, managed by ${fund.house}`,
+        `Risk rating ${fund.risk} of 6`,
+        'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
+      ]);
+    },
+  },
 };

@@ -1,38 +1,45 @@
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
-import type { ModelPortfolio, PortfolioFund } from '#domains/wealth/model-portfolios/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText, sum } from '#stand-ins/bank/books/amounts';
-import { returnOver, volatilityOf } from '#stand-ins/bank/books/funds';
-import { calmerThan, type Portfolio, recommendTo } from '#stand-ins/bank/books/portfolios';
+import { sum } from '#stand-ins/bank/books/amounts';
+import { type Fund, returnOver, volatilityOf } from '#stand-ins/bank/books/funds';
+import { calmerThan, type Portfolio, portfolios, recommendTo } from '#stand-ins/bank/books/portfolios';
 import { publicPage } from '#stand-ins/bank/http';
 import { protect } from '#stand-ins/bank/proofs';
 
-const fundView = ({ fund, percent }: Portfolio['parts'][number]): PortfolioFund => ({
-  fundCode: fund.code,
-  fundName: fund.name,
-  fundCurrencyCode: fund.currency,
-  riskRating: String(fund.risk),
-  minimumSubscriptionAmount: decimalText(fund.minimum, fund.currency) as Decimal,
-  regularSavingsPlanAmount: decimalText(fund.monthlyMinimum, fund.currency) as Decimal,
-  mutualFundReturns: [12, 36, 60].flatMap((averageReturnPeriod) => {
-    const averageReturnAmount = returnOver(fund, averageReturnPeriod);
-    return averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [];
-  }),
-  productAllocationPercentage: percent,
-});
+/** Years for which each of the funds has a past. */
+const horizonOf = (parts: Portfolio['parts']): number =>
+  [5, 3, 1].find((years) => parts.every(({ fund }) => returnOver(fund, 12 * years))) ?? 1;
 
-const portfolioView = ({ risk, type, name, parts }: Portfolio): ModelPortfolio => ({
-  riskRating: String(risk),
-  summary: {
-    portfolioType: type,
-    portfolioDescription: name,
-    volatility: sum(parts.map(({ fund, percent }) => new Big(volatilityOf(fund)).times(percent)))
-      .div(100)
-      .toFixed(2),
-  },
-  productListing: parts.map(fundView),
-});
+const portfolioView = ({ type, name, parts }: Portfolio) => {
+  const years = horizonOf(parts);
+  return {
+    summary: { portfolioType: type, portfolioDescription: name },
+    productListing: parts.map(({ fund, percent }) => ({
+      fundCode: fund.code,
+      fundName: fund.name,
+      fundCurrencyCode: fund.currency,
+      productAllocationPercentage: percent,
+      rateOfReturn: returnOver(fund, 12 * years),
+      timeHorizon: years,
+    })),
+  };
+};
+
+const average = (parts: Portfolio['parts'], numberOf: (fund: Fund) => string | undefined) =>
+  sum(parts.map(({ fund, percent }) => new Big(numberOf(fund) ?? 0).times(percent)))
+    .div(100)
+    .toFixed(2);
+
+function rateOfReturn({ query }: ServiceCall) {
+  const portfolio = portfolios.find(({ risk }) => risk === Number(query.get('riskRating')));
+  if (!portfolio) return {};
+  const { parts } = portfolio;
+  const months = 12 * horizonOf(parts);
+  return {
+    rateOfReturn: average(parts, (fund) => returnOver(fund, months)),
+    volatility: average(parts, volatilityOf),
+  };
+}
 
 const recommended = ({ customer, market, uri: [relationshipId] }: ServiceCall): Portfolio =>
   recommendTo(customer, customer.books.relationship(relationshipId), market.priceLevel);
@@ -57,12 +64,20 @@ export const modelPortfolios: Answers = {
     },
   ],
   services: {
-    'portfoliobuy/recommendedPortfolio': protect('authentication/mutualFundPortfolio', (call: ServiceCall) =>
-      portfolioView(recommended(call)),
+    'portfoliobuy/recommendedPortfolio': protect(
+      'authentication/mutualFundPortfolio',
+      (call: ServiceCall) => {
+        const found = recommended(call);
+        return { ...portfolioView(found), portfolio: { customerInvestmentRating: found.risk } };
+      },
     ),
     'portfoliobuy/alternateRecommendedPortfolio': (call) => ({
-      alternatePortfolios: calmerThan(recommended(call)).map(portfolioView),
+      alternatePortfolios: calmerThan(recommended(call)).map((one) => ({
+        ...portfolioView(one),
+        riskRating: one.risk,
+      })),
     }),
+    'portfoliobuy/rateOfReturn': rateOfReturn,
   },
   documents: {
     '/public/portfolios/video': publicPage(

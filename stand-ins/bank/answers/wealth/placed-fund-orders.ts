@@ -1,6 +1,4 @@
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type { PlacedFundOrder } from '#domains/wealth/shared/fund-records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -12,31 +10,30 @@ import {
   type SavingsPlan,
 } from '#stand-ins/bank/books/fund-orders';
 import { paged } from '#stand-ins/bank/paged';
-import { accountView } from '#stand-ins/bank/profile';
 
 const common = ({ fund, amount, cash }: FundOrder | SavingsPlan) => ({
   fundCode: fund.code,
   fundName: fund.name,
   fundCurrencyCode: fund.currency,
-  transactionAmount: decimalText(amount, fund.currency) as Decimal,
-  settlementAccount: accountView(cash),
+  transactionAmount: decimalText(amount, fund.currency),
+  settlementAccountId: cash.id,
 });
 
-const orderView = (order: FundOrder): PlacedFundOrder => ({
+const orderView = (order: FundOrder) => ({
   ...common(order),
   orderReferenceNumber: order.reference,
   transactionGroup: order.side,
   orderStatus: order.status,
   orderDate: order.date,
-  units: order.units.toFixed() as Decimal,
-  feeAmount: decimalText(order.fee, order.fund.currency) as Decimal,
+  unitCount: order.units.toFixed(),
+  feeAmount: decimalText(order.fee, order.fund.currency),
 });
 
-const planView = (plan: SavingsPlan): PlacedFundOrder => ({
+const planView = (plan: SavingsPlan) => ({
   ...common(plan),
   orderReferenceNumber: planReference(plan),
-  transactionGroup: 'BUY',
-  orderStatus: 'ACTIVE',
+  transactionGroup: 'BUY' as const,
+  orderStatus: 'ACTIVE' as const,
   orderDate: plan.nextOn,
 });
 

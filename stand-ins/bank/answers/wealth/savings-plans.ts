@@ -1,6 +1,4 @@
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type { SavingsPlanRecord } from '#domains/wealth/savings-plans/savings-plans';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -12,19 +10,21 @@ import {
   planWith,
   type SavingsPlan,
 } from '#stand-ins/bank/books/fund-orders';
-import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
-function planView(plan: SavingsPlan): SavingsPlanRecord {
+/** A plan without an end has this one. */
+const openEnd = '2099-12-31';
+
+function planView(plan: SavingsPlan) {
   const { fund, amount, cash, nextOn, endsOn } = plan;
   return {
     rspReferenceNumber: planReference(plan),
     fundName: fund.name,
     currencyCode: fund.currency,
-    rspAmount: decimalText(amount, fund.currency) as Decimal,
+    rspAmount: decimalText(amount, fund.currency),
     rspNextDebitDate: nextOn,
-    rspEndDate: endsOn,
-    settlementAccount: accountView(cash),
+    rspEndDate: endsOn ?? openEnd,
+    settlementAccountId: cash.id,
   };
 }
 
@@ -36,20 +36,21 @@ const change = v.object({
 });
 
 function update(call: ServiceCall) {
-  const { rspReferenceNumber, rspNextDebitDate: nextOn, rspEndDate: endsOn } = v.parse(change, call.body);
+  const { rspReferenceNumber, rspNextDebitDate: nextOn, rspEndDate } = v.parse(change, call.body);
+  const endsOn = rspEndDate === openEnd ? undefined : rspEndDate;
   const { books } = call.customer;
   changePlan(books, planWith(books, rspReferenceNumber), { nextOn, endsOn });
-  return { rspReferenceNumber };
+  return {};
 }
 
 function cancel({ customer: { books }, body }: ServiceCall) {
-  const plan = planWith(books, body['rspReferenceNumber']);
-  cancelFundPlan(books, plan);
-  return { rspReferenceNumber: planReference(plan) };
+  cancelFundPlan(books, planWith(books, body['rspReferenceNumber']));
+  return {};
 }
 
 /** Investors look after the savings plans that buy funds for them. */
 export const savingsPlans: Answers = {
+  rules: { lumora: { functionsEligible: { rspUntilCancelledDate: openEnd } } },
   markets: {
     SG: { featureRules: { isRSPT2EnhancementEnabled: true } },
     AE: { featureRules: { isRspForThreeYears: true } },

@@ -58,10 +58,8 @@ export class OpenAccountForPurchase {
 
   /** @param account may be another than he has chosen: of a few, this one is now open for savings plans. */
   protected takeAccount(account: FundAccount): void {
-    const { order } = this;
-    order.account = account;
     // He has it, even while the bank can't be asked about it.
-    if (order.relationship) order.relationship = withAccount(order.relationship, account, this.kind);
+    Object.assign(this.order, withAccount(this.order, account, this.kind));
     this.isOpened = true;
     this.goOn();
   }

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { ConcentrationItem } from '../../shared/fund-records';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** Where one half of an order puts much into one fund, one kind of product or one fund house. Empty, it shows nothing. */
 @Component({
@@ -17,11 +17,7 @@ import { loadTexts } from '../texts';
             <div list-row icon="warning">
               {{ texts[half][item.category] }}
               <small>{{ texts.Lbl_Threshold }} {{ item.thresholdAdjustmentAmount }}%</small>
-              <strong [class.over]="item.categoryResult === 'F'">{{
-                item.categoryResult === 'F'
-                  ? texts.Txt_Trade_CategoryResult_Over
-                  : texts.Txt_Trade_CategoryResult_Moderate
-              }}</strong>
+              <strong [class.over]="item.categoryResult === 'F'">{{ resultOf(item, texts) }}</strong>
             </div>
           }
         </div>
@@ -53,4 +49,9 @@ export class ConcentrationList {
   @Input({ required: true }) half!: 'OneTimeInv' | 'MonthlyInv';
   @Input() fundName = '';
   @Input({ required: true }) items!: readonly ConcentrationItem[];
+
+  protected resultOf({ categoryResult }: ConcentrationItem, texts: Texts['concentrationList']): string {
+    if (categoryResult === 'P') return texts.Txt_Trade_CategoryResult_Moderate;
+    return categoryResult === 'F' ? texts.Txt_Trade_CategoryResult_Over : categoryResult;
+  }
 }

@@ -27,7 +27,7 @@ import { loadTexts, type Texts } from '../texts';
           (focusInEmitter)="hasLeft = false"
           (focusOutEmitter)="leave()"
         />
-        @if (!wrong) {
+        @if (!wrong && isSome(least)) {
           <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
         }
         <p>
@@ -60,6 +60,7 @@ export class InvestAmount {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('investAmount');
   protected readonly fillIn = fillIn;
+  protected readonly isSome = isSome;
   protected typed = '';
   /** What is still being typed isn't wrong yet. */
   protected hasLeft = true;
@@ -88,7 +89,11 @@ export class InvestAmount {
   }
 
   protected get fullFee(): string {
-    return this.money(feeFor(this.fund, this.fund.feePercentage, this.entered ?? ('0' as Decimal)));
+    return this.money(feeFor(this.fund, this.feeRate ?? '0', this.entered ?? ('0' as Decimal)));
+  }
+
+  private get feeRate(): Decimal | undefined {
+    return this.isMonthly ? this.fund.fees.monthly : this.fund.fees.once;
   }
 
   protected change(typed: string): void {
@@ -113,8 +118,8 @@ export class InvestAmount {
   }
 
   protected fee(texts: Texts['investAmount']): string {
-    const { offer, fund } = this;
-    const { feePercentage } = fund;
+    const { offer, feeRate: feePercentage } = this;
+    if (!feePercentage) return '';
     if (Number(feePercentage) === 0) return texts.Txt_NoFee;
     if (!isSome(this.entered))
       return fillIn(texts.Txt_FeeRate, { percent: this.utils.amountFormatter(feePercentage) });

@@ -17,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (fund.offer; as offer) {
       @if (texts$ | async; as texts) {
-        <button type="button" list-row icon="offer" (click)="openTerms(offer, texts)">
+        <button type="button" list-row icon="offer" (click)="openTerms(texts)">
           {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
           <small>{{ offerIn(offer, texts) }}</small>
         </button>
@@ -48,15 +48,18 @@ export class OfferTerms {
     texts: Texts['offerTerms'],
   ): string {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
-    return fillIn(this.rules.isRspAcctSupported ? texts.Txt_OfferBoth : texts.Txt_OfferOnce, {
-      least: money(minAmount),
-      most: money(maxAmount),
-      count: numberOfInstallments,
-      date: showDay(expiryDate),
-    });
+    return fillIn(
+      this.rules.isRspAcctSupported && numberOfInstallments ? texts.Txt_OfferBoth : texts.Txt_OfferOnce,
+      {
+        least: money(minAmount),
+        most: money(maxAmount),
+        count: numberOfInstallments ?? 0,
+        date: showDay(expiryDate),
+      },
+    );
   }
 
-  protected openTerms({ termsUrl }: FundOffer, { Hdr_Terms }: Texts['offerTerms']): void {
-    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: termsUrl });
+  protected openTerms({ Hdr_Terms, Link_PromoCode_PDF }: Texts['offerTerms']): void {
+    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: Link_PromoCode_PDF });
   }
 }

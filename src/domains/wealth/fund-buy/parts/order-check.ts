@@ -5,18 +5,15 @@ import { finalize, type Observable } from 'rxjs';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import type { ReviewedPurchase } from '../../shared/fund-records';
-import { NoPayer } from '../../shared/order-pricing';
+import type { Misfit, ReviewedPurchase } from '../../shared/fund-records';
+import { NoPayer, Unsuited } from '../../shared/order-pricing';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { loadTexts, type Texts } from '../texts';
 
 /** What the customer puts right where he chooses for whom he buys. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
-
-/** The order doesn't suit what he has said of his plans. */
-const misfits = ['TENURE', 'REFERENCE_CURRENCY'] as const;
-type Misfit = (typeof misfits)[number];
+const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementAccountsAvailable']);
 
 /**
  * The button that leads on from an order's amounts, and all that can stand against the order. Once it is pressed, the
@@ -71,6 +68,7 @@ export class OrderCheck {
   protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
   protected isPricing = false;
   protected hasNoPayer = false;
+  /** The order doesn't suit what he has said of his plans. */
   protected misfit?: Misfit;
   /** Who may need special care thinks twice. */
   protected notice?: VcNotice;
@@ -117,8 +115,8 @@ export class OrderCheck {
 
   private refuse(why: unknown): void {
     const code = why instanceof CallFailure ? why.customCode : '';
-    this.misfit = misfits.find((one) => one === code);
-    this.hasNoPayer = why instanceof NoPayer;
+    this.misfit = why instanceof Unsuited ? why.misfit : undefined;
+    this.hasNoPayer = why instanceof NoPayer || lackOfPayers.has(code);
     if (this.misfit || this.hasNoPayer) return;
     this.why = why;
     if (ofInvestors.has(code)) this.unsuited.emit();

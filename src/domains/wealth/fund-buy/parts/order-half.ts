@@ -22,7 +22,7 @@ interface Payer {
       <div class="card">
         <div list-row>
           <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
-          <strong>{{ money(amount) }}</strong>
+          <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
         </div>
         <choice-row
           [label]="texts.Lbl_From"
@@ -37,17 +37,20 @@ interface Payer {
         }
         @if (fee) {
           <div list-row>
-            <small>{{ fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(rateOf(fee)) }) }}</small>
+            @let rate = rateOf(fee);
+            <small>{{
+              rate ? fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(rate) }) : texts.Lbl_Fee
+            }}</small>
             {{ money(fee.discountedFeeAmount ?? fee.feeAmount) }}
             @if (fee.discountedFeeAmount) {
               <s>{{ money(fee.feeAmount) }}</s>
             }
           </div>
         }
-        @if (cost && payer && payer.currencyCode !== fund.fundCurrencyCode) {
+        @for (tax of taxes; track $index) {
           <div list-row>
-            <small>{{ texts.Lbl_Cost }}</small>
-            {{ utils.formatCurrencyHelper(payer.currencyCode, cost) }}
+            <small>{{ texts.Lbl_Tax }}</small>
+            {{ money(tax.discountedFeeAmount ?? tax.feeAmount) }}
           </div>
         }
         <ng-content />
@@ -74,10 +77,11 @@ export class OrderHalf {
   @Input({ required: true }) amount!: Decimal;
   @Input() isMonthly = false;
   @Input() fee?: FundFee;
-  /** With the fee, in the currency of the account that pays. */
-  @Input() cost?: Decimal;
+  @Input() taxes: readonly FundFee[] = [];
   @Input() payer?: SettlementAccount;
   @Input() isShort = false;
+  /** The bank won't book it. */
+  @Input() isRefused = false;
   @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
     this.payers = accounts.map((account) => ({
       label: accountLabel(account),
@@ -94,7 +98,7 @@ export class OrderHalf {
   }
 
   /** With an offer, that of what is left of the fee. */
-  protected rateOf({ feePercentage, discountedFeeAmount }: FundFee): string {
+  protected rateOf({ feePercentage, discountedFeeAmount }: FundFee): Decimal | undefined {
     return (discountedFeeAmount && this.fund.offer?.feePercentage) ?? feePercentage;
   }
 

@@ -6,12 +6,14 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { firstDebitDay } from '../../shared/cash-plan';
 import {
+  costOf,
   feeOf,
   isShort,
   lastPaymentOf,
   nextOn,
   type PaymentChange,
   type PricedOrder,
+  taxesOf,
   withFirstDay,
 } from '../../shared/fund-purchase';
 import { loadTexts, type Texts } from '../texts';
@@ -27,16 +29,22 @@ import { PlanDay } from './plan-day';
     @let fund = order.fund;
     @let reviewed = order.reviewed;
     @if (fund && reviewed && (texts$ | async); as texts) {
-      <notice-box kind="warn" [text]="order.settlementAccounts.length ? '' : texts.Txt_NoPayer" />
+      <notice-box
+        kind="warn"
+        [text]="order.settlementAccount || order.rspSettlementAccount ? '' : texts.Txt_NoPayer"
+      />
       @if (order.settlementAccount && order.transactionAmount; as amount) {
         <order-half
           [fund]="fund"
           [amount]="amount"
           [accounts]="order.settlementAccounts"
           [payer]="order.settlementAccount"
-          [fee]="feeOf(reviewed, 'ZORV_COMMISSION')"
-          [cost]="reviewed.settlementAmount"
-          [isShort]="isShort(order.settlementAccount, reviewed.settlementAmount)"
+          [fee]="feeOf(reviewed, 'once')"
+          [taxes]="taxesOf(reviewed, 'once')"
+          [isRefused]="!reviewed.takesOnce"
+          [isShort]="
+            isShort(order.settlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'once', amount))
+          "
           (payerChange)="changed.emit({ settlementAccount: $event })"
           (topUp)="topUp.emit()"
         />
@@ -46,11 +54,16 @@ import { PlanDay } from './plan-day';
           [isMonthly]="true"
           [fund]="fund"
           [amount]="amount"
-          [accounts]="order.settlementAccounts"
+          [accounts]="order.rspSettlementAccounts"
           [payer]="order.rspSettlementAccount"
-          [fee]="feeOf(reviewed, 'MONTHLY')"
-          [cost]="reviewed.rspSettlementAmount"
+          [fee]="feeOf(reviewed, 'monthly')"
+          [taxes]="taxesOf(reviewed, 'monthly')"
+          [isRefused]="!reviewed.takesMonthly"
+          [isShort]="
+            isShort(order.rspSettlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'monthly', amount))
+          "
           (payerChange)="changed.emit({ rspSettlementAccount: $event })"
+          (topUp)="topUp.emit()"
         >
           <div class="plan">
             <p>{{ texts.Lbl_Day }}</p>
@@ -95,6 +108,8 @@ export class OrderPayment {
   protected readonly withFirstDay = withFirstDay;
   protected readonly feeOf = feeOf;
   protected readonly isShort = isShort;
+  protected readonly costOf = costOf;
+  protected readonly taxesOf = taxesOf;
 
   @Input({ required: true }) order!: PricedOrder;
   /** A savings plan may have a last day from the beginning. */

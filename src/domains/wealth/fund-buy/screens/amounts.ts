@@ -44,12 +44,14 @@ import { loadTexts } from '../texts';
               </div>
               <offer-terms [fund]="fund" />
             </div>
-            <invest-amount
-              [fund]="fund"
-              [usesOffer]="order.promoStatusFlag"
-              [(amount)]="order.transactionAmount"
-            />
-            @if (rules.isRspAcctSupported) {
+            @if (order.relationship?.canOrder) {
+              <invest-amount
+                [fund]="fund"
+                [usesOffer]="order.promoStatusFlag"
+                [(amount)]="order.transactionAmount"
+              />
+            }
+            @if (rules.isRspAcctSupported && order.relationship?.canSave) {
               <invest-amount
                 [isMonthly]="true"
                 [fund]="fund"

@@ -12,9 +12,9 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { chosenInvestor } from '#domains/wealth/fund-search/public';
-import type { FundAccount, FundRelationship } from '../../shared/fund-records';
+import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
-import { obstacleFor, type Obstacle } from '../../shared/fund-purchase';
+import { accountsOf, canBuy, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { amountsStep, fundPurchaseRoad, steps } from '../road';
@@ -22,10 +22,17 @@ import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
 interface Hindered {
-  readonly relationship: FundRelationship;
+  readonly relationship: FundInvestor;
   /** "account": none of theirs takes orders. */
   readonly obstacle: Obstacle | 'account';
 }
+
+interface Option {
+  readonly label: string;
+  readonly account: FundAccount;
+}
+
+const optionFor = (account: FundAccount): Option => ({ label: accountLabel(account), account });
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
@@ -59,15 +66,27 @@ interface Hindered {
                   </label>
                 }
               </div>
-              @if (order.relationship && order.relationship.mfAccount.length > 1) {
-                <div class="card">
-                  <choice-row
-                    [label]="texts.Txt_CustomerRel_MFAccount"
-                    [options]="accounts"
-                    [chosen]="chosenAccount"
-                    (chosenChange)="order.account = $event.account"
-                  />
-                </div>
+              @if (order.relationship; as chosen) {
+                @if (chosen.mfAccount.length > 1 || plansApart(chosen)) {
+                  <div class="card">
+                    @if (chosen.mfAccount.length > 1) {
+                      <choice-row
+                        [label]="texts.Txt_CustomerRel_MFAccount"
+                        [options]="accounts"
+                        [chosen]="optionOf(accounts, order.account)"
+                        (chosenChange)="order.account = $event.account"
+                      />
+                    }
+                    @if (plansApart(chosen)) {
+                      <choice-row
+                        [label]="texts.Txt_CustomerRel_MFRSPAccount"
+                        [options]="planAccounts"
+                        [chosen]="optionOf(planAccounts, order.planAccount)"
+                        (chosenChange)="order.planAccount = $event.account"
+                      />
+                    }
+                  </div>
+                }
               }
             }
             @if (investors.hindered.length) {
@@ -140,9 +159,10 @@ export class ChooseFundRelationship {
   protected readonly texts$ = loadTexts('relationship');
   protected readonly fillIn = fillIn;
   protected order = fundPurchaseRoad.state;
-  protected accounts: readonly { readonly label: string; readonly account: FundAccount }[] = [];
+  protected accounts: readonly Option[] = [];
+  protected planAccounts: readonly Option[] = [];
   protected readonly investors = new Loading(() =>
-    forkJoin([this.purchases.relationships(), this.purchases.selectedFund()]).pipe(
+    forkJoin([this.purchases.investors(), this.purchases.selectedFund()]).pipe(
       tap(([, fund]) => (this.order.fund = fund)),
       map(([all]) => this.sort(all)),
       tap(({ fitting }) => this.keepChoice(fitting)),
@@ -160,23 +180,33 @@ export class ChooseFundRelationship {
       });
   }
 
-  protected get chosenAccount() {
-    return this.accounts.find(({ account }) => account.accountId === this.order.account?.accountId);
+  protected optionOf(options: readonly Option[], chosen?: FundAccount): Option | undefined {
+    return options.find(({ account }) => account.accountId === chosen?.accountId);
   }
 
-  protected accountsOf({ mfAccount }: FundRelationship): string {
-    return mfAccount.map(accountLabel).join(', ');
+  /** Savings plans have other accounts than single orders, and there is something to choose. */
+  protected plansApart({ mfAccount, rspAccount }: FundInvestor): boolean {
+    const ids = new Set(mfAccount.map(({ accountId }) => accountId));
+    return rspAccount.length > 1 || rspAccount.some(({ accountId }) => !ids.has(accountId));
   }
 
-  protected chooseRelationship(relationship: FundRelationship): void {
+  protected accountsOf({ mfAccount, rspAccount }: FundInvestor): string {
+    return [...new Set([...mfAccount, ...rspAccount].map(accountLabel))].join(', ');
+  }
+
+  protected chooseRelationship(relationship: FundInvestor): void {
     const { order } = this;
-    const { mfAccount } = relationship;
-    order.relationship = relationship;
-    order.account = mfAccount.find(({ accountId }) => accountId === order.account?.accountId) ?? mfAccount[0];
-    this.accounts = mfAccount.map((account) => ({
-      label: accountLabel(account),
-      account,
-    }));
+    const { mfAccount, rspAccount } = relationship;
+    const first = accountsOf(relationship);
+    const known = (all: readonly FundAccount[], chosen?: FundAccount) =>
+      all.find(({ accountId }) => accountId === chosen?.accountId);
+    Object.assign(order, {
+      relationship,
+      account: known(mfAccount, order.account) ?? first.account,
+      planAccount: known(rspAccount, order.planAccount) ?? first.planAccount,
+    });
+    this.accounts = mfAccount.map(optionFor);
+    this.planAccounts = rspAccount.map(optionFor);
   }
 
   protected goNext(): void {
@@ -198,10 +228,12 @@ export class ChooseFundRelationship {
     else this.wayBack.leave();
   }
 
-  private sort(all: readonly FundRelationship[]) {
+  private sort(all: readonly FundInvestor[]) {
     const found = all.map((relationship) => ({
       relationship,
-      obstacle: relationship.canOrder ? obstacleFor(relationship, this.order.fund) : ('account' as const),
+      obstacle: canBuy(relationship, this.purchases.rules)
+        ? obstacleFor(relationship, this.order.fund)
+        : ('account' as const),
     }));
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
@@ -210,7 +242,7 @@ export class ChooseFundRelationship {
   }
 
   /** As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else. */
-  private keepChoice(fitting: readonly FundRelationship[]): void {
+  private keepChoice(fitting: readonly FundInvestor[]): void {
     // What he has reckoned for the money market says nothing of other purchases.
     const plan =
       this.order.entryPoint === 'coffrel' ? this.store.getCustStore('KrqMmfEducationalFlowData') : undefined;

@@ -9,7 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundPurchases } from '../fund-purchases';
-import { isShort } from '../../shared/fund-purchase';
+import { shortHalfOf } from '../../shared/fund-purchase';
 import { amountsStep, fundPurchaseRoad } from '../road';
 import { tellLowerAmount, tellLowFunds, tellTopUp } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -69,12 +69,12 @@ export class FundLowFunds {
   }
 
   protected get lacksMoney(): boolean {
-    return isShort(this.order.settlementAccount, this.order.reviewed?.settlementAmount);
+    return shortHalfOf(this.order) !== undefined;
   }
 
   protected lack({ Txt_LowFunds }: Texts['lowFunds']): string {
-    const { settlementAccount: account, reviewed } = this.order;
-    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, reviewed?.settlementAmount);
+    const { account, cost } = shortHalfOf(this.order) ?? {};
+    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, cost);
     return fillIn(Txt_LowFunds, { account: account?.accountName ?? '', amount });
   }
 

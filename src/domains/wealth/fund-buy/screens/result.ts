@@ -80,10 +80,12 @@ interface Half {
                   [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_UntilCancelled"
                 />
               }
-              <zorv-label-value
-                [labelValue]="texts.Txt_DividendDistribution"
-                [contentValue]="order.fund.assetClass.dividendDistributionFrequency"
-              />
+              @if (
+                order.reviewed.dividendInstruction ?? order.fund.assetClass.dividendDistributionFrequency;
+                as earnings
+              ) {
+                <zorv-label-value [labelValue]="texts.Txt_DividendDistribution" [contentValue]="earnings" />
+              }
             </div>
           }
         </main>
@@ -204,7 +206,7 @@ export class FundOrderResult {
               amount: transactionAmount,
               isTaken: purchase.reply?.oneTimeOrderConfirmationFlag === true,
               reference: purchase.reply?.oneTimeOrderReferenceId,
-              fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
+              fee: reviewed && feeOf(reviewed, 'once'),
             },
           ]
         : []),
@@ -215,7 +217,7 @@ export class FundOrderResult {
               amount: regularSavingsPlanAmount,
               isTaken: purchase.reply?.rspOrderConfirmationFlag === true,
               reference: purchase.reply?.rspOrderReferenceId,
-              fee: reviewed && feeOf(reviewed, 'MONTHLY'),
+              fee: reviewed && feeOf(reviewed, 'monthly'),
             },
           ]
         : []),

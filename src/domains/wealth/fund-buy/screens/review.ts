@@ -14,7 +14,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import type { PaymentChange } from '../../shared/fund-purchase';
+import { type PaymentChange, usedOffer } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { type Consent, OrderConsent } from '../parts/order-consent';
@@ -45,10 +45,9 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Lbl_OrderDate"
               [contentValue]="showDay(reviewed.orderDate)"
             />
-            <zorv-label-value
-              [labelValue]="texts.Txt_DividendDistribution"
-              [contentValue]="fund.assetClass.dividendDistributionFrequency"
-            />
+            @if (reviewed.dividendInstruction ?? fund.assetClass.dividendDistributionFrequency; as earnings) {
+              <zorv-label-value [labelValue]="texts.Txt_DividendDistribution" [contentValue]="earnings" />
+            }
             @if (isKrqFlow) {
               <zorv-label-value
                 [labelValue]="texts.Lbl_TxnType"
@@ -147,7 +146,8 @@ export class ReviewFundOrder {
     const { consent, order } = this;
     if (!order.reviewed || !consent) return;
     this.error = '';
-    const plan = this.funds.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
+    const offer = usedOffer(order);
+    const plan = this.funds.buy(order.reviewed, { ...consent, offer, read: () => this.readDocuments() });
     const confirmed = { ...order };
     order.purchase.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {
@@ -158,7 +158,7 @@ export class ReviewFundOrder {
       }
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'refused') return;
-      if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') return this.showLowFunds();
+      if (outcome.why.customCode === 'accountsWithInsufficientFunds') return this.showLowFunds();
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
       this.pricing.again();
     });

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundRecord } from '../../shared/fund-records';
-import { factsOf, type Section } from '../facts';
+import { factsIn, type Section } from '../facts';
 import { loadTexts } from '../texts';
 
 /** One chapter of what there is to say of a fund. Shares of a whole have a bar. */
@@ -12,7 +12,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <dl>
-        @for (fact of factsOf[section](fund, texts, utils); track fact.label) {
+        @for (fact of factsIn(section, fund, texts, utils); track fact.label) {
           <div [class.shared]="fact.share !== undefined && fact.share <= 100" [style.--share.%]="fact.share">
             <dt>
               {{ fact.label }}
@@ -87,7 +87,7 @@ import { loadTexts } from '../texts';
 export class FundFacts {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('fundFacts');
-  protected readonly factsOf = factsOf;
+  protected readonly factsIn = factsIn;
   @Input({ required: true }) fund!: FundRecord;
   @Input({ required: true }) section!: Section;
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundRecord } from '../../shared/fund-records';
 import { showReturn } from '../../shared/percent';
@@ -13,8 +14,8 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <h2>{{ fund.fundName }}</h2>
-      <small>{{ [fund.fundHouseName, fund.isinCode].join(', ') }}</small>
-      @let average = averageOf(fund, texts);
+      <small>{{ fund.isinCode }}</small>
+      @let average = averageOf(fund, texts, isMoneyMarket);
       <p>
         <strong>{{ showReturn(average.percent, utils.format) }}</strong> {{ average.note }}
       </p>
@@ -48,6 +49,9 @@ export class FundHead {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('mfpContent350');
   protected readonly averageOf = averageOf;
+  /** He has found it among those. */
+  protected readonly isMoneyMarket =
+    inject(ActivatedRoute).snapshot.queryParamMap.get('entryType') === 'coffrel';
   protected readonly showReturn = showReturn;
   @Input({ required: true }) fund!: FundRecord;
 }

@@ -193,8 +193,8 @@ export class FundNavChartComponent implements OnChanges {
   }
 
   /** One that can't be had leaves the others their lines. */
-  private historyOf({ fundCode }: FundRow): Observable<History> {
-    return this.api.getThisChartDetail(fundCode, addMonths(today(), -periods['5years'])).pipe(
+  private historyOf(fund: FundRow): Observable<History> {
+    return this.api.getThisChartDetail(fund, addMonths(today(), -periods['5years'])).pipe(
       map((reply) => rsData(reply).values),
       catchError(() => of([])),
     );

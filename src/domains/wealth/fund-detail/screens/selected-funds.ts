@@ -37,12 +37,11 @@ import { loadTexts } from '../texts';
                   <h2>{{ fund.fundName }}</h2>
                   <small>{{ fund.fundHouseName }}</small>
                 </div>
-                <span
-                  class="stars"
-                  role="img"
-                  [attr.aria-label]="fillIn(texts.Lbl_Stars, { stars: fund.starRating })"
-                  >{{ '★'.repeat(fund.starRating) }}</span
-                >
+                @if (fund.starRating; as stars) {
+                  <span class="stars" role="img" [attr.aria-label]="fillIn(texts.Lbl_Stars, { stars })">{{
+                    '★'.repeat(stars)
+                  }}</span>
+                }
                 @if (fund.oneYearReturn) {
                   <p>
                     <strong>{{ showReturn(fund.oneYearReturn, utils.format) }}</strong>
@@ -116,9 +115,7 @@ export class FundSelectedForYouComponent {
 
   /** The best comes first. */
   protected readonly funds = new Loading(() =>
-    this.api
-      .search({ tag: 'FOCUS', riskRating: this.order.relationship?.riskRating, sortBy: 'ONEYEARRANGE' })
-      .pipe(map((reply) => rsData(reply).funds)),
+    this.api.getFundDetailList(this.order.relationship?.relationshipId ?? '').pipe(map(rsData)),
   );
 
   constructor() {
@@ -134,9 +131,8 @@ export class FundSelectedForYouComponent {
     if (this.chosen) return;
     this.chosen = fund;
     this.api
-      .getFundDetail(fund.fundCode, fund.isinCode)
+      .getFundToBuy(fund.fundCode, fund.isinCode)
       .pipe(
-        map(rsData),
         finalize(() => (this.chosen = undefined)),
         takeUntilDestroyed(this.destroyed),
       )

@@ -2,6 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
+import { noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { PlacedFundOrder } from '../../shared/fund-records';
@@ -36,17 +38,21 @@ export class OrderFacts {
   protected factsIn(texts: Texts['mfOrder220']): readonly (readonly [label: string, value: string])[] {
     const { order, utils } = this;
     const { settlementAccount, units, feeAmount } = order;
-    const money = (amount: string) => utils.formatCurrencyHelper(order.fundCurrencyCode, amount);
+    const money = (amount?: string) => utils.formatCurrencyHelper(order.fundCurrencyCode, amount);
     return [
-      [texts.Lbl_Status, texts.Txt_Statuses[order.orderStatus]],
+      [texts.Lbl_Status, lookUp(texts.Txt_Statuses, order.orderStatus, noValue)],
       [order.orderStatus === 'ACTIVE' ? texts.Lbl_NextDate : texts.Lbl_Date, showDay(order.orderDate)],
       [texts.Lbl_Amount, money(order.transactionAmount)],
       ...(units ? [[texts.Lbl_Units, showAmount(units, utils.format)] as const] : []),
       ...(feeAmount ? [[texts.Lbl_Fee, money(feeAmount)] as const] : []),
-      [
-        order.transactionGroup === 'BUY' ? texts.Lbl_PaidFrom : texts.Lbl_PaidTo,
-        `${settlementAccount.accountName} ${settlementAccount.displayAccountNumber}`,
-      ],
+      ...(settlementAccount
+        ? [
+            [
+              order.transactionGroup === 'BUY' ? texts.Lbl_PaidFrom : texts.Lbl_PaidTo,
+              `${settlementAccount.accountName} ${settlementAccount.displayAccountNumber}`,
+            ] as const,
+          ]
+        : []),
       [texts.Lbl_Reference, order.orderReferenceNumber],
     ];
   }

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { spokenAccountNumber } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -73,15 +73,17 @@ export class MfAccountInfoComponent {
   protected readonly texts$ = loadTexts('contentData');
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly accounts = new Loading((dispensable) =>
-    forkJoin({
-      funds: this.funds.getRelationships().pipe(
-        map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount)),
-        dispensable([]),
-      ),
-      cash: this.funds.getSettlementAccoutsList().pipe(
-        map((reply) => rsData(reply).settlementAccount),
-        dispensable([]),
-      ),
-    }),
+    this.funds.getRelationships().pipe(
+      map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount)),
+      switchMap((funds) => {
+        const [first] = funds;
+        if (!first) return of({ funds, cash: [] });
+        return this.funds.getSettlementAccoutsList(first.accountId).pipe(
+          map((reply) => rsData(reply).settlementAccount),
+          dispensable([]),
+          map((cash) => ({ funds, cash })),
+        );
+      }),
+    ),
   );
 }

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -77,20 +78,18 @@ type AccountRow = ReturnType<typeof rowOf>;
                   </button>
                 }
               </lumora-uiux-tab-list>
-              @if (when === 'ONE_TIME') {
-                @let kindNames = [texts.Txt_Kinds.ALL, texts.Txt_Kinds.BUY, texts.Txt_Kinds.SELL];
-                <choice-chips
-                  [label]="texts.Lbl_Kinds"
-                  [values]="kindNames"
-                  [chosen]="[kindNames[kind]]"
-                  (choose)="kind = kindNames.indexOf($event); orders.again()"
-                />
-                <div class="card">
-                  <button type="button" list-row icon="calendar" (click)="chooseDates()">
-                    {{ datesIn(texts) }}
-                  </button>
-                </div>
-              }
+              @let kindNames = [texts.Txt_Kinds.ALL, texts.Txt_Kinds.BUY, texts.Txt_Kinds.SELL];
+              <choice-chips
+                [label]="texts.Lbl_Kinds"
+                [values]="kindNames"
+                [chosen]="[kindNames[kind]]"
+                (choose)="kind = kindNames.indexOf($event); orders.again()"
+              />
+              <div class="card">
+                <button type="button" list-row icon="calendar" (click)="chooseDates()">
+                  {{ datesIn(texts) }}
+                </button>
+              </div>
               <zorv-textbox
                 [labelText]="texts.Lbl_Search"
                 [value]="keyword"
@@ -206,7 +205,10 @@ export class MfOrderDetailsListComponent {
 
   protected lineOf(order: PlacedFundOrder, { Txt_Groups, Txt_Lines }: Words): string {
     const { transactionGroup, orderStatus, orderDate } = order;
-    return fillIn(Txt_Lines[orderStatus], { group: Txt_Groups[transactionGroup], date: showDay(orderDate) });
+    return fillIn(lookUp(Txt_Lines, orderStatus, Txt_Lines.EXECUTED), {
+      group: Txt_Groups[transactionGroup],
+      date: showDay(orderDate),
+    });
   }
 
   protected chooseAccount(account?: AccountRow): void {
@@ -241,12 +243,9 @@ export class MfOrderDetailsListComponent {
       searchByOneTimeOrMonthly: this.when,
       searchByAssetType: this.investmentType ?? undefined,
       nextStartIndex,
-      // Savings plans have no such orders.
-      ...(this.when === 'ONE_TIME' && {
-        searchByTransactionGroup: kinds[this.kind],
-        searchByOrderStartDate: this.dates.from || undefined,
-        searchByOrderEndDate: this.dates.to || undefined,
-      }),
+      searchByTransactionGroup: kinds[this.kind],
+      searchByOrderStartDate: this.dates.from || undefined,
+      searchByOrderEndDate: this.dates.to || undefined,
     };
     return this.funds.mfListOfOrders(wish).pipe(map(rsData));
   }

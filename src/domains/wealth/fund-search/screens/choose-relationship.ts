@@ -36,7 +36,7 @@ export class ChooseRelationship {
   protected readonly texts$ = loadTexts('FundSearchRelationshipComponent');
   protected readonly choice = new InvestorChoice({
     product: 'fund',
-    ask: () => this.api.getRelationships().pipe(map((reply) => rsData(reply).relationships)),
+    ask: () => this.api.getInvestors().pipe(map((reply) => rsData(reply).relationships)),
     accountsOf: ({ mfAccount }) => mfAccount,
     obstacleOf,
     goOn: (relationship, isOnly) => this.goOn(relationship, isOnly),

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { forkJoin, map, tap } from 'rxjs';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -201,10 +201,11 @@ export class CompareFunds {
     const percent = (amount?: string) => showPercent(amount, this.utils.format, 2);
     if (this.tab === 'performance')
       return periods.map((months) => row(texts.Periods[months], (fund) => percent(returnIn(fund, months))));
-    const outOf = (value: string | number, most: number) => fillIn(texts.Txt_Of, { value, most });
+    const outOf = (value: string | number | undefined, most: number) =>
+      value ? fillIn(texts.Txt_Of, { value, most }) : noValue;
     return [
       row(texts.Lbl_Risk, ({ riskRating }) => outOf(riskRating, 6)),
-      row(texts.Lbl_Stars, ({ starRating }) => outOf(starRating, 5)),
+      row(texts.Lbl_Stars, ({ fundCode }) => outOf(this.starsOf(fundCode), 5)),
       row(texts.Lbl_Volatility, ({ riskExposure }) => percent(riskExposure.voltatilityValue)),
     ];
   }
@@ -218,6 +219,11 @@ export class CompareFunds {
     });
     this.here.search.tab = this.tab;
     this.wayBack.leadOn(`${purchase}?${query}`);
+  }
+
+  /** Lists of funds know them, and their details don't. */
+  private starsOf(fundCode: string): number | undefined {
+    return this.here.search.picks.find((one) => one.fundCode === fundCode)?.starRating;
   }
 
   /** The first view that has anything to show. Who comes back from a purchase goes on where he was. */

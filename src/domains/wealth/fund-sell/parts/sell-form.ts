@@ -142,7 +142,7 @@ export class SellForm {
     this.error = '';
     this.isAsking = true;
     this.funds
-      .getSettlementAccoutsList(fund.currencyCode)
+      .getSettlementAccoutsList(fund.mfAccountId, fund.currencyCode)
       .pipe(
         switchMap((reply) => {
           offerAccounts(rsData(reply).settlementAccount);

@@ -116,13 +116,15 @@ export class FundSellSuccessComponent {
   );
   /** With what the sale has brought, if it is there already. */
   protected readonly balance = new Loading(() =>
-    this.funds.getSettlementAccoutsList(this.sale.fundDetail?.currencyCode ?? '').pipe(
-      map((reply) => {
-        const isCredited = ({ accountId }: { readonly accountId: string }) =>
-          accountId === this.sale.settlementAccount?.accountId;
-        return rsData(reply).settlementAccount.find(isCredited)?.availableBalance;
-      }),
-    ),
+    this.funds
+      .getSettlementAccoutsList(this.sale.fundDetail?.mfAccountId ?? '', this.sale.fundDetail?.currencyCode)
+      .pipe(
+        map((reply) => {
+          const isCredited = ({ accountId }: { readonly accountId: string }) =>
+            accountId === this.sale.settlementAccount?.accountId;
+          return rsData(reply).settlementAccount.find(isCredited)?.availableBalance;
+        }),
+      ),
   );
   protected isSummaryShown = false;
 

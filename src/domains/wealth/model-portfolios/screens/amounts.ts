@@ -193,8 +193,8 @@ export class PortfolioAmounts {
 
   protected startInvesting(): void {
     const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
-    this.isTalkDue =
-      fund !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], fund.maxInvestmentPrice);
+    const { maxInvestmentPrice: most } = fund ?? {};
+    this.isTalkDue = most !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], most);
     if (this.isTalkDue) return;
     const missing = missingAccounts(this.order);
     if (!missing) return this.check?.ask(this.orders.price());

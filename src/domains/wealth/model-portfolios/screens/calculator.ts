@@ -1,24 +1,29 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { tap } from 'rxjs';
+import { combineLatest, take, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { GrowthTrial, GrowthTrialView } from '../../shared/growth-trial';
 import { showReturn } from '../../shared/percent';
-import { averageReturn, smallestAmount } from '../portfolio';
+import { PortfolioService } from '../portfolio-service';
+import type { RateOfReturn } from '../records';
 import { portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-interface RateOfReturn {
+interface Option {
   readonly label: string;
   /** Percent a year. Missing where the customer enters his own. */
   readonly rate?: number;
   readonly volatility?: string;
 }
+
+/** Something to begin with. */
+const firstAmounts = { initial: '2000' as Decimal, monthly: '200' as Decimal };
 
 const years = 20;
 const highestReturn = 20;
@@ -33,6 +38,9 @@ const highestReturn = 20;
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           <p>{{ texts.Txt_Intro }}</p>
+          @if (!rates.value) {
+            <loading-state [of]="rates" failure="" />
+          }
           <growth-trial [of]="trial" [currency]="currency">
             <choice-row
               [label]="texts.Lbl_Return"
@@ -75,21 +83,23 @@ export class GrowthCalculator {
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
-  protected readonly texts$ = loadTexts('eMFPortfolioCalculator').pipe(
-    tap((texts) => this.initializeDataForRateOfReturnDrawer(texts)),
-  );
+  private readonly service = inject(PortfolioService);
+  protected readonly texts$ = loadTexts('eMFPortfolioCalculator');
   protected readonly currency = this.state.funds[0]?.fundCurrencyCode ?? '';
   protected ownRate = '';
-  protected rorRiskRatingList: readonly RateOfReturn[] = [];
-  protected chosen?: RateOfReturn;
-  /** At first, the least that buys the whole portfolio. */
-  protected readonly trial = new GrowthTrial(
-    { initial: this.leastOf('minimumSubscriptionAmount'), monthly: this.leastOf('regularSavingsPlanAmount') },
-    () => {
-      const { rate, chosen } = this;
-      const { volatility } = chosen ?? {};
-      return rate === undefined ? undefined : { investmentId: 'MODEL_PORTFOLIO', volatility, rate, years };
-    },
+  protected rorRiskRatingList: readonly Option[] = [];
+  protected chosen?: Option;
+  protected readonly trial = new GrowthTrial(firstAmounts, () => {
+    const { rate, chosen } = this;
+    const { volatility } = chosen ?? {};
+    return rate === undefined ? undefined : { investmentId: 'MODEL_PORTFOLIO', volatility, rate, years };
+  });
+  /** What portfolios have brought that are as bold as the customer, or calmer. */
+  protected readonly rates = new Loading(() =>
+    combineLatest([this.texts$, this.service.ratesOfReturn(this.ownRating)]).pipe(
+      take(1),
+      tap(([texts, rates]) => this.initializeDataForRateOfReturnDrawer(texts, rates)),
+    ),
   );
   protected isExplained = false;
 
@@ -116,25 +126,21 @@ export class GrowthCalculator {
     this.animation.routingService('forward', '', steps.portfolio);
   }
 
-  /** From the customer's own rating downwards, each with what its portfolio has brought. */
-  private initializeDataForRateOfReturnDrawer(texts: Texts['eMFPortfolioCalculator']): void {
-    const { recommended, alternatives } = this.state;
-    const known = (recommended ? [recommended, ...alternatives] : []).flatMap(
-      ({ riskRating: rating, productListing, summary: { volatility } }) => {
-        const { percent } = averageReturn(productListing) ?? {};
-        if (!percent) return [];
-        const shown = showReturn(percent, this.utils.format);
-        const label = fillIn(texts.Txt_RoR_RiskRating, { percent: shown, rating });
-        return { label, rate: percent.toNumber(), volatility };
-      },
-    );
-    const volatility = recommended?.summary.volatility;
-    this.rorRiskRatingList = [...known, { label: texts.Txt_OwnReturn, volatility }];
-    this.chosen = this.rorRiskRatingList[0];
-    this.trial.growth.again();
+  private get ownRating(): string {
+    return this.state.relationship?.riskRating ?? this.state.recommended?.riskRating ?? '';
   }
 
-  private leastOf(least: Parameters<typeof smallestAmount>[1]): Decimal {
-    return smallestAmount(this.state.funds, least).toFixed() as Decimal;
+  private initializeDataForRateOfReturnDrawer(
+    texts: Texts['eMFPortfolioCalculator'],
+    rates: readonly RateOfReturn[],
+  ): void {
+    const known = rates.map(({ rating, percent, volatility }) => ({
+      label: fillIn(texts.Txt_RoR_RiskRating, { percent: showReturn(percent, this.utils.format), rating }),
+      rate: Number(percent),
+      volatility,
+    }));
+    this.rorRiskRatingList = [...known, { label: texts.Txt_OwnReturn, volatility: rates[0]?.volatility }];
+    this.chosen = this.rorRiskRatingList[0];
+    this.trial.growth.again();
   }
 }

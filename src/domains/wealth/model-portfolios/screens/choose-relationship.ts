@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
-import type { FundRelationship } from '../../shared/fund-records';
+import type { FundInvestor, FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { SuitabilitySheet } from '../parts/suitability-sheet';
 import { PortfolioService, type Recommendation } from '../portfolio-service';
@@ -87,13 +87,13 @@ export class ChooseRelationship {
   protected readonly isSuitable = isSuitable;
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
   protected readonly relationships = new Loading(() =>
-    this.api.getRelationships().pipe(
+    this.api.getInvestors().pipe(
       map((reply) => rsData(reply).relationships),
       tap((all) => this.goOnWithKnown(all)),
     ),
   );
   /** The bank looks for his portfolio. */
-  protected asked?: FundRelationship;
+  protected asked?: FundInvestor;
   protected result: SuitabilityResult = 'NO_RISK_PROFILE';
   protected isStopped = false;
   protected hasFailed = false;
@@ -114,7 +114,7 @@ export class ChooseRelationship {
   }
 
   /** @param isOnly There was none to choose: the way back leads past this screen. */
-  protected onProceedNext(relationship: FundRelationship, isOnly = false): void {
+  protected onProceedNext(relationship: FundInvestor, isOnly = false): void {
     if (this.asked) return;
     const { relationship: known, recommended } = this.state;
     const isKnown =
@@ -140,7 +140,7 @@ export class ChooseRelationship {
   }
 
   /** Who has said before who invests can choose anew on his way back. Whoever needs another portfolio reads first why. */
-  private goOnWithKnown(all: readonly FundRelationship[]): void {
+  private goOnWithKnown(all: readonly FundInvestor[]): void {
     const { investorId, isOutdated } = this.state;
     this.state.investorId = undefined;
     const isOnly = all.length === 1;

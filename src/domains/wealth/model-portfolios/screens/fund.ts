@@ -1,10 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -15,7 +13,7 @@ import {
   FundHead,
   FundNavChartComponent,
 } from '#domains/wealth/fund-detail/public';
-import type { FundRecord } from '../../shared/fund-records';
+import type { PricedFund } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { withFundInstead } from '../portfolio';
 import { portfolioRoad } from '../road';
@@ -79,7 +77,7 @@ export class PortfolioFundDetail {
   protected readonly texts$ = loadTexts('mfpContent350');
   protected readonly sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;
   protected readonly own = this.state.funds.find((one) => one.fundCode === this.fundCode);
-  protected readonly fund = new Loading(() => this.api.getFundDetail(this.fundCode).pipe(map(rsData)));
+  protected readonly fund = new Loading(() => this.api.getFundToBuy(this.fundCode));
 
   protected shareIn(texts: Texts['mfpContent350']): string {
     const { own, state, utils } = this;
@@ -96,7 +94,7 @@ export class PortfolioFundDetail {
     this.animation.routingService('backward', '', '');
   }
 
-  protected takeFund(fund: FundRecord): void {
+  protected takeFund(fund: PricedFund): void {
     const { replaced, funds } = this.state;
     if (!replaced) return;
     this.tags.takeFund();

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -228,7 +229,7 @@ export class RecommendedPortfolio {
   protected aboutOf({ summary }: ModelPortfolio, texts: PageTexts): string {
     return this.isChanged
       ? fillIn(texts.Txt_Changed, { name: summary.portfolioDescription })
-      : texts.Txt_Types[summary.portfolioType];
+      : lookUp(texts.Txt_Types, summary.portfolioType.toUpperCase(), texts.Txt_Types.INCOME_GROWTH);
   }
 
   protected returnOf(funds: readonly PortfolioFund[], texts: PageTexts): string {

@@ -216,14 +216,14 @@ export class PortfolioOrderResult {
         kind: 'OneTime',
         amount: once,
         isTaken: reply?.oneTimeOrderConfirmationFlag === true,
-        fee: reviewed && feeOf(reviewed, 'ZORV_COMMISSION'),
+        fee: reviewed && feeOf(reviewed, 'once'),
         payer: this.order.settlementAccount,
       },
       {
         kind: 'Monthly',
         amount: monthly,
         isTaken: reply?.rspOrderConfirmationFlag === true,
-        fee: reviewed && feeOf(reviewed, 'MONTHLY'),
+        fee: reviewed && feeOf(reviewed, 'monthly'),
         payer: this.order.rspSettlementAccount,
       },
     ];

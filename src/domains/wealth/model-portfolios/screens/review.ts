@@ -12,7 +12,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
-import { isSome, type PaymentChange } from '../../shared/fund-purchase';
+import { isSome, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -172,8 +172,8 @@ export class ReviewPortfolioOrder {
   }
 
   protected shortIn({ Txt_LowFund }: PageTexts): string {
-    const { settlementAccount: account, reviewed } = this.order;
-    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, reviewed?.settlementAmount);
+    const { account, cost } = shortHalfOf(this.order) ?? {};
+    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, cost);
     return fillIn(Txt_LowFund, { account: account?.accountName ?? '', amount });
   }
 
@@ -187,19 +187,20 @@ export class ReviewPortfolioOrder {
     this.error = '';
     this.tags.confirm();
     const [choice, ordered] = [{ ...this.state }, { ...order }];
-    order.purchase.send(this.api.buy(order.reviewed, consent)).subscribe((outcome) => {
-      if (outcome.kind === 'done') {
-        // He may have gone back to his portfolio while the bank was busy with the order.
-        Object.assign(this.state, choice);
-        Object.assign(order, ordered);
-        this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      }
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
-      if (outcome.kind !== 'refused') return;
-      this.portfolioTags.open('failure');
-      this.pricing.again();
-      if (outcome.why.customCode === 'INSUFFICIENT_FUNDS') this.isShortOpen = true;
-      else this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
-    });
+    order.purchase
+      .send(this.api.buy(order.reviewed, { ...consent, offer: usedOffer(order), isPortfolio: true }))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'done') {
+          // He may have gone back to his portfolio while the bank was busy with the order.
+          Object.assign(this.state, choice);
+          Object.assign(order, ordered);
+          this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+        }
+        if (outcome.kind === 'unknown') this.wayBack.leave(home);
+        if (outcome.kind !== 'refused') return;
+        this.portfolioTags.open('failure');
+        this.pricing.again();
+        this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
+      });
   }
 }

@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
-import { map } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -22,6 +21,7 @@ import {
 } from '../../fund-buy/public';
 import { daysWithoutPlans, firstDebitDay, usualFirstDay } from '../../shared/cash-plan';
 import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
+import { returnIn } from '../../shared/fund-lines';
 import { canGoOn, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -44,10 +44,8 @@ type Method = (typeof methods)[number];
             <div class="card">
               <div list-row>
                 {{ fund.fundName }}
-                @if (fund.oneYearReturn) {
-                  <small>{{
-                    fillIn(texts.Txt_Fund, { percent: utils.formatAmount(fund.oneYearReturn, 2) })
-                  }}</small>
+                @if (returnIn(fund, 12); as earned) {
+                  <small>{{ fillIn(texts.Txt_Fund, { percent: utils.formatAmount(earned, 2) }) }}</small>
                 }
               </div>
               @if (order.goal; as goal) {
@@ -135,6 +133,7 @@ export class BuyMoneyMarket {
   protected readonly methods = methods.filter((one) => this.isOffered(one));
   protected readonly canGoOn = canGoOn;
   protected readonly fillIn = fillIn;
+  protected readonly returnIn = returnIn;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected selectedTab: Method = 'one-time';
@@ -147,9 +146,14 @@ export class BuyMoneyMarket {
   /** The calendar goes by the record, so it stays the same while it is open. */
   protected days = this.startDays();
   protected readonly accounts = new Loading(() =>
-    this.funds
-      .getSettlementAccoutsList(this.order.fund?.fundCurrencyCode ?? '')
-      .pipe(map((reply) => rsData(reply).settlementAccount)),
+    this.order.relationship && this.order.fund
+      ? this.funds.getPayers(
+          this.order.relationship,
+          this.order.account,
+          this.order.fund.fundCurrencyCode,
+          'BUY_AMOUNT',
+        )
+      : EMPTY,
   );
 
   @ViewChild(OrderNext) private readonly next?: OrderNext;

@@ -170,7 +170,7 @@ export class MoneyMarketFunds {
   }
 
   protected about(fund: FundRow, texts: Texts['funds']): string {
-    const { settlementDays: days, fundCurrencyCode, minimumSubscriptionAmount } = fund;
+    const { settlementDays: days = 1, fundCurrencyCode, minimumSubscriptionAmount } = fund;
     return fillIn(days > 1 ? texts.Txt_SettlementPeriods : texts.Txt_SettlementPeriod, {
       amount: this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount),
       days,

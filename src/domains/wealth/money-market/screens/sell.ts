@@ -90,11 +90,13 @@ export class SellMoneyMarket {
   /** Those that can get the money. */
   protected readonly accounts = new Loading(() =>
     this.sale.fundDetail
-      ? this.funds.getSettlementAccoutsList(this.sale.fundDetail.currencyCode).pipe(
-          map((reply) => rsData(reply).settlementAccount),
-          tap(offerAccounts),
-          map((all) => all.map((account) => accountRow(account, this.utils))),
-        )
+      ? this.funds
+          .getSettlementAccoutsList(this.sale.fundDetail.mfAccountId, this.sale.fundDetail.currencyCode)
+          .pipe(
+            map((reply) => rsData(reply).settlementAccount),
+            tap(offerAccounts),
+            map((all) => all.map((account) => accountRow(account, this.utils))),
+          )
       : EMPTY,
   );
 

@@ -1,0 +1,73 @@
+import { amount, loose, text } from '../fields';
+
+/** What lists tell of an investment fund. Returns are percent a year, and missing where the fund is younger. */
+export const listedFund = {
+  fundCode: text,
+  isinCode: text,
+  fundName: text,
+  fundCurrencyCode: text,
+  fundHouseName: text,
+  /** Such as "MONEY_MARKET". */
+  fundAssetTypeCode: text,
+  /** From 1, the most careful, to 6. */
+  riskRating: loose,
+  /** From 1 to 5 stars, as a research house sees it. */
+  morningStarRating: loose,
+  netAssetValueAmount: amount,
+  netAssetValueDate: text,
+  oneMonthReturnAmount: amount,
+  oneYearReturnAmount: amount,
+  threeYearReturnAmount: amount,
+  fiveYearReturnAmount: amount,
+  /** Since the new year. */
+  yearToDateValue: amount,
+  initialMinimumSubscriptionAmount: amount,
+  /** Days until an order is settled. */
+  subscriptionSettlementDays: loose,
+};
+
+/** One limit that an order comes near, or passes. */
+const concentration = {
+  /** "SINGLE_PRODUCT", "PRODUCT_CATEGORY" or "ISSUER": what there would be much of. */
+  category: text,
+  /** "P": near the limit; "F": over it. In any case of letters. */
+  categoryResult: text,
+  /** The limit, in percent of all that the customer has. */
+  thresholdAdjustmentAmount: loose,
+};
+
+/** Of an order, or of one fund of it: after what is bought at once, and after a year of the savings plan. */
+export const concentrations = { buyCC: [concentration], rSPCC: [concentration] };
+
+/** What the bank makes of any order for funds before it is confirmed. */
+export const pricedOrder = {
+  controlFlowId: text,
+  orderDate: text,
+  /** The bank would take this half of it. */
+  oneTimeOrderPreprocessFlag: loose,
+  rspOrderPreprocessFlag: loose,
+  /** The order waits for the fund's next dealing day. */
+  orderApplicableInNextCycleFlag: loose,
+  /** The investor needs his money before his savings plan ends. */
+  investmentTimeHorizonFlag: loose,
+  fees: [
+    {
+      /**
+       * "ZORV_COMMISSION", "GST" and "VATZORVBANKCOMM" on what is bought at once; "MONTHLY", "RSP_GST" and
+       * "VATZORVBANKCOMM" on savings plans. In any case of letters.
+       */
+      mutualFundfeeType: text,
+      feeAmount: amount,
+      feePercentage: amount,
+      /** With the customer's offer. */
+      discountedFeeAmount: amount,
+    },
+  ],
+  /** "FAIL" or "ERROR": the order doesn't suit what the investor may buy, when he needs his money, or his currencies. */
+  waarrResult: text,
+  tenorResult: text,
+  p2pResult: text,
+  /** Whether the investor needs special care, and whether what he buys is complex. */
+  vcResultCode: text,
+  scaProductComplexityFlag: loose,
+};

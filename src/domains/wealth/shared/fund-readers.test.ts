@@ -1,0 +1,84 @@
+import { expect, it } from 'vitest';
+import type { UnreadAmount } from '#base/money';
+import { boughtIn, boughtPortfolioIn, monthsIn, relationshipsIn, reviewIn } from './fund-readers';
+
+it.each([
+  ['1 Year', 12],
+  ['3_YEARS', 36],
+  ['6 months', 6],
+  ['Since its launch', undefined],
+])('reads the period "%s" as %s months', (period, months) => {
+  expect(monthsIn(period)).toBe(months);
+});
+
+it('gathers the accounts of each relationship, and leaves out who holds none for funds with others', () => {
+  const own = { relationshipId: 'own', relationshipType: 'SINGLE' } as const;
+  const found = relationshipsIn(
+    {
+      mutualFundAccountRelationship: [
+        { relationshipId: 'both', relationshipType: 'JOINT__AND_OR' },
+        { ...own, accountType: 'MF', accountId: 'm' },
+        { ...own, accountType: 'RSP', accountId: 'r' },
+        { relationshipId: 'new', relationshipType: 'SINGLE' },
+      ],
+    },
+    undefined,
+  );
+  expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
+    ['own', 1, 1],
+    ['new', 0, 0],
+  ]);
+  expect(found[0]?.rspAccount[0]?.accountId).toBe('r');
+});
+
+const order = { controlFlowId: 'c' };
+const fee = (mutualFundfeeType: string, feeAmount: string) => ({
+  mutualFundfeeType,
+  feeAmount: feeAmount as unknown as UnreadAmount,
+});
+
+it('sorts the fees by the half that they belong to, whatever the case of their letters', () => {
+  const fees = [
+    fee('ZORV_COMMISSION', '1,010.00'),
+    fee('Zorv_Commission', '5'),
+    fee('GST', '1.35'),
+    fee('monthly', '2'),
+    fee('LATER', '9'),
+  ];
+  const { once, monthly } = reviewIn({ ...order, fees }).fees;
+  expect(once.map(({ kind, feeAmount }) => [kind, feeAmount])).toEqual([
+    ['commission', '1010.00'],
+    ['commission', '5'],
+    ['tax', '1.35'],
+  ]);
+  expect(monthly.map(({ feeAmount }) => feeAmount)).toEqual(['2']);
+  const alone = [fee('VATZORVBANKCOMM', '1')];
+  expect(reviewIn({ ...order, fees: alone }).fees.monthly).toHaveLength(1);
+});
+
+it.each([
+  [{ waarrResult: 'fail', tenorResult: 'ERROR' }, 'WAARR'],
+  [{ waarrResult: 'PASS', tenorResult: 'ERROR', p2pResult: 'FAIL' }, 'TENURE'],
+  [{ p2pResult: 'FAIL' }, 'REFERENCE_CURRENCY'],
+  [{}, undefined],
+])('finds the first check that fails in %j', (results, misfit) => {
+  expect(reviewIn({ ...order, ...results }).misfit).toBe(misfit);
+});
+
+it('goes by the flags on which half is taken, and by the yes where there are none', () => {
+  const halves = ({
+    oneTimeOrderConfirmationFlag: once,
+    rspOrderConfirmationFlag: monthly,
+  }: object & {
+    oneTimeOrderConfirmationFlag: boolean;
+    rspOrderConfirmationFlag: boolean;
+  }) => [once, monthly];
+  const references = { oneTimeOrderReferenceId: 'F1', rspOrderReferenceId: 'P1' };
+  expect(halves(boughtIn(references))).toEqual([true, true]);
+  expect(
+    halves(boughtIn({ ...references, oneTimeOrderConfirmationFlag: true, rspOrderConfirmationFlag: false })),
+  ).toEqual([true, false]);
+  expect(
+    halves(boughtPortfolioIn({ mutualFundPortfolioOrderStatus: { rspOrderConfirmationFlag: 'true' } })),
+  ).toEqual([false, true]);
+});

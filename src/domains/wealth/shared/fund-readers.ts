@@ -1,0 +1,406 @@
+/** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { isYes, needed } from '#core/calls/reply';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import type {
+  BoughtFund,
+  BoughtFunds,
+  ConcentrationItem,
+  FundAccount,
+  FundCriteria,
+  FundFee,
+  FundFees,
+  FundRecord,
+  FundRelationship,
+  FundReturn,
+  FundShare,
+  ListedFund,
+  LinkableAccount,
+  Misfit,
+  PlacedFundOrder,
+  ReviewedFund,
+  ReviewedPurchase,
+  SettlementAccount,
+} from './fund-records';
+import type { VcStatus } from './special-assessments';
+
+const nothing = '0' as Decimal;
+
+/** Nothing for what is missing, and for what is no number. */
+function numberIn(value: BankAmount | boolean): number | undefined {
+  const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
+  return decimal && Number(decimal);
+}
+
+// Funds
+
+export type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
+
+/** One without a code is nothing that a customer could open. */
+export const fundsIn = (funds: readonly FundEntry[] = []): readonly ListedFund[] =>
+  funds.flatMap(({ fundCode, ...fund }) => (fundCode ? fundIn({ fundCode, ...fund }) : []));
+
+function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
+  const returns = [
+    [1, fund.oneMonthReturnAmount],
+    [12, fund.oneYearReturnAmount],
+    [36, fund.threeYearReturnAmount],
+    [60, fund.fiveYearReturnAmount],
+  ] as const;
+  return {
+    fundCode: fund.fundCode,
+    isinCode: fund.isinCode ?? '',
+    fundName: fund.fundName ?? fund.fundCode,
+    fundCurrencyCode: fund.fundCurrencyCode ?? '',
+    fundHouseName: fund.fundHouseName,
+    fundAssetTypeCode: fund.fundAssetTypeCode,
+    riskRating: String(fund.riskRating ?? ''),
+    starRating: numberIn(fund.morningStarRating),
+    netAssetValueAmount: readDecimal(fund.netAssetValueAmount),
+    netAssetValueDate: fund.netAssetValueDate,
+    oneYearReturn: readDecimal(fund.oneYearReturnAmount),
+    threeYearReturn: readDecimal(fund.threeYearReturnAmount),
+    fiveYearReturn: readDecimal(fund.fiveYearReturnAmount),
+    yearToDateReturn: readDecimal(fund.yearToDateValue),
+    settlementDays: numberIn(fund.subscriptionSettlementDays),
+    minimumSubscriptionAmount: readDecimal(fund.initialMinimumSubscriptionAmount),
+    mutualFundReturns: returns.flatMap(([averageReturnPeriod, amount]) => {
+      const averageReturnAmount = readDecimal(amount);
+      return averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [];
+    }),
+  };
+}
+
+type Details = Reply<'mutualFund/getMutualFundDetails'>;
+
+/** Without its two codes, nobody could go on to buy it. */
+export function detailsIn(fund: Details): Omit<FundRecord, 'documents' | 'offer'> {
+  const fundCode = needed(fund.fundCode);
+  const { riskExposure = {}, assetClass = {} } = fund;
+  return {
+    fundCode,
+    isinCode: needed(fund.isinCode),
+    fundName: fund.fundName ?? fundCode,
+    fundCurrencyCode: fund.fundCurrencyCode ?? '',
+    riskRating: String(fund.riskRating ?? ''),
+    netAssetValueAmount: readDecimal(fund.netAssetValueAmount),
+    netAssetValueDate: fund.netAssetvalueDate,
+    minimumSubscriptionAmount: readDecimal(fund.initialMinimumSubscriptionAmount),
+    customerCutOffTime: fund.customerCutOffTime,
+    fundAssetsUnderManagement: readDecimal(fund.fundAssetsUnderManagement),
+    averageAnnualPerformancePercentage: readDecimal(fund.averageAnnualPerformancePercentage),
+    averageReturnDurationInYears: numberIn(fund.averageReturnDurationInYears),
+    mutualFundReturns: (fund.mutualFundReturns ?? []).flatMap(returnIn),
+    riskExposure: {
+      voltatilityValue: readDecimal(riskExposure.voltatilityValue),
+      voltatilityInYears: numberIn(riskExposure.voltatilityInYears),
+    },
+    assetClass,
+    assetAllocation: sharesIn(fund.assetClassDetails, (one) => [
+      one.assetClassName,
+      one.assetValuePercentage,
+    ]),
+    regionalExposure: sharesIn(fund.regionalExposure, (one) => [
+      one.exposureRegion,
+      one.exposureValueInPercentage,
+    ]),
+    sectorList: sharesIn(fund.sectorList, (one) => [one.sectorCode, one.sectorValue]),
+    mutualFundHoldingsList: (fund.mutualFundHoldingsList ?? []).flatMap(({ holdingsName, ...holding }) =>
+      holdingsName
+        ? {
+            holdingsName,
+            holdingsCurrencyCode: holding.holdingsCurrencyCode,
+            fundHoldingsAmount: readDecimal(holding.fundHoldingsAmount),
+            holdingsWeightage: numberIn(holding.holdingsWeightage),
+          }
+        : [],
+    ),
+    fees: feesIn(fund.feeDetails),
+  };
+}
+
+function returnIn({
+  averageReturnPeriod: label = '',
+  averageReturnAmount,
+}: EntryOf<Details['mutualFundReturns']>): FundReturn | readonly [] {
+  const earned = readDecimal(averageReturnAmount);
+  return earned ? { averageReturnPeriod: monthsIn(label), label, averageReturnAmount: earned } : [];
+}
+
+/** "3 Years" and "3_YEARS" are 36. */
+export function monthsIn(period: string): number | undefined {
+  const [, count, unit = ''] = /(\d+)[\s_]*(month|year)/i.exec(period) ?? [];
+  return count === undefined ? undefined : Number(count) * (unit.toLowerCase() === 'year' ? 12 : 1);
+}
+
+function sharesIn<Entry>(
+  entries: readonly Entry[] = [],
+  read: (entry: Entry) => readonly [name: string | undefined, percentage: BankAmount],
+): readonly FundShare[] {
+  return entries.flatMap((entry) => {
+    const [name, percentage] = read(entry);
+    return name ? { name, percentage: numberIn(percentage) ?? 0 } : [];
+  });
+}
+
+function feesIn(fees: Details['feeDetails'] = []): FundFees {
+  const rateOf = (kind: string) =>
+    readDecimal(fees.find(({ feeDescription }) => feeDescription === kind)?.feePercentage);
+  return { once: rateOf('OneTimeFee'), monthly: rateOf('RSPFee'), tax: rateOf('MFGSTFee') };
+}
+
+/** A least amount that is missing is none: the bank takes any. */
+export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
+  minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount) ?? nothing,
+  maximumSubscriptionAmount: readDecimal(price.maximumSubscriptionAmount),
+  regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount) ?? nothing,
+  ...(price.netAssetValueAmount && {
+    netAssetValueAmount: readDecimal(price.netAssetValueAmount),
+    netAssetValueDate: price.netAssetValueDate,
+  }),
+});
+
+type Criteria = Reply<'mutualFundSearch/fundSearchApplyFilter'>;
+
+const criteriaOf = <Entry>(
+  entries: readonly Entry[] = [],
+  read: (entry: Entry) => readonly [code: string | undefined, description: string | undefined],
+) =>
+  entries.flatMap((entry) => {
+    const [code, description = code] = read(entry);
+    return code && description ? { code, description } : [];
+  });
+
+export const criteriaIn = (lists: Criteria): FundCriteria => ({
+  fundAssetTypeList: criteriaOf(lists.fundAssetTypeList, (one) => [
+    one.fundAssetTypeCode,
+    one.fundAssetTypeDescription,
+  ]),
+  currencyCodeList: criteriaOf(lists.currencyCodeList, (one) => [
+    one.currencyCode,
+    one.currencyCodeDescription,
+  ]),
+  regionList: criteriaOf(lists.regionList, (one) => [one.regionCode, one.regionDescription]),
+  sectorList: criteriaOf(lists.sectorList, (one) => [one.sectorCode, one.sectorDescription]),
+  fundHouseList: criteriaOf(lists.fundHouseList, (one) => [one.fundHouseCode, one.fundHouseName]),
+  distributionTypeList: criteriaOf(lists.distributionTypeList, (one) => [one.distCode, one.distDescription]),
+  distributionFrequencyList: criteriaOf(lists.distributionFrequencyList, (one) => [
+    one.frequencyCode,
+    one.frequencyDescription,
+  ]),
+});
+
+// Investors and their accounts
+
+type Profile = CustomerProfile | undefined;
+
+/** By the name that the customer knows it by. */
+export const accountIn = (
+  profile: Profile,
+  accountId: string,
+  displayAccountNumber?: string,
+): FundAccount => {
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: displayAccountNumber ?? known?.accountNumber ?? '',
+  };
+};
+
+const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT');
+
+/** Who holds accounts with others, but none for funds, doesn't invest with them. */
+export function relationshipsIn(
+  { mutualFundAccountRelationship: entries = [] }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
+  profile: Profile,
+): readonly FundRelationship[] {
+  const counting = entries.filter(
+    ({ accountId, relationshipType }) => accountId ?? !isJointType(relationshipType),
+  );
+  const ids = new Set(counting.flatMap(({ relationshipId }) => relationshipId ?? []));
+  return [...ids].map((relationshipId) => {
+    const own = counting.filter((one) => one.relationshipId === relationshipId);
+    const accountsOf = (kind: string) =>
+      own.flatMap(({ accountType, accountId, displayAccountNumber }) =>
+        accountType === kind && accountId ? accountIn(profile, accountId, displayAccountNumber) : [],
+      );
+    const riskRating = own.find((one) => one.riskRating)?.riskRating;
+    return {
+      relationshipId,
+      relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
+      isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
+      riskRating: riskRating ? String(riskRating) : undefined,
+      mfAccount: accountsOf('MF'),
+      rspAccount: accountsOf('RSP'),
+    };
+  });
+}
+
+type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
+
+export const settlementAccountsIn = (
+  accounts: readonly Settling[],
+  profile: Profile,
+): readonly SettlementAccount[] =>
+  accounts.flatMap(({ accountId, settlementAccountId = accountId, ...account }) => {
+    if (!settlementAccountId) return [];
+    const known = accountBy(profile, settlementAccountId);
+    return {
+      ...accountIn(profile, settlementAccountId, account.displayAccountNumber),
+      currencyCode: account.currencyCode ?? known?.currency ?? '',
+      availableBalance: readDecimal(account.availableBalance ?? known?.balInfo?.[0]?.balanceValue) ?? nothing,
+    };
+  });
+
+export const linkableAccountsIn = (
+  { accounts = [] }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
+  profile: Profile,
+): readonly LinkableAccount[] =>
+  accounts.flatMap((account) =>
+    settlementAccountsIn([account], profile).map((one) => ({
+      ...one,
+      productCode: account.productCode ?? '',
+    })),
+  );
+
+// Orders
+
+type Priced = Reply<'mutualFund/orderPreprocess'> & Pick<Reply<'mutualFund/feeUpfront'>, 'portfolioDetails'>;
+
+/** By the type of a fee, in capitals, which half of the order it belongs to. */
+const feeKinds: Readonly<Record<string, readonly [half: 'once' | 'monthly', kind: FundFee['kind']]>> = {
+  ZORV_COMMISSION: ['once', 'commission'],
+  GST: ['once', 'tax'],
+  VATZORVBANKCOMM: ['once', 'tax'],
+  MONTHLY: ['monthly', 'commission'],
+  RSP_GST: ['monthly', 'tax'],
+};
+
+function feesOf(half: 'once' | 'monthly', fees: Priced['fees'] = []): readonly FundFee[] {
+  const typeOf = ({ mutualFundfeeType = '' }: EntryOf<Priced['fees']>) => mutualFundfeeType.toUpperCase();
+  const hasOnce = fees.some((fee) => typeOf(fee) === 'ZORV_COMMISSION');
+  return fees.flatMap((fee) => {
+    const [own, kind] = feeKinds[typeOf(fee)] ?? [];
+    const feeAmount = readDecimal(fee.feeAmount);
+    // A savings plan by itself is taxed under the name of a single order's tax.
+    if (!kind || !feeAmount || (own !== half && (hasOnce || kind !== 'tax'))) return [];
+    return {
+      kind,
+      feeAmount,
+      feePercentage: readDecimal(fee.feePercentage),
+      discountedFeeAmount: readDecimal(fee.discountedFeeAmount),
+    };
+  });
+}
+
+type Concentrations = NonNullable<Priced['concentrationCheckResult']>;
+
+const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly ConcentrationItem[] =>
+  items.map(({ category, categoryResult = '', thresholdAdjustmentAmount }) => ({
+    category: category as ConcentrationItem['category'],
+    categoryResult: categoryResult.toUpperCase(),
+    thresholdAdjustmentAmount: Number(thresholdAdjustmentAmount ?? 0),
+  }));
+
+const fundOrderIn = ({ fundCode = '', buyCC, rSPCC, ...fund }: FundOrderDetails): ReviewedFund => ({
+  fundCode,
+  transactionAmount: readDecimal(fund.transactionAmount),
+  regularSavingsPlanAmount: readDecimal(fund.regularSavingsPlanAmount),
+  unitCount: readDecimal(fund.unitCount),
+  dividendInstruction: fund.dividendInstruction,
+  buyCC: concentrationsIn(buyCC),
+  rSPCC: concentrationsIn(rSPCC),
+});
+
+type FundOrderDetails = EntryOf<EntryOf<Priced['portfolioDetails']>['mutualFundOrderDetails']>;
+
+const hasFailed = (result = ''): boolean => ['FAIL', 'ERROR'].includes(result.toUpperCase());
+
+/** The first check that the order has failed. */
+function misfitIn({ waarrResult, tenorResult, p2pResult }: Priced): Misfit | undefined {
+  if (hasFailed(waarrResult)) return 'WAARR';
+  if (hasFailed(tenorResult)) return 'TENURE';
+  return hasFailed(p2pResult) ? 'REFERENCE_CURRENCY' : undefined;
+}
+
+/** Which half the flags name. Where there is none, the bank's yes holds for all. */
+function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: boolean] {
+  const isWhole = once === undefined && monthly === undefined;
+  return [isWhole || isYes(once), isWhole || isYes(monthly)];
+}
+
+type Flag = Parameters<typeof isYes>[0];
+
+/** Only what names the order to the bank has to be there. */
+export function reviewIn({ portfolioDetails = [], ...priced }: Priced): ReviewedPurchase {
+  const [takesOnce, takesMonthly] = halvesIn(
+    priced.oneTimeOrderPreprocessFlag,
+    priced.rspOrderPreprocessFlag,
+  );
+  const funds = portfolioDetails
+    .flatMap(({ mutualFundOrderDetails = [] }) => mutualFundOrderDetails)
+    .map(fundOrderIn);
+  const { buyCC, rSPCC } = priced.concentrationCheckResult ?? {};
+  return {
+    controlFlowId: needed(priced.controlFlowId),
+    orderDate: priced.orderDate,
+    takesOnce,
+    takesMonthly,
+    orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
+    investmentTimeHorizonFlag: isYes(priced.investmentTimeHorizonFlag),
+    fees: { once: feesOf('once', priced.fees), monthly: feesOf('monthly', priced.fees) },
+    dividendInstruction: priced.dividendInstruction,
+    concentrationCheckResult: {
+      oneTime: [...concentrationsIn(buyCC), ...funds.flatMap((fund) => fund.buyCC)],
+      monthly: [...concentrationsIn(rSPCC), ...funds.flatMap((fund) => fund.rSPCC)],
+    },
+    mutualFundOrderDetails: funds,
+    misfit: misfitIn(priced),
+    vcStatus: priced.vcResultCode as VcStatus | undefined,
+  };
+}
+
+export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds {
+  const [once, monthly] = halvesIn(bought.oneTimeOrderConfirmationFlag, bought.rspOrderConfirmationFlag);
+  return {
+    oneTimeOrderConfirmationFlag: once,
+    rspOrderConfirmationFlag: monthly,
+    oneTimeOrderReferenceId: bought.oneTimeOrderReferenceId,
+    rspOrderReferenceId: bought.rspOrderReferenceId,
+    mutualFundPortfolioOrderList: [],
+  };
+}
+
+export function boughtPortfolioIn({
+  mutualFundPortfolioOrderList: list = [],
+  mutualFundPortfolioOrderStatus: status = {},
+}: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
+  return {
+    ...boughtIn({ ...list[0], ...status }),
+    mutualFundPortfolioOrderList: list.map(({ fundCode = '', ...order }): BoughtFund => ({
+      ...order,
+      fundCode,
+    })),
+  };
+}
+
+type PlacedEntry = EntryOf<Reply<'mutualFund/listOfOrders'>['orderDetails']>;
+
+export const placedOrderIn = (
+  { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
+  profile: Profile,
+): PlacedFundOrder => ({
+  orderReferenceNumber: order.orderReferenceNumber ?? '',
+  transactionGroup: order.transactionGroup === 'SELL' ? 'SELL' : 'BUY',
+  orderStatus: order.orderStatus ?? '',
+  orderDate: order.orderDate,
+  fundCode: order.fundCode ?? '',
+  fundName: order.fundName ?? order.fundCode ?? '',
+  fundCurrencyCode: order.fundCurrencyCode ?? '',
+  transactionAmount: readDecimal(transactionAmount),
+  units: readDecimal(unitCount),
+  feeAmount: readDecimal(feeAmount),
+  settlementAccount: settlementAccountId ? accountIn(profile, settlementAccountId) : undefined,
+});
