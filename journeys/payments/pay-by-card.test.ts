@@ -3,7 +3,6 @@ import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
   bank,
   button,
-  complaints,
   field,
   fill,
   giveCodeByMessage,
@@ -19,6 +18,7 @@ import {
   tapRow,
   title,
   turnTo,
+  unexpected,
 } from '../support/journey';
 
 const row = (name: RegExp) => page.getByRole('main').getByRole('button', { name }).first();
@@ -74,7 +74,11 @@ it('pays the rent every month from a card, signed and once', async () => {
   await read('None of your cards has so much credit left.');
   await look('amount refused');
   await fill({ Amount: '2,500.50' });
+  bank.trouble('payments/creditCardPaymentsEnrollmentRewards', 'unheard');
   await press('Continue');
+  await read("We couldn't load your cards.");
+  await look('no cards');
+  await press('Try again');
   await read(/250 miles/);
   await look('cards');
   await tap(row(/^Platinum/));
@@ -108,9 +112,7 @@ it('pays the rent every month from a card, signed and once', async () => {
   await title('Paid by card').waitFor();
   await read(/ELM COURT LETTINGS/);
   expect(sent('crdCardPaymentsEnrollment')).toBe(1);
-  expect(
-    complaints.filter((line) => !line.includes('NOT_SIGNED') && !line.includes('ExceedsCredit')),
-  ).toEqual([]);
+  expect(unexpected(/NOT_SIGNED|ExceedsCredit|ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 
 it('pays merchants by what they want to know', async () => {

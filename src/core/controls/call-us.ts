@@ -7,7 +7,7 @@ import { settings } from '#base/settings';
   template: `
     @if (number) {
       <p>
-        {{ text }} <a [href]="'tel:' + number.replaceAll(' ', '')">{{ number }}</a>
+        {{ text }} <a [href]="'tel:' + number.replaceAll(' ', '')">{{ label || number }}</a>
       </p>
     }
   `,
@@ -24,4 +24,6 @@ import { settings } from '#base/settings';
 export class CallUs {
   @Input({ required: true }) text!: string;
   @Input() number = settings.links.customerService;
+  /** Stands in the number's place. */
+  @Input() label = '';
 }

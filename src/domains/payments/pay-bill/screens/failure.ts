@@ -25,7 +25,11 @@ import { loadTexts, type Texts } from '../texts';
             <p>{{ texts.Txt_NoPayee }}</p>
           }
           @if (!known) {
-            <call-us [text]="texts.Txt_PayBillErrDesc11" />
+            <call-us
+              [text]="texts.Txt_PayBillErrDesc11"
+              [label]="texts.Lbl_PayBillErrZorvPhone"
+              [number]="texts.Tel_ZorvphoneContact"
+            />
             <call-us [text]="texts.Txt_PayBillErrDesc16" [number]="texts.Txt_PayBillErrDesc17" />
             @if (texts.Txt_PayBillErrDesc18) {
               <p>{{ texts.Txt_PayBillErrDesc18 }}</p>

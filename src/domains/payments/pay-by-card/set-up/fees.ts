@@ -111,7 +111,7 @@ export function reviewedFee(
 /** "A monthly fee of SGD 12.50 is added.": what he has confirmed. Nothing where there is none. */
 export function confirmedFee(
   { option, amount }: Fee,
-  { frequency }: Schedule,
+  schedule: Schedule,
   texts: Texts['TollwaySetup_700'],
   money: Money,
 ): string {
@@ -128,8 +128,12 @@ export function confirmedFee(
     ANNUALLY: [texts.Txt_TollwayReg_Cnfrm_AnnualFee_Desc1, texts.Txt_TollwayReg_Cnfrm_AnnualFee_Desc2],
   };
   const once = [texts.Txt_TollwayReg_Cnfrm_Sngl_AOneTime, texts.Txt_TollwayReg_Cnfrm_Sngl_SrvcFee];
-  const [opening, closing] = option === 'MONTHLY_RECURRING' ? eachTime[frequency] : once;
-  return joined(' ', opening, money(amount), closing);
+  const isEachTime = option === 'MONTHLY_RECURRING';
+  const [opening, closing] = isEachTime ? eachTime[schedule.frequency] : once;
+  const note = isEachTime
+    ? texts.Txt_TollwayReg_Cnfrm_MntlyFee_Desc2
+    : texts.Txt_TollwayReg_Cnfrm_Mntly_OneTimeFee_Desc2;
+  return joined(' ', opening, money(amount), closing, isRecurring(schedule) && note);
 }
 
 /** Why the cards can't pay an amount. */

@@ -28,6 +28,7 @@ export const steps = {
   review: 'tollway-setup/tollway-setup-600',
   reviewInstalments: 'tollway-setup/tollway-setup-610',
   result: 'tollway-setup/tollway-setup-700',
+  notLoaded: 'tollway-setup/tollway-setup-910',
   failure: 'tollway-setup/tollway-setup-920',
 } as const;
 

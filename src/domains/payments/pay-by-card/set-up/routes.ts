@@ -88,6 +88,11 @@ export const setUpRoutes = [
     loadComponent: () => import('./screens/result').then((screen) => screen.SetUpResult),
   },
   {
+    path: 'tollway-setup/tollway-setup-910',
+    canActivate: [signedOn, after(({ amount }) => amount)],
+    loadComponent: () => import('./screens/not-loaded').then((screen) => screen.SetUpNotLoaded),
+  },
+  {
     path: 'tollway-setup/tollway-setup-920',
     canActivate: [signedOn, setUpRoad.step(({ payment }) => payment.outcome?.kind === 'refused')],
     loadComponent: () => import('./screens/refused').then((screen) => screen.SetUpRefused),

@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { finalize } from 'rxjs';
-import { today } from '#base/days';
 import { accountLabel, fillIn } from '#base/text';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { paymentOrigin } from '../../shared/origin';
+import { isLater } from '../../shared/payment';
 import { payToCardRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -67,7 +67,7 @@ export class PaymentResult {
   readonly accountLabel = accountLabel;
   readonly sent = payToCardRoad.state.sent;
   readonly receipt = payToCardRoad.state.payment.reply;
-  readonly isLater = this.sent !== undefined && this.sent.date > today();
+  readonly isLater = isLater(this.sent?.date);
   readonly origin = paymentOrigin();
   isLoading = false;
   error = '';

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { settings } from '#base/settings';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { manageRoad, steps } from '../road';
@@ -20,9 +19,16 @@ import { loadTexts, type Texts } from '../texts';
             [hasFailed]="true"
           />
           <div class="page-message">
-            <call-us [text]="texts.Err_UnableToCancel_Desc3" />
-            <call-us [text]="texts.Err_UnableToCancel_Desc8" [number]="textTelephone" />
+            <call-us
+              [text]="texts.Err_UnableToCancel_Desc3"
+              [label]="texts.Err_UnableToCancel_Desc4"
+              [number]="texts.Err_UnableToCancel_Desc7"
+            />
             <p>{{ texts.Err_UnableToCancel_Desc5 }}</p>
+            <p>
+              {{ texts.Err_UnableToCancel_Desc6 }} <strong>{{ texts.Err_UnableToCancel_Desc7 }}</strong>
+              {{ texts.Err_UnableToCancel_Desc8 }} <strong>{{ texts.Err_UnableToCancel_Desc9 }}</strong>
+            </p>
           </div>
         </main>
         <div class="page-actions">
@@ -37,7 +43,6 @@ export class PaymentNotCancelled {
   private readonly refusal = manageRoad.state.refusal ?? '';
 
   protected readonly texts$ = loadTexts('TollwayManage_900');
-  protected readonly textTelephone = settings.links.textTelephone;
 
   protected reason(texts: Texts['TollwayManage_900']): string {
     const known: Readonly<Record<string, string>> = texts.Err_UnableToCancel_Reasons;

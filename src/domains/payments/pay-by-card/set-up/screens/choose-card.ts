@@ -67,6 +67,9 @@ export class ChooseCard {
       return EMPTY;
     }
     this.analytics.triggerSiteCatalyst('PAGELOAD', failed('Select Card To Pay With'));
+    this.animation.routingService('forward', '', steps.notLoaded, {
+      queryParams: { cameFrom: 'tollwaySetup400' },
+    });
     return throwError(() => error);
   }
 

@@ -151,9 +151,7 @@ export class ChooseDays {
   readonly fees = new Loading<Fees>(() => {
     const question = feeQuestion(this.state);
     if (!question) return of({});
-    return this.service
-      .apiTollwayFees(question)
-      .pipe(tap({ error: () => this.analytics.triggerSiteCatalyst('PAGELOAD', failed('Schedule Payment')) }));
+    return this.service.apiTollwayFees(question).pipe(tap({ error: () => this.leadToFailure() }));
   });
 
   constructor() {
@@ -194,6 +192,13 @@ export class ChooseDays {
     return endDates(this.schedule).map((end, index) => {
       const count = String(index + 2);
       return { value: count, label: fillIn(Txt_End, { day: showDay(end), count }) };
+    });
+  }
+
+  private leadToFailure(): void {
+    this.analytics.triggerSiteCatalyst('PAGELOAD', failed('Schedule Payment'));
+    this.animation.routingService('forward', '', steps.notLoaded, {
+      queryParams: { cameFrom: 'tollwaySetup500' },
     });
   }
 

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, EMPTY, map, tap } from 'rxjs';
 import { isSame } from '#base/same';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -45,6 +46,9 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** By the merchant's category. */
+const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
+
 /** Who is paid: by his account, or by what a merchant wants to know. */
 @Component({
   selector: 'set-up-recipient',
@@ -54,7 +58,12 @@ declare module '#core/market/rule-service' {
       <zorv-page>
         <set-up-header [title]="texts.Hdr_Recipient" />
         <main class="page-body">
-          <h2>{{ state.purpose?.name }}</h2>
+          <h2>
+            @if (icon) {
+              <line-icon [name]="icon" />
+            }
+            {{ state.purpose?.name }}
+          </h2>
           @if (known.value) {
             @if (facts(texts); as facts) {
               <div class="card">
@@ -124,6 +133,8 @@ declare module '#core/market/rule-service' {
   `,
   styles: `
     h2 {
+      display: flex;
+      gap: var(--space-2);
       font-size: var(--text-m);
     }
   `,
@@ -138,6 +149,7 @@ export class Recipient {
   readonly texts$ = loadTexts('TollwaySetup_200');
   readonly steps = steps;
   readonly state = setUpRoad.state;
+  readonly icon = lookUp(icons, this.state.group?.merchantCategory, undefined);
   readonly condominiumField = condominiumField;
   readonly most = this.config.getMaxLength_Comment();
   private readonly rules = accountRules(this.config);
