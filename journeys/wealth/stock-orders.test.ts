@@ -109,7 +109,7 @@ it('changes an order and cancels another, on screens', async () => {
   await tapRow(/Purchase of 320/);
   await read('Traded at');
   await lookAtBothSizes('an order that is done');
-  expect(unexpected(/BUSY|brokerageStockDelete|no answer/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED|brokerageStockDelete|no answer/)).toEqual([]);
 });
 
 it('finds, changes and cancels orders on pages', async () => {

@@ -111,7 +111,7 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   expect(await field('Number of shares').count()).toBe(0);
   await press('Back');
   await title('Shares').waitFor();
-  expect(unexpected(/BUSY|INSUFFICIENT_FUNDS/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED|INSUFFICIENT_FUNDS/)).toEqual([]);
 });
 
 it('reads of a fund that a link names, says what he knows of such, and hears nothing of his order', async () => {

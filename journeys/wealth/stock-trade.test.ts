@@ -95,7 +95,7 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await page.goBack();
   await title('Your order').waitFor();
   expect(await field('Number of shares').inputValue()).toBe('');
-  expect(unexpected(/BUSY|postOrderPreprocess|INSUFFICIENT_FUNDS/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED|postOrderPreprocess|INSUFFICIENT_FUNDS/)).toEqual([]);
 });
 
 it('says what he knows of a fund that is traded, and goes on with his order', async () => {

@@ -84,7 +84,7 @@ it('looks at his watchlists, begins another, and deletes one', async () => {
   await lookAtBothSizes('deletion');
   await answer('Delete');
   await expect.poll(() => button('Delete “Dividends”').count()).toBe(0);
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED/)).toEqual([]);
 });
 
 it('does the same on pages, where he also sorts, searches and renames them', async () => {

@@ -20,8 +20,8 @@ export const most = { lists: 10, stocks: 50, letters: 20 };
 const own = remember((books: Books): Watchlist[] =>
   hadInvested(books)
     ? [
-        { id: books.newId(), name: 'Power', stocks: ['NWND', 'SUNF', 'CLNP'].map(stockOf) },
-        { id: books.newId(), name: 'Harbour', stocks: ['00721', 'MQH'].map(stockOf) },
+        { id: books.newId(), name: 'Power', stocks: ['NWND', 'SUNF', 'CLNP'].map((code) => stockOf(code)) },
+        { id: books.newId(), name: 'Harbour', stocks: ['00721', 'MQH'].map((code) => stockOf(code)) },
       ]
     : [],
 );
@@ -91,7 +91,7 @@ export function changeWatchlist(
 ): void {
   const list = ownOf(books, id);
   const kept = list.stocks.filter(({ code }) => !remove.includes(code) && !add.includes(code));
-  const stocks = [...add.map(stockOf), ...kept];
+  const stocks = [...add.map((code) => stockOf(code)), ...kept];
   if (stocks.length > most.stocks)
     throw new Refusal('LIST_FULL', `A watchlist holds ${most.stocks} shares at most.`);
   list.stocks = stocks;

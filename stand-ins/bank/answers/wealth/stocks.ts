@@ -447,42 +447,6 @@ export const stockTrading: Answers = {
     'ebrokerage/getTradeStatusList': orderPage(waits),
     'ebrokerage/getTransactionHistory': orderPage((order) => !waits(order)),
     'ebrokerage/brokerageStockTransactionHistory': orderPage(() => true),
-    'ebrokerage/getStockTradeModification': (call) =>
-      orderView(openOrder(call.customer.books, accountIn(call), call.query.get('orderReferenceNumber'))),
-    'ebrokerage/getTransactionAdvice': advice,
-    'ebrokerage/inquireTradingDates': ({ query }) => {
-      marketIn(query.get('stockMarket'));
-      return { tradingDates: tradingDays() };
-    },
-    'ebrokerage/getBrokerageMultipleRetrieve': ({ body }) => ({
-      codedValue: v
-        .parse(coded, body)
-        .codedValue.flatMap(({ codeIndex }) => (codeIndex === 'TRADENOW_ODDLOT' ? lots : [])),
-    }),
-    'ebrokerage/postOrderPreprocess': preprocess,
-    'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
-    'ebrokerage/brokerageEquityOrderConfirmation': protect('authentication/tradeNow', confirm),
-    'ebrokerage/brokerageStockDelete': (call) => {
-      const reference = call.query.get('orderReferenceNumber');
-      cancelOrder(openOrder(call.customer.books, accountIn(call), reference));
-      return {};
-    },
-    'ebrokerage/updateKnowledgeAndExperience': (call) => {
-      const { sourceOfDerivative, products } = v.parse(derivatives, call.body);
-      const kinds = products.map(({ productClass }) => (productClass === 'ETF' ? 'etf' : 'derivative'));
-      learn(call.customer, accountIn(call).relationship, kinds, sourceOfDerivative);
-      return {};
-    },
-  },
-  rules: {
-    featureRules: { isOddLotValidationEnabled: true },
-    functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } },
-    lumora: { functionsEligible: { eBrokerageLumoraRule: { seMarketMapping } } },
-  },
-  markets: {
-    HK: { featureRules: { isCoveredEmployeeSupported: true, isPreclearanceReminderSupported: true } },
-  },
-  downloads: {
     'ebrokerage/getStockHoldingsExcel': (call) => {
       const { account, market } = placed(call);
       return sheet(
@@ -520,5 +484,39 @@ export const stockTrading: Answers = {
         })),
       );
     },
+    'ebrokerage/getStockTradeModification': (call) =>
+      orderView(openOrder(call.customer.books, accountIn(call), call.query.get('orderReferenceNumber'))),
+    'ebrokerage/getTransactionAdvice': advice,
+    'ebrokerage/inquireTradingDates': ({ query }) => {
+      marketIn(query.get('stockMarket'));
+      return { tradingDates: tradingDays() };
+    },
+    'ebrokerage/getBrokerageMultipleRetrieve': ({ body }) => ({
+      codedValue: v
+        .parse(coded, body)
+        .codedValue.flatMap(({ codeIndex }) => (codeIndex === 'TRADENOW_ODDLOT' ? lots : [])),
+    }),
+    'ebrokerage/postOrderPreprocess': preprocess,
+    'ebrokerage/brokerageEquityOrderPreprocess': preprocessChange,
+    'ebrokerage/brokerageEquityOrderConfirmation': protect('authentication/tradeNow', confirm),
+    'ebrokerage/brokerageStockDelete': (call) => {
+      const reference = call.query.get('orderReferenceNumber');
+      cancelOrder(openOrder(call.customer.books, accountIn(call), reference));
+      return {};
+    },
+    'ebrokerage/updateKnowledgeAndExperience': (call) => {
+      const { sourceOfDerivative, products } = v.parse(derivatives, call.body);
+      const kinds = products.map(({ productClass }) => (productClass === 'ETF' ? 'etf' : 'derivative'));
+      learn(call.customer, accountIn(call).relationship, kinds, sourceOfDerivative);
+      return {};
+    },
+  },
+  rules: {
+    featureRules: { isOddLotValidationEnabled: true },
+    functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } },
+    lumora: { functionsEligible: { eBrokerageLumoraRule: { seMarketMapping } } },
+  },
+  markets: {
+    HK: { featureRules: { isCoveredEmployeeSupported: true, isPreclearanceReminderSupported: true } },
   },
 };
