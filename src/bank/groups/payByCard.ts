@@ -260,6 +260,9 @@ export const payByCard = {
       'selfPaymentNotAllowed',
       'invalidBeneficiaryAccountStatus',
       'invalidPaymentDescription',
+      'InstantPaymentNotAvailable',
+      'ExceedsCreditLimit',
+      'TransactionAmountLow',
     ],
   },
 

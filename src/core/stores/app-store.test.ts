@@ -77,7 +77,11 @@ it('has the usual value for a rule that is missing or wrong', () => {
 
 it('reads the profile, however the bank writes it, and keeps what a refresh does not repeat', () => {
   const bank = (profile: object) => profile as Parameters<typeof profileIn>[0];
-  const card = { UUID: 'c', accountName: 'Gold', balInfo: [{ balance: '1,012.50' }] };
+  const card = {
+    UUID: 'c',
+    accountName: 'Gold',
+    balInfo: [{ balanceId: 'all', balance: '1,012.50' }, { balanceId: 'due' }],
+  };
   const first = { customerID: '7', gwenrollstatus: true, activeZorvCardDetails: [{ embossName: 'ROBIN' }] };
   const known = profileIn(
     bank({
@@ -88,11 +92,9 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   expect(accountsIn(known, categories.cards).map(balanceOf)).toEqual(['1012.50']);
   expect(accountsIn(undefined, categories.cards)).toEqual([]);
 
-  const paid = { UUID: 'c', balInfo: [{ balanceValue: 900 }] };
-  const fresh = profileIn(
-    bank({ accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [paid] }] }),
-    known,
-  );
+  const paid = { UUID: 'c', balInfo: [{ balanceId: 'all', balanceValue: 900 }] };
+  const refresh = bank({ accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [paid] }] });
+  const fresh = profileIn(refresh, known);
   expect(fresh).toMatchObject({
     customerID: '7',
     gwenrollstatus: 'Y',
@@ -101,4 +103,6 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   expect(accountsIn(fresh, categories.cards)).toMatchObject([
     { accountName: 'Gold', balInfo: [{ balanceValue: '900' }] },
   ]);
+  const [gold] = accountsIn(profileIn(refresh, known, true), categories.cards);
+  expect(gold?.balInfo?.map(({ balanceId }) => balanceId)).toEqual(['all', 'due']);
 });

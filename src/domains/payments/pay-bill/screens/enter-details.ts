@@ -40,7 +40,9 @@ import { loadTexts } from '../texts';
           @if (whereToFind((help$ | async)?.Txt_PayBillMerchCategory); as where) {
             <p>{{ fillIn(texts.Txt_ReferenceHint, { where }) }}</p>
           }
-          <button type="button" class="link" (click)="findReference()">{{ texts.Lnk_FindReference }}</button>
+          <button type="button" class="link" (click)="findReference()">
+            {{ texts.Txt_PayBillInputTapHere }}
+          </button>
           @if (types) {
             <bill-type
               [types]="types"

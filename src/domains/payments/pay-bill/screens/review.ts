@@ -101,7 +101,12 @@ import { loadTexts, type Texts } from '../texts';
               [error]="marked === 'date' ? texts.Err_Check : ''"
               (dayChange)="change({ date: $event })"
             />
-            <pay-note [(note)]="state.note" [most]="most" (begin)="tag('Bill Pay:Add a note link clicked')" />
+            <pay-note
+              [label]="texts.Lbl_PayBillTxnNote"
+              [(note)]="state.note"
+              [most]="most"
+              (begin)="tag('Bill Pay:Add a note link clicked')"
+            />
           } @else {
             <loading-state [of]="sources" [failure]="texts.Err_Load" />
           }

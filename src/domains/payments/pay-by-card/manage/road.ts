@@ -20,9 +20,10 @@ interface Managing {
   inquiryType?: InquiryType;
   /** By which link he has come, for the address of what he sets up from here. */
   origin: { readonly isDeepLinkCode?: string };
-  /** What he has cancelled last, or why that couldn't be done: the bank's code, empty where it gave none. */
+  /** What he has cancelled last. */
   cancelled?: Enrolment;
-  refusal?: string;
+  /** The bank has not let him cancel one. */
+  isRefused?: boolean;
 }
 
 export const manageRoad = new Road((): Managing => ({ origin: {} }), steps.list);

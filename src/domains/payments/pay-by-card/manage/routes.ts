@@ -22,7 +22,7 @@ export const manageRoutes = [
   },
   {
     path: 'tollway-manage/tollway-manage-900',
-    canActivate: [signedOn, manageRoad.step(({ refusal }) => refusal !== undefined)],
+    canActivate: [signedOn, manageRoad.step(({ isRefused }) => isRefused)],
     loadComponent: () => import('./screens/not-cancelled').then((screen) => screen.PaymentNotCancelled),
   },
 ] satisfies Routes;

@@ -272,11 +272,10 @@ export class TollwayManageFdm extends PayByCardProvider {
     return this.send(this.payments.cancellation(enrolment, this.text.Txt_TollwayPymtDetail_WhereToLook), {
       once: this.walk.state.cancellation,
       ok: () => 'cancelled',
-      failed: ({ customCode, customMessage }) => {
-        const known: Readonly<Record<string, string>> = this.notCancelledText.Err_UnableToCancel_Reasons;
-        const reason = known[customCode] ?? (customMessage || this.notCancelledText.Err_UnableToCancel_Desc2);
-        return { key: 'refused', args: { reason } };
-      },
+      failed: ({ customMessage }) => ({
+        key: 'refused',
+        args: { reason: customMessage || this.notCancelledText.Err_UnableToCancel_Desc2 },
+      }),
     });
   }
 

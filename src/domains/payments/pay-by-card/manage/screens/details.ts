@@ -121,7 +121,7 @@ export class EnrolmentDetails {
         return;
       }
       if (outcome.kind === 'done') manageRoad.state.cancelled = enrolment;
-      else manageRoad.state.refusal = outcome.why.customCode;
+      else manageRoad.state.isRefused = true;
       this.goOn(outcome.kind === 'done' ? steps.cancelled : steps.notCancelled);
     });
   }

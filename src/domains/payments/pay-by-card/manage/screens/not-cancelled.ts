@@ -2,8 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { manageRoad, steps } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { steps } from '../road';
+import { loadTexts } from '../texts';
 
 /** The bank goes on paying. Why, and who can help. */
 @Component({
@@ -15,7 +15,7 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="texts.Err_UnableToCancel_Desc1"
-            [text]="reason(texts)"
+            [text]="texts.Err_UnableToCancel_Desc2"
             [hasFailed]="true"
           />
           <div class="page-message">
@@ -40,14 +40,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PaymentNotCancelled {
   private readonly animation = inject(AnimationService);
-  private readonly refusal = manageRoad.state.refusal ?? '';
-
   protected readonly texts$ = loadTexts('TollwayManage_900');
-
-  protected reason(texts: Texts['TollwayManage_900']): string {
-    const known: Readonly<Record<string, string>> = texts.Err_UnableToCancel_Reasons;
-    return known[this.refusal] ?? texts.Err_UnableToCancel_Desc2;
-  }
 
   protected goToList(): void {
     this.animation.routingService('forward', '', steps.list, { replaceUrl: true });
