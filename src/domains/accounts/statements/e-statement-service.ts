@@ -20,9 +20,9 @@ export class EStatementService {
   private readonly phone = inject(BridgeService);
 
   getRelationships(): Observable<readonly StatementRelationship[]> {
-    return this.ask<{ readonly relationships?: readonly StatementRelationship[] }>('relationships').pipe(
-      map(({ relationships }) => needed(relationships)),
-    );
+    return this.ask<{ readonly relationships?: readonly StatementRelationship[] } | undefined>(
+      'relationships',
+    ).pipe(map((answer) => needed(answer?.relationships)));
   }
 
   /** Of a relationship, or of an account or card. There are none where the bank has not sent any yet. */
