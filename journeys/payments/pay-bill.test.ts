@@ -11,6 +11,7 @@ import {
   fill,
   giveCodeWithoutToken,
   heading,
+  homeSheet,
   look,
   open,
   openScreen,
@@ -148,6 +149,9 @@ it('finds a company among many, remembers it, and knows it the next time', async
   await confirm();
   await read('Cottage has been one of your payees already.');
   expect(books.payees.filter(({ nickname }) => nickname === 'Cottage')).toHaveLength(1);
+  // The phone's own home comes next, with the accounts as they are now.
+  await press('Done');
+  await read('Robin Sample', homeSheet());
   expect(complaints).toEqual([]);
 });
 
