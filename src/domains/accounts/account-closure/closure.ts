@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
@@ -21,7 +22,7 @@ export interface OwnAccount {
     readonly lastFourDigitsOfZorvCardNo: string;
   }[];
   /** What the customer has to settle in person before it can be closed. */
-  readonly obstacle?: 'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST';
+  readonly obstacle?: Heard<'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST'>;
 }
 
 export interface OtherBank {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { accountLabel } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -87,7 +88,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   whyAtBranch = () => {
     const { obstacle } = this.road.need('account');
-    return obstacle && this.text[`Txt_Branches_${obstacle}`];
+    return obstacle && lookUp(this.text, `Txt_Branches_${obstacle}`, undefined);
   };
 
   getAccountClosureBranchDeatiledata = () =>

@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
 import { type BankAmount, showPercent } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
@@ -33,7 +34,7 @@ export const activityInterest = (
   {
     criteriaCode,
     interestRateLimit,
-  }: { readonly criteriaCode: CriteriaCode; readonly interestRateLimit: string },
+  }: { readonly criteriaCode: Heard<CriteriaCode>; readonly interestRateLimit: string },
   money: Money,
 ): string => `${criteriaCode === 'BASEIN' ? '' : '+'}${percent(interestRateLimit, money)}`;
 

@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -88,9 +90,9 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
       criteria
         .filter(({ outcome }) => outcome === wanted)
         .map((criterion, index) => ({
-          title: this.activities.Names[criterion.criteriaCode],
+          title: lookUp(this.activities.Names, criterion.criteriaCode, noValue),
           value: activityInterest(criterion, this.appUtils),
-          imageIcon: icons[criterion.criteriaCode],
+          imageIcon: lookUp(icons, criterion.criteriaCode, undefined),
           sectionTitle: index === 0 ? sectionTitle : undefined,
         }));
     return [

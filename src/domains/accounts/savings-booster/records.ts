@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 
@@ -5,7 +6,7 @@ import type { Decimal } from '#base/money';
 export type CriteriaCode = 'PAYROL' | 'CRDSPN' | 'AUMBAL' | 'FXINVT' | 'BASEIN' | 'INSURE' | 'MORTGE';
 
 interface Criterion {
-  readonly criteriaCode: CriteriaCode;
+  readonly criteriaCode: Heard<CriteriaCode>;
   /** Percent a year that it brings. */
   readonly interestRateLimit: string;
 }
@@ -14,7 +15,7 @@ export interface Activity extends Criterion {
   /** As the analytics call it. */
   readonly labelId: string;
   /** "inactive": this customer can't do it. */
-  readonly standing: 'qualified' | 'notQualified' | 'inactive';
+  readonly standing: Heard<'qualified' | 'notQualified' | 'inactive'>;
   readonly progressBar?: {
     /** The currency. */
     readonly unit: string;
@@ -26,7 +27,7 @@ export interface Activity extends Criterion {
   /** What he has at the bank. */
   readonly progressDetails?: { readonly unit: string; readonly achievedAmount: Decimal };
   readonly subCondition: readonly {
-    readonly outcome: 'UNLOCKED' | 'LOCKED';
+    readonly outcome: Heard<'UNLOCKED' | 'LOCKED'>;
     /** From which day on the better rate counts. */
     readonly applicableDate?: Day;
   }[];
@@ -64,7 +65,7 @@ export interface BoosterTracker {
 }
 
 export interface MonthCriterion extends Criterion {
-  readonly outcome: 'UNLOCKED' | 'LOCKED';
+  readonly outcome: Heard<'UNLOCKED' | 'LOCKED'>;
 }
 
 export interface BoosterMonth {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { EMPTY, type Observable, switchMap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { DocumentPicker } from '#business/document-picker';
 import type { ServiceReply } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
@@ -68,7 +69,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     this.ofProof(({ uploadedDocuments }) =>
       uploadedDocuments.map(({ documentId, documentIdType, documentName }, index) => ({
         sectionTitle: index === 0 ? this.text.Lbl_Uploaded : undefined,
-        title: this.text[`Lbl_${documentIdType}`],
+        title: lookUp(this.text, `Lbl_${documentIdType}`, documentName),
         descValue: documentName,
         actionButton: { text: this.text.Btn_Remove },
         a11yUIUXAria: {
@@ -82,7 +83,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     this.ofProof(({ pendingDocuments }) =>
       pendingDocuments.map(({ documentIdType }, index) => ({
         sectionTitle: index === 0 ? this.text.Lbl_Missing : undefined,
-        title: this.text[`Lbl_${documentIdType}`],
+        title: lookUp(this.text, `Lbl_${documentIdType}`, noValue),
         imageIcon: 'c-upload',
         payload: documentIdType,
       })),

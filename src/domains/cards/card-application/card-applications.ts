@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { catchError, concat, last, map, type Observable, of, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
@@ -125,7 +126,7 @@ export interface Declaration {
 
 /** The bank's word. */
 export interface Decision {
-  readonly applicationStatus?: 'BOOKED' | 'PENDING' | 'DECLINED';
+  readonly applicationStatus?: Heard<'BOOKED' | 'PENDING' | 'DECLINED'>;
   readonly creditLimit?: Decimal;
   /** Masked. */
   readonly displayAccountNumber?: string;

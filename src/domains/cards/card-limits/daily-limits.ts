@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
@@ -6,7 +7,7 @@ import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 
 export interface DailyLimit {
-  readonly kind: 'spending' | 'withdrawal';
+  readonly kind: Heard<'spending' | 'withdrawal'>;
   readonly current: Decimal;
   readonly maxLimit: Decimal;
 }

@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
@@ -14,7 +15,7 @@ export type Kind = (typeof kinds)[number];
 
 /** A card or an account of the customer's. */
 export interface Party {
-  readonly kind: Kind;
+  readonly kind: Heard<Kind>;
   readonly accountId: string;
   readonly name: string;
   /** Masked. */

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { fillIn, spokenAccountNumber } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -152,6 +153,8 @@ export class cashRefundFdm extends LumoraProviderBase {
   }
 
   private spokenNumber({ kind, displayNumber }: Party): string {
-    return fillIn(this.text[`Txt_A11Y_${kind}`], { digits: spokenAccountNumber(displayNumber) });
+    return fillIn(lookUp(this.text, `Txt_A11Y_${kind}`, '{digits}'), {
+      digits: spokenAccountNumber(displayNumber),
+    });
   }
 }

@@ -1,4 +1,5 @@
 /** One application for a higher limit: what its screens share, and where it goes from each answer of the bank. */
+import type { Heard } from '#base/words';
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
@@ -18,7 +19,7 @@ export interface CreditAccount {
 export interface ApplicationStatus {
   readonly applicationId: string;
   /** "NEW" until the customer has sent it. */
-  readonly applicationStatus: 'NEW' | 'PENDING' | 'APPROVED' | 'REJECTED' | 'CANCELLED';
+  readonly applicationStatus: Heard<'NEW' | 'PENDING' | 'APPROVED' | 'REJECTED' | 'CANCELLED'>;
   /** A flag or a count. False or 0: they are still to come; nothing: none are wanted. */
   readonly documentsUploaded?: boolean | number;
   readonly documentsRequired?: boolean;

@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
@@ -34,7 +35,7 @@ export interface KrqOffer {
 
 export interface Decision {
   /** "PENDING": somebody at the bank looks at it first. */
-  readonly applicationStatus: 'BOOKED' | 'PENDING';
+  readonly applicationStatus: Heard<'BOOKED' | 'PENDING'>;
   readonly displayAccountNumber?: string;
 }
 

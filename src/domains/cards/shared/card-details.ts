@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import type { Decimal } from '#base/money';
 
 /** What the bank says of any card, whoever holds it. */
@@ -9,7 +10,7 @@ export interface CardDetails {
   /** Ends in the card's logo code, which also follows the first "_". */
   readonly cardImageName: string;
   /** "SUPPLEMENTARY": somebody else's, on the customer's account. Only who asks for them is told of these. */
-  readonly subCardType: 'CREDIT' | 'SUPPLEMENTARY' | 'DEBIT';
+  readonly subCardType: Heard<'CREDIT' | 'SUPPLEMENTARY' | 'DEBIT'>;
   /** Who holds it, where that is somebody else. */
   readonly cardMember?: string;
   /** What somebody else can spend with it, unless that is the account's whole limit. */
@@ -17,7 +18,7 @@ export interface CardDetails {
   /** As the card screens know it: see `setCardStatus`. */
   readonly cardStatus: string;
   /** "INACTIVE": it waits to be activated. */
-  readonly localCardActivationIndicator: 'ACTIVE' | 'INACTIVE';
+  readonly localCardActivationIndicator: Heard<'ACTIVE' | 'INACTIVE'>;
   /** "NEWLY_ONBOARDED_CARD": it takes the place of no other. */
   readonly cardIssueReason?: string;
   /** False: the customer has had no plastic card yet. */

@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of } from 'rxjs';
@@ -53,7 +54,7 @@ export interface Application extends Period {
 
 /** The bank's word on it. */
 export interface Decision {
-  readonly applicationStatus: 'APPROVED' | 'INPROGRESS' | 'REJECTED';
+  readonly applicationStatus: Heard<'APPROVED' | 'INPROGRESS' | 'REJECTED'>;
   readonly loanAmount: Decimal;
   /** To which the amount is added. */
   readonly currentCreditLimitAmount?: Decimal;

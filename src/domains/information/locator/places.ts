@@ -1,10 +1,11 @@
+import type { Heard } from '#base/words';
 import type { Marker } from '#base/maps/map';
 
 export type PlaceKind = 'ATM' | 'BRANCH';
 
 /** As the bank lists it. The address may hold line breaks as markup. */
 export interface Place {
-  readonly kind: PlaceKind;
+  readonly kind: Heard<PlaceKind>;
   readonly title: string;
   readonly address: string;
   /** Decimal degrees as texts. */

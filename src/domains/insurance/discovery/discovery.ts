@@ -1,4 +1,5 @@
 /** Insurance to discover: what the bank lists, where an entry leads, and the call for which customers can ask. */
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
@@ -44,7 +45,7 @@ export interface Insight {
 /** What a partner insures without the bank: the customer reads of it here, and talks to somebody. */
 export interface Product {
   readonly contentId: string;
-  readonly kind: Kind;
+  readonly kind: Heard<Kind>;
   /** As tags know it. */
   readonly name: string;
   readonly offerTitle: string;

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -147,7 +148,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     this.productsOf(this.visit.need('kind')).map((product) => ({
       title: product.offerTitle,
       note: product.offerText,
-      imageIcon: kinds[product.kind],
+      imageIcon: lookUp(kinds, product.kind, undefined),
       payload: product,
     }));
 

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Entry } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -59,7 +60,7 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
     return [
       { title: this.text.Lbl_Reference, value: reference },
       { title: this.text.Lbl_Insured, value: fillIn(this.text.Txt_Age, { name, age }) },
-      { title: this.text.Lbl_Smoker, value: this.text[`Txt_${plan.smokerStatus}`] },
+      { title: this.text.Lbl_Smoker, value: lookUp(this.text, `Txt_${plan.smokerStatus}`, noValue) },
       ...this.linesOf(plan),
       { title: this.text.Lbl_ValidUntil, value: showDay(validUntil) },
     ];

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -131,7 +132,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   stoppedText = () =>
     this.road.live(({ content }) =>
-      content?.hardStop ? this.say[`Txt_${content.hardStop}`] : this.say.Txt_NoPlan,
+      lookUp(this.say, `Txt_${content?.hardStop ?? 'NoPlan'}`, this.say.Txt_NoPlan),
     );
 
   errorHandlingLandingPage = () => {
@@ -294,7 +295,10 @@ export abstract class CoverProvider extends LumoraProviderBase {
       { title: this.say.Lbl_Plan, value: review.planName },
       { title: this.say.Lbl_Insured, value: review.insuredPerson },
       { title: this.say.Lbl_SumAssured, value: this.money(review.sumAssured) },
-      { title: this.say[`Lbl_Premium_${review.frequency}`], value: this.money(review.premium) },
+      {
+        title: lookUp(this.say, `Lbl_Premium_${review.frequency}`, noValue),
+        value: this.money(review.premium),
+      },
       ...termsOf(review, this.say),
     ];
   }

@@ -1,4 +1,5 @@
 /** Health insurance that is taken out in the app: the health plan, and health protection. */
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
@@ -58,7 +59,7 @@ export interface CoverContent {
   readonly conditions: readonly string[];
   readonly planDetails: readonly CoverPlan[];
   /** Why none of the plans can be offered. */
-  readonly hardStop?: 'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER';
+  readonly hardStop?: Heard<'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER'>;
   readonly cards: readonly NumberedPayer[];
   readonly bankAccounts: readonly NumberedPayer[];
 }
@@ -79,7 +80,7 @@ export interface CoverWish {
 export interface ReviewedCover extends ReviewedPolicy {
   readonly planName: string;
   readonly sumAssured: Decimal;
-  readonly frequency: Frequency;
+  readonly frequency: Heard<Frequency>;
 }
 
 export const preferredPlans = (plans: readonly CoverPlan[] = []): readonly CoverPlan[] =>

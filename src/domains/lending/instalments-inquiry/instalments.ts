@@ -1,4 +1,5 @@
 /** What the customer pays back in instalments, on all his accounts. */
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
@@ -18,7 +19,7 @@ type LoanType = (typeof kinds)[Kind][number];
 
 export interface Instalment {
   readonly loanReferenceId: string;
-  readonly loanType: LoanType;
+  readonly loanType: Heard<LoanType>;
   readonly accountId: string;
   readonly accountName: string;
   /** Masked. */
@@ -41,7 +42,7 @@ export interface Instalment {
 export const allKinds = Object.keys(kinds) as readonly Kind[];
 
 export const isOf = (kind: Kind, { loanType }: Instalment): boolean =>
-  (kinds[kind] as readonly LoanType[]).includes(loanType);
+  (kinds[kind] as readonly Heard<LoanType>[]).includes(loanType);
 
 export const isPast = ({ remainingTenor }: Instalment): boolean => remainingTenor === 0;
 

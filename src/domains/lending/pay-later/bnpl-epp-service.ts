@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { finalize, type Observable } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
@@ -40,7 +41,7 @@ export interface Instalment {
   readonly instalmentAmount: Decimal;
   /** What of it is not paid yet. */
   readonly openAmount: Decimal;
-  readonly status: 'PAID' | 'OVERDUE' | 'DUE';
+  readonly status: Heard<'PAID' | 'OVERDUE' | 'DUE'>;
 }
 
 export type PaymentOption = 'PAYMENT_FULL' | 'PAYMENT_OVERDUE';

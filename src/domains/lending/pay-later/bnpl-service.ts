@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, map, type Observable } from 'rxjs';
 import { dataOrFailure } from '#business/api/answers';
@@ -24,7 +25,7 @@ export interface BsbAccountDetails {
   readonly accountId: string;
   /** Masked. */
   readonly accountNumber: string;
-  readonly accountStatus: 'NOT_VERIFIED' | 'PENDING_CONSENT' | 'VERIFIED';
+  readonly accountStatus: Heard<'NOT_VERIFIED' | 'PENDING_CONSENT' | 'VERIFIED'>;
   /** The customer has taken the card into use. */
   readonly digitallySeenFlag: boolean;
   readonly billingCurrencyCode: string;

@@ -4,6 +4,7 @@ import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -113,7 +114,7 @@ export class BnplEppFdm extends LumoraProviderBase {
         if (!schedule) throw new Error('The bank has not given the schedule');
         return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
           title: showDay(dueDate),
-          note: status === 'DUE' ? undefined : this.text[`Lbl_Status_${status}`],
+          note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status}`, undefined),
           value: this.money(one, status === 'PAID' ? instalmentAmount : openAmount),
         }));
       }),

@@ -1,4 +1,5 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
@@ -39,11 +40,11 @@ export interface Application {
   readonly applicationId: string;
   readonly controlFlowId: string;
   /** Of one that was sent before, and waits for documents. */
-  readonly creditDecision?: CreditDecision;
+  readonly creditDecision?: Heard<CreditDecision>;
 }
 
 export interface Decision {
-  readonly creditDecision?: CreditDecision;
+  readonly creditDecision?: Heard<CreditDecision>;
   /** Of a loan that is paid out. */
   readonly loanReferenceId?: string;
 }

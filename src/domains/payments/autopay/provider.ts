@@ -2,7 +2,8 @@ import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -415,7 +416,7 @@ export class AutopayFdm extends LumoraProviderBase {
     lastDay: Day,
     frequency: InstructionDetails['standingInstructionFrequencyCode'] = 'Per payment',
   ): readonly Line[] => [
-    { title: this.text.Lbl_Most[frequency], value: this.money(currency, amount) },
+    { title: lookUp(this.text.Lbl_Most, frequency, noValue), value: this.money(currency, amount) },
     { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : showDay(lastDay) },
   ];
 

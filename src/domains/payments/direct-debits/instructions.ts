@@ -1,4 +1,5 @@
 /** Direct debits as the bank tells of them, and what it takes in a new one. */
+import { type Heard, lookUp } from '#base/words';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 
@@ -22,22 +23,24 @@ export type SiStatus = 'A' | 'RR' | 'PR' | 'I' | 'C' | 'E' | 'R';
 
 export interface Instruction {
   readonly siKey: string;
-  readonly siStatus: SiStatus;
+  readonly siStatus: Heard<SiStatus>;
   readonly accountNo: string;
   readonly beneficiaryName: string;
   readonly ddaReferenceNo: string;
 }
 
-const reviewReqArr: readonly SiStatus[] = ['RR'];
-const inActiveRecordArr: readonly SiStatus[] = ['PR', 'I', 'C', 'E'];
-const invalidArr: readonly SiStatus[] = ['R'];
+const sections = {
+  RR: 'review',
+  PR: 'inactive',
+  I: 'inactive',
+  C: 'inactive',
+  E: 'inactive',
+  R: 'invalid',
+} as const;
 
 /** In which part of the list it stands. The customer has no more to do with an invalid one. */
-export function sectionOf({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' {
-  if (reviewReqArr.includes(siStatus)) return 'review';
-  if (inActiveRecordArr.includes(siStatus)) return 'inactive';
-  return invalidArr.includes(siStatus) ? 'invalid' : 'active';
-}
+export const sectionOf = ({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' =>
+  lookUp(sections, siStatus, 'active');
 
 export const isSuspended = ({ siStatus }: Instruction): boolean => ['I', 'PR', 'C'].includes(siStatus);
 
@@ -50,7 +53,7 @@ export const never: Day = '9999-12-31';
 
 export interface InstructionDetails {
   readonly siKey: string;
-  readonly standingInstructionStatusCode: SiStatus;
+  readonly standingInstructionStatusCode: Heard<SiStatus>;
   readonly beneficiaryName: string;
   /** A merchant has neither. */
   readonly beneficiaryBankName?: string;

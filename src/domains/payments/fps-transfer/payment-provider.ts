@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -94,7 +95,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
           title: accountName,
           note: displayAccountNumber,
           value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
-          imageIcon: icons[payee.regType],
+          imageIcon: lookUp(icons, payee.regType, undefined),
           payload: accountId,
         })),
     );

@@ -2,7 +2,8 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { numberOfContact } from '#business/picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { pageView } from '#lumora/builders';
@@ -92,7 +93,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     if (payor)
       return [
         { title: this.text.Lbl_MoneyPuller_From, value: payor.payorName },
-        { title: this.text[`Txt_${payor.proxyType}`], value: payor.proxyId },
+        { title: lookUp(this.text, `Txt_${payor.proxyType}`, noValue), value: payor.proxyId },
       ];
     const { bankName, displayAccountNumber } = payer ?? this.road.need('payer');
     return [{ title: this.text.Lbl_MoneyPuller_From, value: `${bankName} ${displayAccountNumber}` }];

@@ -1,4 +1,5 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
@@ -21,7 +22,7 @@ export interface LinkedAccount extends SourceAccount {
 
 export interface Registration {
   /** Pending, until the customer has shown that the e-mail address is his. */
-  readonly status: 'REGISTERED' | 'PENDING' | 'NOT_REGISTERED';
+  readonly status: Heard<'REGISTERED' | 'PENDING' | 'NOT_REGISTERED'>;
   readonly mobileNumber: string;
   readonly emailAddress: string;
   readonly accounts: readonly LinkedAccount[];

@@ -1,4 +1,5 @@
 import { accountLabel } from '#base/text';
+import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { type SourceAccount } from '../shared/source-account';
@@ -197,7 +198,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
     this.road.live(({ change }) => (change ? this.text[`Txt_Done_${change}`] : this.text.Txt_Done_REGISTER));
 
   getLandingPageBtnClickCTA = () =>
-    NPSSSiteCatalystCTA('', landingLabels[this.road.need('registration').status]);
+    NPSSSiteCatalystCTA('', lookUp(landingLabels, this.road.need('registration').status, ''));
   getManageDetailsBtnClickCTA = (subFlow: SubFlow) =>
     NPSSSiteCatalystCTA('MobileApp|Lumora|Manage NPSS|Manage Details', manageLabels[subFlow] ?? '');
   getSOFScreenSC = () => NPSSSiteCatalyst(this.accountTag);

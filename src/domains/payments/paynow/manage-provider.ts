@@ -1,4 +1,5 @@
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type SourceAccount } from '../shared/source-account';
 import { PayNowProvider } from './provider-base';
@@ -37,7 +38,7 @@ export class ManagePayNowFdm extends PayNowProvider {
               {
                 title: proxy.displayProxyValue,
                 note: accountLabel(proxy.account),
-                imageIcon: icons[proxy.proxyType],
+                imageIcon: lookUp(icons, proxy.proxyType, undefined),
                 payload: proxy,
               },
             ]
@@ -53,7 +54,7 @@ export class ManagePayNowFdm extends PayNowProvider {
           title: proxy.displayProxyValue,
           note: proxy.otherBank
             ? fillIn(this.text.Txt_Elsewhere, { bank: proxy.otherBank })
-            : this.text[`Lbl_${proxy.proxyType}`],
+            : lookUp(this.text, `Lbl_${proxy.proxyType}`, undefined),
           isDisabled: proxy.otherBank !== undefined,
           payload: proxy,
         })),
@@ -76,7 +77,7 @@ export class ManagePayNowFdm extends PayNowProvider {
       if (!proxy) return undefined;
       const { proxyType, displayProxyValue, account, nickname } = proxy;
       return [
-        { title: this.text[`Lbl_${proxyType}`], value: displayProxyValue },
+        { title: lookUp(this.text, `Lbl_${proxyType}`, noValue), value: displayProxyValue },
         ...(account ? [{ title: this.text.Lbl_Account, value: accountLabel(account) }] : []),
         ...(nickname ? [{ title: this.text.Lbl_Nickname, value: nickname }] : []),
       ];

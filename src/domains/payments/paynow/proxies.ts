@@ -1,4 +1,5 @@
 /** The numbers by which PayNow knows a customer, and what can be done with them. */
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
@@ -27,7 +28,7 @@ export interface NicknameRules {
 
 export interface Proxy {
   readonly proxyId: string;
-  readonly proxyType: 'MOBILE' | 'NRIC';
+  readonly proxyType: Heard<'MOBILE' | 'NRIC'>;
   readonly displayProxyValue: string;
   /** Where its money arrives. */
   readonly account?: SourceAccount;

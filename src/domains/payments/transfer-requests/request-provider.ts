@@ -1,3 +1,4 @@
+import { type Heard, lookUp } from '#base/words';
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, map } from 'rxjs';
@@ -25,7 +26,7 @@ interface Options extends AmountRules {
 
 interface Receipt {
   readonly reference?: string;
-  readonly status?: 'COMPLETED' | 'PENDING';
+  readonly status?: Heard<'COMPLETED' | 'PENDING'>;
 }
 
 interface Request {
@@ -162,7 +163,9 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
 
   sentMessage() {
     const { status = 'PENDING' } = this.road.need('receipt');
-    return fillIn(this.text[`Txt_Sent_${status}`], { bank: this.choice.need('bank').bankName });
+    return fillIn(lookUp(this.text, `Txt_Sent_${status}`, this.text.Txt_Sent_PENDING), {
+      bank: this.choice.need('bank').bankName,
+    });
   }
 
   private money(amount: Decimal): string {

@@ -1,9 +1,10 @@
 /** The programmes that take points, and what the customer is to them. */
+import type { Heard } from '#base/words';
 import type { RewardCard } from '../shared/reward-cards';
 
 export interface Partner {
   readonly affinityPartnerId: string;
-  readonly category: 'airline' | 'hotel';
+  readonly category: Heard<'airline' | 'hotel'>;
   readonly partnerName: string;
   readonly programName: string;
   /** What it gives for one point of the card. */

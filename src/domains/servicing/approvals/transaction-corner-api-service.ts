@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
@@ -10,7 +11,7 @@ import { priceOf, referenceOf, type TransactionItem } from './items';
 
 interface Terms {
   /** "Y": he has accepted them. */
-  readonly termAndConditionStatus: 'Y' | 'N';
+  readonly termAndConditionStatus: Heard<'Y' | 'N'>;
 }
 
 /**

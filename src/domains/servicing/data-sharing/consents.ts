@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { trusted } from '#base/addresses';
@@ -51,7 +52,7 @@ interface ExternalAccount {
 export interface ConsentResult {
   readonly bankCode: string;
   readonly isRenewed: boolean;
-  readonly consentStatus: 'PENDING' | 'ACTIVE' | 'REFUSED';
+  readonly consentStatus: Heard<'PENDING' | 'ACTIVE' | 'REFUSED'>;
   readonly expiryDate?: Day;
   readonly consentDays?: number;
 }

@@ -1,3 +1,4 @@
+import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
@@ -20,13 +21,13 @@ export const sourceSystems = {
 } as const;
 
 export interface ApplicationRequest {
-  readonly sourceSystemName: keyof typeof sourceSystems | typeof FC_FORM;
+  readonly sourceSystemName: Heard<keyof typeof sourceSystems | typeof FC_FORM>;
   /** Its id there, and its reference. */
   readonly sourceSystemId: string;
   readonly productName: string;
   readonly productCode?: string;
   /** "DRAFT" waits for the customer, "PENDING" for the bank. */
-  readonly applicationStatus: 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED';
+  readonly applicationStatus: Heard<'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED'>;
   readonly startedOn: Day;
   /** Of the account or card that it is about, or that has come of it. None: that is closed. */
   readonly accountKey?: string;

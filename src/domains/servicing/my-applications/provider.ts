@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { dataOrFailure } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -81,8 +82,8 @@ export class MyApplicationFdm extends LumoraProviderBase {
       this.appStore.addCustStore('pcliCardId', cardId);
       return 'limitScreen';
     }
-    const link = sourceSystems[sourceSystemName];
-    if (!(await this.features.offered([link])).has(link)) return 'details';
+    const link = lookUp(sourceSystems, sourceSystemName, undefined);
+    if (!link || !(await this.features.offered([link])).has(link)) return 'details';
     await this.features.open(link, { cardId, productCode });
     return undefined;
   }
@@ -101,6 +102,6 @@ export class MyApplicationFdm extends LumoraProviderBase {
   standing = () => {
     const { applicationStatus, accountKey } = this.visit.need('request');
     const standing = applicationStatus === 'BOOKED' && !accountKey ? 'CLOSED' : applicationStatus;
-    return this.text[`Txt_${standing}`];
+    return lookUp(this.text, `Txt_${standing}`, noValue);
   };
 }

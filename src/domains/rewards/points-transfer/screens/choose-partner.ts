@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -133,7 +134,7 @@ export class ChoosePartner {
     texts: Texts['pointsTransfer100Content'],
   ): string {
     const count = 1000;
-    return fillIn(texts.Txt_Rate[category], {
+    return fillIn(lookUp(texts.Txt_Rate, category, undefined), {
       count: this.utils.formatAmount(count, 0),
       earned: this.earned(pointsFor(count, programConversionRate), this.card.rewardCategoryCode),
     });

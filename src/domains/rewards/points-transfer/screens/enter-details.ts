@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -31,7 +32,7 @@ import { loadTexts, type Texts } from '../texts';
               @if (canTransfer) {
                 <h2>{{ partner.programName }}</h2>
                 <amount-entry
-                  [label]="texts.Lbl_Amount[partner.category]"
+                  [label]="lookUp(texts.Lbl_Amount, partner.category, '')"
                   [least]="partner.minimumPartnerPoints"
                   [most]="most"
                   [(amount)]="state.amount"
@@ -99,6 +100,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class EnterDetails {
+  protected readonly lookUp = lookUp;
   private readonly cards = inject(RewardCards);
   private readonly animation = inject(AnimationService);
   private readonly tags = transferTags();

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -67,7 +68,7 @@ export class TransferResult {
 
   protected creditIn(texts: Texts['pointsTransfer700Content']): string {
     const { partner, amount, membershipCardNumber } = this.order;
-    return fillIn(texts.Txt_Submitted[partner.category], {
+    return fillIn(lookUp(texts.Txt_Submitted, partner.category, undefined), {
       programme: partner.programName,
       count: this.utils.formatAmount(amount, 0),
       number: membershipCardNumber,

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -33,7 +34,9 @@ import { loadTexts, type Texts } from '../texts';
             <zorv-label-value
               [labelValue]="texts.Lbl_Gets"
               [contentValue]="
-                fillIn(texts.Txt_Gets[order.partner.category], { count: utils.formatAmount(order.amount, 0) })
+                fillIn(lookUp(texts.Txt_Gets, order.partner.category, undefined), {
+                  count: utils.formatAmount(order.amount, 0),
+                })
               "
             />
             <zorv-label-value
@@ -74,6 +77,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class ReviewTransfer {
+  protected readonly lookUp = lookUp;
   private readonly service = inject(PointsTransferService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);

@@ -112,7 +112,7 @@ function placeOrder(): void {
   const screenName = 'ktro_ebrk_tradeconfirm';
   const step = { pagename, event: 'confirmTrade', screenName };
   void submit(step, ({ orderReference, orderStatus, price, amount, currency }: Done) => {
-    const waits = orderStatus === 'PENDING';
+    const waits = orderStatus !== 'EXECUTED';
     const { quote, fields } = order;
     const facts = [
       { label: common.action, value: actionOf(order) },
