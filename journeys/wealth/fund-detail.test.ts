@@ -71,7 +71,7 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
   await read('The documents are on their way');
   expect(lettersTo('MUTUAL_FUND_EMAIL_ALERT')).toHaveLength(2);
   expect(sent('mutualFund/notifyAlert')).toBe(3);
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('is told of a fund that does not suit him, and puts that right', async () => {

@@ -107,10 +107,15 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await tapRow('Change this portfolio');
   await tapRow(/^Exchange a fund/);
   await tap(dialog().getByRole('button', { name: 'Balanced World Fund' }));
-  await heading('In place of Balanced World Fund').waitFor();
+  await title('Search for funds').waitFor();
+  await row(/^Healthy Ageing Fund/).waitFor();
   await lookAtBothSizes('others');
-  expect(await dialog().getByText('World Technology Fund').count()).toBe(0);
-  await tap(dialog().getByRole('button', { name: /^Healthy Ageing Fund/ }));
+  expect(await row(/^World Technology Fund/).count()).toBe(0);
+  bank.trouble('mutualFund/getMutualFundDetails', new Refusal('mutualFundsNotRecommended', ''));
+  await tapRow(/^Healthy Ageing Fund/);
+  await read(/^We don't recommend this fund/);
+  await press('Back');
+  await tapRow(/^Healthy Ageing Fund/);
   await read(/^It would take the place of Balanced World Fund, with 24,5% of your portfolio/);
   await lookAtBothSizes('another fund');
   await press('Take this fund');
@@ -125,15 +130,18 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await tapRow(/^Global Bond Fund/);
   await read('33% of your portfolio');
   await press('Exchange this fund');
-  await heading('In place of Global Bond Fund').waitFor();
+  await title('Search for funds').waitFor();
   await pressPhoneBack();
+  await read('33% of your portfolio');
+  await press('Back');
+  await row(/^Global Equity Fund.*67%/).waitFor();
   await press('Back');
   await tapRow(/^Jordan Ashby(?! and)/);
   await row(/^Global Equity Fund.*67%/).waitFor();
   expect(sent('portfoliobuy/recommendedPortfolio')).toBe(2);
   await page.reload();
   await title('Model portfolios').waitFor();
-  expect(unexpected(/REFUSED|recommendedPortfolio/)).toEqual([]);
+  expect(unexpected(/REFUSED|NotRecommended|recommendedPortfolio/)).toEqual([]);
 });
 
 it('sees in digital wealth how money could grow, once a portfolio suits him', async () => {
@@ -154,7 +162,7 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await tapRow(/and partner/);
   await heading('No portfolio is this careful').waitFor();
   await lookAtBothSizes('too careful');
-  await press('Not now');
+  await press('Close');
   await tapRow(/^Jordan Ashby(?! and)/);
   await press('Complete my risk profile');
   await giveCodeByMessage();
@@ -166,7 +174,7 @@ it('sees in digital wealth how money could grow, once a portfolio suits him', as
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await heading('You may need your money too soon').waitFor();
-  await press('Not now');
+  await press('Close');
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await title('How it could grow').waitFor();

@@ -8,6 +8,7 @@ import {
   answer,
   bank,
   button,
+  changeContainerRules,
   complaints,
   dialog,
   field,
@@ -154,8 +155,14 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   expect(complaints).toEqual([]);
 });
 
-it('hears that he needs his money soon, and that a part of his order waits', async () => {
+it('hears what speaks against his order, and that a part of it waits', async () => {
   await start({ customer: 'demo' });
+  const mutualFund = {
+    isRspAcctSupported: true,
+    isVCRestulSupported: true,
+    VCFlag: [{ errorKey: 'N', errorMap: ['', 'SPECIAL'] }],
+  };
+  await changeContainerRules({ functionsEligible: { mutualFund } });
   const customer = bank.customer('demo');
   const [own] = customer.books.relationships;
   const riskProfile = { rating: 6, expiresOn: addMonths(today(), 6) };
@@ -171,12 +178,14 @@ it('hears that he needs his money soon, and that a part of his order waits', asy
   rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
   own.riskProfile = riskProfile;
   await press('Continue');
-  await press('Go on all the same');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('order');
   await declare();
   await press('Confirm the order');
   await heading('You need your money soon').waitFor();
+  await answer('Confirm the order');
+  await heading('Please take your time').waitFor();
+  await lookAtBothSizes('special category');
   await answer('Confirm the order');
   await heading('A part of your order waits').waitFor();
   await lookAtBothSizes('it waits');

@@ -9,11 +9,13 @@ export { ConcentrationList } from './parts/concentration-list';
 export { InvestAmount } from './parts/invest-amount';
 export { OfferChoice } from './parts/offer-choice';
 export { OfferTerms } from './parts/offer-terms';
+export { OrderAccounts } from './parts/order-accounts';
 export { OrderCheck } from './parts/order-check';
 export { type Consent, OrderConsent } from './parts/order-consent';
 export { OrderNext } from './parts/order-next';
 export { OrderPayment } from './parts/order-payment';
-export { OrderWarnings } from './parts/order-warnings';
+export { OrderWarnings, type Warning } from './parts/order-warnings';
+export { PlanDates } from './parts/plan-dates';
 export { goalDayOf } from './purchase';
 export {
   amountsStep,

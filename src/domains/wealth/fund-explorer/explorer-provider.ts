@@ -4,7 +4,15 @@ import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { dimensions, returnOf, type SortOrder, sortOrders, summaryOf } from '../fund-search/public';
+import {
+  dimensions,
+  namesOfFilters,
+  namesOfOrders,
+  returnOf,
+  type SortOrder,
+  sortOrders,
+  summaryOf,
+} from '../fund-search/public';
 import type { FundCriteria, FundCriterion, FundRow, FundWish } from '../shared/fund-records';
 import { fundLine } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -160,7 +168,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   sortOptions = () =>
     sortOrders.map((order) => ({
-      title: this.sortingText.Txt_SortBy[order],
+      title: this.sortingText[namesOfOrders[order]],
       isChosen: order === this.road.state.sortBy,
       payload: order,
     }));
@@ -197,9 +205,9 @@ export class FundExplorerFdm extends LumoraProviderBase {
   criteriaRows = () =>
     this.road.live(({ draft }) =>
       allDimensions.map((dimension) => ({
-        title: this.filterText.Lists[dimension].title,
+        title: this.filterText[namesOfFilters[dimension].title],
         note: summaryOf(draft[dimension], this.listed(dimension), {
-          all: this.filterText.Lists[dimension].all,
+          all: this.filterText[namesOfFilters[dimension].all],
           several: (count) => fillIn(this.filterText.Txt_Sector_Selected, { count }),
         }),
         payload: dimension,
@@ -211,7 +219,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   hasCriterion = () => this.road.has('dimension', 'criteria');
-  criterionName = () => this.filterText.Lists[this.road.need('dimension')].title;
+  criterionName = () => this.filterText[namesOfFilters[this.road.need('dimension')].title];
 
   limit = () => fillIn(this.text.Txt_Limit, { count: mostOf[this.road.need('dimension')] });
 
@@ -221,7 +229,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
       const chosen = draft[dimension];
       const isAtLimit = isFull(draft, dimension);
       return [
-        { title: this.filterText.Lists[dimension].all, isChosen: chosen.length === 0, payload: '' },
+        { title: this.filterText[namesOfFilters[dimension].all], isChosen: chosen.length === 0, payload: '' },
         ...this.listed(dimension).map(({ code, description }) => ({
           title: description,
           isChosen: chosen.includes(code),

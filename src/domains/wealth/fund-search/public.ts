@@ -12,4 +12,5 @@ export {
   sortOrders,
   summaryOf,
 } from './search';
+export { namesOfFilters, namesOfOrders } from './texts';
 export { default as fundSearchTexts } from './texts/fund-search.en.json';

@@ -3,7 +3,7 @@ import { ActivatedRoute, type CanActivateFn } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import { investorAsides } from '../shared/asides';
-import { newSearch, withPick } from './search';
+import { newSearch, type Search, withPick } from './search';
 
 /** Clients of digital wealth search on the same screens, with a few steps more or less. */
 export type Variant = 'standard' | 'krq';
@@ -28,10 +28,13 @@ export const relationshipStep = 'mutual-fund-search/fund-search-relationship';
 export const questionsStep = 'mutual-fund-search/fund-search-mutual-fund';
 export const purchase = 'mutual-fund/mac-200';
 
+/** There he takes it into his portfolio. */
+const portfolioFund = 'mutual-fund-portfolio/eMFPortfolioTrade-350';
+
 const links = { standard: 'MUTUALFUNDSEARCH', krq: 'KRQMUTUALFUNDSEARCH' };
 
 /** A fund's details, its purchase, and where a customer puts right what stands against it: the search waits behind them. */
-const asides = ['/mutual-fund/', ...investorAsides];
+const asides = ['/mutual-fund/', `/${portfolioFund}`, ...investorAsides];
 
 export const searchRoads = {
   standard: new Road(newSearch, steps.standard.find, asides),
@@ -41,7 +44,7 @@ export const searchRoads = {
 /** Of the screen that is being made. */
 export function searchHere() {
   const { variant } = inject(ActivatedRoute).snapshot.data as { readonly variant: Variant };
-  return { isKrq: variant === 'krq', search: searchRoads[variant].state, steps: steps[variant] };
+  return { variant, isKrq: variant === 'krq', search: searchRoads[variant].state, steps: steps[variant] };
 }
 
 /** The phone's link begins another search. Who changes a fund of his portfolio comes with limits. */
@@ -53,13 +56,19 @@ export const enter =
       deeplink.clearSelection();
       searchRoads[variant].end();
     }
+    const isForPortfolio = queryParamMap.get('entryType') === 'PortfolioDetail';
+    if (searchRoads[variant].state.isForPortfolio !== isForPortfolio) searchRoads[variant].end();
     const { state } = searchRoads[variant];
-    state.hasBegun = true;
+    Object.assign(state, { hasBegun: true, isForPortfolio });
     state.currency = queryParamMap.get('searchByCurrency') ?? state.currency;
     // He may have renewed his profile in between: the bank is asked anew what suits him.
     state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? undefined;
     return true;
   };
+
+/** Where he reads about a fund that he has found. */
+export const detailsOf = (fundCode: string, { isForPortfolio }: Search, variant: Variant): string =>
+  `${isForPortfolio ? portfolioFund : steps[variant].details}?fundCode=${fundCode}`;
 
 /** Whether the explorer waits behind a fund's details. */
 export const canCompare = (fundCode: string): boolean => searchRoads.krq.state.opened?.fundCode === fundCode;

@@ -43,6 +43,8 @@ export type SortOrder = (typeof sortOrders)[number];
 
 export interface Search extends ListSearch<FundRow> {
   hasBegun: boolean;
+  /** The fund is to take the place of another one in his portfolio: he doesn't buy it by itself. */
+  isForPortfolio: boolean;
   sortBy: SortOrder;
   choices: Choices;
   /** It was begun for a fund in this currency. */
@@ -61,6 +63,7 @@ export interface Search extends ListSearch<FundRow> {
 
 export const newSearch = (): Search => ({
   hasBegun: false,
+  isForPortfolio: false,
   keyword: '',
   sortBy: 'ONEYEARRANGE',
   choices: everything,

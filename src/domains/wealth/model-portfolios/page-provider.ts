@@ -11,6 +11,7 @@ import type { FundInvestor } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
 import { portfolioText, relationshipText, resultText } from './page-texts';
+import { namesOfResults } from './texts';
 import { averageReturn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
@@ -98,7 +99,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       return 'LinkOutKE' as const;
     }
     const key = result === 'NO_ORDERS' ? 'noOrders' : 'refused';
-    return { key, args: { reason: this.resultText.Results[result].text } } as const;
+    return { key, args: { reason: this.resultText[namesOfResults[result].text] } } as const;
   }
 
   // The recommended one, and those with less risk

@@ -52,7 +52,7 @@ export const failed = errorSheet({
 });
 
 export const noOrders = errorSheet({
-  title: resultText.Hdr_NoOrders,
+  title: resultText.Txt_NoOrders_Title,
   also: [resultText.Btn_Contact, toScreen('GETINTOUCH')],
 });
 

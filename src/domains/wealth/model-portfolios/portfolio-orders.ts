@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, take, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
+import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { accountsOf, termsOf } from '../shared/fund-purchase';
-import type { FundRecord, PortfolioPurchase } from '../shared/fund-records';
+import type { FundRecord, PortfolioPurchase, ReviewedPurchase } from '../shared/fund-records';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
@@ -20,6 +21,31 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   protected get wish(): PortfolioPurchase | undefined {
     const terms = termsOf(this.order);
     return terms && { ...terms, productListing: this.productListing };
+  }
+
+  /** Nothing is said of special categories now where the customer is warned of them as he confirms. */
+  override price(): Observable<ReviewedPurchase> {
+    return super
+      .price()
+      .pipe(map((reviewed) => (this.isWarnedLast ? { ...reviewed, vcStatus: undefined } : reviewed)));
+  }
+
+  private get isWarnedLast(): boolean {
+    const { isVCRestulSupported = false, isMutualFundVcValidationSupported = false } = this.rules;
+    return isVCRestulSupported && !isMutualFundVcValidationSupported;
+  }
+
+  /** What the customer has to hear before he confirms. */
+  get warnings(): readonly Warning[] {
+    const { reviewed } = this.order;
+    if (!reviewed) return [];
+    const found = this.rules.VCFlag?.find(({ errorKey }) => errorKey === reviewed.vcStatus);
+    const isSpecial = this.isWarnedLast && Boolean(found?.errorMap?.[reviewed.isComplex ? 0 : 1]);
+    return [
+      ...(reviewed.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
+      ...(isSpecial ? (['specialCategory'] as const) : []),
+      ...(reviewed.orderApplicableInNextCycleFlag ? (['partWaits'] as const) : []),
+    ];
   }
 
   /** What the funds cost together, and from where they can be paid. Amounts that he has entered stay. */

@@ -41,6 +41,11 @@ export interface FundRules {
   readonly enableRemoteChannelValidation?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */
   readonly rspDateEnhancement?: object;
+  /** Which special categories a buyer is warned of: by what his assessment has brought, for complex funds and for others. */
+  readonly isVCRestulSupported?: boolean;
+  readonly VCFlag?: readonly { readonly errorKey: string; readonly errorMap?: readonly string[] }[];
+  /** All of them are asked to think twice before the order's recap instead. */
+  readonly isMutualFundVcValidationSupported?: boolean;
 }
 
 /** What the customer has said so far of what he wants to buy: a fund, or a portfolio as if it were one. */
@@ -77,7 +82,13 @@ export interface PricedOrder<Bought extends FundTerms = FundTerms> extends FundD
 export type PaymentChange = Partial<
   Pick<
     PricedOrder,
-    'settlementAccount' | 'rspSettlementAccount' | 'monthlyStartDate' | 'monthlyEndDate' | 'promoStatusFlag'
+    | 'account'
+    | 'planAccount'
+    | 'settlementAccount'
+    | 'rspSettlementAccount'
+    | 'monthlyStartDate'
+    | 'monthlyEndDate'
+    | 'promoStatusFlag'
   >
 >;
 

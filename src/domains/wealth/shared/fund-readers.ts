@@ -359,6 +359,7 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
     mutualFundOrderDetails: funds,
     misfit: misfitIn(priced),
     vcStatus: priced.vcResultCode as VcStatus | undefined,
+    isComplex: isYes(priced.scaProductComplexityFlag),
   };
 }
 

@@ -87,7 +87,12 @@ export interface FundRecord extends ListedFund {
   readonly assetAllocation: readonly FundShare[];
   readonly regionalExposure: readonly FundShare[];
   readonly sectorList: readonly FundShare[];
-  readonly documents: readonly { readonly title: string; readonly url: string }[];
+  readonly documents: readonly FundDocument[];
+}
+
+export interface FundDocument {
+  readonly title: string;
+  readonly url: string;
 }
 
 /** Percent of what is bought. */
@@ -293,6 +298,7 @@ export interface ReviewedPurchase {
   readonly misfit?: Misfit;
   /** For `vcValidationCheck`, before the recap. */
   readonly vcStatus?: VcStatus;
+  readonly isComplex: boolean;
 }
 
 /** What one fund gets of an order, in its currency. */

@@ -13,6 +13,8 @@ interface Investor {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
+  /** For investing across the border. */
+  readonly isGba?: boolean;
 }
 
 interface Question<One extends Investor, Obstacle extends string> {
@@ -67,6 +69,7 @@ interface ChoiceTexts<Obstacle extends string> {
   readonly Txt_Choose: string;
   readonly Lbl_Single: string;
   readonly Lbl_Joint: string;
+  readonly Lbl_Gba?: string;
   readonly Txt_NoAccount: string;
   readonly Txt_None: string;
   readonly Obstacles: Readonly<
@@ -87,6 +90,9 @@ interface ChoiceTexts<Obstacle extends string> {
             <button type="button" list-row (click)="chosen.emit(); of.choose(one)">
               {{ one.relationshipTitle }}
               <small>{{ one.isJoint ? texts.Lbl_Joint : texts.Lbl_Single }}</small>
+              @if (one.isGba) {
+                <small>{{ texts.Lbl_Gba }}</small>
+              }
               @for (account of of.question.accountsOf(one); track account.accountId) {
                 <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>
               } @empty {

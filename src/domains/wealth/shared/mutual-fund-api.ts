@@ -68,6 +68,12 @@ export interface FundAccountOpenRequest {
   readonly account: readonly { readonly accountId: string }[];
 }
 
+interface Investing<One> {
+  readonly relationships: readonly One[];
+  /** Those with another company of the bank. */
+  readonly areOthersLeftOut: boolean;
+}
+
 /** The bank's funds, and all that it takes to buy them, for screens and pages alike. */
 @Injectable({ providedIn: 'root' })
 export class MutualFundApiService extends ApiBase {
@@ -150,20 +156,26 @@ export class MutualFundApiService extends ApiBase {
   }
 
   /** With whom the customer can invest. */
-  getRelationships(): Reply<{ readonly relationships: readonly FundRelationship[] }> {
+  getRelationships(): Reply<Investing<FundRelationship>> {
     return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
-      readBy((reply) => ({ relationships: relationshipsIn(reply, this.profile) })),
+      readBy((reply) => ({
+        relationships: relationshipsIn(reply, this.profile),
+        areOthersLeftOut: isYes(reply.cLVRelationshipsSuppressedFlag),
+      })),
     );
   }
 
   /** The same, with what keeps each of them from it. */
-  getInvestors(): Reply<{ readonly relationships: readonly FundInvestor[] }> {
+  getInvestors(): Reply<Investing<FundInvestor>> {
     return this.getRelationships().pipe(
-      switchMap((reply) => {
-        const { relationships } = rsData(reply);
-        return relationships.length ? forkJoin(relationships.map((one) => this.checkInvestor(one))) : of([]);
-      }),
-      map((relationships) => ({ rs: { success: true as const, rsData: { relationships } } })),
+      map(rsData),
+      switchMap(({ relationships: all, areOthersLeftOut }) =>
+        (all.length ? forkJoin(all.map((one) => this.checkInvestor(one))) : of([])).pipe(
+          map((relationships) => ({
+            rs: { success: true as const, rsData: { relationships, areOthersLeftOut } },
+          })),
+        ),
+      ),
     );
   }
 

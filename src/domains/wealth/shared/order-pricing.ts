@@ -69,7 +69,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
       switchMap(() => {
         const { order } = this;
         choosePayers(order);
-        if (isSome(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.firstDay;
+        if (isSome(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.usualDay;
         const lacksPayer =
           (isSome(order.transactionAmount) && !order.settlementAccount) ||
           (isSome(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
@@ -79,7 +79,8 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     );
   }
 
-  private get firstDay(): Day {
+  /** When a savings plan begins if the customer chooses no day. */
+  get usualDay(): Day {
     const needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
     return usualFirstDay({ isSoon: this.rules.rspDateEnhancement !== undefined, needsTime });
   }

@@ -464,6 +464,14 @@ const papers = {
     'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
     'Funds are no deposits, and no deposit insurance covers them.',
   ],
+  'When we deal in funds': [
+    'Orders that reach us by three in the afternoon count for the same day, and later ones for the next.',
+    'Some funds are dealt in on certain days only. Until then, your order waits.',
+  ],
+  'Fees and charges': [
+    'You pay a fee when you buy, and none when you sell.',
+    'What a fund costs each year is taken from its price already.',
+  ],
 };
 
 /** Customers buy funds, at once or month by month. */

@@ -13,6 +13,13 @@ import { loadTexts, type Texts } from '../texts';
 
 /** What the customer puts right where he chooses for whom he buys. */
 const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY']);
+/** How the texts call what doesn't suit him. */
+const names = {
+  WAARR: { title: 'Err_WAARRCheck_Title', text: 'Err_WAARRCheck_Text' },
+  TENURE: { title: 'Err_TenureCheck_Title', text: 'Err_TenureCheck_Text' },
+  REFERENCE_CURRENCY: { title: 'Err_RefCheck_Title', text: 'Err_RefCheck_Text' },
+} as const satisfies Readonly<Record<Misfit, object>>;
+
 const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementAccountsAvailable']);
 
 /**
@@ -40,8 +47,8 @@ const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementA
       />
       <question-sheet
         [status]="misfit !== undefined"
-        [title]="texts.Txt_Misfits[misfit ?? 'TENURE'].Title"
-        [text]="texts.Txt_Misfits[misfit ?? 'TENURE'].Text"
+        [title]="texts[names[misfit ?? 'TENURE'].title]"
+        [text]="texts[names[misfit ?? 'TENURE'].text] | safeMarkup: 'content'"
         [yesText]="texts.Btn_ReviewIRP"
         [noText]="texts.Btn_Back"
         (yes)="goToReviewRiskProfile()"
@@ -65,6 +72,7 @@ const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementA
 export class OrderCheck {
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderNext');
+  protected readonly names = names;
   protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
   protected isPricing = false;
   protected hasNoPayer = false;

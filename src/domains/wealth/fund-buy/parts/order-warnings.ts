@@ -4,7 +4,7 @@ import { controls } from '#core/controls/controls';
 import { loadTexts } from '../texts';
 
 /** What a customer has to hear before he confirms. A part of his order waits where only some of its funds do. */
-export type Warning = 'horizon' | 'nextCycle' | 'partWaits';
+export type Warning = 'horizon' | 'specialCategory' | 'nextCycle' | 'partWaits';
 
 /** Says it, one after the other and each of it once. The page's button for the order calls `confirm`. */
 @Component({

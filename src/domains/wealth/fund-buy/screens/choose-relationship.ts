@@ -17,7 +17,8 @@ import { FundPurchases } from '../fund-purchases';
 import { accountsOf, canBuy, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { profileAddress } from '../../shared/way-to-risk-profile';
-import { amountsStep, fundPurchaseRoad, steps } from '../road';
+import { OrderAccounts } from '../parts/order-accounts';
+import { amountsStep, type FundOrder, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -27,17 +28,10 @@ interface Hindered {
   readonly obstacle: Obstacle | 'account';
 }
 
-interface Option {
-  readonly label: string;
-  readonly account: FundAccount;
-}
-
-const optionFor = (account: FundAccount): Option => ({ label: accountLabel(account), account });
-
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
   selector: 'choose-fund-relationship',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, OrderAccounts],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -67,26 +61,7 @@ const optionFor = (account: FundAccount): Option => ({ label: accountLabel(accou
                 }
               </div>
               @if (order.relationship; as chosen) {
-                @if (chosen.mfAccount.length > 1 || plansApart(chosen)) {
-                  <div class="card">
-                    @if (chosen.mfAccount.length > 1) {
-                      <choice-row
-                        [label]="texts.Txt_CustomerRel_MFAccount"
-                        [options]="accounts"
-                        [chosen]="optionOf(accounts, order.account)"
-                        (chosenChange)="order.account = $event.account"
-                      />
-                    }
-                    @if (plansApart(chosen)) {
-                      <choice-row
-                        [label]="texts.Txt_CustomerRel_MFRSPAccount"
-                        [options]="planAccounts"
-                        [chosen]="optionOf(planAccounts, order.planAccount)"
-                        (chosenChange)="order.planAccount = $event.account"
-                      />
-                    }
-                  </div>
-                }
+                <order-accounts [order]="order" [relationship]="chosen" (changed)="chooseAccount($event)" />
               }
             }
             @if (investors.hindered.length) {
@@ -159,8 +134,6 @@ export class ChooseFundRelationship {
   protected readonly texts$ = loadTexts('relationship');
   protected readonly fillIn = fillIn;
   protected order = fundPurchaseRoad.state;
-  protected accounts: readonly Option[] = [];
-  protected planAccounts: readonly Option[] = [];
   protected readonly investors = new Loading(() =>
     forkJoin([this.purchases.investors(), this.purchases.selectedFund()]).pipe(
       tap(([, fund]) => (this.order.fund = fund)),
@@ -180,16 +153,6 @@ export class ChooseFundRelationship {
       });
   }
 
-  protected optionOf(options: readonly Option[], chosen?: FundAccount): Option | undefined {
-    return options.find(({ account }) => account.accountId === chosen?.accountId);
-  }
-
-  /** Savings plans have other accounts than single orders, and there is something to choose. */
-  protected plansApart({ mfAccount, rspAccount }: FundInvestor): boolean {
-    const ids = new Set(mfAccount.map(({ accountId }) => accountId));
-    return rspAccount.length > 1 || rspAccount.some(({ accountId }) => !ids.has(accountId));
-  }
-
   protected accountsOf({ mfAccount, rspAccount }: FundInvestor): string {
     return [...new Set([...mfAccount, ...rspAccount].map(accountLabel))].join(', ');
   }
@@ -205,8 +168,10 @@ export class ChooseFundRelationship {
       account: known(mfAccount, order.account) ?? first.account,
       planAccount: known(rspAccount, order.planAccount) ?? first.planAccount,
     });
-    this.accounts = mfAccount.map(optionFor);
-    this.planAccounts = rspAccount.map(optionFor);
+  }
+
+  protected chooseAccount(account: Pick<FundOrder, 'account' | 'planAccount'>): void {
+    Object.assign(this.order, account);
   }
 
   protected goNext(): void {

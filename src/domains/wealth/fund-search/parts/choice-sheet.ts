@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import type { Loading } from '#core/controls/loading';
 import type { FundCriterion } from '#domains/wealth/shared/fund-records';
 import { type Dimension, toggled } from '../search';
-import { loadTexts } from '../texts';
+import { loadTexts, namesOfFilters } from '../texts';
 
 /** Takes one or more entries of a list, or all. What is ticked counts once it is selected. */
 @Component({
@@ -15,8 +15,8 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
         @if (dimension) {
-          @let names = texts.Lists[dimension];
-          <h2>{{ names.title }}</h2>
+          @let names = namesOfFilters[dimension];
+          <h2>{{ texts[names.title] }}</h2>
           @if (loading && !loading.value) {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
           } @else {
@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
                 (onChangeEmitter)="typed = $event"
               />
             }
-            <div role="group" [attr.aria-label]="names.title">
+            <div role="group" [attr.aria-label]="texts[names.title]">
               <label>
                 <input
                   type="checkbox"
@@ -35,7 +35,7 @@ import { loadTexts } from '../texts';
                   [checked]="!ticked.length"
                   (change)="tickAll($event)"
                 />
-                {{ names.all }}
+                {{ texts[names.all] }}
               </label>
               <p>{{ texts.Txt_OneOrMore }}</p>
               @for (entry of entries; track entry.code) {
@@ -82,6 +82,7 @@ import { loadTexts } from '../texts';
 export class ChoiceSheet implements OnChanges {
   protected readonly texts$ = loadTexts('FundSearchFilterComponent');
   protected readonly holdsWords = holdsWords;
+  protected readonly namesOfFilters = namesOfFilters;
   protected readonly toggled = toggled;
   protected ticked: readonly string[] = [];
   protected typed = '';

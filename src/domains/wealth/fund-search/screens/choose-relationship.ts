@@ -1,11 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import type { FundRelationship } from '#domains/wealth/shared/fund-records';
 import { InvestorChoice, InvestorChoiceView } from '#domains/wealth/shared/investor-choice';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
@@ -13,6 +15,13 @@ import { searchRoads, steps } from '../road';
 import { obstacleOf } from '../search';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Accounts for investing across the border are marked as such. */
+    isGBARelationshipIndicatorSupported: boolean;
+  }
+}
 
 /** For which relationship the customer looks for funds. */
 @Component({
@@ -24,6 +33,11 @@ import { loadTexts } from '../texts';
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           <investor-choice [of]="choice" [texts]="texts" />
+          @if (areOthersLeftOut) {
+            <p>
+              <small>{{ texts.Txt_LeftOut }}</small>
+            </p>
+          }
         </main>
       </zorv-page>
     }
@@ -34,9 +48,21 @@ export class ChooseRelationship {
   private readonly wayBack = inject(WayBack);
   private readonly api = inject(MutualFundApiService);
   protected readonly texts$ = loadTexts('FundSearchRelationshipComponent');
+  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly showsGba = inject(CommonService).getFeatureRuleByKey(
+    'isGBARelationshipIndicatorSupported',
+  );
+  protected areOthersLeftOut = false;
   protected readonly choice = new InvestorChoice({
     product: 'fund',
-    ask: () => this.api.getInvestors().pipe(map((reply) => rsData(reply).relationships)),
+    ask: () =>
+      this.api.getInvestors().pipe(
+        map(rsData),
+        tap((found) => (this.areOthersLeftOut = found.areOthersLeftOut)),
+        map(({ relationships }) =>
+          relationships.map((one) => ({ ...one, isGba: this.showsGba && this.isGBARelationship(one) })),
+        ),
+      ),
     accountsOf: ({ mfAccount }) => mfAccount,
     obstacleOf,
     goOn: (relationship, isOnly) => this.goOn(relationship, isOnly),
@@ -44,6 +70,14 @@ export class ChooseRelationship {
 
   constructor() {
     tellPage(inject(AnalyticsEngine), false, 'relationship');
+  }
+
+  private isGBARelationship({ relationshipId }: FundRelationship): boolean {
+    return (this.profile?.accountClusters ?? [])
+      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
+      .some(
+        (account) => account.cloakedRelNo === relationshipId && account.relationshipLevelRPG?.[4] === '3',
+      );
   }
 
   /** What was picked for another relationship may be too risky for this one. */

@@ -16,12 +16,20 @@ import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { AssetRing } from '../../shared/asset-ring';
 import { ShareBars } from '../parts/share-bars';
-import { purchase, searchHere } from '../road';
+import { detailsOf, purchase, searchHere } from '../road';
 import { periods, type Tab, tabsFor } from '../search';
 import { tellKrqPurchase, tellPage, tellTab, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['FundSearchCompareComponent'];
+
+const namesOfTabs = {
+  performance: 'Link_FundCompareOption_Performance',
+  ratings: 'Link_FundCompareOption_Ratings',
+  portfolio: 'Link_FundCompareOption_Portfolio',
+  geography: 'Link_FundCompareOption_Geography',
+  sectors: 'Link_FundCompareOption_Sectors',
+} as const satisfies Readonly<Record<Tab, keyof PageTexts>>;
 
 /** Two or three funds beside each other, one view of them at a time. Each can be bought from here. */
 @Component({
@@ -41,11 +49,11 @@ type PageTexts = Texts['FundSearchCompareComponent'];
                   [attr.aria-selected]="one === tab"
                   (click)="changeDisplay(one)"
                 >
-                  {{ texts.Tabs[one] }}
+                  {{ texts[namesOfTabs[one]] }}
                 </button>
               }
             </lumora-uiux-tab-list>
-            <div class="panel" role="tabpanel" [attr.aria-label]="texts.Tabs[tab]">
+            <div class="panel" role="tabpanel" [attr.aria-label]="texts[namesOfTabs[tab]]">
               @if (tab === 'performance' || tab === 'ratings') {
                 <table class="card">
                   <thead>
@@ -53,8 +61,12 @@ type PageTexts = Texts['FundSearchCompareComponent'];
                       @for (fund of all; track fund.fundCode) {
                         <th scope="col">
                           {{ fund.fundName }}
-                          <button type="button" class="link" (click)="buyThisFund(fund)">
-                            {{ texts.Link_FundComparison_BuyNow }}
+                          <button type="button" class="link" (click)="take(fund)">
+                            {{
+                              isForPortfolio
+                                ? texts.Link_FundComparison_Select
+                                : texts.Link_FundComparison_BuyNow
+                            }}
                             <span class="visually-hidden">{{ fund.fundName }}</span>
                           </button>
                         </th>
@@ -83,8 +95,10 @@ type PageTexts = Texts['FundSearchCompareComponent'];
                   <section class="card">
                     <header>
                       <h2>{{ fund.fundName }}</h2>
-                      <button type="button" class="link" (click)="buyThisFund(fund)">
-                        {{ texts.Link_FundComparison_BuyNow }}
+                      <button type="button" class="link" (click)="take(fund)">
+                        {{
+                          isForPortfolio ? texts.Link_FundComparison_Select : texts.Link_FundComparison_BuyNow
+                        }}
                         <span class="visually-hidden">{{ fund.fundName }}</span>
                       </button>
                     </header>
@@ -170,6 +184,7 @@ export class CompareFunds {
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly here = searchHere();
+  protected readonly isForPortfolio = this.here.search.isForPortfolio;
   protected readonly texts$ = loadTexts('FundSearchCompareComponent');
   protected readonly funds = new Loading(() =>
     forkJoin(
@@ -181,6 +196,7 @@ export class CompareFunds {
       }),
     ),
   );
+  protected readonly namesOfTabs = namesOfTabs;
   protected tabs: readonly Tab[] = [];
   protected tab: Tab = 'performance';
 
@@ -210,7 +226,13 @@ export class CompareFunds {
     ];
   }
 
-  protected buyThisFund({ fundCode, isinCode, riskRating, fundName }: FundRecord): void {
+  protected take(fund: FundRecord): void {
+    if (!this.isForPortfolio) return this.buyThisFund(fund);
+    this.here.search.tab = this.tab;
+    this.wayBack.leadOn(detailsOf(fund.fundCode, this.here.search, this.here.variant));
+  }
+
+  private buyThisFund({ fundCode, isinCode, riskRating, fundName }: FundRecord): void {
     if (this.here.isKrq) tellKrqPurchase(this.analytics, this.tab, fundName);
     else tellTap(this.analytics, 'buy', fundCode);
     const query = new URLSearchParams({

@@ -7,6 +7,7 @@ import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import type { FundCriteria, FundCriterion } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
@@ -23,9 +24,16 @@ import {
   toggled,
 } from '../search';
 import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, namesOfFilters, namesOfOrders, type Texts } from '../texts';
 
 type PageTexts = Texts['FundSearchFilterComponent'];
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Who searches outside digital wealth can ask for funds that keep what they earn. */
+    isReinvestmentFilterSupported: boolean;
+  }
+}
 
 /** Chips and rows of each search: what is short stands on the page, the rest on sheets. */
 const arrangements = {
@@ -53,7 +61,7 @@ const shownAtFirst = 6;
                   [label]="words.Txt_MFSearch_SortBy"
                   [values]="sortOrders"
                   [chosen]="[sortBy]"
-                  [show]="namesIn(words.Txt_SortBy)"
+                  [show]="namesIn(words)"
                   (choose)="selectSortByType($event)"
                 />
               }
@@ -67,14 +75,14 @@ const shownAtFirst = 6;
               </div>
             }
             @for (dimension of chips; track dimension) {
-              @let names = texts.Lists[dimension];
+              @let names = namesOfFilters[dimension];
               @let entries = valuesOf(all, dimension);
-              <h2>{{ names.title }}</h2>
+              <h2>{{ texts[names.title] }}</h2>
               <choice-chips
-                [label]="names.title"
+                [label]="texts[names.title]"
                 [values]="whole.includes(dimension) ? entries : entries.slice(0, shownAtFirst)"
                 [chosen]="choices[dimension].length ? choices[dimension] : ['']"
-                [show]="describe(all[dimensions[dimension]], names.all)"
+                [show]="describe(all[dimensions[dimension]], texts[names.all])"
                 (choose)="toggle(dimension, $event)"
               />
               @if (entries.length > shownAtFirst && !whole.includes(dimension)) {
@@ -86,15 +94,15 @@ const shownAtFirst = 6;
             <h2>{{ texts.Txt_FilterByDistType }}</h2>
             <choice-chips
               [label]="texts.Txt_FilterByDistType"
-              [values]="codesOf(all.distributionTypeList)"
+              [values]="codesOf(distributionsIn(all, texts))"
               [chosen]="[choices.distributionType]"
-              [show]="describe(all.distributionTypeList, texts.Txt_FilterByDistType_All)"
+              [show]="describe(distributionsIn(all, texts), texts.Txt_FilterByDistType_All)"
               (choose)="change({ distributionType: $event })"
             />
             <div class="card">
               @for (dimension of rows; track dimension) {
                 <button type="button" list-row aria-haspopup="dialog" (click)="open(dimension)">
-                  <small>{{ texts.Lists[dimension].title }}</small>
+                  <small>{{ texts[namesOfFilters[dimension].title] }}</small>
                   {{ summary(all, dimension, texts) }}
                 </button>
               }
@@ -147,12 +155,15 @@ export class FilterFunds {
   protected readonly criteria = new Loading(() => this.api.getFundSearchCriteriaList().pipe(map(rsData)));
   protected readonly dimensions = dimensions;
   protected readonly sortOrders = sortOrders;
+  protected readonly namesOfFilters = namesOfFilters;
   protected readonly shownAtFirst = shownAtFirst;
   protected readonly rows: readonly Dimension[] = this.arrangement.rows;
   /** Who searches for one currency has no choice of them. */
   protected readonly chips = this.arrangement.chips.filter(
     (one: Dimension) => one !== 'currencies' || !this.here.search.currency,
   );
+  private readonly canReinvest =
+    !this.isKrq && inject(CommonService).getFeatureRuleByKey('isReinvestmentFilterSupported');
   protected choices: Choices = this.here.search.choices;
   protected sortBy: SortOrder = this.here.search.sortBy;
   /** Of which the customer wanted to see all. */
@@ -173,17 +184,42 @@ export class FilterFunds {
     return this.codesOf(all[dimensions[dimension]]);
   }
 
+  /** The bank's, and what the market's texts add to them. */
+  protected distributionsIn(
+    { distributionTypeList }: FundCriteria,
+    texts: PageTexts,
+  ): readonly FundCriterion[] {
+    const added = [
+      { code: texts.Txt_FilterByDistType_DividendTxt, description: texts.Txt_FilterByDistType_Dividend },
+      {
+        code: texts.Txt_FilterByDistType_AccumulativeTxt,
+        description: texts.Txt_FilterByDistType_Accumulative,
+      },
+      // Of this one, the names say the opposite.
+      ...(this.canReinvest
+        ? [
+            {
+              code: texts.Txt_FilterByDistType_Reinvestment,
+              description: texts.Txt_FilterByDistType_ReinvestmentTxt,
+            },
+          ]
+        : []),
+    ];
+    const known = new Set(distributionTypeList.map(({ description }) => description));
+    return [...distributionTypeList, ...added.filter(({ description }) => !known.has(description))];
+  }
+
   protected describe(list: readonly FundCriterion[], all: string): (code: string) => string {
     return (value) => list.find(({ code }) => code === value)?.description ?? all;
   }
 
-  protected namesIn(words: Readonly<Record<SortOrder, string>>): (order: string) => string {
-    return (order) => words[order as SortOrder];
+  protected namesIn(words: Texts['FundSearchSortByComponent']): (order: string) => string {
+    return (order) => words[namesOfOrders[order as SortOrder]];
   }
 
   protected summary(all: FundCriteria, dimension: Dimension, texts: PageTexts): string {
     return summaryOf(this.choices[dimension], all[dimensions[dimension]], {
-      all: texts.Lists[dimension].all,
+      all: texts[namesOfFilters[dimension].all],
       several: (count) => fillIn(texts.Txt_Sector_Selected, { count }),
     });
   }

@@ -19,7 +19,7 @@ import { ChoiceSheet } from '../parts/choice-sheet';
 import { FundPapers } from '../parts/fund-papers';
 import { FundQuestions } from '../parts/fund-questions';
 import { PickedFunds } from '../parts/picked-funds';
-import { questionsStep, searchHere } from '../road';
+import { detailsOf, questionsStep, searchHere } from '../road';
 import {
   type Dimension,
   dimensions,
@@ -37,7 +37,7 @@ import {
   withPicks,
 } from '../search';
 import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, namesOfFilters, namesOfOrders, type Texts } from '../texts';
 
 type PageTexts = Texts['FundSearchLandingComponent'];
 
@@ -77,14 +77,15 @@ type PageTexts = Texts['FundSearchLandingComponent'];
                 @for (dimension of chips; track dimension) {
                   @let count = search.choices[dimension].length;
                   <button type="button" aria-haspopup="dialog" (click)="open(dimension)">
-                    {{ (names$ | async)?.[dimension]?.title }} {{ count ? '(' + count + ')' : '' }}
+                    {{ (names$ | async)?.[namesOfFilters[dimension].title] }}
+                    {{ count ? '(' + count + ')' : '' }}
                   </button>
                 }
               </div>
             } @else if (sortTexts$ | async; as words) {
               <zorv-custom-select
                 [desc]="words.Txt_MFSearch_SortBy"
-                [options]="sortOptions(words.Txt_SortBy)"
+                [options]="sortOptions(words)"
                 [chosen]="search.sortBy"
                 (newValue)="sort($event)"
               />
@@ -284,7 +285,8 @@ export class FindFunds {
   protected readonly texts$ = loadTexts('FundSearchLandingComponent');
   protected readonly sortTexts$ = loadTexts('FundSearchSortByComponent');
   protected readonly profileTexts$ = loadTexts('StandAloneNoRPContent');
-  protected readonly names$ = loadTexts('FundSearchFilterComponent').pipe(map(({ Lists }) => Lists));
+  protected readonly names$ = loadTexts('FundSearchFilterComponent');
+  protected readonly namesOfFilters = namesOfFilters;
   protected readonly dimensions = dimensions;
   protected readonly fillIn = fillIn;
   protected readonly completeRP = wayToRiskProfile();
@@ -334,8 +336,8 @@ export class FindFunds {
     return this.search.picks.length < mostCompared + (this.isKrq ? 1 : 0);
   }
 
-  protected sortOptions(words: Readonly<Record<SortOrder, string>>) {
-    return sortOrders.map((value) => ({ value, label: words[value] }));
+  protected sortOptions(words: Texts['FundSearchSortByComponent']) {
+    return sortOrders.map((value) => ({ value, label: words[namesOfOrders[value]] }));
   }
 
   protected about(fund: FundRow, { Txt_AboutFund }: PageTexts): string {
@@ -405,7 +407,7 @@ export class FindFunds {
   protected openFund(fund: FundRow): void {
     if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
     this.list.leaveFor(fund);
-    this.wayBack.leadOn(`${this.here.steps.details}?fundCode=${fund.fundCode}`);
+    this.wayBack.leadOn(detailsOf(fund.fundCode, this.search, this.here.variant));
   }
 
   protected showQuestions(): void {

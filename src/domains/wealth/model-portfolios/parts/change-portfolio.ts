@@ -2,19 +2,19 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { FundExchange } from '../fund-exchange';
 import { withoutFund } from '../portfolio';
 import type { PortfolioFund } from '../records';
 import { portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { OtherFunds } from './other-funds';
 
 type List = 'changeFund' | 'removeFund';
 
 /** All that a customer can change of his portfolio, on a sheet. */
 @Component({
   selector: 'change-portfolio',
-  imports: [AsyncPipe, controls, OtherFunds],
+  imports: [AsyncPipe, controls],
   template: `
     <div class="card">
       <button type="button" list-row icon="settings" (click)="open()">{{ text }}</button>
@@ -43,11 +43,11 @@ type List = 'changeFund' | 'removeFund';
         }
       </zorv-bottomsheet>
     }
-    <other-funds [fund]="state.replaced" (closed)="state.replaced = undefined" />
   `,
 })
 export class ChangePortfolio {
   private readonly animation = inject(AnimationService);
+  private readonly exchanges = inject(FundExchange);
   private readonly tags = portfolioTags();
   protected readonly texts$ = loadTexts('eMFPortfolioCustomization');
   protected readonly state = portfolioRoad.state;
@@ -97,7 +97,7 @@ export class ChangePortfolio {
   protected choose(fund: PortfolioFund): void {
     this.isOpen = false;
     if (this.list === 'changeFund') {
-      this.state.replaced = fund;
+      this.exchanges.begin(fund);
       return;
     }
     this.state.funds = withoutFund(this.state.funds, fund);

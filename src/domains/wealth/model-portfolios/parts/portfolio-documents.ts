@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { EmailDocuments } from '../../shared/email-documents';
-import type { FundRecord } from '../../shared/fund-records';
+import type { FundDocument, FundRecord } from '../../shared/fund-records';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -18,11 +18,14 @@ import { loadTexts } from '../texts';
           <details>
             <summary list-row>{{ fund.fundName }}</summary>
             @for (paper of fund.documents; track paper.url) {
-              <button type="button" list-row icon="document" (click)="openPDF(fund, paper)">
+              <button type="button" list-row icon="document" (click)="openPDF(paper, fund)">
                 {{ paper.title }}
               </button>
             }
           </details>
+        }
+        @for (paper of terms; track paper.url) {
+          <button type="button" list-row icon="document" (click)="openPDF(paper)">{{ paper.title }}</button>
         }
         <button type="button" list-row icon="email" (click)="sendByEmail()">
           {{ texts.Btn_Email }}
@@ -51,14 +54,13 @@ export class PortfolioDocuments {
   protected readonly texts$ = loadTexts('portfolioDocuments');
   protected isSending = false;
   @Input({ required: true }) funds!: readonly FundRecord[];
+  /** Of no single fund. */
+  @Input() terms: readonly FundDocument[] = [];
   /** By the names of the fund and the document. */
   @Output() readonly opened = new EventEmitter<string>();
 
-  protected openPDF(
-    { fundName }: FundRecord,
-    { title: docTitle, url: docUrl }: FundRecord['documents'][number],
-  ): void {
-    this.opened.emit(`${fundName}:${docTitle}`);
+  protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
+    this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);
     this.common.openPDF({ docTitle, docUrl });
   }
 

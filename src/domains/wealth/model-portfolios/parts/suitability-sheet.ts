@@ -2,12 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import type { SuitabilityResult } from '../records';
 import { asides, portfolioRoad } from '../road';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioTags } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, namesOfResults } from '../texts';
 
 /** Why no portfolio suits the customer, and where he can put that right. */
 @Component({
@@ -15,28 +16,32 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @let words = texts.Results[result];
+      @let names = namesOfResults[result];
       <zorv-bottomsheet [status]="suitabilityCheckStatus" (resetContent)="closePopUpEmitter.emit()">
-        <h2>{{ words.title }}</h2>
-        <p>{{ words.text }}</p>
-        <zorv-button [text]="words.review" (onTapEmitter)="putRight()" />
+        <h2>{{ texts[names.title] }}</h2>
+        <p [markup]="texts[names.text] | safeMarkup: 'content'"></p>
+        <zorv-button [text]="texts[names.review]" (onTapEmitter)="putRight()" />
         @if (needsCare) {
           <zorv-button quiet [text]="texts.Btn_MoneyMarket" (onTapEmitter)="goToMMF()" />
         } @else {
           <zorv-button quiet [text]="texts.Btn_RDIPCheck_FundExplorer" (onTapEmitter)="goToFundExplorer()" />
         }
-        <button type="button" class="link" (click)="closePopUpEmitter.emit()">{{ texts.Btn_Back }}</button>
+        <button type="button" class="link" (click)="wayBack.leave(home)">
+          {{ texts.Btn_BackToDashboard }}
+        </button>
       </zorv-bottomsheet>
     }
   `,
   styles: ':host { text-align: center; }',
 })
 export class SuitabilitySheet {
-  private readonly wayBack = inject(WayBack);
+  protected readonly wayBack = inject(WayBack);
   private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
   private readonly openRiskProfile = wayToRiskProfile();
+  protected readonly home = home;
+  protected readonly namesOfResults = namesOfResults;
   protected readonly texts$ = loadTexts('mfpContent170');
 
   @Input() suitabilityCheckStatus = false;

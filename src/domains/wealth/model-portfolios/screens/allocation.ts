@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -95,7 +94,9 @@ export class ChangeAllocation {
     const { missing } = this;
     if (missing.eq(0)) return '';
     const percent = showPercent(missing.abs(), this.utils.format);
-    return fillIn(missing.gt(0) ? texts.Err_LowAllocation : texts.Err_AllocationExceeded, { percent });
+    return missing.gt(0)
+      ? `${texts.Err_LowAllocation_Text1} ${percent} ${texts.Err_LowAllocation_Text2}`
+      : `${texts.Err_AllocationExceeded_Text1} ${percent} ${texts.Err_AllocationExceeded_Text2}`;
   }
 
   protected goNext(): void {

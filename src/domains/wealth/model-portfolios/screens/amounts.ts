@@ -10,7 +10,13 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
-import { InvestAmount, OfferChoice, OfferTerms, OrderCheck } from '#domains/wealth/fund-buy/public';
+import {
+  InvestAmount,
+  OfferChoice,
+  OfferTerms,
+  OrderCheck,
+  PlanDates,
+} from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { canGoOn, missingAccounts, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
@@ -19,13 +25,31 @@ import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
-import { asides, type InvestmentMode, investmentModes, isCustomised, portfolioRoad, steps } from '../road';
+import {
+  asides,
+  type InvestmentMode,
+  investmentModes,
+  isCustomised,
+  type PortfolioOrder,
+  portfolioRoad,
+  steps,
+} from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
 @Component({
   selector: 'portfolio-amounts',
-  imports: [AsyncPipe, controls, InvestAmount, OfferChoice, OfferTerms, OpenFundAccount, OrderCheck, TabList],
+  imports: [
+    AsyncPipe,
+    controls,
+    InvestAmount,
+    OfferChoice,
+    OfferTerms,
+    OpenFundAccount,
+    OrderCheck,
+    PlanDates,
+    TabList,
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -74,6 +98,9 @@ import { loadTexts, type Texts } from '../texts';
                 [(amount)]="order.regularSavingsPlanAmount"
                 (missed)="tags.tooLittle(true)"
               />
+              @if (state.isKrq) {
+                <plan-dates [order]="order" [usualDay]="orders.usualDay" (changed)="changeDates($event)" />
+              }
             }
             <offer-choice [order]="order" (applied)="applyOffer($event)" />
           } @else {
@@ -115,7 +142,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PortfolioAmounts {
   private readonly animation = inject(AnimationService);
-  private readonly orders = inject(PortfolioOrders);
+  protected readonly orders = inject(PortfolioOrders);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly tags = portfolioOrderTags();
@@ -189,6 +216,10 @@ export class PortfolioAmounts {
   protected applyOffer(isWanted: boolean): void {
     this.order.promoStatusFlag = isWanted;
     this.tags.offer(isWanted);
+  }
+
+  protected changeDates(dates: Pick<PortfolioOrder, 'monthlyStartDate' | 'monthlyEndDate'>): void {
+    Object.assign(this.order, dates);
   }
 
   protected startInvesting(): void {

@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { catchError, of } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { AnimationService } from '#core/routing/animation-service';
 import {
   FundDocuments,
   FundFacts,
@@ -15,7 +16,8 @@ import {
 } from '#domains/wealth/fund-detail/public';
 import type { PricedFund } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
-import { withFundInstead } from '../portfolio';
+import { FundExchange } from '../fund-exchange';
+import type { PortfolioFund } from '../records';
 import { portfolioRoad } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -43,16 +45,20 @@ import { loadTexts, type Texts } from '../texts';
             <card-section [title]="texts.Txt_FundDocument_Title">
               <fund-documents [fund]="fund" />
             </card-section>
+          } @else if (fund.value === null) {
+            <notice-box kind="warn" [text]="texts.Txt_NotRecommended" />
           } @else {
             <loading-state [of]="fund" [failure]="texts.Err_Load" />
           }
         </main>
-        @if (fund.value; as fund) {
+        @if (fund.value !== undefined) {
           <div class="page-actions">
             @if (own) {
-              <zorv-button quiet [text]="texts.Btn_ChangeOther" (onTapEmitter)="changeFund()" />
-            } @else if (state.replaced) {
-              <zorv-button [text]="texts.Btn_ChangeThis" (onTapEmitter)="takeFund(fund)" />
+              @if (!state.replaced || state.replaced === own) {
+                <zorv-button quiet [text]="texts.Btn_ChangeOther" (onTapEmitter)="changeFund(own)" />
+              }
+            } @else if (state.replaced && fund.value) {
+              <zorv-button [text]="texts.Btn_ChangeThis" (onTapEmitter)="takeFund(fund.value)" />
             }
           </div>
         }
@@ -68,7 +74,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class PortfolioFundDetail {
-  private readonly animation = inject(AnimationService);
+  private readonly exchanges = inject(FundExchange);
   private readonly api = inject(MutualFundApiService);
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
@@ -77,7 +83,15 @@ export class PortfolioFundDetail {
   protected readonly texts$ = loadTexts('mfpContent350');
   protected readonly sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;
   protected readonly own = this.state.funds.find((one) => one.fundCode === this.fundCode);
-  protected readonly fund = new Loading(() => this.api.getFundToBuy(this.fundCode));
+  /** Null for one that the bank doesn't recommend. */
+  protected readonly fund = new Loading(() =>
+    this.api.getFundToBuy(this.fundCode).pipe(
+      catchError((why: unknown) => {
+        if (why instanceof CallFailure && why.customCode === 'mutualFundsNotRecommended') return of(null);
+        throw why;
+      }),
+    ),
+  );
 
   protected shareIn(texts: Texts['mfpContent350']): string {
     const { own, state, utils } = this;
@@ -87,18 +101,13 @@ export class PortfolioFundDetail {
     return fillIn(own ? texts.Txt_Share : texts.Txt_InPlaceOf, { percent, fund: part.fundName });
   }
 
-  /** The portfolio's page offers the others. */
-  protected changeFund(): void {
+  protected changeFund(own: PortfolioFund): void {
     this.tags.exchange();
-    this.state.replaced = this.own;
-    this.animation.routingService('backward', '', '');
+    this.exchanges.begin(own);
   }
 
   protected takeFund(fund: PricedFund): void {
-    const { replaced, funds } = this.state;
-    if (!replaced) return;
     this.tags.takeFund();
-    Object.assign(this.state, { funds: withFundInstead(funds, replaced, fund), replaced: undefined });
-    this.animation.routingService('backward', '', '');
+    this.exchanges.take(fund);
   }
 }

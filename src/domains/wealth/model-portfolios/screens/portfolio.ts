@@ -207,6 +207,8 @@ export class RecommendedPortfolio {
 
   constructor() {
     this.tags.openPortfolio('Recommended');
+    // He has come back without another fund.
+    this.state.replaced = undefined;
   }
 
   protected get isChanged(): boolean {
@@ -227,9 +229,9 @@ export class RecommendedPortfolio {
   }
 
   protected aboutOf({ summary }: ModelPortfolio, texts: PageTexts): string {
-    return this.isChanged
-      ? fillIn(texts.Txt_Changed, { name: summary.portfolioDescription })
-      : lookUp(texts.Txt_Types, summary.portfolioType.toUpperCase(), texts.Txt_Types.INCOME_GROWTH);
+    if (this.isChanged) return fillIn(texts.Txt_Changed, { name: summary.portfolioDescription });
+    const types = { INCOME: texts.Txt_PortfolioType_Income, GROWTH: texts.Txt_PortfolioType_Growth };
+    return lookUp(types, summary.portfolioType.toUpperCase(), texts.Txt_PortfolioType_IncomeGrowth);
   }
 
   protected returnOf(funds: readonly PortfolioFund[], texts: PageTexts): string {
@@ -300,5 +302,7 @@ export class RecommendedPortfolio {
     this.tab = 'funds';
     this.details.again();
     this.tags.openPortfolio('Recommended');
+    // He has come back without another fund.
+    this.state.replaced = undefined;
   }
 }

@@ -8,7 +8,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
-import { feeOf, isSome, lastPaymentOf, resultOf } from '../../shared/fund-purchase';
+import { feeOf, isSome, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { BoughtFund, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -17,6 +17,12 @@ import { asides, portfolioRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eMFPortfolioTrade_700'];
+
+const titles = {
+  Successful: 'Txt_MFTradeSuccess_Title1',
+  'Partially Successful': 'Txt_MFTradePartlyfailed_Title1',
+  Unsuccessful: 'Txt_MFTradeFailed_Tilte1',
+} as const satisfies Readonly<Record<OrderResult, keyof PageTexts>>;
 
 interface Half {
   readonly kind: 'OneTime' | 'Monthly';
@@ -36,7 +42,7 @@ interface Half {
         <main class="page-body">
           <result-message
             [hasFailed]="result !== 'Successful'"
-            [title]="texts.Hdr_Results[result]"
+            [title]="texts[titles[result]]"
             [text]="texts.Txt_Results[result]"
           />
           <div class="card">
@@ -156,6 +162,7 @@ export class PortfolioOrderResult {
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
+  protected readonly titles = titles;
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isSummaryShown = false;
 

@@ -11,29 +11,41 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { type Consent, OrderConsent, OrderPayment, OrderWarnings } from '#domains/wealth/fund-buy/public';
+import {
+  type Consent,
+  OrderAccounts,
+  OrderConsent,
+  OrderPayment,
+  OrderWarnings,
+} from '#domains/wealth/fund-buy/public';
 import { isSome, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
+import type { FundDocument } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioOrders } from '../portfolio-orders';
-import { type PortfolioOrder, portfolioRoad, steps } from '../road';
+import { portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eMFPortfolioTrade_600'];
 
-/** What the customer has to hear before he confirms. */
-const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['confirm']>[0] => [
-  ...(reviewed?.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
-  ...(reviewed?.orderApplicableInNextCycleFlag ? (['partWaits'] as const) : []),
-];
+const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharges'] as const;
 
 /** The order for all funds, as it will be booked. What the customer still changes is priced anew before he confirms. */
 @Component({
   selector: 'review-portfolio-order',
-  imports: [AsyncPipe, controls, FundInOrder, OrderConsent, OrderPayment, OrderWarnings, PortfolioDocuments],
+  imports: [
+    AsyncPipe,
+    controls,
+    FundInOrder,
+    OrderAccounts,
+    OrderConsent,
+    OrderPayment,
+    OrderWarnings,
+    PortfolioDocuments,
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -53,13 +65,15 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
                 [contentValue]="showDay(reviewed.orderDate)"
               />
             }
-            @if (order.account; as account) {
-              <zorv-label-value
-                [labelValue]="texts.Txt_PortfolioRecap_SettleTo"
-                [contentValue]="account.accountName + ' ' + account.displayAccountNumber"
-              />
-            }
           </card-section>
+          @if (order.relationship; as relationship) {
+            <order-accounts
+              [order]="order"
+              [relationship]="relationship"
+              [isAlwaysShown]="true"
+              (changed)="change($event)"
+            />
+          }
           <order-payment
             [order]="order"
             [canEnd]="state.isKrq"
@@ -69,18 +83,22 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
           <div class="card">
             @if (isSome(order.transactionAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
-                {{ texts.Declarations.OneTime.Title }}
+                {{ texts.Txt_OneTimeTradeHelp_Title }}
               </button>
             }
             @if (isSome(order.regularSavingsPlanAmount)) {
               <button type="button" list-row icon="info" (click)="activateDeclaration('Monthly')">
-                {{ texts.Declarations.Monthly.Title }}
+                {{ texts.Txt_RSPTradeHelp_Title }}
               </button>
             }
           </div>
           <h2>{{ texts.Txt_PortfolioRecap_AllDocuments }}</h2>
           @if (details.value; as records) {
-            <portfolio-documents [funds]="records" (opened)="tags.document($event)" />
+            <portfolio-documents
+              [funds]="records"
+              [terms]="termsIn(texts)"
+              (opened)="tags.document($event)"
+            />
           } @else {
             <loading-state [of]="details" [failure]="texts.Err_Documents" />
           }
@@ -95,7 +113,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !details.value || !consent"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="warnings.confirm(warningsFor(order))"
+            (onTapEmitter)="warnings.confirm(orders.warnings)"
           />
         </div>
         <order-warnings #warnings (confirmed)="submitOrder(texts)" />
@@ -110,7 +128,7 @@ const warningsFor = ({ reviewed }: PortfolioOrder): Parameters<OrderWarnings['co
         />
         <question-sheet
           [status]="flagDeclaration"
-          [title]="texts.Declarations[debitType].Title"
+          [title]="debitType === 'Monthly' ? texts.Txt_RSPTradeHelp_Title : texts.Txt_OneTimeTradeHelp_Title"
           [text]="declarationIn(texts)"
           [noText]="texts.Btn_Close"
           (no)="flagDeclaration = false"
@@ -128,16 +146,15 @@ export class ReviewPortfolioOrder {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(MutualFundApiService);
   private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
-  private readonly orders = inject(PortfolioOrders);
   private readonly wayBack = inject(WayBack);
   private readonly portfolioTags = portfolioTags();
   protected readonly tags = portfolioOrderTags();
+  protected readonly orders = inject(PortfolioOrders);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
   protected readonly isSome = isSome;
   protected readonly showDay = showDay;
   protected readonly showPercent = showPercent;
-  protected readonly warningsFor = warningsFor;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
   protected readonly pricing = new Loading(() => this.orders.review());
@@ -160,15 +177,23 @@ export class ReviewPortfolioOrder {
     this.pricing.again();
   }
 
+  /** What there is to read of all orders, as far as the market has it. */
+  protected termsIn(texts: PageTexts): readonly FundDocument[] {
+    return terms.flatMap((one) => {
+      const title = texts[`Link_MFTradeRecap_${one}`];
+      return title ? [{ title, url: texts[`Url_MFTradeRecap_${one}`] }] : [];
+    });
+  }
+
   protected activateDeclaration(kind: 'OneTime' | 'Monthly'): void {
     this.tags.open('declaration');
     this.debitType = kind;
     this.flagDeclaration = true;
   }
 
-  protected declarationIn({ Declarations, Txt_RSPTradeHelp_Text_Updated }: PageTexts): string {
-    const isUpdated = this.debitType === 'Monthly' && this.needsTime;
-    return isUpdated ? Txt_RSPTradeHelp_Text_Updated : Declarations[this.debitType].Text;
+  protected declarationIn(texts: PageTexts): string {
+    if (this.debitType === 'OneTime') return texts.Txt_OneTimeTradeHelp_Text;
+    return this.needsTime ? texts.Txt_RSPTradeHelp_Text_Updated : texts.Txt_RSPTradeHelp_Text;
   }
 
   protected shortIn({ Txt_LowFund }: PageTexts): string {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { EMPTY } from 'rxjs';
-import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -13,14 +13,14 @@ import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import {
   beginAmounts,
+  type FundOrder,
   fundPurchaseRoad,
   FundPurchases,
   goalDayOf,
   InvestAmount,
   OrderNext,
+  PlanDates,
 } from '../../fund-buy/public';
-import { daysWithoutPlans, firstDebitDay, usualFirstDay } from '../../shared/cash-plan';
-import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
 import { returnIn } from '../../shared/fund-lines';
 import { canGoOn, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
@@ -34,7 +34,7 @@ type Method = (typeof methods)[number];
 /** How much goes into a money-market fund, and when. What a calculator has found out stands there already. */
 @Component({
   selector: 'buy-money-market',
-  imports: [AsyncPipe, controls, DatePicker, InvestAmount, OrderNext, TabList],
+  imports: [AsyncPipe, controls, InvestAmount, OrderNext, PlanDates, TabList],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -80,21 +80,7 @@ type Method = (typeof methods)[number];
                 [amount]="monthly"
                 (amountChange)="enter(once, $event)"
               />
-              <div class="card">
-                <button type="button" list-row icon="calendar" (click)="openDateRange(false)">
-                  <small>{{ texts.Lbl_Start }}</small>
-                  {{ showDay(firstDay) }}
-                </button>
-                <button type="button" list-row icon="calendar" (click)="openDateRange(true)">
-                  <small>{{ texts.Lbl_End }}</small>
-                  {{ order.monthlyEndDate ? showDay(order.monthlyEndDate) : texts.Txt_EndDate_SelectDate }}
-                </button>
-              </div>
-              @if (order.monthlyEndDate) {
-                <button type="button" class="link" (click)="order.monthlyEndDate = undefined">
-                  {{ texts.Btn_NoEnd }}
-                </button>
-              }
+              <plan-dates [order]="order" [usualDay]="purchases.usualDay" (changed)="change($event)" />
             }
             @if (payerAmong(accounts.value); as account) {
               <p>
@@ -110,13 +96,6 @@ type Method = (typeof methods)[number];
           <div class="page-actions">
             <order-next [disabled]="!canGoOn(order, rules)" (pressed)="goNext()" />
           </div>
-          <date-picker
-            [title]="isEnd ? texts.Lbl_End : texts.Lbl_Start"
-            [visible]="isPicking"
-            [options]="days"
-            (selectedDate)="selectedDate($event)"
-            (close)="isPicking = false"
-          />
         </zorv-page>
       }
     }
@@ -126,10 +105,10 @@ export class BuyMoneyMarket {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
-  private readonly needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('buy');
-  protected readonly rules = inject(FundPurchases).rules;
+  protected readonly purchases = inject(FundPurchases);
+  protected readonly rules = this.purchases.rules;
   protected readonly methods = methods.filter((one) => this.isOffered(one));
   protected readonly canGoOn = canGoOn;
   protected readonly fillIn = fillIn;
@@ -140,11 +119,6 @@ export class BuyMoneyMarket {
   /** As entered. What the chosen way to invest has no room for isn't ordered. */
   protected once?: Decimal;
   protected monthly?: Decimal;
-  protected isPicking = false;
-  /** Which day the calendar is for. */
-  protected isEnd = false;
-  /** The calendar goes by the record, so it stays the same while it is open. */
-  protected days = this.startDays();
   protected readonly accounts = new Loading(() =>
     this.order.relationship && this.order.fund
       ? this.funds.getPayers(
@@ -168,10 +142,6 @@ export class BuyMoneyMarket {
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
-  protected get firstDay(): Day {
-    return this.order.monthlyStartDate ?? usualFirstDay();
-  }
-
   /** From there the review proposes to pay: in both ways, what is invested now. */
   protected payerAmong(accounts: readonly SettlementAccount[] = []): SettlementAccount | undefined {
     const { fund, settlementAccount, rspSettlementAccount } = this.order;
@@ -185,7 +155,11 @@ export class BuyMoneyMarket {
   }
 
   protected goalIn(texts: Texts['buy']): string {
-    const day = goalDayOf(this.order);
+    const { order, purchases } = this;
+    const day = goalDayOf({
+      ...order,
+      monthlyStartDate: order.monthlyStartDate ?? purchases.usualDay,
+    });
     return day ? fillIn(texts.Txt_Goal, { date: showDay(day) }) : texts.Txt_NoGoal;
   }
 
@@ -201,19 +175,8 @@ export class BuyMoneyMarket {
     order.regularSavingsPlanAmount = selectedTab === 'one-time' ? undefined : monthly;
   }
 
-  protected openDateRange(isEnd: boolean): void {
-    this.isEnd = isEnd;
-    this.days = isEnd ? this.endDays() : this.startDays();
-    this.isPicking = true;
-  }
-
-  /** A plan that would end before it begins goes on until the customer stops it. */
-  protected selectedDate(day: Day): void {
-    const { order } = this;
-    this.isPicking = false;
-    if (this.isEnd) order.monthlyEndDate = day;
-    else order.monthlyStartDate = day;
-    if (order.monthlyEndDate && order.monthlyEndDate <= this.firstDay) order.monthlyEndDate = undefined;
+  protected change(dates: Pick<FundOrder, 'monthlyStartDate' | 'monthlyEndDate'>): void {
+    Object.assign(this.order, dates);
   }
 
   protected goNext(): void {
@@ -226,25 +189,6 @@ export class BuyMoneyMarket {
     const { isRspAcctSupported, individualRspTxnSupported } = this.rules;
     if (method === 'monthly') return Boolean(isRspAcctSupported && individualRspTxnSupported);
     return method === 'one-time' || isRspAcctSupported === true;
-  }
-
-  private startDays(): CalendarOptions {
-    const [rangeMinDate, rangeMaxDate] = [firstDebitDay(this.needsTime), addDays(today(), 366)];
-    return {
-      rangeMinDate,
-      rangeMaxDate,
-      disableDates: daysWithoutPlans(rangeMinDate, rangeMaxDate),
-      dateSelected: this.firstDay,
-    };
-  }
-
-  private endDays(): CalendarOptions {
-    const first = addMonths(firstDebitDay(this.needsTime), 1);
-    return {
-      rangeMinDate: first,
-      rangeMaxDate: addMonths(first, 240),
-      dateSelected: this.order.monthlyEndDate,
-    };
   }
 
   /** Its amounts are of one currency. */

@@ -10,6 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { FundRelationship } from '../../shared/fund-records';
 import { GrowthTrial, GrowthTrialView } from '../../shared/growth-trial';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { type Amounts, firstAmounts, investmentId, isRate, longest, rates } from '../cash';
 import { MoneyMarket } from '../money-market';
 import { HowMuch } from '../parts/how-much';
@@ -40,6 +41,14 @@ interface Investor {
                 [chosen]="investor"
                 (chosenChange)="investor = $event"
               />
+            </div>
+          }
+          @if (investor && !investor.relationship.riskRating) {
+            <div class="notice notice-warn" role="status">
+              <p>{{ texts.Txt_NoProfile }}</p>
+              <button type="button" class="link" (click)="completeProfile()">
+                {{ texts.Btn_NoProfile }}
+              </button>
             </div>
           }
           <growth-trial [of]="trial" [currency]="currency">
@@ -90,6 +99,7 @@ export class MaximizeInterest {
   private readonly market = inject(MoneyMarket);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
+  private readonly openRiskProfile = wayToRiskProfile();
   private readonly search = searchRoad.state;
   protected readonly texts$ = loadTexts('calculator');
   protected readonly fillIn = fillIn;
@@ -103,12 +113,12 @@ export class MaximizeInterest {
   );
   protected isGuided = false;
   protected investor?: Investor;
-  /** Those who may invest already. */
+  /** Who has a risk profile can invest at once, and is proposed first. */
   protected readonly investors = new Loading(() =>
     this.market.relationships().pipe(
       map((all) =>
         all
-          .filter(({ riskRating }) => riskRating)
+          .toSorted((one, other) => Number(!one.riskRating) - Number(!other.riskRating))
           .map((relationship): Investor => ({ label: relationship.relationshipTitle, relationship })),
       ),
       tap((all) => {
@@ -133,6 +143,10 @@ export class MaximizeInterest {
 
   protected get isRateOfInterestError(): boolean {
     return this.typedRate !== undefined && !isRate(this.rate ?? 0);
+  }
+
+  protected completeProfile(): void {
+    this.openRiskProfile(this.investor?.relationship.relationshipId);
   }
 
   protected take(amounts: Amounts): void {

@@ -21,6 +21,13 @@ import { searchRoad, steps } from '../road';
 import { productOf, tellPage, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
+type PageTexts = Texts['FundSearchCoffrelSearch200Component'];
+
+const namesOfOrders = {
+  YIELD_RANGE: 'Txt_SortBy_HighestReturn',
+  SUB_SETTLE_DAYS: 'Txt_SortBy_QuickerSettlement',
+} as const satisfies Readonly<Record<SortOrder, keyof PageTexts>>;
+
 /** The money-market funds that the bank offers. From here the customer looks at one, or finds out what he could earn. */
 @Component({
   selector: 'money-market-funds',
@@ -56,10 +63,13 @@ import { loadTexts, type Texts } from '../texts';
                 [attr.aria-selected]="order === search.sortBy"
                 (click)="sort(order)"
               >
-                {{ texts.SortOrders[order] }}
+                {{ texts[namesOfOrders[order]] }}
               </button>
             }
           </lumora-uiux-tab-list>
+          @if (search.sortBy === 'SUB_SETTLE_DAYS') {
+            <p [markup]="texts.Txt_SettlementPeriod_HelpText | safeMarkup: 'content'"></p>
+          }
           @if (funds.value; as all) {
             @let currencies = currenciesOf(all);
             @if (currencies.length > 1) {
@@ -80,7 +90,9 @@ import { loadTexts, type Texts } from '../texts';
                     @let earned = returnOf(fund);
                     <span end>
                       <strong>{{ percent(earned.amount) }}</strong>
-                      <small>{{ earned.isOfYear ? texts.Txt_OneYear : texts.Txt_ThisYear }}</small>
+                      <small>{{
+                        earned.isOfYear ? texts.Txt_AnnualisedReturns_OneYr : texts.Txt_AnnualisedReturns_YTD
+                      }}</small>
                     </span>
                   </button>
                 }
@@ -130,8 +142,9 @@ export class MoneyMarketFunds {
   private readonly market = inject(MoneyMarket);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('funds');
+  protected readonly texts$ = loadTexts('FundSearchCoffrelSearch200Component');
   protected readonly sortOrders = sortOrders;
+  protected readonly namesOfOrders = namesOfOrders;
   protected readonly currenciesOf = currenciesOf;
   protected readonly matching = matching;
   protected readonly returnOf = returnOf;
@@ -152,7 +165,7 @@ export class MoneyMarketFunds {
     return this.investors.value?.some(({ riskRating }) => riskRating) === true;
   }
 
-  protected figures(texts: Texts['funds']): string {
+  protected figures(texts: PageTexts): string {
     const { figures } = this.search;
     if (!figures) return texts.Txt_Calculator;
     const money = (amount: string) => this.utils.formatCurrencyHelper(figures.currency, amount);
@@ -162,19 +175,18 @@ export class MoneyMarketFunds {
     });
   }
 
-  protected options(currencies: readonly string[], { Txt_AllCurrencies: label }: Texts['funds']) {
+  protected options(currencies: readonly string[], { Txt_AllCurrencies: label }: PageTexts) {
     return [
       { value: this.everywhere, label },
       ...currencies.map((currency) => ({ value: currency, label: currency })),
     ];
   }
 
-  protected about(fund: FundRow, texts: Texts['funds']): string {
+  protected about(fund: FundRow, texts: PageTexts): string {
     const { settlementDays: days = 1, fundCurrencyCode, minimumSubscriptionAmount } = fund;
-    return fillIn(days > 1 ? texts.Txt_SettlementPeriods : texts.Txt_SettlementPeriod, {
-      amount: this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount),
-      days,
-    });
+    const least = this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount);
+    const period = days > 1 ? texts.Txt_Coffrel_SettlementPeriods : texts.Txt_Coffrel_SettlementPeriod;
+    return `${texts.Txt_Coffrel_MinInvestment} ${least} · ${days} ${period}`;
   }
 
   protected percent(amount?: string): string {

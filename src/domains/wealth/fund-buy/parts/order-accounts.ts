@@ -1,0 +1,78 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { accountLabel } from '#base/text';
+import { controls } from '#core/controls/controls';
+import type { FundDraft } from '../../shared/fund-purchase';
+import type { FundAccount, FundInvestor } from '../../shared/fund-records';
+import { loadTexts } from '../texts';
+
+interface Option {
+  readonly label: string;
+  readonly account: FundAccount;
+}
+
+const optionFor = (account: FundAccount): Option => ({ label: accountLabel(account), account });
+
+type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
+
+/** Where the funds of an order are held. The customer chooses among his accounts, for each half by itself. */
+@Component({
+  selector: 'order-accounts',
+  imports: [AsyncPipe, controls],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (isShown || arePlansApart) {
+        <div class="card">
+          @if (isShown) {
+            <choice-row
+              [label]="texts.Txt_CustomerRel_MFAccount"
+              [options]="accounts"
+              [chosen]="optionOf(accounts, order.account)"
+              (chosenChange)="changed.emit({ account: $event.account })"
+            />
+          }
+          @if (arePlansApart) {
+            <choice-row
+              [label]="texts.Txt_CustomerRel_MFRSPAccount"
+              [options]="planAccounts"
+              [chosen]="optionOf(planAccounts, order.planAccount)"
+              (chosenChange)="changed.emit({ planAccount: $event.account })"
+            />
+          }
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class OrderAccounts {
+  protected readonly texts$ = loadTexts('orderAccounts');
+  protected accounts: readonly Option[] = [];
+  protected planAccounts: readonly Option[] = [];
+  /** Savings plans have other accounts than single orders, and there is something to choose. */
+  protected arePlansApart = false;
+
+  @Input({ required: true }) order!: Accounts;
+  /** Also the only one. */
+  @Input() isAlwaysShown = false;
+  @Output() readonly changed = new EventEmitter<Accounts>();
+
+  @Input({ required: true }) set relationship({ mfAccount, rspAccount }: FundInvestor) {
+    const ids = new Set(mfAccount.map(({ accountId }) => accountId));
+    this.accounts = mfAccount.map(optionFor);
+    this.planAccounts = rspAccount.map(optionFor);
+    this.arePlansApart = rspAccount.length > 1 || rspAccount.some(({ accountId }) => !ids.has(accountId));
+  }
+
+  protected get isShown(): boolean {
+    return this.accounts.length > (this.isAlwaysShown ? 0 : 1);
+  }
+
+  protected optionOf(options: readonly Option[], chosen?: FundAccount): Option | undefined {
+    return options.find(({ account }) => account.accountId === chosen?.accountId);
+  }
+}

@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { WayBack } from '#core/app/way-back';
+import { AnimationService } from '#core/routing/animation-service';
+import type { PricedFund } from '../shared/fund-records';
+import { withFundInstead } from './portfolio';
+import type { PortfolioFund } from './records';
+import { asides, portfolioRoad, steps } from './road';
+
+/** Another fund takes the place of one. The customer finds it with the search for all funds, which begins with limits. */
+@Injectable({ providedIn: 'root' })
+export class FundExchange {
+  private readonly animation = inject(AnimationService);
+  private readonly wayBack = inject(WayBack);
+
+  begin(fund: PortfolioFund): void {
+    const { state } = portfolioRoad;
+    state.replaced = fund;
+    const query = new URLSearchParams({
+      entryType: 'PortfolioDetail',
+      searchByCurrency: fund.fundCurrencyCode,
+      searchByFundRiskLevel: state.relationship?.riskRating ?? '',
+    });
+    this.wayBack.leadOn(`${state.isKrq ? asides.krqFundSearch : asides.fundSearch}?${query}`);
+  }
+
+  take(fund: PricedFund): void {
+    const { state } = portfolioRoad;
+    if (!state.replaced) return;
+    Object.assign(state, { funds: withFundInstead(state.funds, state.replaced, fund), replaced: undefined });
+    this.animation.returnTo(steps.portfolio);
+  }
+}
