@@ -54,7 +54,10 @@ async function goOn(reply: FlowReply): Promise<void> {
   const mode = Number(reply['appMode']);
   if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
-  else if (mode !== appModes.beforeSignOn || !(await openNewTerms(reply))) refuse(startAnew);
+  else if (mode !== appModes.beforeSignOn || !(await openNewTerms(reply))) {
+    session.doubtSignOn();
+    refuse(startAnew);
+  }
 }
 
 const startAnew = texts.openAgain;

@@ -1,3 +1,4 @@
+import { session } from '#base/session';
 import { cancelPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
@@ -95,6 +96,8 @@ it('lets nobody in on a reply that is merely no refusal', async () => {
   type('username', 'demo');
   await signOn();
   expect([appMode(), shown('Signonerrordiv')]).toEqual([appModes.beforeSignOn, expect.any(String)]);
+  // The bank may have let him in all the same: whoever comes next must not find himself in that session.
+  expect(session.state).toBe('signOffUnheard');
 });
 
 it.each([
