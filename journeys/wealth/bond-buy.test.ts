@@ -71,7 +71,7 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   expect(await button('Review order').isDisabled()).toBe(true);
   await fill({ 'Nominal amount': '3000', 'Price for 100': '105' });
   await read(/You don't have to offer more/);
-  bank.trouble('ebonds/productDetails', 'unheard');
+  bank.trouble('ebonds/getProductDetails', 'unheard');
   await press('Refresh');
   await read(/^We couldn't get today's price/);
   await press('Refresh');
@@ -90,7 +90,7 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   expect(await button('Confirm the order').isDisabled()).toBe(true);
   await readAll();
   await read('You have read it all');
-  bank.trouble('ebonds/bondsConfirm', new Refusal('BUSY', ''));
+  bank.trouble('ebonds/fetchconfirmation', new Refusal('BUSY', ''));
   await press('Confirm the order');
   await giveCodeByMessage();
   await read('Nothing was ordered. Please try again.');
@@ -98,14 +98,14 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   await giveCodeByMessage();
   await title('You have bought the bond').waitFor();
   await lookAtBothSizes('bought');
-  expect(sent('ebonds/bondsConfirm')).toBe(2);
+  expect(sent('ebonds/fetchconfirmation')).toBe(2);
   const [account] = books.accounts('investment');
   const [order] = account ? bondOrdersIn(books, account) : [];
   expect([order?.status, order?.nominal.toFixed()]).toEqual(['EXECUTED', '3000']);
   await page.goBack();
   await title('Buy a bond').waitFor();
   await read('USD 1 000 or more, in steps of USD 1 000');
-  expect(unexpected(/BUSY|productDetails|bondsPreprocess/)).toEqual([]);
+  expect(unexpected(/REFUSED|getProductDetails|bondsPreprocess/)).toEqual([]);
 });
 
 it('hears what speaks against an order, and puts right what keeps it from the bank', async () => {

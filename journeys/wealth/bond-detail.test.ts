@@ -53,7 +53,7 @@ it('reads all about a bond, and keeps an eye on it', async () => {
   await page.reload();
   await press('Remove from watchlist');
   await button('Add to watchlist').waitFor();
-  expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFromWatchlist')]).toEqual([2, 1]);
+  expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFormWatchlist')]).toEqual([2, 1]);
   expect(unexpected(/WATCHLIST_FULL/)).toEqual([]);
 });
 
@@ -69,7 +69,7 @@ it('tries out an order, as often as he likes', async () => {
   await lookAtBothSizes('wrong amounts');
   await fill({ 'Nominal amount': '2000000', 'Price for 100': '98,50' });
   await read(/your order waits until somebody sells/);
-  bank.trouble('ebonds/bondsCalculator', 'unheard');
+  bank.trouble('ebonds/viewBondsCalculator', 'unheard');
   await press('Calculate');
   await read("We couldn't calculate this. Please try again.");
   await press('Calculate');
@@ -83,15 +83,15 @@ it('tries out an order, as often as he likes', async () => {
   await read('USD 2 955,00');
   await page.reload();
   await heading('City Transit 4.25% 2031').waitFor();
-  expect(unexpected(/bondsCalculator/)).toEqual([]);
+  expect(unexpected(/viewBondsCalculator/)).toEqual([]);
 });
 
 it('is told what stands between him and a bond', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
-  bank.trouble('ebonds/customerValidation', 'unheard');
+  bank.trouble('ebonds/getCustomerValidation', 'unheard');
   await openBond('NORDPP');
   await press('Try again');
-  await read('Only professional investors can buy this bond.');
+  await read('This bond is riskier than your risk profile allows.');
   await unfold('Special features');
   await lookAtBothSizes('special features');
   expect(await button('Buy').isDisabled()).toBe(true);
@@ -99,10 +99,6 @@ it('is told what stands between him and a bond', async () => {
   await lookAtBothSizes('a warning');
   expect(await button('Continue').isDisabled()).toBe(true);
   await press('Close');
-  await press('Become a professional investor');
-  await heading('Professional investor').waitFor();
-  await press('Back');
-  await heading('Nordlys Bank 7.25% Perpetual').waitFor();
   await openBond('MQH28');
   await read(/nobody offers it/);
   await lookAtBothSizes('not for sale');
@@ -110,7 +106,7 @@ it('is told what stands between him and a bond', async () => {
   await heading('Greenway Health 5.5% 2045').waitFor();
   await press('Buy');
   await read(/more than ten years/, dialog());
-  expect(unexpected(/customerValidation/)).toEqual([]);
+  expect(unexpected(/getCustomerValidation/)).toEqual([]);
 });
 
 it('reads what an order asks him to, with the documents of the phone’s content service', async () => {
@@ -136,7 +132,7 @@ it('reads what an order asks him to, with the documents of the phone’s content
   await tapRow(/^Long way to maturity/);
   await page.getByRole('checkbox').check();
   await press('Continue');
-  await read('Accepted');
+  await read('Viewed');
   await lookAtBothSizes('all is read');
   expect(await button('Done').isEnabled()).toBe(true);
   expect(complaints).toEqual([]);

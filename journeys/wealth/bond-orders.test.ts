@@ -92,7 +92,7 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await answer('OK');
   await box(/^I have read the notice/).check();
   await lookAtBothSizes('review');
-  bank.trouble('ebonds/bondsConfirm', new Refusal('BUSY', ''));
+  bank.trouble('ebonds/fetchconfirmation', new Refusal('BUSY', ''));
   await press('Confirm the order');
   await giveCodeByMessage();
   await read('Nothing was ordered. Please try again.');
@@ -100,11 +100,11 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await giveCodeByMessage();
   await title('You have sold the bond').waitFor();
   await lookAtBothSizes('sold');
-  expect(sent('ebonds/bondsConfirm')).toBe(2);
+  expect(sent('ebonds/fetchconfirmation')).toBe(2);
   expect(held.minus(nominalHeld(books, account, city)).toFixed()).toBe('2000');
   await page.goBack();
   await title('Sell a bond').waitFor();
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('hears what a sale does to his loan, and that it is late', async () => {

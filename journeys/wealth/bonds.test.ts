@@ -51,7 +51,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await press('Close the tip');
 
   // Nothing riskier than suits the two of them.
-  bank.trouble('ebonds/bulkDetailsByCategory', new Refusal('BUSY', ''));
+  bank.trouble('ebonds/getBulkDetailsByCategory', new Refusal('BUSY', ''));
   await press('All');
   await read("We couldn't load the bonds.");
   await press('Try again');
@@ -104,7 +104,7 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await press('Back');
   await title('Find bonds').waitFor();
   expect(await heading('Before you go on').count()).toBe(0);
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('keeps an eye on bonds, and reads what others ask', async () => {
@@ -114,7 +114,7 @@ it('keeps an eye on bonds, and reads what others ask', async () => {
   await read('Nordlys Bank 5.1% 2030');
   await lookAtBothSizes('watchlist');
   await press('Edit');
-  bank.trouble('ebonds/deleteBondsFromWatchlist', new Refusal('BUSY', ''));
+  bank.trouble('ebonds/deleteBondsFormWatchlist', new Refusal('BUSY', ''));
   await press('Remove Nordlys Bank 5.1% 2030');
   await read(/We couldn't remove/);
   await lookAtBothSizes('not removed');
@@ -146,7 +146,7 @@ it('keeps an eye on bonds, and reads what others ask', async () => {
   await read(/We found no answer/);
   await press('Back');
   await title('Find bonds').waitFor();
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('is asked first what the bank has to know, and then goes on', async () => {

@@ -12,6 +12,7 @@ import { corporateActions } from './groups/corporateActions';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
+import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebrokerage } from './groups/ebrokerage';
 import { ecd } from './groups/ecd';
@@ -67,6 +68,7 @@ export const services = {
   ...corporateActions,
   ...customerOffer,
   ...customerProfile,
+  ...ebonds,
   ...ebondsAccounts,
   ...ebrokerage,
   ...ecd,

@@ -7,8 +7,8 @@ export type Day = string;
 
 const pattern = 'YYYY-MM-DD';
 
-/** Nothing for a text that is no date in that pattern. */
-export const readDay = (text: string | undefined, input: string): Day | undefined =>
+/** Nothing for a text that is no date, or not in that pattern. */
+export const readDay = (text: string | undefined, input?: string): Day | undefined =>
   getDateString(text, pattern, input) || undefined;
 
 /** A dash for a day that is missing. What is no day stays as it is. */

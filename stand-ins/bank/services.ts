@@ -1,5 +1,6 @@
 /** The JSON services: the address names module, service and what the service works on. */
 import * as v from 'valibot';
+import { getDateString } from '#base/dates';
 import type { Setting } from './answer';
 import { callOf, gather } from './gather';
 import { Refusal } from './refusal';
@@ -42,7 +43,10 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
 }
 
 const envelope = (rs: object, status = 200) =>
-  Response.json({ rs: { ...rs, rsHeader: { currentTime: new Date().toISOString() } } }, { status });
+  Response.json(
+    { rs: { ...rs, rsHeader: { currentTime: getDateString(new Date(), 'DD/MM/YYYY') } } },
+    { status },
+  );
 
 async function readBody(request: Request): Promise<v.InferOutput<typeof bodySchema>> {
   const text = await request.text();

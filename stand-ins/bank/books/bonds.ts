@@ -1,6 +1,7 @@
 /** Bonds: who owes what until when, and what they yield. Their prices stand with those of all securities. */
 import Big from 'big.js';
-import type { BondFeature, BondRecord } from '#domains/wealth/shared/bond-records';
+import type { Given } from '#bank/fields';
+import type { bondRecord } from '#bank/records/bond';
 import { addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { rounded } from './amounts';
@@ -13,6 +14,8 @@ export const issuerSectors = {
   CONSUMERCYCLICAL: 'Travel and leisure',
   CONSUMERNONCYCLICAL: 'Health and food',
 } as const;
+
+type Feature = NonNullable<Given<typeof bondRecord>['features']>[number];
 
 interface Ratings {
   readonly sp?: string;
@@ -47,9 +50,11 @@ interface Facts {
   /** An authority can cancel it. */
   readonly isCancellable?: true;
   /** What can't be told from the rest. */
-  readonly features?: readonly BondFeature[];
+  readonly features?: readonly Feature[];
+  /** Coupons that the issuer puts off are not lost. */
+  readonly isCumulative?: true;
   /** Nobody can buy it at present. */
-  readonly buyStop?: BondRecord['buyStop'];
+  readonly buyStop?: 'BLACKOUT' | 'NO_PRICE';
   readonly forProfessionals?: true;
   /** The bank's own choice of the month. */
   readonly isTopPick?: true;
@@ -127,7 +132,8 @@ const facts: Readonly<Record<string, Facts>> = {
     ...{ ...fixed, isin: 'US7215003209', issuer: 'Sunfield Panels', country: 'US', sector: 'BASICMATERIALS' },
     ...{ rate: 8.75, maturesOn: '2032-10-15', risk: 5, seniority: 'SENIOR_UNSECURED' },
     ...{ ratings: { sp: 'B+' }, outlook: 'Negative', call: { on: '2028-10-15', price: 104 } },
-    features: ['DEFERRAL_CUMULATIVE'],
+    features: ['DEFERRAL'],
+    isCumulative: true,
   },
   MQH28: {
     ...{
@@ -213,7 +219,7 @@ export const creditRatings = [
 export const isInvestmentGrade = ({ ratings: { sp = '' } }: Bond): boolean => /^(A|BBB)/.test(sp);
 
 /** What buyers should know of it. */
-export const featuresOf = (bond: Bond): readonly BondFeature[] => [
+export const featuresOf = (bond: Bond): readonly Feature[] => [
   ...(isInvestmentGrade(bond) ? [] : ['HIGH_YIELD' as const]),
   ...(bond.seniority === 'SUBORDINATED' ? ['SUBORDINATED' as const] : []),
   ...(bond.coupon === 'FLOATING' ? ['VARIABLE' as const] : []),

@@ -8,7 +8,7 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Plan } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { BondReviews, isTerms, termsKey, warningsOf } from '../bond-detail/public';
+import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
@@ -29,6 +29,7 @@ declare module '#core/stores/global-config' {
 export class EBondsFdm extends LumoraProviderBase {
   private readonly managerChat = inject(ManagerChat);
   private readonly advised = inject(AdvisedBonds);
+  private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly features = inject(FeatureLinks);
   private readonly phone = inject(BridgeService);
@@ -195,12 +196,15 @@ export class EBondsFdm extends LumoraProviderBase {
   }
 
   openTCPDF(): void {
-    const bonds = this.road.need('summary').orders.map(({ bond }) => bond);
-    const terms = bonds.flatMap(({ documents }) => documents).find(isTerms);
-    if (!terms) return;
-    for (const bond of bonds) this.reviews.note(bond, termsKey);
-    this.road.set({ hasOpenedTerms: true });
-    this.openPdf({ docTitle: terms.title, docUrl: terms.url });
+    const { orders } = this.road.need('summary');
+    this.withLoader(this.papers.getTnC()).subscribe({
+      next: ({ title: docTitle, url: docUrl }) => {
+        for (const { bond } of orders) this.reviews.note(bond, termsKey);
+        this.road.set({ hasOpenedTerms: true });
+        this.openPdf({ docTitle, docUrl });
+      },
+      error: (why: CallFailure) => this.appUtils.notifyError(why),
+    });
   }
 
   termsConsent = () =>

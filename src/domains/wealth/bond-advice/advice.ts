@@ -69,7 +69,7 @@ export function settlementsOf(
       account,
       amount: ofSide
         .filter(({ settlementAccount }) => settlementAccount.accountId === account.accountId)
-        .reduce((all, { settlementAmount }) => all.plus(settlementAmount), new Big(0))
+        .reduce((all, { settlementAmount = 0 }) => all.plus(settlementAmount), new Big(0))
         .toFixed(2) as Decimal,
     }));
   });

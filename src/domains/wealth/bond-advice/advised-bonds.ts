@@ -1,12 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { Received } from '#bank/fields';
+import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { BondRecord } from '../shared/bond-records';
-import type { AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
+import { bondIn, reviewedIn } from '../shared/bond-readers';
+import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
@@ -19,8 +22,23 @@ interface Approval {
   readonly termsAndConditionAgreementFlag: boolean;
 }
 
+/** As the bank tells of them. */
+type Told = Omit<DiscussionSummary, 'orders'> & {
+  readonly orders?: readonly (Omit<AdvisedOrder, keyof ReviewedBondOrder | 'bond'> &
+    Omit<Received<typeof reviewedBondOrder>, 'warningDetails'> & {
+      readonly bond: Received<typeof bondRecord>;
+    })[];
+};
+
 /** Without its orders, there is nothing to decide on. */
-const whole = readBy((summary: DiscussionSummary) => ({ ...summary, orders: needed(summary.orders) }));
+const whole = readBy((summary: Told): DiscussionSummary => ({
+  ...summary,
+  orders: needed(summary.orders).map(({ bond, ...order }) => ({
+    ...order,
+    ...reviewedIn({ ...order, warningDetails: [] }),
+    bond: bondIn(bond),
+  })),
+}));
 
 /** The bank's side of advised orders. It names one of them by the reference of them all, a bar and the order's id. */
 @Injectable({ providedIn: 'root' })
@@ -35,11 +53,11 @@ export class AdvisedBonds extends ApiBase {
 
   /** Undoes what the customer has changed: of all orders, or of one. */
   editResetDSorder(order: { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request<DiscussionSummary>(group, 'editResetDSorder', order).pipe(whole);
+    return this.request<Told>(group, 'editResetDSorder', order).pipe(whole);
   }
 
   editDSorder(order: AdvisedTerms & { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request<DiscussionSummary>(group, 'editDSorder', order).pipe(whole);
+    return this.request<Told>(group, 'editDSorder', order).pipe(whole);
   }
 
   /**

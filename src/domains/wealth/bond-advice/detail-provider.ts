@@ -1,26 +1,25 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { BondReviews, overviewOf, ratingsOf, type Warning, warningsOf } from '../bond-detail/public';
+import {
+  BondReviews,
+  featuresOf,
+  overviewOf,
+  ratingsOf,
+  type Warning,
+  warningsOf,
+  wordsOf,
+} from '../bond-detail/public';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
 import { isEmailAddress } from '../shared/fund-mail';
 import { AdvisedBonds } from './advised-bonds';
 import { ReadBonds, type Section, sections } from './read-bonds';
 import { AdviceRoad } from './road';
 import * as tags from './tags';
-import {
-  detailText,
-  documentsText,
-  factsText,
-  featuresText,
-  mailText,
-  ratingsText,
-  warningSheetText,
-  warningsText,
-} from './texts';
+import { bondText, detailText, mailText, warningSheetText } from './texts';
 
 const drawers = {
   overview: 'lvq-pg-ebonds-bonddetails-overview',
@@ -46,12 +45,8 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   private readonly read = inject(ReadBonds);
   private readonly road = inject(AdviceRoad);
   private readonly text = this.texts(detailText);
-  private readonly factsText = this.texts(factsText);
-  private readonly ratingsText = this.texts(ratingsText);
-  private readonly featuresText = this.texts(featuresText);
-  private readonly warningsText = this.texts(warningsText);
+  private readonly bondText = this.texts(bondText);
   private readonly warningSheetText = this.texts(warningSheetText);
-  private readonly documentsText = this.texts(documentsText);
   private readonly mailText = this.texts(mailText);
   private readonly visit = this.flow((scope): Visit => ({
     hasAccepted: false,
@@ -67,8 +62,8 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       sections.map((section) => ({
         title: this.text[`Hdr_${section}`],
         descValue: this.read.hasRead(this.road.known, section, documents)
-          ? this.documentsText.Txt_VIEWED
-          : this.documentsText.Txt_REVIEW_REQUIRED,
+          ? this.bondText.Txt_eBondsProductDetails_VIEWED
+          : this.bondText.Txt_eBondsProductDetails_REVIEW_REQUIRED,
         section,
         accordionBody_layoutName: drawers[section],
       })),
@@ -91,7 +86,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Currency, value: securityCurrencyCode },
       { title: this.text.Lbl_Isin, value: isinNumber },
       { title: this.text.Lbl_Industry, value: issuerSector },
-      { title: this.text.Lbl_Country, value: this.countryOf(issuerCountry) },
+      { title: this.text.Lbl_Country, value: issuerCountry && this.countryOf(issuerCountry) },
     ];
   };
 
@@ -102,10 +97,10 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   rating = (): readonly Line[] => [
     {
       title: this.text.Lbl_ProdRiskRating,
-      value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating }),
+      value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating ?? noValue }),
       note: this.text.Txt_AboutRisk,
     },
-    ...ratingsOf(this.bond, this.ratingsText, this.showsFitch).flatMap(({ label, facts }) =>
+    ...ratingsOf(this.bond, this.words.ratings, this.showsFitch).flatMap(({ label, facts }) =>
       facts.map(({ label: title, value }, place) => ({
         sectionTitle: place === 0 ? label : undefined,
         title,
@@ -119,22 +114,19 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   warnings = () =>
     this.road.live(() =>
       warningsOf(this.bond).map((warning) => ({
-        title: this.warningsText[warning].label,
+        title: this.words.warnings[warning].label,
         note: this.reviews.hasViewed(this.bond, warning)
-          ? this.featuresText.Txt_VIEWED
-          : this.featuresText.Txt_REVIEW_REQUIRED,
+          ? this.bondText.Txt_eBondsProductDetails_VIEWED
+          : this.bondText.Txt_eBondsProductDetails_REVIEW_REQUIRED,
         imageIcon: 'c-warning',
         payload: warning,
       })),
     );
 
   features = (): readonly Line[] =>
-    this.bond.features.map((feature) => {
-      const { label: title, about: note } = this.featuresText.Features[feature];
-      return { title, note };
-    });
+    featuresOf(this.bond, this.words.features).map(({ label: title, about: note }) => ({ title, note }));
 
-  hasNoFeature = () => this.bond.features.length === 0 && warningsOf(this.bond).length === 0;
+  hasNoFeature = () => this.features().length === 0 && warningsOf(this.bond).length === 0;
 
   /** One that he has accepted stands there as he left it. */
   openWarning({ payload: warning }: Tap<Warning>): void {
@@ -147,9 +139,9 @@ export class EBondsDetailFdm extends LumoraProviderBase {
 
   hasWarning = () => this.visit.has('warning');
 
-  warningTitle = () => this.warningsText[this.visit.need('warning')].label;
+  warningTitle = () => this.words.warnings[this.visit.need('warning')].label;
 
-  warningText = () => this.warningsText[this.visit.need('warning')].about;
+  warningText = () => this.words.warnings[this.visit.need('warning')].about;
 
   isContingent = () => this.visit.live(({ warning }) => warning === 'WITHCONTIGENT');
 
@@ -196,8 +188,8 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       documents.map((document) => ({
         title: document.title,
         note: this.reviews.hasViewed(this.bond, document.documentTypeKey)
-          ? this.documentsText.Txt_VIEWED
-          : this.documentsText.Txt_REVIEW_REQUIRED,
+          ? this.bondText.Txt_eBondsProductDetails_VIEWED
+          : this.bondText.Txt_eBondsProductDetails_REVIEW_REQUIRED,
         imageIcon: 'c-document',
         payload: document,
       })),
@@ -248,12 +240,16 @@ export class EBondsDetailFdm extends LumoraProviderBase {
 
   getBondDetailsDocumentViewBtn = ({ title }: BondDocument) => tags.documentOpened(title);
 
+  private get words() {
+    return wordsOf(this.bondText);
+  }
+
   private get bond(): BondRecord {
     return this.road.known.bond;
   }
 
   private get facts() {
-    return overviewOf(this.bond, this.factsText, this.appUtils);
+    return overviewOf(this.bond, this.words.facts, this.appUtils);
   }
 
   private get showsFitch(): boolean {

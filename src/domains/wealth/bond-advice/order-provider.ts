@@ -3,11 +3,12 @@ import { map } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
-import { BondPapers, type Fact, yieldsOf } from '../bond-detail/public';
+import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public';
 import { calendarOf } from '../shared/bond-duration';
 import { amountFault, isPossible, priceFault, withLimits } from '../shared/bond-limits';
 import type { BondCosts } from '../shared/bond-records';
@@ -19,13 +20,13 @@ import type { AdvisedTerms } from './records';
 import { AdviceRoad, type Edit, type Entered, type WatchingType } from './road';
 import * as tags from './tags';
 import {
+  bondText,
   adviceText,
   amountsText,
   calculatorText,
   cautionText,
   costsText,
   editText,
-  factsText,
   orderText,
   refusalText,
   resultText,
@@ -50,7 +51,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   private readonly refusalText = this.texts(refusalText);
   private readonly amountsText = this.texts(amountsText);
   private readonly costsText = this.texts(costsText);
-  private readonly factsText = this.texts(factsText);
+  private readonly bondText = this.texts(bondText);
   private readonly money = this.appUtils.formatCurrencyHelper;
 
   // The order
@@ -158,8 +159,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   beginEdit() {
     const { order } = this.road;
     if (!order) return 'lost' as const;
-    return this.load(this.bonds.getDealingDay(), {
-      ok: ({ goodTillDates: days }) => {
+    return this.load(this.bonds.getGoodTillDates(), {
+      ok: (days) => {
         const { quantity, customerPrice, goodTillDate } = order;
         const watchingType = goodTillDate === days[0] ? 'DAY' : 'GTD';
         this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
@@ -246,7 +247,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     if (!edit) return 'lost' as const;
     const enter = (value: Decimal, typed: string): Entered => ({ value, typed });
     return this.load(this.bonds.getProductDetails(this.road.known.bond.securityCode), {
-      ok: ({ bondsDetails: bond }) => {
+      ok: (bond) => {
         const { quantity, customerPrice } = edit;
         this.road.set({
           trial: {
@@ -264,7 +265,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   getAdCalculatorBuy = () => {
     const { callableBondFlag, couponFrequency } = this.road.need('trial').bond;
-    return callableBondFlag || couponFrequency > 0
+    return callableBondFlag || couponFrequency
       ? [
           {
             title: this.calculatorText.Hdr_eBondsCalc_BondDetails,
@@ -278,14 +279,14 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   bondLines = (): readonly Line[] => {
     const { nextCallDate, nextCallPriceAmount, couponFrequency, securityCurrencyCode } =
       this.road.need('trial').bond;
-    const { NextCallDate, NextCallPrice, CpnFreq, Frequencies } = this.factsText;
+    const { NextCallDate, NextCallPrice, CpnFreq, Frequencies } = wordsOf(this.bondText).facts;
     return [
       { title: NextCallDate.Label, value: nextCallDate && showDay(nextCallDate) },
       {
         title: NextCallPrice.Label,
         value: nextCallPriceAmount && this.money(securityCurrencyCode, nextCallPriceAmount),
       },
-      { title: CpnFreq.Label, value: Frequencies[String(couponFrequency) as keyof typeof Frequencies] },
+      { title: CpnFreq.Label, value: lookUp(Frequencies, couponFrequency, undefined) },
     ].filter(({ value }) => value);
   };
 
@@ -330,8 +331,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   calculate() {
     const { tried } = this;
     if (!tried) return undefined;
-    const wish = { ...tried, securityCode: this.road.known.bond.securityCode };
-    return this.load(this.bonds.viewBondsCalculator({ ...wish, orderTransactionType: this.side }), {
+    const wish = { ...tried, orderTransactionType: this.side };
+    return this.load(this.bonds.viewBondsCalculator(this.road.known.bond, wish), {
       ok: (costs) => {
         this.road.set({ trial: { ...this.road.need('trial'), costs } });
         return 'success';
@@ -349,7 +350,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       { title: this.text.Lbl_quantity, value: this.inCurrency(tried.quantity) },
       { title: this.text.Lbl_customerPrice, value: this.inCurrency(tried.customerPrice) },
       ...this.costLines(costs),
-      ...yieldsOf(costs, this.factsText, this.appUtils).map(lineOf),
+      ...yieldsOf(costs, wordsOf(this.bondText).facts, this.appUtils).map(lineOf),
     ];
   };
 
@@ -415,7 +416,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return term === 'goodTillDate' ? showDay(terms.goodTillDate) : this.inCurrency(terms[term]);
   }
 
-  private inCurrency(amount: Decimal): string {
+  private inCurrency(amount?: Decimal): string {
     return this.money(this.road.known.bond.securityCurrencyCode, amount);
   }
 

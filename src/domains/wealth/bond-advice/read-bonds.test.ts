@@ -7,7 +7,7 @@ import type { BondRecord } from '../shared/bond-records';
 import { ReadBonds, sections } from './read-bonds';
 import type { AdvisedOrder } from './records';
 
-const bond = { securityCode: 'NORD30', maturityDate: '2030-02-14', productCategory: 'CES' } as BondRecord;
+const bond = { securityCode: 'NORD30', isPerpetual: false, productCategory: 'CES' } as BondRecord;
 const purchase = { transactionType: 'BUY', bond } as AdvisedOrder;
 const prospectus = { documentTypeKey: 'PROSPECTUS', title: 'Prospectus', url: '/prospectus.pdf' };
 

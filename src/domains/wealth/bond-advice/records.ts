@@ -34,6 +34,8 @@ export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'con
   /** As his adviser has suggested it. */
   readonly advised: AdvisedTerms;
   readonly warningDetails: readonly Caution[];
+  /** Nobody deals with it before tomorrow. */
+  readonly isLate: boolean;
 }
 
 /**

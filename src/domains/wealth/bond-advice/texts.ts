@@ -18,14 +18,10 @@ export const decidedText = own('eBondsDiscussionSummary_700');
 export const detailText = own('eBondsAdvisedBond');
 
 // Those that the screens for the same have, too.
-const bonds = textsIn('bond-detail', bondTexts);
-export const factsText = bonds('bondFacts');
-export const costsText = bonds('bondCosts');
-export const ratingsText = bonds('bondRatings');
-export const featuresText = bonds('specialFeatures');
-export const warningsText = bonds('bondWarnings');
-export const warningSheetText = bonds('warningSheet');
-export const documentsText = bonds('bondDocuments');
+const bonds = textsIn('ebonds', bondTexts);
+export const bondText = bonds('ebonds200Content');
+export const costsText = bonds('eBondsCosts');
+export const warningSheetText = bonds('eBondsWarningSheet');
 export const questionsText = textsIn('ebonds', bondQuestionTexts)('eBondsFAQ');
 export const amountsText = textsIn('bond-order', orders)('amounts');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');

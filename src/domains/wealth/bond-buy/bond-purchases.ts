@@ -6,10 +6,10 @@ import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
 import { lastTried } from '../bond-detail/public';
-import { accountRow } from '../shared/account-row';
+import { accountRow, type Payer } from '../shared/account-row';
 import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
-import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import type { FundAccount } from '../shared/fund-records';
 import { type BondPurchase, bondPurchaseRoad } from './road';
 import { preferring } from './settlement';
 
@@ -17,7 +17,7 @@ import { preferring } from './settlement';
 export interface OrderForm {
   /** Of those for whom he buys: each can hold the bond. */
   readonly accounts: readonly (FundAccount & SelectorRow)[];
-  readonly payers: readonly (SettlementAccount & SelectorRow)[];
+  readonly payers: readonly (Payer & SelectorRow)[];
   readonly days: readonly Day[];
 }
 
@@ -37,9 +37,10 @@ export class BondPurchases {
     return forkJoin([
       this.bond(),
       this.bonds.getCustomerValidation().pipe(map(rsData)),
-      this.bonds.getDealingDay().pipe(map(rsData)),
+      this.bonds.getSettlementAccounts().pipe(map(rsData)),
+      this.bonds.getGoodTillDates().pipe(map(rsData)),
     ]).pipe(
-      map(([bond, entry, { goodTillDates: days }]) => {
+      map(([bond, entry, payers, days]) => {
         const { order } = this;
         const relationship = entry.relationship.find((one) => one.relationshipId === order.relationshipId);
         const form: OrderForm = {
@@ -48,7 +49,7 @@ export class BondPurchases {
             label: accountLabel(account),
           })),
           payers: preferring(
-            entry.settlementAccount.map((account) => accountRow(account, this.utils)),
+            payers.map((account) => accountRow(account, this.utils)),
             [bond.securityCurrencyCode, this.utils.getLocalCurrency()],
           ),
           days,
@@ -67,19 +68,21 @@ export class BondPurchases {
 
   /** At today's price, whatever the customer has typed. */
   bond(): Observable<BondRecord> {
-    return this.bonds
-      .getProductDetails(this.order.securityCode)
-      .pipe(map((reply) => rsData(reply).bondsDetails));
+    return this.bonds.getProductDetails(this.order.securityCode).pipe(map(rsData));
   }
 
-  /** What the bank makes of the order. Nothing while something is missing. */
-  review(): Observable<ReviewedBondOrder | undefined> {
+  /**
+   * What the bank makes of the order. Nothing while something is missing.
+   * @param known What it has warned him of by refusing it.
+   */
+  review(known: readonly string[]): Observable<ReviewedBondOrder | undefined> {
     const { order } = this;
     const { quantity, customerPrice } = order.amounts;
     const { account, settlementAccount, securityCode, goodTillDate } = order;
     if (!account || !settlementAccount || !quantity || !customerPrice) return of(undefined);
     return this.bonds
       .preprocess({
+        known,
         ...{ securityCode, orderTransactionType: 'BUY', quantity, customerPrice, goodTillDate },
         nightOrderFlag: order.nightOrderFlag,
         specialTransactionTypes: order.specialTransactionTypes,

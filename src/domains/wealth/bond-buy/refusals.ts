@@ -12,9 +12,15 @@ interface Stop {
 /** The declaration on who may see what he owns is missing, has expired, or says no. */
 const visibility: Stop = { error: 'ZJQV Error', remedy: 'ask' };
 
+const late: Stop = { error: 'Past trading cut-off time' };
+
 /** By the bank's codes. Their words stand in the texts. */
 export const stops = {
-  '1182': { error: 'Past trading cut-off time' },
+  '1181': late,
+  '1182': late,
+  '1510': late,
+  '1513': late,
+  '1514': late,
   '7081': { error: 'NoValidW8BenDocumentErrorLoad', remedy: 'taxForm' },
   BLACKOUT: { error: 'BlackoutPeriodErrorLoad' },
   NO_PRICE: { error: 'NoPriceError' },

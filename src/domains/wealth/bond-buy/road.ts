@@ -4,10 +4,11 @@ import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { chosenInvestor, needsInvestor } from '../bonds/public';
+import type { Payer } from '../shared/account-row';
 import { investorAsides } from '../shared/asides';
 import type { BondAmounts } from '../shared/bond-limits';
 import type { BondOrderPlaced, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
-import type { FundAccount, LinkableAccount, SettlementAccount } from '../shared/fund-records';
+import type { FundAccount, LinkableAccount } from '../shared/fund-records';
 import type { OpenedAccount } from './bond-accounts';
 
 /** What the customer does at each address, with the bond's `securityCode`. */
@@ -41,7 +42,7 @@ export interface BondPurchase {
   isAccountNew: boolean;
   /** Pay for what it will hold. */
   payers?: readonly LinkableAccount[];
-  settlementAccount?: SettlementAccount;
+  settlementAccount?: Payer;
   /** What the bank has made of the order last. */
   reviewed?: ReviewedBondOrder;
   /** To the terms, for this order. */

@@ -1,39 +1,35 @@
 import { expect, it } from 'vitest';
 import type { ReviewedBondOrder } from '../shared/bond-records';
-import type { ConcentrationItem } from '../shared/fund-records';
 import { mostSettled, preferring } from './settlement';
-import { type OrderWarning, warningsFor } from './warnings';
+import { type OrderWarning, warningBehind, warningsFor } from './warnings';
 
-const place = (categoryResult: 'P' | 'F'): ConcentrationItem => ({
-  category: 'ISSUER',
-  categoryResult,
-  thresholdAdjustmentAmount: 40,
-});
-const plain = {
-  concentrationCheckResult: [],
-  insufficientCollateralFlag: false,
-  isLate: false,
-  vcStatus: 'N',
-} as const;
+const place = (result: string) => ({ category: '3', result }) as ReviewedBondOrder['concentration'][number];
+const plain = { concentration: [], warnings: [], vcStatus: 'N' } as const;
 
 it.each<[string, 'BUY' | 'SELL', Partial<Parameters<typeof warningsFor>[0]>, OrderWarning[]]>([
   ['a plain order', 'BUY', {}, []],
-  ['who comes near a limit', 'BUY', { concentrationCheckResult: [place('P')] }, ['concentration']],
+  ['who comes near a limit', 'BUY', { concentration: [place('P')] }, ['concentration']],
+  ['who gets an answer that nobody knows', 'BUY', { concentration: [place('N/A')] }, ['concentration']],
   [
     'who passes one, late in the day',
     'BUY',
-    { concentrationCheckResult: [place('P'), place('F')], isLate: true, vcStatus: 'Y' },
+    { concentration: [place('P'), place('F')], warnings: ['1181'], vcStatus: 'Y' },
     ['concentration', 'disclaimer', 'late', 'care'],
   ],
-  ['a seller', 'SELL', { isLate: true, vcStatus: 'Y' }, ['late']],
-  [
-    'a seller with a loan',
-    'SELL',
-    { isLate: true, insufficientCollateralFlag: true },
-    ['collateral', 'late'],
-  ],
+  ['a seller', 'SELL', { warnings: ['1181'], vcStatus: 'Y' }, ['late']],
+  ['a seller with a loan', 'SELL', { warnings: ['1182', '1181', '8080'] }, ['collateral', 'late', 'nextDay']],
 ])('warns %s', (_, side, order, warnings) => {
   expect(warningsFor({ ...plain, ...order }, side)).toEqual(warnings);
+});
+
+it.each([
+  ['1182', 'BUY', undefined],
+  ['1182', 'SELL', 'nextDay'],
+  ['4136', 'SELL', undefined],
+  ['4136', 'change', 'visibility'],
+  ['7081', 'change', undefined],
+] as const)('lets the customer pass what the bank refuses as %s to %s: %s', (code, kind, warning) => {
+  expect(warningBehind(code, kind)).toBe(warning);
 });
 
 it.each([
@@ -49,5 +45,5 @@ it.each([
   ['one that is carried out at once', {}, '7800.00'],
 ])('knows what an order takes at most from an account in another currency: %s', (_, latest, most) => {
   const reviewed = { settlementAmount: '7800.00', totalAmount: '1000.00', ...latest };
-  expect(mostSettled(reviewed as ReviewedBondOrder).toFixed(2)).toBe(most);
+  expect(mostSettled(reviewed as ReviewedBondOrder)?.toFixed(2)).toBe(most);
 });

@@ -20,5 +20,7 @@ export const mostSettled = ({
   settlementAmount,
   totalAmount,
   maximumSettleAmount = totalAmount,
-}: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big =>
-  new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount);
+}: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big | undefined =>
+  settlementAmount && totalAmount && maximumSettleAmount
+    ? new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount)
+    : undefined;

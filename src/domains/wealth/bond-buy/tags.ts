@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
+import { bondPage, bondProduct, bondService, bondStop, tellBondTap } from '../shared/bond-tags';
 import { type StopCode, stops } from './refusals';
 
 const section4 = { site_section4: 'MobileApp|Lumora|eBonds|Buy|' };
 
 const pages = {
-  order: bondPage('Buy', { ...bondProduct, self_serv: 'start' }),
+  order: bondPage('Buy', { ...bondProduct, ...bondService, self_serv: 'start' }),
   concentration: bondPage('Buy|Risk Over Concentration', section4),
   disclaimer: bondPage('Buy|Risk Over Concentration|Before You Proceed', {
     ...section4,
@@ -16,8 +16,10 @@ const pages = {
   }),
   collateral: bondPage('Warning:Insufficient Collateral'),
   late: bondPage('Warning:TradingCutOffTime'),
+  nextDay: bondStop('Past trading cut-off time'),
+  visibility: bondStop('ZJQV Error'),
   care: bondPage('Warning:SpecialCategoryCustomer', { cust_error: 'M-eBonds|SpecialCategoryCustomer' }),
-  review: bondPage('Review and Confirm', bondProduct),
+  review: bondPage('Review and Confirm', { ...bondProduct, ...bondService }),
   terms: bondPage('Review and Confirm|Terms and Conditions', {
     site_section4: 'MobileApp|Lumora|eBonds|Review and Confirm|',
   }),
@@ -69,7 +71,11 @@ export function orderTags() {
     tap: (name: keyof typeof taps) => send(...(taps[name] as Tap)),
     choose: (what: string) => send('Buy', `Buy:${what}`),
     explain: (what: string) => send('Review and Confirm', `Review and Confirm:${what}Info`),
-    care: (control: 'linkOut' | 'proceed' | 'back') =>
-      send('Buy', `Special Customer:M-eBonds:${control}`, control === 'linkOut' ? 'Link' : 'Button'),
+    care(control: 'linkOut' | 'proceed' | 'back'): void {
+      const name = `Special Customer:M-eBonds:${control}`;
+      const type = control === 'linkOut' ? 'Link' : 'Button';
+      // A link, too, is a button by this name.
+      tellBondTap(analytics, 'Buy', name, [type, 'Footer'], { page_inter: `${name}|Button|Footer` });
+    },
   };
 }

@@ -20,6 +20,15 @@ it('takes the first document of each kind that the content service has', () => {
   expect(documentsIn(reply, 'uat')).toEqual([{ documentTypeKey: 'sheet', title: 'The sheet', url }]);
 });
 
+it('passes over what is no document, and needs no more than a kind and a file', () => {
+  const bare = { type: 'document_type', id: 'terms' };
+  const file = { type: 'file', id: '7', attributes: { uri: {} } };
+  const sent = { ...reply, data: [{}, entry('terms', '/t.pdf')], included: [file, 'odd', bare] };
+  expect(documentsIn(sent, 'uat', 'Terms-Conditions')).toEqual([
+    { documentTypeKey: 'Terms-Conditions', title: undefined, url: 'https://papers.example/t.pdf' },
+  ]);
+});
+
 it.each([
   ['without a host for this environment', reply, 'live'],
   ['without documents', { errors: [] }, 'uat'],

@@ -1,9 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, timeout } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, take, timeout } from 'rxjs';
 import * as v from 'valibot';
+import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppStore } from '#core/stores/app-store';
-import type { BondDocument, BondRecord } from '../shared/bond-records';
+import { needed, rsData } from '#core/calls/reply';
+import type { BondDocument, BondPaper, BondRecord } from '../shared/bond-records';
+import { EbondsApiService } from '../shared/ebonds-api';
+import { loadTexts } from './texts';
 
 /** Where the phone finds the bank's content service. Names of its environments are the service's own. */
 interface ContentService {
@@ -14,9 +18,6 @@ interface ContentService {
 }
 
 declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    ebonds?: EbondsRules;
-  }
   interface EbondsRules extends ContentService {
     /** The third agency's ratings are shown, too. */
     readonly isShowFitch?: boolean;
@@ -26,32 +27,50 @@ declare module '#core/stores/global-config' {
 export const termsKey = 'Terms-Conditions';
 export const isTerms = ({ documentTypeKey }: BondDocument): boolean => documentTypeKey === termsKey;
 
+/** Nobody deals in a bond whose terms he can't read. */
+export class NoTerms extends Error {}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** Where the terms of dealing in bonds are. */
+    EBONDS_Terms_Conditions: string;
+  }
+}
+
 const related = v.object({ data: v.object({ id: v.string() }) });
 const file = v.object({
   data: v.object({ meta: v.object({ uri: v.object({ base: v.string() }) }) }),
 });
+const text = v.fallback(v.optional(v.string()), undefined);
+const kind = v.object({
+  type: v.literal('document_type'),
+  id: v.string(),
+  attributes: v.fallback(v.optional(v.object({ code: text, name: text })), undefined),
+});
+const entry = v.object({ relationships: v.object({ document_type: related, file }) });
 const published = v.object({
-  data: v.array(v.object({ relationships: v.object({ document_type: related, file }) })),
-  included: v.array(
-    v.object({
-      type: v.string(),
-      id: v.string(),
-      attributes: v.optional(v.object({ code: v.string(), name: v.string() })),
-    }),
-  ),
+  data: v.array(v.unknown()),
+  included: v.array(v.unknown()),
   meta: v.object({ DMZ: v.record(v.string(), v.string()) }),
 });
 
-/** The first document of each kind. Without a host there is none. */
-export function documentsIn(reply: unknown, hostKey = ''): readonly BondDocument[] {
+const only = <Entry>(schema: v.GenericSchema<unknown, Entry>, all: readonly unknown[]): readonly Entry[] =>
+  all.filter((one) => v.is(schema, one)) as readonly Entry[];
+
+/**
+ * The first document of each kind. What is no document, or of no kind, is passed over. Without a host there is none.
+ * @param code of a kind that doesn't say what it is.
+ */
+export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly BondPaper[] {
   const { success, output } = v.safeParse(published, reply);
   const host = success && output.meta.DMZ[hostKey];
   if (!host) return [];
-  return output.included.flatMap(({ type, id, attributes }) => {
-    const entry = output.data.find(({ relationships }) => relationships.document_type.data.id === id);
-    if (type !== 'document_type' || !entry || !attributes) return [];
-    const url = host + entry.relationships.file.data.meta.uri.base;
-    return [{ documentTypeKey: attributes.code, title: attributes.name, url }];
+  const files = only(entry, output.data);
+  return only(kind, output.included).flatMap(({ id, attributes }) => {
+    const found = files.find(({ relationships }) => relationships.document_type.data.id === id);
+    if (!found) return [];
+    const url = host + found.relationships.file.data.meta.uri.base;
+    return [{ documentTypeKey: attributes?.code ?? (code || id), title: attributes?.name, url }];
   });
 }
 
@@ -61,26 +80,59 @@ const patience = 10_000;
 /** The terms of dealing in bonds, and the documents of one bond: from the phone's content service, or the bank. */
 @Injectable({ providedIn: 'root' })
 export class BondPapers {
+  private readonly bonds = inject(EbondsApiService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
+  private readonly texts$ = loadTexts('ebonds200Content');
 
-  documentsOf({ documents, securityCode }: BondRecord): Observable<readonly BondDocument[]> {
-    const service = this.store.getGlobalConfig().functionsEligible.ebonds;
-    if (!service?.drupalReqBaseUrl || !this.phone.isCoreApp) return of(documents);
-    const terms = this.ask(service, { 'filter[document_type.code]': termsKey }).pipe(
-      map((found) => (found.length ? found.slice(-1) : documents.filter(isTerms))),
+  /** Fails as `NoTerms` where there are none. */
+  documentsOf({ securityCode }: Pick<BondRecord, 'securityCode'>): Observable<readonly BondDocument[]> {
+    const own = this.ask({ 'filter[product_code]': securityCode }).pipe(
+      switchMap((found) =>
+        found.length > 0 ? of(found) : this.bonds.getDocuments(securityCode).pipe(map(rsData)),
+      ),
     );
-    const own = this.ask(service, { 'filter[product_code]': securityCode }).pipe(
-      map((found) => (found.length ? found : documents.filter((one) => !isTerms(one)))),
+    return this.titled(
+      forkJoin([this.terms(), own]).pipe(map(([terms, documents]) => [terms, ...documents])),
     );
-    return forkJoin([terms, own]).pipe(map((all) => all.flat()));
   }
 
-  /** Nothing where the service has no answer. */
-  private ask(
-    { drupalReqBaseUrl = '', drupalUrlBusinessId, ...service }: ContentService,
-    filter: Readonly<Record<string, string>>,
-  ): Observable<readonly BondDocument[]> {
+  /** The terms alone. */
+  getTnC(): Observable<BondDocument> {
+    return this.titled(this.terms().pipe(map((terms) => [terms]))).pipe(map(([terms]) => needed(terms)));
+  }
+
+  private titled(found: Observable<readonly BondPaper[]>): Observable<readonly BondDocument[]> {
+    return forkJoin([found, this.texts$.pipe(take(1))]).pipe(
+      map(([papers, { Titles, Txt_Untitled }]) =>
+        papers.map((one) => ({
+          ...one,
+          title: one.title ?? lookUp(Titles, one.documentTypeKey, Txt_Untitled),
+        })),
+      ),
+    );
+  }
+
+  /** The same for all bonds, and so asked for once. */
+  private terms(): Observable<BondPaper> {
+    const known = this.store.getCustStore('EBONDS_Terms_Conditions');
+    if (known) return of({ documentTypeKey: termsKey, url: known });
+    return this.ask({ 'filter[document_type.code]': termsKey }, termsKey).pipe(
+      switchMap((found) => (found.length > 0 ? of(found) : this.bonds.getTCDocument().pipe(map(rsData)))),
+      map((found) => {
+        const terms = found.findLast(({ documentTypeKey }) => documentTypeKey === termsKey);
+        if (!terms) throw new NoTerms();
+        this.store.addCustStore('EBONDS_Terms_Conditions', terms.url);
+        return terms;
+      }),
+    );
+  }
+
+  /** Nothing where there is no such service, or it has no answer. */
+  private ask(filter: Readonly<Record<string, string>>, code?: string): Observable<readonly BondPaper[]> {
+    const { drupalReqBaseUrl, drupalUrlBusinessId, ...service }: ContentService =
+      this.store.getGlobalConfig().functionsEligible.ebonds ?? {};
+    if (!drupalReqBaseUrl || !this.phone.isCoreApp) return of([]);
     return this.phone.getEnvironmentName().pipe(
       switchMap((environment) => {
         const query = {
@@ -93,7 +145,7 @@ export class BondPapers {
         };
         return this.phone
           .getEbondsDrupalResponse(drupalReqBaseUrl, JSON.stringify(query))
-          .pipe(map((reply) => documentsIn(reply, service.drupalResEnvMapping?.[environment])));
+          .pipe(map((reply) => documentsIn(reply, service.drupalResEnvMapping?.[environment], code)));
       }),
       timeout(patience),
       catchError(() => of([])),

@@ -2,14 +2,20 @@ import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
 import type { BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import { costsOf, overviewOf, ratingsOf } from './facts';
-import content from './texts/bond-detail.en.json';
+import content from './texts/ebonds.en.json';
+import { wordsOf } from './words';
 
-const words = content.bondFacts;
+const words = wordsOf(content.ebonds200Content);
 const money = { format: moneyFormat('HK'), formatCurrencyHelper: String } as unknown as Parameters<
   typeof overviewOf
 >[2];
 const bond = {
-  ...{ securityCurrencyCode: 'USD', securitySubtype: 'FIXED', couponRate: '4.25', couponFrequency: 2 },
+  ...{
+    securityCurrencyCode: 'USD',
+    securitySubtype: 'FIXED',
+    couponRate: '4.25',
+    couponFrequency: 'SEMI_ANNUAL',
+  },
   ...{ debtSeniority: 'SENIOR', minimumTradingLot: '1000.00', lotSize: '1000.00' },
   longTermRatingAgency: { sAndpRating: 'AA', fitchRating: 'AA' },
   longTermRatingOutlookAgency: {},
@@ -21,18 +27,23 @@ const limits = { Rank: 'Senior', 'Smallest order': 'USD 1,000', 'In steps of': '
 it.each([
   [
     'never due',
-    {},
+    { isPerpetual: true },
     { 'Paid back on': 'No fixed day', Coupon: '4.25% fixed', 'Coupons paid': 'Twice a year' },
   ],
   [
     'without coupons',
-    { securitySubtype: 'ZERO_COUPON', couponFrequency: 0, maturityDate: '2028-12-01' },
+    { securitySubtype: 'ZERO_COUPON', couponFrequency: undefined, maturityDate: '2028-12-01' },
     { 'Paid back on': '1 Dec 2028', Coupon: 'None' },
   ],
+  [
+    'of a kind that the app doesn’t know',
+    { securitySubtype: 'STEPPED', couponFrequency: 'WEEKLY', debtSeniority: 'N/A' },
+    { Coupon: '4.25%', Rank: undefined },
+  ],
 ])('has no day or coupon to tell of for a bond that is %s', (_, change, told) => {
-  const facts = overviewOf({ ...bond, ...change } as BondRecord, words, money);
+  const facts = overviewOf({ ...bond, ...change } as BondRecord, words.facts, money);
   const all = Object.fromEntries(facts.map(({ label, value }) => [label, value]));
-  expect(all).toEqual({ ...told, ...limits });
+  expect(all).toEqual({ ...limits, ...told });
 });
 
 it.each([
@@ -41,7 +52,9 @@ it.each([
 ])('tells what is paid from the limit, where 99 would do and %s is offered', (customerPrice, paid, shown) => {
   const wish = { quantity: '3000.00', customerPrice } as BondOrderWish;
   const costs = { principalAmount: paid } as BondCosts;
-  const prices = costsOf(wish, costs, content.bondCosts, String).filter(({ label }) => label.endsWith('100'));
+  const prices = costsOf(wish, costs, content.eBondsCosts, String).filter(({ label }) =>
+    label.endsWith('100'),
+  );
   expect(Object.fromEntries(prices.map(({ label, value }) => [label, value]))).toEqual(shown);
 });
 
@@ -49,7 +62,7 @@ it.each([
   [true, { 'Of the bond': ['S&P', 'Fitch'], 'Of the issuer': ['Fitch'] }],
   [false, { 'Of the bond': ['S&P'] }],
 ])('names the agencies that have a rating, the third one: %s', (isShowFitch, groups) => {
-  const shown = ratingsOf(bond, content.bondRatings, isShowFitch);
+  const shown = ratingsOf(bond, words.ratings, isShowFitch);
   expect(Object.fromEntries(shown.map(({ label, facts }) => [label, facts.map((one) => one.label)]))).toEqual(
     groups,
   );

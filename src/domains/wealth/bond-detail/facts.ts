@@ -1,11 +1,14 @@
 import Big from 'big.js';
-import { showDay } from '#base/days';
+import { type Day, showDay } from '#base/days';
 import { type Decimal, showAmount, showPercent } from '#base/money';
+import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
+import type { BondAmounts } from '../shared/bond-limits';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import type { Texts } from './texts';
+import type { Words as BondWords } from './words';
 
-type Words = Texts['bondFacts'];
+type Words = BondWords['facts'];
 type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
 
 export interface Fact {
@@ -30,45 +33,63 @@ export const fact = (
 
 /** What a bond brings in a year, for who keeps it. */
 export function yieldsOf(
-  { yieldToMaturity, yieldToCall }: { readonly yieldToMaturity?: string; readonly yieldToCall?: string },
+  { yieldToMaturity, yieldToCall }: Pick<BondCosts, 'yieldToMaturity' | 'yieldToCall'>,
   words: Words,
   { format }: Money,
 ): readonly Fact[] {
-  const percent = (rate?: string) => rate && showPercent(rate, format);
+  const percent = (rate?: Decimal) => rate && showPercent(rate, format);
   return [
     fact(words.YieldToMat, percent(yieldToMaturity)),
     fact(words.YieldToCall, percent(yieldToCall)),
   ].flat();
 }
 
+/** Shows an amount, or nothing where there is none. */
+type ShowMoney = (amount: Decimal) => string;
+const shown = (money: ShowMoney, amount?: Decimal) => amount && money(amount);
+
 /**
- * What an order is made of. Who offers more than the market asks pays the market's price: his own is a limit.
- * The total stands with whoever knows what else there is to say of it.
+ * The price of an order as the bank has reviewed it. Who offers more than the market asks, or asks for less than it
+ * gives, gets the market's price: his own is a limit.
  */
-export function costsOf(
-  { quantity, customerPrice }: Pick<BondOrderWish, 'quantity' | 'customerPrice'>,
-  costs: BondCosts,
-  words: Texts['bondCosts'],
-  money: (amount: Decimal) => string,
+export function pricesOf(
+  { quantity, customerPrice }: BondAmounts,
+  { principalAmount }: Pick<BondCosts, 'principalAmount'>,
+  words: Pick<Texts['eBondsCosts'], 'Price' | 'Limit'>,
+  money: ShowMoney,
 ): readonly Fact[] {
-  const price = new Big(costs.principalAmount).times(100).div(quantity).toFixed(2) as Decimal;
+  if (!quantity || !customerPrice) return [];
+  const price = principalAmount
+    ? (new Big(principalAmount).times(100).div(quantity).toFixed(2) as Decimal)
+    : customerPrice;
   return [
-    fact(words.Amount, money(quantity)),
     fact(words.Price, money(price)),
-    fact(words.Limit, new Big(price).lt(customerPrice) ? money(customerPrice) : undefined),
-    fact(words.Principal, money(costs.principalAmount)),
-    fact(words.Accrued, money(costs.accruedInterestAmount)),
-    fact(words.Fee, money(costs.feeAmount)),
+    fact(words.Limit, new Big(price).eq(customerPrice) ? undefined : money(customerPrice)),
+  ].flat();
+}
+
+/** What an order is made of. The total stands with whoever knows what else there is to say of it. */
+export function costsOf(
+  wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>,
+  costs: BondCosts,
+  words: Texts['eBondsCosts'],
+  money: ShowMoney,
+): readonly Fact[] {
+  return [
+    fact(words.Amount, money(wish.quantity)),
+    pricesOf(wish, costs, words, money),
+    fact(words.Principal, shown(money, costs.principalAmount)),
+    fact(words.Accrued, shown(money, costs.accruedInterestAmount)),
+    fact(words.Fee, shown(money, costs.feeAmount)),
   ].flat();
 }
 
 /** At what price the bank sells a bond. */
 export function offerOf(bond: BondRecord, words: Words, utils: Money): readonly Fact[] {
-  if (bond.buyStop === 'NO_PRICE') return [];
   const { securityCurrencyCode, askPrice, yieldToMaturityAskPrice, yieldToCallAskPrice } = bond;
   const yields = { yieldToMaturity: yieldToMaturityAskPrice, yieldToCall: yieldToCallAskPrice };
   return [
-    ...fact(words.AskPrice, utils.formatCurrencyHelper(securityCurrencyCode, askPrice)),
+    ...fact(words.AskPrice, askPrice && utils.formatCurrencyHelper(securityCurrencyCode, askPrice)),
     ...yieldsOf(yields, words, utils),
   ];
 }
@@ -79,7 +100,7 @@ export function holdingOf(bond: BondRecord, held: Decimal, words: Words, utils: 
   const yields = { yieldToMaturity: yieldToMaturityBidPrice, yieldToCall: yieldToCallBidPrice };
   return [
     ...fact(words.Held, utils.formatCurrencyHelper(securityCurrencyCode, held)),
-    ...fact(words.BidPrice, utils.formatCurrencyHelper(securityCurrencyCode, bidPrice)),
+    ...fact(words.BidPrice, bidPrice && utils.formatCurrencyHelper(securityCurrencyCode, bidPrice)),
     // What they are is explained above.
     ...yieldsOf(yields, words, utils).map(({ label, value }) => ({ label, value })),
   ];
@@ -89,34 +110,37 @@ export function overviewOf(
   bond: BondRecord,
   words: Words,
   { format, formatCurrencyHelper }: Money,
-  cutoffTime?: string,
 ): readonly Fact[] {
-  const { securityCurrencyCode: currency, couponFrequency, maturityDate, yearsToMaturity } = bond;
+  const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity, couponRate, securitySubtype } = bond;
   const money = (amount?: Decimal) => amount && formatCurrencyHelper(currency, amount);
-  const whole = (amount: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
-  const day = (date?: string) => date && showDay(date);
-  const rate = couponFrequency > 0 ? `${showPercent(bond.couponRate, format)} ` : '';
+  const whole = (amount?: Decimal) => amount && `${currency} ${showAmount(amount, format, 0)}`;
+  const day = (date?: Day) => date && showDay(date);
+  const rate = couponRate && securitySubtype !== 'ZERO_COUPON' ? showPercent(couponRate, format) : '';
+  const coupon = `${rate} ${lookUp(words.CouponTypes, securitySubtype, '')}`.trim();
   return [
-    fact(words.CpTyp, rate + words.CouponTypes[bond.securitySubtype]),
+    fact(words.CpTyp, coupon),
     fact(words.NextCoupDate, day(bond.nextCouponDate)),
-    fact(words.CpnFreq, words.Frequencies[String(couponFrequency) as keyof Words['Frequencies']]),
-    fact(words.MaturityDate, day(maturityDate) ?? words.Txt_Perpetual),
+    fact(words.CpnFreq, lookUp(words.Frequencies, bond.couponFrequency, undefined)),
+    fact(words.MaturityDate, isPerpetual ? words.Txt_Perpetual : day(bond.maturityDate)),
     fact(words.YearsToMat, yearsToMaturity && showAmount(yearsToMaturity, format)),
     fact(words.AmtRcvdatMAT, money(bond.maturityAmount)),
     fact(words.EstdAnnCoupon, money(bond.estimatedAnnualCoupon)),
     fact(words.NextCallDate, day(bond.nextCallDate)),
     fact(words.NextCallPrice, money(bond.nextCallPriceAmount)),
-    fact(words.RankDebtSec, words.Ranks[bond.debtSeniority]),
+    fact(words.RankDebtSec, lookUp(words.Ranks, bond.debtSeniority, undefined)),
     fact(words.MinAmt, whole(bond.minimumTradingLot)),
     fact(words.MinInc, whole(bond.lotSize)),
-    fact(words.Cutoff, cutoffTime),
   ].flat();
 }
+
+/** What is only good to know. Nothing of what the app doesn't know itself. */
+export const featuresOf = ({ features }: BondRecord, known: BondWords['features']) =>
+  features.flatMap((feature) => lookUp(known, feature, []));
 
 /** What the agencies think of the bond, and of who owes it. */
 export function ratingsOf(
   bond: BondRecord,
-  words: Texts['bondRatings'],
+  words: BondWords['ratings'],
   isShowFitch: boolean,
 ): readonly FactGroup[] {
   const group = ({ Label, About }: { Label: string; About: string }, ratings: AgencyRatings): FactGroup => ({

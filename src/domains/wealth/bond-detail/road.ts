@@ -14,6 +14,7 @@ export const steps = {
 /** An order that the customer has tried out, and what the bank makes of it. */
 export interface Calculated {
   readonly bond: BondRecord;
+  readonly side: BondOrderWish['orderTransactionType'];
   readonly wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
   readonly costs: BondCosts;
   /** It would change an order that he has placed. */

@@ -1,7 +1,13 @@
+import { map } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/bond-detail.en.json';
+import content from './texts/ebonds.en.json';
+import { type Words, wordsOf } from './words';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('bond-detail', content);
+export const loadTexts = textsOf('ebonds', content);
+
+/** Those of a bond's page, by what they are about. */
+export const loadWords = <About extends keyof Words>(about: About) =>
+  loadTexts('ebonds200Content').pipe(map((texts): Words[About] => wordsOf(texts)[about]));

@@ -5,7 +5,7 @@ import type { BondDocument, BondRecord } from '../shared/bond-records';
 /** What is so special about a bond that its buyer has to accept it first. */
 const warnings = {
   LONGTENOR: ({ longTenorFlag }: BondRecord) => longTenorFlag,
-  PERPETUAL: ({ maturityDate }: BondRecord) => !maturityDate,
+  PERPETUAL: ({ isPerpetual }: BondRecord) => isPerpetual,
   WITHCONTIGENT: ({ contingentOrLossAbsorptionFlag }: BondRecord) => contingentOrLossAbsorptionFlag,
   CLAIMELIMINATION: ({ productCategory }: BondRecord) => productCategory === 'CES',
 } as const;

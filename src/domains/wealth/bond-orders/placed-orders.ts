@@ -1,20 +1,12 @@
 /** What customers see of the orders that they have placed. */
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
-import { type Decimal, type MoneyFormat, showPercent } from '#base/money';
+import { type MoneyFormat, showPercent } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
-import { type Fact, fact } from '../bond-detail/public';
-import type { BondAmounts } from '../shared/bond-limits';
-import type { BondCosts, BondOrderRecord } from '../shared/bond-records';
+import { lookUp } from '#base/words';
+import type { BondOrderRecord } from '../shared/bond-records';
 import type { OrderTerms } from './road';
 import type { Texts } from './texts';
-
-declare module '#core/stores/global-config' {
-  interface EbondsRules {
-    /** Orders show who owes the money, in place of what the bond is called. */
-    readonly ISSWAPISSUENAMESUPPORT?: boolean;
-  }
-}
 
 export interface OrderDay {
   /** Missing where the bank doesn't say. */
@@ -37,7 +29,7 @@ export function byDay(orders: readonly BondOrderRecord[]): readonly OrderDay[] {
 /** By who owes the money. */
 export const named = (order: BondOrderRecord): BondOrderRecord => ({
   ...order,
-  securityName: order.issuerName,
+  securityName: order.issuerName ?? '',
 });
 
 export const matches = (order: BondOrderRecord, keyword: string): boolean =>
@@ -56,25 +48,10 @@ const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
 export const between = (text: string, first: string, last = first): string =>
   last === first ? first : fillIn(text, { first: inOneLine(first), last: inOneLine(last) });
 
-/** The price of an order as it is reviewed, and beside it his own, where the market's is better for him. */
-export function pricesOf(
-  { quantity, customerPrice }: BondAmounts,
-  { principalAmount }: Pick<BondCosts, 'principalAmount'>,
-  { Price, Limit }: Texts['orderFacts'],
-  money: (amount: Decimal) => string,
-): readonly Fact[] {
-  if (!quantity || !customerPrice) return [];
-  const price = new Big(principalAmount).times(100).div(quantity).toFixed(2) as Decimal;
-  return [
-    fact(Price, money(price)),
-    fact(Limit, new Big(price).eq(customerPrice) ? undefined : money(customerPrice)),
-  ].flat();
-}
-
 /** Where all stays as it is, there is nothing to confirm. */
 export const isChanged = (order: BondOrderRecord, { amounts, ...terms }: OrderTerms): boolean =>
-  !new Big(order.orderQuantity).eq(amounts.quantity ?? 0) ||
-  !new Big(order.orderPriceAmount).eq(amounts.customerPrice ?? 0) ||
+  !new Big(order.orderQuantity ?? 0).eq(amounts.quantity ?? 0) ||
+  !new Big(order.orderPriceAmount ?? 0).eq(amounts.customerPrice ?? 0) ||
   order.goodTillDate !== terms.goodTillDate ||
   order.nightOrderFlag !== terms.nightOrderFlag ||
   terms.specialTransactionTypes.length > 0;
@@ -93,19 +70,22 @@ export function validityOf(
   { goodTillDate, nightOrderFlag }: Validity,
   { Txt_Day, Txt_GoodTill, Txt_IncNightOrd }: Texts['orderFacts'],
 ): string {
-  const until = goodTillDate <= today() ? Txt_Day : fillIn(Txt_GoodTill, { date: showDay(goodTillDate) });
+  const until =
+    !goodTillDate || goodTillDate <= today()
+      ? Txt_Day
+      : fillIn(Txt_GoodTill, { date: showDay(goodTillDate) });
   return nightOrderFlag ? `${until}, ${Txt_IncNightOrd}` : until;
 }
 
 /** "4.25% fixed, paid back on 15 Jun 2031". */
 export function couponOf(
-  { couponRate, securitySubtype, maturityDate }: BondOrderRecord,
+  { couponRate, securitySubtype, isPerpetual, maturityDate }: BondOrderRecord,
   words: Texts['orderFacts'],
   format: MoneyFormat,
 ): string {
-  const coupon = fillIn(words.Coupons[securitySubtype], { rate: showPercent(couponRate, format) });
-  return fillIn(maturityDate ? words.Txt_Matures : words.Txt_Perpetual, {
-    coupon,
-    date: showDay(maturityDate ?? ''),
+  const coupon = fillIn(lookUp(words.Coupons, securitySubtype, ''), {
+    rate: showPercent(couponRate, format),
   });
+  const end = isPerpetual ? words.Txt_Perpetual : maturityDate && words.Txt_Matures;
+  return end ? fillIn(end, { coupon, date: showDay(maturityDate) }) : coupon;
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
-import type { Day } from '#base/days';
+import { type Day, today } from '#base/days';
 import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
@@ -15,7 +15,8 @@ import type {
   ReviewedBondChange,
   ReviewedBondOrder,
 } from '../shared/bond-records';
-import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import type { Payer } from '../shared/account-row';
+import type { FundAccount } from '../shared/fund-records';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -56,7 +57,7 @@ export interface BondSale {
   holding?: BondHolding;
   terms: OrderTerms;
   /** Gets the proceeds. */
-  settlementAccount?: SettlementAccount;
+  settlementAccount?: Payer;
   /** He has chosen it himself: it stays, whatever he sells. */
   hasChosenAccount: boolean;
   /** What the bank makes of just this sale. */
@@ -125,7 +126,7 @@ export const newChange = (order: BondOrderRecord, scope: Scope): OrderChange => 
   terms: {
     ...newTerms(),
     amounts: { quantity: order.orderQuantity, customerPrice: order.orderPriceAmount },
-    goodTillDate: order.goodTillDate,
+    goodTillDate: order.goodTillDate ?? today(),
     nightOrderFlag: order.nightOrderFlag,
   },
   submission: new Submission(scope),

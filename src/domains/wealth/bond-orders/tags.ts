@@ -1,10 +1,15 @@
 import { inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
+import { bondPage, bondProduct, bondService, bondStop, tellBondTap } from '../shared/bond-tags';
+
+const { sub_service_name: _, ...service } = bondService;
 
 const pages = {
-  sell: bondPage('Sell', { ...bondProduct, self_serv: 'start' }),
-  reviewSale: bondPage('Sell|Review and Confirm', { site_section4: 'MobileApp|Lumora|eBonds|Sell|' }),
+  sell: bondPage('Sell', { ...bondProduct, ...service, self_serv: 'start' }),
+  reviewSale: bondPage('Sell|Review and Confirm', {
+    ...bondService,
+    site_section4: 'MobileApp|Lumora|eBonds|Sell|',
+  }),
   orders: bondPage('Order Status', bondProduct),
   nextDay: bondPage('Warning:Your order will be placed on the next business day'),
   wrong: bondStop('Something went wrong'),

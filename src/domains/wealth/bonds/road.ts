@@ -24,6 +24,8 @@ export const steps = {
 interface BondVisit {
   /** For whom he looks around. */
   relationship?: BondRelationship;
+  /** The code of the bond that he has chosen last from the bank's own choice. */
+  topPick?: string;
   /** Begins with the list of bonds. */
   search?: BondSearch;
   /** What his watchlist is narrowed down by. */
@@ -41,8 +43,8 @@ export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.intro
 const enter = bondRoad.step();
 
 /** What keeps the customer from investing in bonds with a relationship, for him to put right. */
-export function obstacleOf({ riskRating, knowsBonds }: BondRelationship): Hindrance | undefined {
-  if (!riskRating) return 'profile';
+export function obstacleOf({ needsProfile, knowsBonds }: BondRelationship): Hindrance | undefined {
+  if (needsProfile) return 'profile';
   return knowsBonds ? undefined : 'knowledge';
 }
 
@@ -76,6 +78,9 @@ export function chosenAmong(investors: readonly BondRelationship[]): BondRelatio
   if (chosen) bondRoad.state.relationship = chosen;
   return chosen;
 }
+
+/** Whether the bank has led him to this bond. */
+export const isFromTopPicks = (securityCode: string): boolean => bondRoad.state.topPick === securityCode;
 
 /** He is asked again as soon as it matters. */
 export function forgetInvestor(): void {

@@ -47,11 +47,15 @@ it('begins each category in its own order', () => {
 it.each([
   ['FIXED', '4.25', '2031-06-15', '4,25% fixed · until 2031 · USD'],
   ['FLOATING', '4', undefined, '4% for now · without end · USD'],
-  ['ZERO_COUPON', '0', '2028-12-01', 'No interest payments · until 2028 · USD'],
+  ['ZERO_COUPON', undefined, '2028-12-01', 'No interest payments · until 2028 · USD'],
+  ['STEPPED', '4', '2028-12-01', 'until 2028 · USD'],
 ] as const)(
   'tells of a bond with %s interest in a line',
   (securitySubtype, couponRate, maturityDate, line) => {
-    const bond = { securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' } as BondRecord;
+    const bond = {
+      ...{ securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' },
+      isPerpetual: !maturityDate,
+    } as unknown as BondRecord;
     expect(aboutBond(bond, content.bondRows, { thousands: ' ', decimal: ',' })).toBe(
       line.replaceAll(' ·', '\u00a0·'),
     );

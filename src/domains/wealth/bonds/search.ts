@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { type Decimal, showPercent, type Signs } from '#base/money';
 import { yearOf } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { BondCategory, BondDimension, BondMeasure, BondRecord, BondWish } from '../shared/bond-records';
 import type { ListSearch } from '../shared/found-list';
 import type { Texts } from './texts';
@@ -110,11 +111,18 @@ export function faultIn({ minimum, maximum }: Range) {
 
 /** A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. */
 export function aboutBond(
-  { securitySubtype, couponRate, maturityDate, securityCurrencyCode }: BondRecord,
+  { securitySubtype, couponRate, isPerpetual, maturityDate, securityCurrencyCode }: BondRecord,
   { Txt_Coupon, Txt_Until, Txt_Perpetual }: Texts['bondRows'],
   signs: Signs,
 ): string {
-  const coupon = fillIn(Txt_Coupon[securitySubtype], { rate: showPercent(couponRate, signs) });
-  const end = maturityDate ? fillIn(Txt_Until, { year: yearOf(maturityDate) }) : Txt_Perpetual;
-  return [coupon, end, securityCurrencyCode].join('\u00a0· ');
+  const coupon =
+    couponRate || securitySubtype === 'ZERO_COUPON' ? lookUp(Txt_Coupon, securitySubtype, '') : '';
+  const end = maturityDate && fillIn(Txt_Until, { year: yearOf(maturityDate) });
+  return [
+    fillIn(coupon, { rate: showPercent(couponRate, signs) }),
+    isPerpetual ? Txt_Perpetual : end,
+    securityCurrencyCode,
+  ]
+    .filter(Boolean)
+    .join('\u00a0· ');
 }

@@ -8,6 +8,7 @@ const pages = {
   relationship: bondPage('Select Relationship'),
   profile: bondStop('ShowRiskProfileError'),
   knowledge: bondStop('ShowKneError'),
+  notAllowed: bondStop('ShowSingleAccountError'),
   categories: bondPage('Buy Bonds', bondProduct),
   notices: bondPage('Before You Proceed'),
   all: bondPage('Bonds:All', bondProduct),
@@ -25,7 +26,6 @@ const atFoot = ['Button', 'Footer'] as const;
 const taps = {
   video: ['Introduction', 'Introduction:See Instructional video', inMiddle],
   start: ['Introduction', 'Introduction:Get started', atFoot],
-  relationship: ['Select Relationship', 'Select Relationship', ['Button', 'Middle']],
   profile: ['Select Relationship', 'Select Relationship:Update user', inMiddle],
   knowledge: ['Select Relationship', 'Select Relationship:Update Knowledge and Experience', inMiddle],
   category: ['Buy Bonds', 'Buy Bonds:', atFoot],
@@ -56,6 +56,10 @@ export function bondTags() {
   const analytics = inject(AnalyticsEngine);
   return {
     open: (name: keyof typeof pages): void => analytics.openPage(pages[name]),
+    chooseRelationship: (): void =>
+      tellBondTap(analytics, 'Select Relationship', 'Select Relationship', ['Button', 'Middle'], {
+        page_inter: 'Select Relationship|Tab|Middle',
+      }),
     tap(name: keyof typeof taps, chosen = ''): void {
       const [page, control, where] = taps[name];
       tellBondTap(analytics, page, control + chosen, where);

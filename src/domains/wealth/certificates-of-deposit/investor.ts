@@ -5,10 +5,10 @@ import type { Texts } from './texts';
 export type Obstacle = 'risk' | 'knowledge';
 
 export function obstaclesFor({
-  riskRating,
+  needsProfile,
   knowsBonds,
-}: Pick<BondRelationship, 'riskRating' | 'knowsBonds'>): readonly Obstacle[] {
-  const due: Readonly<Record<Obstacle, boolean>> = { risk: !riskRating, knowledge: !knowsBonds };
+}: Pick<BondRelationship, 'needsProfile' | 'knowsBonds'>): readonly Obstacle[] {
+  const due: Readonly<Record<Obstacle, boolean>> = { risk: needsProfile, knowledge: !knowsBonds };
   return (Object.keys(due) as Obstacle[]).filter((one) => due[one]);
 }
 

@@ -33,7 +33,10 @@ type Texts = BondOrderTexts['amounts'];
           <small>{{ limits(texts.Txt_Limits) }}</small>
         }
       </div>
-      <notice-box kind="warn" [text]="isLarge(bond, amounts.quantity) ? limits(texts.Err_Txnlimit) : ''" />
+      <notice-box
+        kind="warn"
+        [text]="isLarge(bond, side, amounts.quantity) ? limits(texts.Err_Txnlimit) : ''"
+      />
       <div>
         <zorv-textbox
           valueType="amount"
@@ -110,10 +113,10 @@ export class BondAmountFields {
   }
 
   protected priceError(texts: Texts): string {
-    const isWrong = priceFault(this.bond, this.side, this.amounts.customerPrice) === 'tooFar';
-    return isWrong && this.isFinished('price', this.typedPrice)
-      ? this.limits(texts[this.side].Err_PriceBound)
-      : '';
+    if (!this.isFinished('price', this.typedPrice)) return '';
+    const fault = priceFault(this.bond, this.side, this.amounts.customerPrice);
+    if (fault === 'missing') return texts.Err_Price;
+    return fault === 'tooFar' ? this.limits(texts[this.side].Err_PriceBound) : '';
   }
 
   protected limits(text: string): string {

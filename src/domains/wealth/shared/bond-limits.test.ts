@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
+import type { BondRecord } from './bond-records';
 import { amountFault, farthestPrice, isLarge, priceFault } from './bond-limits';
 
 const decimal = (text: string) => text as Decimal;
 const limits = {
   minimumTradingLot: decimal('10000.00'),
   lotSize: decimal('1000.00'),
-  largeAmountLimit: decimal('1000000.00'),
+  limits: { BUY: { largestAmount: decimal('1000000.00') } },
 };
 
 it.each([
@@ -19,10 +20,11 @@ it.each([
   ['1001000', undefined, true],
 ])('takes %s as an amount: %s, and as a large one: %s', (typed, fault, large) => {
   const amount = typed === undefined ? undefined : decimal(typed);
-  expect([amountFault(limits, amount), isLarge(limits, amount)]).toEqual([fault, large]);
+  expect([amountFault(limits, amount), isLarge(limits, 'BUY', amount)]).toEqual([fault, large]);
 });
 
-const prices = { askPrice: decimal('100.1'), bidPrice: decimal('0.2'), priceBand: decimal('0.3') };
+const band = { priceBand: decimal('0.3') };
+const prices = { askPrice: decimal('100.1'), bidPrice: decimal('0.2'), limits: { BUY: band, SELL: band } };
 
 it.each([
   ['BUY', '99.8', 'waits'],
@@ -38,4 +40,16 @@ it.each([
 
 it('reckons the farthest price exactly', () => {
   expect([farthestPrice(prices, 'BUY'), farthestPrice(prices, 'SELL')]).toEqual(['99.8', '0.5']);
+});
+
+it('leaves to the bank what it has set no limit to', () => {
+  const open: Pick<BondRecord, 'minimumTradingLot' | 'limits'> = { limits: {} };
+  expect([amountFault(open, decimal('1')), isLarge(open, 'SELL', decimal('1e9'))]).toEqual([
+    undefined,
+    false,
+  ]);
+  expect([priceFault(open, 'SELL', decimal('250')), priceFault(open, 'SELL', undefined)]).toEqual([
+    'waits',
+    'missing',
+  ]);
 });

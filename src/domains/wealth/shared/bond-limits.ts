@@ -11,42 +11,63 @@ export type BondSide = BondOrderWish['orderTransactionType'];
 export type AmountFault = 'tooLittle' | 'offStep';
 
 export function amountFault(
-  { minimumTradingLot, lotSize }: Pick<BondRecord, 'minimumTradingLot' | 'lotSize'>,
+  {
+    minimumTradingLot: least = zero,
+    lotSize: step = zero,
+  }: Pick<BondRecord, 'minimumTradingLot' | 'lotSize'>,
   amount: Decimal | undefined,
 ): AmountFault | undefined {
-  if (!amount || new Big(amount).lt(minimumTradingLot)) return 'tooLittle';
-  return new Big(amount).minus(minimumTradingLot).mod(lotSize).eq(0) ? undefined : 'offStep';
+  if (!amount || new Big(amount).lte(0) || new Big(amount).lt(least)) return 'tooLittle';
+  return new Big(step).eq(0) || new Big(amount).minus(least).mod(step).eq(0) ? undefined : 'offStep';
 }
 
+const zero = '0' as Decimal;
+
 /** Takes a talk with the bank. */
-export const isLarge = (
-  { largeAmountLimit }: Pick<BondRecord, 'largeAmountLimit'>,
+export function isLarge(
+  { limits }: Pick<BondRecord, 'limits'>,
+  side: BondSide,
   amount: Decimal | undefined,
-): boolean => amount !== undefined && new Big(amount).gt(largeAmountLimit);
+): boolean {
+  const largest = limits[side]?.largestAmount;
+  return amount !== undefined && largest !== undefined && new Big(amount).gt(largest);
+}
 
-type Prices = Pick<BondRecord, 'askPrice' | 'bidPrice' | 'priceBand'>;
+type Prices = Pick<BondRecord, 'askPrice' | 'bidPrice' | 'limits'>;
 
-/** At which the customer deals at once. */
-export const priceNow = ({ askPrice, bidPrice }: Prices, side: BondSide): Decimal =>
+/** At which the customer deals at once. Nothing where nobody deals in it now. */
+export const priceNow = ({ askPrice, bidPrice }: Prices, side: BondSide): Decimal | undefined =>
   side === 'BUY' ? askPrice : bidPrice;
 
-/** The lowest at which he can ask to buy, or the highest at which he can ask to sell. */
-export const farthestPrice = (bond: Prices, side: BondSide): Decimal => {
-  const now = new Big(priceNow(bond, side));
-  return (side === 'BUY' ? now.minus(bond.priceBand) : now.plus(bond.priceBand)).toFixed() as Decimal;
-};
+/** Of which time that price is: of now, where the bank doesn't say. */
+export const priceTimeOf = (
+  { askPriceTimestamp, bidPriceTimestamp }: Pick<BondRecord, 'askPriceTimestamp' | 'bidPriceTimestamp'>,
+  side: BondSide,
+): string | Date => (side === 'BUY' ? askPriceTimestamp : bidPriceTimestamp) || new Date();
+
+/** The lowest at which he can ask to buy, or the highest at which he can ask to sell. Nothing where any will do. */
+export function farthestPrice(bond: Prices, side: BondSide): Decimal | undefined {
+  const [now, band] = [priceNow(bond, side), bond.limits[side]?.priceBand];
+  if (!now || !band) return undefined;
+  return (side === 'BUY' ? new Big(now).minus(band) : new Big(now).plus(band)).toFixed() as Decimal;
+}
 
 const isBeyond = (price: Decimal, edge: Decimal, side: BondSide) =>
   side === 'BUY' ? new Big(price).lt(edge) : new Big(price).gt(edge);
 
-/** "waits": for somebody who takes it at that price. "tooFar": nobody will. "needless": he does better right now. */
+/**
+ * "waits": for somebody who takes it at that price. "tooFar": nobody will. "needless": he does better right now.
+ * "missing": there is no such price.
+ */
 export function priceFault(
   bond: Prices,
   side: BondSide,
   price: Decimal | undefined,
-): 'waits' | 'tooFar' | 'needless' | undefined {
-  if (!price || isBeyond(price, farthestPrice(bond, side), side)) return 'tooFar';
-  const now = priceNow(bond, side);
+): 'waits' | 'tooFar' | 'needless' | 'missing' | undefined {
+  if (!price || new Big(price).lte(0)) return 'missing';
+  const [now, farthest] = [priceNow(bond, side), farthestPrice(bond, side)];
+  if (farthest && isBeyond(price, farthest, side)) return 'tooFar';
+  if (!now) return 'waits';
   if (new Big(price).eq(now)) return undefined;
   return isBeyond(price, now, side) ? 'waits' : 'needless';
 }
@@ -61,7 +82,9 @@ export const isPossible = (
   bond: BondRecord,
   side: BondSide,
   { quantity, customerPrice }: BondAmounts,
-): boolean => !amountFault(bond, quantity) && priceFault(bond, side, customerPrice) !== 'tooFar';
+): boolean =>
+  !amountFault(bond, quantity) &&
+  !['tooFar', 'missing'].includes(priceFault(bond, side, customerPrice) ?? '');
 
 /** A text with the bank's limits in it. */
 export function withLimits(
@@ -71,11 +94,11 @@ export function withLimits(
   { format, formatCurrencyHelper }: Pick<AppUtils, 'format' | 'formatCurrencyHelper'>,
 ): string {
   const currency = bond.securityCurrencyCode;
-  const whole = (amount: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
+  const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
   return fillIn(text, {
     minimum: whole(bond.minimumTradingLot),
     increment: whole(bond.lotSize),
-    largest: whole(bond.largeAmountLimit),
+    largest: whole(bond.limits[side]?.largestAmount),
     price: formatCurrencyHelper(currency, priceNow(bond, side)),
     farthest: formatCurrencyHelper(currency, farthestPrice(bond, side)),
   });

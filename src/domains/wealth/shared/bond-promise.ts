@@ -20,10 +20,10 @@ import { loadBondOrderTexts } from './bond-order-texts';
 })
 export class BondPromise {
   protected readonly texts$ = loadBondOrderTexts('promise');
-  @Input({ required: true }) bond!: Pick<BondRecord, 'securitySubtype' | 'maturityDate'>;
+  @Input({ required: true }) bond!: Pick<BondRecord, 'securitySubtype' | 'isPerpetual'>;
 
   protected get kind(): 'Txt_Coupons' | 'Txt_ZeroCoupon' | 'Txt_Perpetual' {
-    if (!this.bond.maturityDate) return 'Txt_Perpetual';
+    if (this.bond.isPerpetual) return 'Txt_Perpetual';
     return this.bond.securitySubtype === 'ZERO_COUPON' ? 'Txt_ZeroCoupon' : 'Txt_Coupons';
   }
 }

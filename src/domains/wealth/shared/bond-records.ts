@@ -1,7 +1,9 @@
 /** What the bank tells of bonds, and of those who buy and sell them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { ConcentrationItem, FundAccount, FundCriterion, SettlementAccount } from './fund-records';
+import type { Heard } from '#base/words';
+import type { Payer } from './account-row';
+import type { FundAccount, FundCriterion } from './fund-records';
 import type { VcStatus } from './special-assessments';
 
 /** What the agencies think. Missing where one hasn't looked at it. */
@@ -11,8 +13,10 @@ export interface AgencyRatings {
   readonly fitchRating?: string;
 }
 
+export type CouponType = Heard<'FIXED' | 'FLOATING' | 'VARIABLE' | 'ZERO_COUPON'>;
+
 /** What is unusual about a bond. "DEFERRAL": what the issuer doesn't pay in time is lost, but for "CUMULATIVE". */
-export type BondFeature =
+export type BondFeature = Heard<
   | 'HIGH_YIELD'
   | 'SUBORDINATED'
   | 'KEEP_WELL'
@@ -21,34 +25,53 @@ export type BondFeature =
   | 'DEFERRAL'
   | 'DEFERRAL_CUMULATIVE'
   | 'CONVERTIBLE'
-  | 'EXTENDIBLE';
+  | 'EXTENDIBLE'
+>;
 
-export interface BondDocument {
+export interface BondPaper {
   /** "Terms-Conditions": those of dealing in bonds, the same for all. */
   readonly documentTypeKey: string;
-  readonly title: string;
+  /** Missing where the app has the title of its kind. */
+  readonly title?: string;
   readonly url: string;
+}
+
+export interface BondDocument extends BondPaper {
+  readonly title: string;
+}
+
+/** What the bank takes in one order. What is missing is no limit. */
+export interface BondLimits {
+  /** More than this takes a talk with the bank. */
+  readonly largestAmount?: Decimal;
+  /** How far from the market's price an order may be. */
+  readonly priceBand?: Decimal;
 }
 
 /** Amounts are in the bond's currency, prices for 100 of it, yields and rates in percent a year. */
 export interface BondRecord {
   readonly securityCode: string;
-  readonly isinNumber: string;
+  readonly isinNumber?: string;
   readonly securityName: string;
-  readonly issuerName: string;
-  readonly issuerCountry: string;
-  readonly issuerSector: string;
+  readonly issuerName?: string;
+  readonly issuerCountry?: string;
+  /** The bank's code. */
+  readonly issuerSector?: string;
   readonly securityCurrencyCode: string;
+  readonly stockMarket?: string;
   /** From "1", the most careful, to "6". */
-  readonly riskRating: string;
-  readonly securitySubtype: 'FIXED' | 'FLOATING' | 'ZERO_COUPON';
-  readonly couponRate: string;
-  /** Coupons a year. */
-  readonly couponFrequency: number;
+  readonly riskRating?: string;
+  readonly securitySubtype?: CouponType;
+  readonly couponRate?: Decimal;
+  /** The bank's code. */
+  readonly couponFrequency?: string;
   readonly nextCouponDate?: Day;
-  /** Missing where the debt is never due. */
+  /** The debt is never due. */
+  readonly isPerpetual: boolean;
   readonly maturityDate?: Day;
-  readonly yearsToMaturity?: string;
+  readonly yearsToMaturity?: Decimal;
+  /** For whoever has said when he needs his money. */
+  readonly tenurePeriod?: Decimal;
   /** What the smallest order brings back in the end. */
   readonly maturityAmount?: Decimal;
   /** What it brings in a year. */
@@ -56,21 +79,21 @@ export interface BondRecord {
   /** Why the bank sells it to nobody at present. */
   readonly buyStop?: 'BLACKOUT' | 'NO_PRICE';
   /** At which the customer buys. */
-  readonly askPrice: Decimal;
+  readonly askPrice?: Decimal;
+  readonly askPriceTimestamp?: string;
   /** At which he sells. */
-  readonly bidPrice: Decimal;
-  readonly priceTimestamp: string;
-  /** Missing, too, where nobody offers the bond. */
-  readonly yieldToMaturityAskPrice?: string;
-  readonly yieldToMaturityBidPrice?: string;
-  readonly yieldToCallAskPrice?: string;
-  readonly yieldToCallBidPrice?: string;
-  readonly minimumTradingLot: Decimal;
-  readonly lotSize: Decimal;
-  /** More than this in one order takes a talk with the bank. */
-  readonly largeAmountLimit: Decimal;
-  /** How far from the market's price an order may be. */
-  readonly priceBand: Decimal;
+  readonly bidPrice?: Decimal;
+  readonly bidPriceTimestamp?: string;
+  readonly yieldToMaturityAskPrice?: Decimal;
+  readonly yieldToMaturityBidPrice?: Decimal;
+  readonly yieldToCallAskPrice?: Decimal;
+  readonly yieldToCallBidPrice?: Decimal;
+  readonly minimumTradingLot?: Decimal;
+  readonly lotSize?: Decimal;
+  /** When orders for it are carried out next. */
+  readonly nextBatchSubscriptionDate?: Day;
+  /** None in lists. */
+  readonly limits: Readonly<Partial<Record<BondOrderWish['orderTransactionType'], BondLimits>>>;
   readonly callableBondFlag: boolean;
   readonly nextCallDate?: Day;
   readonly nextCallPriceAmount?: Decimal;
@@ -78,18 +101,15 @@ export interface BondRecord {
   /** Of the debt itself, and where they see it heading. */
   readonly longTermRatingAgency: AgencyRatings;
   readonly longTermRatingOutlookAgency: AgencyRatings;
-  readonly debtSeniority: 'SENIOR' | 'SENIOR_UNSECURED' | 'SUBORDINATED';
+  /** The bank's code. */
+  readonly debtSeniority?: string;
   /** It is paid back in more than ten years. */
   readonly longTenorFlag: boolean;
   /** It can be written off when the issuer is in trouble. */
   readonly contingentOrLossAbsorptionFlag: boolean;
   /** "CES": an authority can cancel the debt. */
-  readonly productCategory?: 'CES';
+  readonly productCategory?: Heard<'CES'>;
   readonly features: readonly BondFeature[];
-  /** Only professional investors may buy it. */
-  readonly professionalInvestorFlag: boolean;
-  readonly isTopPick: boolean;
-  readonly documents: readonly BondDocument[];
 }
 
 /** By what a list of bonds can be narrowed down, where one or more values are wanted. */
@@ -134,12 +154,12 @@ export interface BondCriteria extends Readonly<Record<BondDimension, readonly Fu
 
 /** What holds for orders today. */
 export interface BondDealing {
-  /** Later orders are carried out tomorrow. Missing where the market doesn't tell. */
+  /** By the bank's calendar. */
+  readonly day?: Day;
+  /** Later orders are carried out tomorrow. Missing where today is a day like others. */
   readonly cutoffTime?: string;
   /** What the dealers want investors to know before they buy: codes, with words in the app. */
   readonly notices: readonly string[];
-  /** Until when an order can wait. */
-  readonly goodTillDates: readonly Day[];
 }
 
 /** The accounts that a customer holds alone, or with the same people, and what the bank knows of them as investors. */
@@ -147,20 +167,19 @@ export interface BondRelationship {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
-  /** Without a profile that holds, there is none. */
-  readonly riskRating?: string;
+  /** They invest across the border. */
+  readonly isAcrossBorder: boolean;
+  /** He hasn't got one, or it has expired. */
+  readonly needsProfile: boolean;
   readonly knowsBonds: boolean;
-  /** In so many years they need their money at the latest. Missing where that is open. */
-  readonly investmentTimeHorizon?: number;
-  /** As the bank knows him, not as he sees himself. */
-  readonly isProfessional: boolean;
+  /** Why they can't invest: in the bank's own words, or one of these. */
+  readonly errorMessage?: Heard<'NO_RISK_PROFILE' | 'RISK_PROFILE_EXPIRED'>;
+  readonly riskRating?: string;
   readonly investmentAccount: readonly FundAccount[];
 }
 
-export interface BondEntry {
-  readonly relationship: readonly BondRelationship[];
-  readonly settlementAccount: readonly SettlementAccount[];
-}
+/** "taxForm": without it, they can't buy bonds from the United States. The others can buy none. */
+export type EntryObstacle = 'taxForm' | 'notAllowed' | 'notAccredited';
 
 export interface BondOrderWish {
   readonly accountId: string;
@@ -175,41 +194,53 @@ export interface BondOrderWish {
   readonly settlementAccountId: string;
   /** What makes it a special one, as the customer has ticked it. */
   readonly specialTransactionTypes?: readonly string[];
+  /** The codes of what he has heard of this order, and wants all the same. */
+  readonly known?: readonly string[];
 }
 
 /** What an order will cost, or bring: in the bond's currency. */
 export interface BondCosts {
-  readonly principalAmount: Decimal;
-  readonly accruedInterestAmount: Decimal;
-  readonly feeAmount: Decimal;
-  readonly totalAmount: Decimal;
+  readonly principalAmount?: Decimal;
+  readonly accruedInterestAmount?: Decimal;
+  readonly feeAmount?: Decimal;
+  readonly totalAmount?: Decimal;
   readonly estimatedAnnualCouponAmount?: Decimal;
-  readonly yieldToMaturity?: string;
-  readonly yieldToCall?: string;
-  readonly valueDate: Day;
+  readonly yieldToMaturity?: Decimal;
+  readonly yieldToCall?: Decimal;
+  readonly valueDate?: Day;
+}
+
+/** Too much of what the customer has would be in one place. */
+export interface BondConcentration {
+  /** "1": in one product, "2": in one kind of product, "3": with one issuer. */
+  readonly category: '1' | '2' | '3';
+  /** "P": the limit is near. "F": it is passed. Other words show as they have come. */
+  readonly result: Heard<'P' | 'F'>;
+  /** The limit, in percent of all that he has. */
+  readonly threshold?: Decimal;
 }
 
 export interface ReviewedBondOrder extends BondCosts {
   readonly controlFlowId: string;
   /** The total in the currency of the account that pays, or gets it. */
-  readonly settlementAmount: Decimal;
+  readonly settlementAmount?: Decimal;
   /** Of an order that waits: until the last day, the seller earns more of the next coupon. */
   readonly maximumSettleAmount?: Decimal;
   readonly maximumAccruedInterestAmount?: Decimal;
   readonly maximumValueDate?: Day;
-  /** Nobody deals with it before tomorrow. */
-  readonly isLate: boolean;
-  /** Once it is sold, there is too little behind a loan. */
-  readonly insufficientCollateralFlag: boolean;
-  readonly concentrationCheckResult: readonly ConcentrationItem[];
-  readonly vcStatus: VcStatus;
+  readonly concentration: readonly BondConcentration[];
+  /** What the customer has to know before he goes on: the bank's codes. */
+  readonly warnings: readonly string[];
+  readonly vcStatus?: Heard<VcStatus>;
 }
 
-/** What the customer has agreed to when he confirms an order. */
+/** What the customer has agreed to when he confirms an order. What he hasn't been asked is missing. */
 export interface BondConsents {
   readonly termsAndConditionAgreementFlag?: boolean;
   /** He has read the notice on special orders. */
   readonly specialTransactionTypeAgreementFlag?: boolean;
+  /** Where he has read the terms. */
+  readonly termsAndConditionsUrl?: string;
   /** He knows that there will be too little behind his loan. */
   readonly insufficientCollateralWarningDetail?: 'ACK';
 }
@@ -219,17 +250,19 @@ export interface BondOrderPlaced {
   readonly orderStatus?: BondOrderStatus;
 }
 
-/** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
-export type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+/**
+ * "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. The
+ * bank may have others.
+ */
+export type BondOrderStatus = Heard<
+  'NEW' | 'PROCESSING' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED'
+>;
 
-/** What can be changed of an order that waits, and what follows from it. */
+/** How an order will be once its change is made. What is missing stays as it is. */
 export interface BondInstruction {
-  readonly orderQuantity: Decimal;
-  readonly orderPriceAmount: Decimal;
-  readonly goodTillDate: Day;
-  readonly nightOrderFlag: boolean;
-  readonly yieldToMaturity?: string;
-  readonly yieldToCall?: string;
+  readonly orderQuantity?: Decimal;
+  readonly yieldToMaturity?: Decimal;
+  readonly yieldToCall?: Decimal;
 }
 
 type OrderedBond = Pick<
@@ -242,6 +275,7 @@ type OrderedBond = Pick<
   | 'securitySubtype'
   | 'couponRate'
   | 'maturityDate'
+  | 'isPerpetual'
 >;
 
 export interface BondOrderRecord extends OrderedBond, BondInstruction {
@@ -249,15 +283,23 @@ export interface BondOrderRecord extends OrderedBond, BondInstruction {
   readonly orderReferenceId: string;
   readonly accountId: string;
   readonly orderTransactionType: 'BUY' | 'SELL';
-  readonly orderStatus: BondOrderStatus;
-  readonly tradeDate: Day;
+  readonly orderPriceAmount?: Decimal;
+  readonly orderStatus?: BondOrderStatus;
+  /** "GTD": until `goodTillDate`. */
+  readonly orderDuration?: Heard<'DAY' | 'GTD'>;
+  readonly goodTillDate?: Day;
+  readonly nightOrderFlag: boolean;
+  /** What is to be changed of it counts already. */
+  readonly instructionFlag: boolean;
+  readonly orderDate?: Day;
+  readonly tradeDate?: Day;
   /** When it is paid. Of an order that waits, the first day on which that can be, and the last. */
   readonly valueDate?: Day;
   readonly maxValueDate?: Day;
   /** Pays, or gets the proceeds. */
-  readonly settlementAccount: SettlementAccount;
+  readonly settlementAccount?: Payer;
   /** Whether the bank had recommended the bond. */
-  readonly transactionClassification: 'SOLICITED' | 'UNSOLICITED';
+  readonly transactionClassification?: Heard<'SOLICITED' | 'UNSOLICITED'>;
   /** What the dealers have to say of it. */
   readonly dealerRemarks?: string;
 }
@@ -268,18 +310,27 @@ export interface BondOrderList {
 }
 
 export interface BondChangeWish {
-  readonly id: string;
+  readonly orderReferenceId: string;
   readonly newNominalAmount: Decimal;
   readonly newCustomerPrice: Decimal;
   readonly goodTillDate: Day;
   readonly nightOrderFlag: boolean;
   readonly specialTransactionTypes: readonly string[];
+  readonly known?: readonly string[];
 }
 
 /** An order as it will be, beside what it was. */
 export interface ReviewedBondChange extends ReviewedBondOrder {
-  readonly oldAccruedInterestAmount: Decimal;
+  readonly oldAccruedInterestAmount?: Decimal;
   readonly oldMaximumAccruedInterestAmount?: Decimal;
+}
+
+/** What the customer has agreed to when he confirms a change. */
+export interface BondChangeConsents extends Omit<BondConsents, 'termsAndConditionsUrl'> {
+  /** He has heard that he may need special care. */
+  readonly specialCustomerTypeAgreementFlag?: boolean;
+  /** He knows that he hasn't said yet who may see what he owns. */
+  readonly zjqvWarningDetail?: 'ACK';
 }
 
 /** A bond in one of the customer's accounts. Amounts are nominal. */
@@ -289,28 +340,4 @@ export interface BondHolding {
   readonly held: Decimal;
   /** Less than that where some of it waits to be sold already. */
   readonly sellable: Decimal;
-}
-
-/** Without `controlFlowId`, these people can't open an account: for these reasons. */
-export interface BondAccountEligibility {
-  readonly controlFlowId?: string;
-  readonly w8BenCheckResult: 'VALID' | 'INVALID';
-  readonly reasons: readonly BondAccountObstacle[];
-}
-
-/** "PENDING": they have applied already, and the tax form is missing. */
-export type BondAccountObstacle = 'AGE' | 'PROFILE' | 'KNOWLEDGE' | 'PENDING';
-
-export interface BondAccountOpening {
-  readonly controlFlowId: string;
-  readonly bondsSettlementAccount: readonly {
-    readonly accountId: string;
-    readonly preferenceIndicator: 'DEFAULT';
-  }[];
-}
-
-/** "PENDING": the account is opened once the tax form is there. */
-export interface OpenedBondAccount {
-  readonly applicationStatus?: 'BOOKED' | 'PENDING';
-  readonly bondsAccount?: readonly FundAccount[];
 }

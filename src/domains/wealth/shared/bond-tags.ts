@@ -6,6 +6,14 @@ const site = { site_name: 'Investment' } as const;
 
 export const bondProduct: Tag = { product_type: 'Investment', product_category: 'Bonds' };
 
+/** Of the pages on which an order is made. */
+export const bondService: Tag = {
+  service_name: 'Bonds',
+  service_type: 'Investment',
+  sub_service_name: 'Bond Order',
+  flow_step: 'middle',
+};
+
 /** That a page or a sheet shows. Its name may have parts, such as "Filter|Tenor": the last is the step. */
 export const bondPage = (name: string, more: Tag = {}): Tag => ({
   ...site,

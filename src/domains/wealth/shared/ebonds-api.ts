@@ -1,52 +1,145 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import type { Request } from '#bank/calls';
+import { type Day, readDay, today } from '#base/days';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { OffersApi } from '#business/api/offers-api';
+import { CallFailure } from '#core/calls/failure';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { horizonQuery, inWatchlist, queryFor } from './bond-query';
+import {
+  bondIn,
+  changeIn,
+  type CodedValue,
+  costsIn,
+  dealingIn,
+  documentsIn,
+  holdingIn,
+  instructionIn,
+  limitsIn,
+  orderIn,
+  payerIn,
+  relationshipIn,
+  reviewedIn,
+} from './bond-readers';
 import type {
-  BondAccountEligibility,
-  BondAccountOpening,
+  BondChangeConsents,
   BondChangeWish,
   BondConsents,
   BondCosts,
   BondCriteria,
   BondDealing,
-  BondEntry,
   BondHolding,
   BondInstruction,
   BondList,
   BondOrderList,
   BondOrderPlaced,
   BondOrderRecord,
-  BondOrderStatus,
   BondOrderWish,
+  BondPaper,
   BondRecord,
   BondWish,
-  OpenedBondAccount,
+  EntryObstacle,
   ReviewedBondChange,
   ReviewedBondOrder,
 } from './bond-records';
-import type { LinkableAccount, SettlementAccount } from './fund-records';
+import { BondRules } from './bond-rules';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
 
 const group = 'ebonds';
+const notAllowed = 'customerRelationshipIsNotAllowedForEbondsTransaction';
+
+/** Years. Whoever has given it has not said when he needs his money. */
+const openHorizon = 30;
 
 /** The bank's bonds, and all that it takes to deal in them, for screens and pages alike. */
 @Injectable({ providedIn: 'root' })
 export class EbondsApiService extends ApiBase {
+  private readonly offers = inject(OffersApi);
+  private readonly rules = inject(BondRules);
   private readonly steps = inject(Steps);
 
-  /** With whom the customer invests, and from where he can pay. */
-  getCustomerValidation(): Reply<BondEntry> {
-    return this.request(group, 'customerValidation', {});
+  /** With whom the customer invests. */
+  getCustomerValidation() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebonds/getCustomerValidation').pipe(
+      readBy(({ relationship }) => ({
+        relationship: needed(relationship).map((one) => relationshipIn(one, profile)),
+      })),
+    );
+  }
+
+  /** What keeps a relationship from dealing in bonds, or its buyers from some of them. */
+  getW8BenCheck(relationshipId: string): Observable<EntryObstacle | undefined> {
+    if (!this.rules.all.CHECKW8BEN) return of(undefined);
+    return this.call('ebonds/checkW8Ben', { uri: [relationshipId] }).pipe(
+      map((reply): EntryObstacle | undefined => {
+        const { w8BenCheckFlag, relationship } = rsData(reply);
+        const asksInvestor = this.rules.isEnhanced && this.rules.all.ACCREDITEDINVESTOR;
+        if (asksInvestor && relationship?.accreditedInvestorFlag === false) return 'notAccredited';
+        return w8BenCheckFlag === false ? 'taxForm' : undefined;
+      }),
+      catchError((why: unknown) =>
+        why instanceof CallFailure && why.customCode === notAllowed
+          ? of('notAllowed' as const)
+          : throwError(() => why),
+      ),
+    );
+  }
+
+  /** From where he can pay for bonds, and where he can get the proceeds. */
+  getSettlementAccounts() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebonds/settlementAccount').pipe(
+      readBy(({ settlementAccount = [] }) => settlementAccount.map((one) => payerIn(one, profile))),
+    );
   }
 
   getBulkDetailsByCategory(wish: BondWish): Reply<BondList> {
-    return this.request(group, 'bulkDetailsByCategory', wish);
+    return this.only(wish).pipe(
+      switchMap((only) =>
+        only?.length === 0
+          ? of({ rs: { success: true as const, rsData: {} } })
+          : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
+      ),
+      readBy(({ bulkProductDetails = [], totalNumberOfRecords, nextStartIndex }) => ({
+        bulkProductDetails: bulkProductDetails.map((bond) => bondIn(bond)),
+        totalNumberOfRecords: Number(readDecimal(totalNumberOfRecords) ?? bulkProductDetails.length),
+        nextStartIndex: nextStartIndex || undefined,
+      })),
+    );
+  }
+
+  /** The top picks are what the bank would like him to have next. It knows which of these are bonds. */
+  private only({ category }: BondWish): Observable<readonly { readonly securityCode: string }[] | undefined> {
+    if (category !== 'TopPicks') return of(undefined);
+    return this.offers
+      .nboArray(({ productCode }) => Boolean(productCode))
+      .pipe(
+        map((found) => needed(found).flatMap(({ productCode }) => productCode ?? [])),
+        map((codes) => codes.map((securityCode) => ({ securityCode }))),
+      );
+  }
+
+  /**
+   * Whether a relationship has the time to wait until the bond is paid back. Not, if nobody knows their time. Where the
+   * bond has none, the bank decides on the order.
+   */
+  getRelaionshipTimeHorizon(relationshipId: string, { tenurePeriod }: BondRecord): Observable<boolean> {
+    if (this.rules.all.NOTCHECKINVESTMENTTIMEHORIZON) return of(true);
+    return this.call('ebonds/getBulkDetailsByCategory', { body: horizonQuery(relationshipId) }).pipe(
+      map((reply) => {
+        const years = Number(readDecimal(rsData(reply).investmentTimeHorizon));
+        return years !== openHorizon && years >= Number(tenurePeriod ?? 0);
+      }),
+      catchError(() => of(false)),
+    );
   }
 
   getFilterCriteria(): Reply<BondCriteria> {
@@ -54,44 +147,98 @@ export class EbondsApiService extends ApiBase {
   }
 
   getDealingDay(): Reply<BondDealing> {
-    return this.request(group, 'dealingDay', {});
+    return this.codedValues('SPECIAL_CUTOFF', 'MESSAGE_COND').pipe(
+      switchMap((reply) => {
+        const day = readDay(reply?.rs?.rsHeader?.currentTime, 'DD/MM/YYYY');
+        return of(reply).pipe(readBy(({ codedValues = [] }) => dealingIn(codedValues, day)));
+      }),
+    );
+  }
+
+  /** The days until which an order can wait. */
+  getGoodTillDates(): Reply<readonly Day[]> {
+    return this.call('ebonds/goodTillDate').pipe(
+      readBy(({ goodTillDate }) =>
+        needed(goodTillDate).flatMap(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? []),
+      ),
+    );
+  }
+
+  private codedValues(...indexes: readonly CodeIndex[]) {
+    return this.call('ebonds/ebondsMultipleRetrieve', {
+      body: { codedValue: indexes.map((codeIndex) => ({ codeIndex })) },
+    });
   }
 
   /** Refused as "WATCHLIST_FULL" when he watches 20 already. */
-  addBondsToWatchlist(securityCode: string, whereToLook: WhereToLook): Plan {
+  addBondsToWatchlist(bond: BondRecord, whereToLook: WhereToLook): Plan {
     return this.steps
-      .given({ securityCode })
-      .request((bond) => this.request(group, 'addBondsToWatchlist', bond), { whereToLook });
+      .given(watched(bond))
+      .request((body) => this.call('ebonds/addBondsToWatchlist', { body }), { whereToLook });
   }
 
-  deleteBondsFormWatchlist(securityCode: string, whereToLook: WhereToLook): Plan {
+  deleteBondsFormWatchlist(bond: BondRecord, whereToLook: WhereToLook): Plan {
     return this.steps
-      .given({ securityCode })
-      .request((bond) => this.request(group, 'deleteBondsFromWatchlist', bond), { whereToLook });
+      .given(watched(bond))
+      .request((body) => this.call('ebonds/deleteBondsFormWatchlist', { body }), { whereToLook });
   }
 
-  getProductDetails(
-    securityCode: string,
-    accountId?: string,
-  ): Reply<{
-    readonly bondsDetails: BondRecord;
-    /** Nominal: in this account, or without one in all of his. */
-    readonly held: Decimal;
-    readonly isWatched: boolean;
-  }> {
-    return this.request(group, 'productDetails', { securityCode, accountId });
+  /** With what the bank takes in one order, as far as it says so. */
+  getProductDetails(securityCode: string): Reply<BondRecord> {
+    return forkJoin([this.call('ebonds/getProductDetails', { body: { securityCode } }), this.limits()]).pipe(
+      switchMap(([reply, limits]) =>
+        of(reply).pipe(
+          readBy(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
+            ...bondIn(needed(bond), limitsIn(limits, bond.securityCurrencyCode)),
+            ...(isClosed && { buyStop: 'BLACKOUT' as const }),
+          })),
+        ),
+      ),
+    );
+  }
+
+  /** Without them, the bank decides on the order. */
+  private limits(): Observable<readonly CodedValue[]> {
+    const bands = this.rules.all.isPriceBondSupport ? (['CU_EDIT_SPREAD'] as const) : [];
+    return this.codedValues('LARGE_AMOUNT_LIMIT', ...bands).pipe(
+      map((reply) => rsData(reply).codedValues ?? []),
+      catchError(() => of([])),
+    );
+  }
+
+  /** The terms of dealing in bonds. */
+  getTCDocument(): Reply<readonly BondPaper[]> {
+    return this.call('ebonds/getTCDocument').pipe(
+      readBy(({ documentObjList }) => documentsIn(documentObjList)),
+    );
+  }
+
+  /** What there is to read of one bond. */
+  getDocuments(securityCode: string): Reply<readonly BondPaper[]> {
+    return this.call('ebonds/getDocuments', { body: { securityCode } }).pipe(
+      readBy(({ documentObjList }) => documentsIn(documentObjList)),
+    );
   }
 
   /** What an order would cost, without any check. */
   viewBondsCalculator(
-    wish: Pick<BondOrderWish, 'securityCode' | 'orderTransactionType' | 'quantity' | 'customerPrice'>,
+    {
+      securityCode,
+      securityCurrencyCode: currencyCode,
+    }: Pick<BondRecord, 'securityCode' | 'securityCurrencyCode'>,
+    wish: Pick<BondOrderWish, 'orderTransactionType' | 'quantity' | 'customerPrice'>,
   ): Reply<BondCosts> {
-    return this.request(group, 'bondsCalculator', wish);
+    const { quantity: nominalAmount, ...order } = wish;
+    return this.call('ebonds/viewBondsCalculator', {
+      body: { securityCode, currencyCode, nominalAmount, ...order },
+    }).pipe(readBy(costsIn));
   }
 
   /** Changes nothing yet. */
-  preprocess(wish: BondOrderWish): Reply<ReviewedBondOrder> {
-    return this.request(group, 'bondsPreprocess', wish);
+  preprocess({ accountId, goodTillDate, known, ...wish }: BondOrderWish): Reply<ReviewedBondOrder> {
+    return this.call('ebonds/bondsPreprocess', {
+      body: { ...wish, bondsAccountId: accountId, ...durationOf(goodTillDate), ...heeded(known) },
+    }).pipe(readBy((order) => ({ ...reviewedIn(order, known), controlFlowId: needed(order.controlFlowId) })));
   }
 
   fetchconfirmation(
@@ -102,83 +249,91 @@ export class EbondsApiService extends ApiBase {
     return this.steps
       .given({ controlFlowId, documentViewed: true, ...consents })
       .stepUp('ebonds')
-      .request((order) => this.request<BondOrderPlaced>(group, 'bondsConfirm', order), {
-        whereToLook,
-      });
+      .request((body) => this.call('ebonds/fetchconfirmation', { body }), { whereToLook });
   }
 
-  /** What he can sell, and the accounts that can get the proceeds. */
-  getHoldings(): Reply<{
-    readonly holdings: readonly BondHolding[];
-    readonly settlementAccount: readonly SettlementAccount[];
-  }> {
-    return this.request(group, 'holdings', {});
+  /** What he can sell. */
+  getHoldings(): Reply<readonly BondHolding[]> {
+    const profile = this.appStore.getCustomerProfile();
+    return forkJoin([this.call('ebonds/holdings'), this.limits()]).pipe(
+      switchMap(([reply, limits]) =>
+        of(reply).pipe(
+          readBy(({ holdings }) => needed(holdings).flatMap((one) => holdingIn(one, limits, profile))),
+        ),
+      ),
+    );
   }
 
   /** The latest first, page by page. Without a status, all. */
-  viewOrderList(
-    accountId: string,
-    transactionStatus?: BondOrderStatus,
-    nextStartIndex?: string,
-  ): Reply<BondOrderList> {
-    const queryParam = { accountId, transactionStatus, nextStartIndex };
-    return this.request(group, 'viewOrderList', {}, { queryParam });
+  viewOrderList(accountId: string, transactionStatus = '', nextStartIndex = ''): Reply<BondOrderList> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebonds/viewOrderList', {
+      query: { accountId, transactionStatus, nextStartIndex },
+    }).pipe(
+      readBy(({ orderDetails = [], nextStartIndex: next }) => ({
+        orderDetails: orderDetails.map((order) => orderIn(order, accountId, profile)),
+        nextStartIndex: next || undefined,
+      })),
+    );
   }
 
   /** How an order will be once its change is made. */
   viewInstruction(orderReferenceId: string): Reply<BondInstruction> {
-    return this.request(group, 'viewInstruction', {}, { queryParam: { orderReferenceId } });
+    return this.call('ebonds/viewInstruction', { query: { orderReferenceId } }).pipe(readBy(instructionIn));
   }
 
   /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
-  orderCancel({ id }: BondOrderRecord, whereToLook: WhereToLook): Plan {
+  orderCancel({ id, accountId: cloakedAccountId }: BondOrderRecord, whereToLook: WhereToLook): Plan {
     return this.steps
-      .given({ id })
-      .request((order) => this.request(group, 'deleteOrder', order), { whereToLook });
+      .given({ uri: [id] as const, query: { cloakedAccountId } })
+      .request((order) => this.call('ebonds/deleteOrder', order), { whereToLook });
   }
 
   /** Changes nothing yet. */
-  bondsModifyPreprocess(wish: BondChangeWish): Reply<ReviewedBondChange> {
-    return this.request(group, 'bondsModifyPreprocess', wish);
+  bondsModifyPreprocess({ goodTillDate, known, ...wish }: BondChangeWish): Reply<ReviewedBondChange> {
+    return this.call('ebonds/bondsModifyPreprocess', {
+      body: { ...wish, ...durationOf(goodTillDate), ...heeded(known) },
+    }).pipe(readBy((change) => changeIn(change, known)));
   }
 
   fetchModifyConfirmation(
     { controlFlowId }: ReviewedBondChange,
-    consents: BondConsents,
+    consents: BondChangeConsents,
     whereToLook: WhereToLook,
   ): Plan<BondOrderPlaced> {
     return this.steps
       .given({ controlFlowId, ...consents })
       .stepUp('ebonds')
-      .request((change) => this.request<BondOrderPlaced>(group, 'bondsModifyConfirm', change), {
-        whereToLook,
-      });
+      .request((body) => this.call('ebonds/fetchModifyConfirmation', { body }), { whereToLook });
   }
 
-  /** From where a new account can be paid. */
-  fetchSettlementAccount(): Reply<{ readonly settlementAccountDetails: readonly LinkableAccount[] }> {
-    return this.request(group, 'settlementAccount', {});
-  }
-
-  fetchAccountOpenEligibility(relationshipId: string): Reply<BondAccountEligibility> {
-    return this.request(group, 'eBondsAOEligibility', {}, { queryParam: { relationshipId } });
-  }
-
-  fetchAccountOpening(opening: BondAccountOpening): Plan<OpenedBondAccount> {
-    return this.steps
-      .given(opening)
-      .stepUp('ebondsAccount')
-      .request((given) => this.request<OpenedBondAccount>(group, 'eBondsAccountOpening', given), {
-        whereToLook: 'accounts',
-      });
+  /** Whether the customer has applied for an account that holds bonds. Not, if nobody knows. */
+  fetchPendingApplication(): Observable<boolean> {
+    const { pendingApplicationProductCode: productCode } = this.rules.all;
+    return this.call('ebonds/fetchPendingApplication', { body: { productCode } }).pipe(
+      map((reply) => (rsData(reply).applicationDetails ?? []).length > 0),
+      catchError(() => of(false)),
+    );
   }
 
   /** Opens the accounts that have waited for it. */
-  signTaxForm(whereToLook: WhereToLook = 'accounts'): Plan<Pick<OpenedBondAccount, 'bondsAccount'>> {
+  signTaxForm(whereToLook: WhereToLook): Plan<unknown> {
     return this.steps
       .given({ isForeignOwner: true })
-      .request((form) => this.request<Pick<OpenedBondAccount, 'bondsAccount'>>(group, 'signW8Ben', form), {
-        whereToLook,
-      });
+      .request((body) => this.call('ebonds/signW8Ben', { body }), { whereToLook });
   }
 }
+
+/** Until when an order stands. */
+const durationOf = (expiryGoodTillDate: Day) => ({
+  orderDuration: expiryGoodTillDate > today() ? ('GTD' as const) : ('DAY' as const),
+  expiryGoodTillDate,
+});
+
+const heeded = (known: readonly string[] = []) =>
+  known.length > 0 ? { warningDetails: known.map((code) => ({ code })) } : {};
+
+const watched = ({ securityCode, securityCurrencyCode, stockMarket }: BondRecord) => ({
+  ...{ securityCode, securityCurrencyCode, stockMarket },
+  ...inWatchlist,
+});

@@ -1,4 +1,5 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { bonds } from '#stand-ins/bank/books/bonds';
 import { openCampaigns } from '#stand-ins/bank/books/campaigns';
 import { convertibleOn } from '#stand-ins/bank/books/instalments';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -14,10 +15,17 @@ function recommendedOffers(call: ServiceCall) {
     const [purchase] = convertibleOn(customer.books, card, market);
     return purchase ? [{ campaignId: 'INSTALMENTS', waveId: '1', productCode: 'EPP', contentId: 'EPP' }] : [];
   }
-  return openCampaigns(call, dashboards.includes(containerId) ? 'QJV_DASHBOARD' : containerId).map(
+  const isDashboard = dashboards.includes(containerId);
+  const own = openCampaigns(call, isDashboard ? 'QJV_DASHBOARD' : containerId).map(
     ({ containerId: _, ...offer }) => offer,
   );
+  return isDashboard ? [...own, ...bondsOfTheMonth] : own;
 }
+
+/** For everybody. */
+const bondsOfTheMonth = bonds
+  .filter(({ isTopPick }) => isTopPick)
+  .map(({ code }) => ({ campaignId: `BOND-${code}`, waveId: '1', productCode: code, contentId: 'Bond' }));
 
 /** What the bank would like the customer to have next. */
 export const offers: Answers = {

@@ -15,6 +15,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
 interface Application {
+  readonly id: string;
   readonly relationship: Relationship;
   readonly currency: string;
   readonly linked: readonly Account[];
@@ -65,12 +66,12 @@ const openAccount = (call: ServiceCall): Answer<'ebonds/eBondsAccountOpening'> =
     const linked = v
       .parse(chosen, call.body['settlementAccount'])
       .map((one) => oneOf(payingAccounts(call), one.encryptedAccountNumber));
-    const application = { relationship, currency: call.market.currency, linked };
+    const id = books.newId();
+    const application = { id, relationship, currency: call.market.currency, linked };
     if (taxForms(books).isSigned)
       return { applicationStatus: 'BOOKED', bondsAccount: [opened(open(books, application))] };
-    const applicationId = books.newId();
     applications(books).push(application);
-    return { applicationStatus: 'PENDING', applicationId };
+    return { applicationStatus: 'PENDING', applicationId: id };
   });
 
 /** What a customer should read before he opens an account for bonds. */
@@ -101,6 +102,9 @@ export const bondAccounts: Answers = {
       if (settlementAccountDetails.length === 0) throw new Refusal('204', 'No account can pay.');
       return { settlementAccountDetails };
     },
+    'ebonds/fetchPendingApplication': ({ customer: { books } }) => ({
+      applicationDetails: applications(books).map(({ id: applicationId }) => ({ applicationId })),
+    }),
     'ebonds/eBondsAOEligibility': checkEligibility,
     'ebonds/eBondsAccountOpening': protect('authentication/ebondsAccount', openAccount),
     'ebonds/signW8Ben': ({ customer: { books }, body }) => {

@@ -1,14 +1,7 @@
 import * as v from 'valibot';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type {
-  AdvisedOrder,
-  AdvisedTerms,
-  Caution,
-  Decided,
-  DiscussionSummary,
-  SummaryEntry,
-} from '#domains/wealth/bond-advice/records';
+import type { AdvisedTerms, Caution, Decided, SummaryEntry } from '#domains/wealth/bond-advice/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { type AdvisedBond, placeTogether } from '#stand-ins/bank/books/advised-bonds';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
@@ -25,6 +18,7 @@ import {
   type BondDraft,
   type BondOrder,
   checkBondOrder,
+  isLate,
   settled,
 } from '#stand-ins/bank/books/bond-orders';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -50,20 +44,20 @@ const termsOf = ({ bond, nominal, price, goodTill }: BondDraft): AdvisedTerms =>
 function cautionsFor(
   { customer: { books } }: ServiceCall,
   { advised, draft }: AdvisedBond,
-  { concentrationCheckResult: places, insufficientCollateralFlag }: ReturnType<typeof reviewOf>,
+  { concentrationData: places = [], warningDetails = [] }: ReturnType<typeof reviewOf>,
 ): readonly Caution[] {
-  const isOver = places.some(({ categoryResult }) => categoryResult === 'F');
+  const isOver = places.some(({ result }) => result === 'F');
   const due: Readonly<Record<Caution, boolean>> = {
     noAdvisoryFlag: draft !== advised,
     concentrationCheck: isOver,
     notConcentrationCheck: places.length > 0 && !isOver,
     largeAmountCheck: draft.side === 'BUY' && settled(draft).times(2).gt(books.available(draft.cash)),
-    meIsPositive: insufficientCollateralFlag,
+    meIsPositive: warningDetails.some(({ code }) => code === '8080'),
   };
   return (Object.keys(due) as Caution[]).filter((one) => due[one]);
 }
 
-function orderView(call: ServiceCall, order: AdvisedBond): AdvisedOrder {
+function orderView(call: ServiceCall, order: AdvisedBond) {
   const { id, advised, draft } = order;
   const review = reviewOf(call, draft);
   return {
@@ -76,6 +70,7 @@ function orderView(call: ServiceCall, order: AdvisedBond): AdvisedOrder {
     settlementAccount: settlementView(call, draft.cash),
     advised: termsOf(advised),
     warningDetails: cautionsFor(call, order, review),
+    isLate: isLate(call.customer.books, draft),
   };
 }
 
@@ -90,7 +85,7 @@ function find({ customer, body }: ServiceCall) {
   return { talk, bonds, chosen: bonds.filter(({ id }) => orderId === undefined || id === orderId) };
 }
 
-function show(call: ServiceCall, talk: PreparedOrder, bonds: readonly AdvisedBond[]): DiscussionSummary {
+function show(call: ServiceCall, talk: PreparedOrder, bonds: readonly AdvisedBond[]) {
   const views = bonds.map((order) => orderView(call, order));
   const relationship = bonds[0]?.draft.account.relationship;
   if (!relationship) throw notYours();
@@ -119,7 +114,7 @@ const wanted = v.object({
 const isAsAdvised = ({ nominal, price, goodTill }: BondDraft, { advised }: AdvisedBond): boolean =>
   nominal.eq(advised.nominal) && price.eq(advised.price) && goodTill === advised.goodTill;
 
-function edit(call: ServiceCall): DiscussionSummary {
+function edit(call: ServiceCall) {
   const { talk, bonds, chosen } = find(call);
   const [order, ...others] = chosen;
   if (!order || others.length > 0) throw notYours();
@@ -132,7 +127,7 @@ function edit(call: ServiceCall): DiscussionSummary {
   return show(call, talk, bonds);
 }
 
-function reset(call: ServiceCall): DiscussionSummary {
+function reset(call: ServiceCall) {
   const { talk, bonds, chosen } = find(call);
   for (const order of chosen) order.draft = order.advised;
   return show(call, talk, bonds);

@@ -1,24 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, daysBetween, saturday, today, weekdayOf } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  AgencyRatings,
-  BondCosts,
-  BondCriteria,
-  BondDealing,
-  BondEntry,
-  BondCategory,
-  BondConsents,
-  BondDimension,
-  BondDocument,
-  BondMeasure,
-  BondOrderPlaced,
-  BondRecord,
-  ReviewedBondOrder,
-} from '#domains/wealth/shared/bond-records';
-import type { FundCriterion } from '#domains/wealth/shared/fund-records';
-import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
+import type { Answer, Heard } from '#bank/calls';
+import type { Given } from '#bank/fields';
+import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
   attend,
@@ -30,7 +16,6 @@ import {
   isTaken,
   largestOrder,
   leavesTooLittle,
-  nominalHeld,
   placeBondOrder,
   priceBand,
   settled,
@@ -56,42 +41,36 @@ import type { Books } from '#stand-ins/bank/books/books';
 import { concentrationIn } from '#stand-ins/bank/books/concentration';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
-import type { Relationship } from '#stand-ins/bank/books/records';
 import { horizonOf } from '#stand-ins/bank/books/suitability';
+import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import { isWatched, mostWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn, settlementView } from '#stand-ins/bank/settlement';
 
 const isProfessional = (customer: Customer) => professionalOf(customer).status === 'APPROVED';
 
 /** Those of a bond, by their kind. */
 const papers = { TERMSHEET: 'Term sheet', PROSPECTUS: 'Prospectus' };
 const paperOf = ({ code }: Bond, kind: string) => `/bond-documents/${code}-${kind.toLowerCase()}.pdf`;
-const terms: BondDocument = {
-  documentTypeKey: 'Terms-Conditions',
-  title: 'Terms and conditions',
-  url: '/bond-documents/terms.pdf',
-};
+const terms = { documentTypeKey: 'Terms-Conditions', documentURL: '/bond-documents/terms.pdf' };
 
-const documentsOf = (bond: Bond): readonly BondDocument[] =>
-  Object.entries(papers).map(([kind, title]) => ({ documentTypeKey: kind, title, url: paperOf(bond, kind) }));
+const documentsOf = (bond: Bond) =>
+  Object.entries(papers).map(([documentTypeKey, title]) => ({
+    documentTypeKey,
+    title,
+    documentURL: paperOf(bond, documentTypeKey),
+  }));
 
-const price = (amount: Big) => amount.toFixed(2) as Decimal;
 const yearsLeft = ({ maturesOn }: Bond) => maturesOn && (daysBetween(today(), maturesOn) / 365.25).toFixed(1);
-
-const ratingsBy = (
-  { sp, moodys, fitch }: Bond['ratings'],
-  read = (rating?: string) => rating,
-): AgencyRatings => ({ sAndpRating: read(sp), moodysRating: read(moodys), fitchRating: read(fitch) });
 
 const isOffered = ({ buyStop }: Bond) => buyStop !== 'NO_PRICE';
 
 /** What nobody offers has no price, and so no yield for who would buy it. */
-const yieldsForBuyers = (bond: Bond): Pick<BondRecord, 'yieldToMaturityAskPrice' | 'yieldToCallAskPrice'> =>
+const yieldsForBuyers = (bond: Bond) =>
   isOffered(bond)
     ? {
         yieldToMaturityAskPrice: yieldToMaturity(bond, askOf(bond)),
@@ -99,296 +78,419 @@ const yieldsForBuyers = (bond: Bond): Pick<BondRecord, 'yieldToMaturityAskPrice'
       }
     : {};
 
-export function describe(bond: Bond): BondRecord {
-  const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
-  const outlook = (rating?: string) => rating && (bond.outlook ?? 'Stable');
-  const [ask, bid] = [askOf(bond), bidOf(bond)];
+const couponFrequencies = { 0: undefined, 1: 'ANNUAL', 2: 'SEMI_ANNUAL', 4: 'QUARTERLY' } as const;
+
+const ratingsOf = ({ ratings: { sp, moodys, fitch }, outlook }: Bond) =>
+  (
+    [
+      ['SP-RATING', sp],
+      ['MOODY-RATING', moodys],
+      ['FITCH-RATING', fitch],
+    ] as const
+  ).flatMap(([ratingAgencyCode, rating]) =>
+    rating ? [{ ratingAgencyCode, rating, ratingOutlook: outlook ?? 'Stable' }] : [],
+  );
+
+export function describe(bond: Bond): Given<typeof bondRecord> {
+  const amount = (one: Big) => decimalText(one, bond.currency);
+  const { sp, moodys, fitch } = bond.issuerRatings ?? bond.ratings;
+  const bid = bidOf(bond);
+  const now = new Date().toISOString();
   return {
     securityCode: bond.code,
-    isinNumber: bond.isin,
+    securityIdentifier: bond.isin,
     securityName: bond.name,
     issuerName: bond.issuer,
-    issuerCountry: bond.country,
-    issuerSector: issuerSectors[bond.sector],
+    countryCode: bond.country,
+    issuerSector: bond.sector,
     securityCurrencyCode: bond.currency,
-    riskRating: String(bond.risk),
+    stockMarket: 'OTC',
+    productRiskRating: String(bond.risk),
     securitySubtype: bond.coupon,
-    couponRate: String(bond.rate),
-    couponFrequency: bond.times,
+    couponRate: bond.rate,
+    couponFrequency: couponFrequencies[bond.times],
     nextCouponDate: couponDays(bond)?.next,
     maturityDate: bond.maturesOn,
+    ...(!bond.maturesOn && { seniorityClassification: 'PE', perpetualFlag: true }),
     yearsToMaturity: yearsLeft(bond),
+    tenurePeriod: yearsLeft(bond) ?? 100,
     ...(bond.maturesOn && { maturityAmount: amount(bond.minimum) }),
     ...(bond.rate > 0 && { estimatedAnnualCoupon: amount(bond.minimum.times(bond.rate).div(100)) }),
-    buyStop: bond.buyStop,
-    askPrice: price(ask),
-    bidPrice: price(bid),
-    priceTimestamp: new Date().toISOString(),
+    askPrice: isOffered(bond) ? askOf(bond).toFixed(2) : 'NA',
+    askPriceTimestamp: now,
+    bidPrice: bid.toFixed(2),
+    buyPriceTimestamp: now,
     ...yieldsForBuyers(bond),
     yieldToMaturityBidPrice: yieldToMaturity(bond, bid),
     yieldToCallBidPrice: yieldToCall(bond, bid),
     minimumTradingLot: amount(bond.minimum),
     lotSize: amount(bond.increment),
-    largeAmountLimit: amount(largestOrder),
-    priceBand: price(priceBand),
+    nextBatchSubscriptionDate: today(),
     callableBondFlag: bond.call !== undefined,
-    nextCallDate: bond.call?.on,
-    nextCallPriceAmount: bond.call && price(new Big(bond.call.price)),
-    longTermIssuerRatingAgency: ratingsBy(bond.issuerRatings ?? bond.ratings),
-    longTermRatingAgency: ratingsBy(bond.ratings),
-    longTermRatingOutlookAgency: ratingsBy(bond.ratings, outlook),
+    ...(bond.call && { nextCallDate: bond.call.on, nextCallPriceAmount: bond.call.price.toFixed(2) }),
+    longTermIssuerRatingAgency: { sAndpRating: sp, moodysRating: moodys, fitchRating: fitch },
+    longTermRating: ratingsOf(bond),
     debtSeniority: bond.seniority,
     longTenorFlag: Number(yearsLeft(bond) ?? 0) > 10,
     contingentOrLossAbsorptionFlag: bond.absorbsLosses === true,
-    productCategory: bond.isCancellable && 'CES',
+    ...(bond.isCancellable && { productCategory: 'CES' }),
+    deferalOfPaymentFlag: bond.isCumulative === true,
     features: featuresOf(bond),
-    professionalInvestorFlag: bond.forProfessionals === true,
-    isTopPick: bond.isTopPick === true,
-    documents: [terms, ...documentsOf(bond)],
   };
 }
 
-const measures: Readonly<Record<BondMeasure, (bond: Bond) => number | undefined>> = {
-  yieldToMaturity: (bond) => numberIn(yieldsForBuyers(bond).yieldToMaturityAskPrice),
-  yieldToCall: (bond) => numberIn(yieldsForBuyers(bond).yieldToCallAskPrice),
-  tenor: (bond) => Number(yearsLeft(bond) ?? Infinity),
-  coupon: ({ rate }) => rate,
-  buyPrice: (bond) => (isOffered(bond) ? askOf(bond).toNumber() : undefined),
+const measures = {
+  yieldToMaturity: (bond: Bond) => numberIn(yieldsForBuyers(bond).yieldToMaturityAskPrice),
+  yieldToCall: (bond: Bond) => numberIn(yieldsForBuyers(bond).yieldToCallAskPrice),
+  tenor: (bond: Bond) => Number(yearsLeft(bond) ?? Infinity),
+  coupon: ({ rate }: Bond) => rate,
+  buyPrice: (bond: Bond) => (isOffered(bond) ? askOf(bond).toNumber() : undefined),
 };
+type Measure = keyof typeof measures;
 const numberIn = (text?: string) => (text === undefined ? undefined : Number(text));
-const measure = v.picklist(Object.keys(measures) as BondMeasure[]);
 
-const categories: Readonly<Record<BondCategory, (bond: Bond, books: Books) => boolean>> = {
-  All: () => true,
-  TopPicks: ({ isTopPick }) => isTopPick === true,
-  HighYield: (bond) => Number(measures.yieldToMaturity(bond) ?? measures.yieldToCall(bond)) >= 5,
-  InvestmentGrade: isInvestmentGrade,
-  ShortTenor: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
-  Watchlist: (bond, books) => isWatched(books, bond),
+const categories: Readonly<Record<string, (bond: Bond, books: Books) => boolean>> = {
+  HIGH_YIELD: (bond) => Number(measures.yieldToMaturity(bond) ?? measures.yieldToCall(bond)) >= 5,
+  INVESTMENT_GRADE: isInvestmentGrade,
+  SHORT_TENOR: (bond) => Number(yearsLeft(bond) ?? Infinity) <= 3,
+  WATCHLIST: (bond, books) => isWatched(books, bond),
 };
 
 const couponTypes = { FIXED: 'Fixed rate', FLOATING: 'Floating rate', ZERO_COUPON: 'No coupons' };
-const frequencies = ['No coupons', 'Once a year', 'Twice a year', '', 'Four times a year'];
+const frequencies = { ANNUAL: 'Once a year', SEMI_ANNUAL: 'Twice a year', QUARTERLY: 'Four times a year' };
 const countryNames = new Intl.DisplayNames('en', { type: 'region' });
 
 /** What a list can be narrowed down by, with the words for each value that there is. */
-const facts: Readonly<Record<BondDimension, (bond: Bond) => readonly [code: string, description: string]>> = {
-  currencies: ({ currency }) => [currency, currency],
-  couponTypes: ({ coupon }) => [coupon, couponTypes[coupon]],
-  couponFrequencies: ({ times }) => [String(times), frequencies[times] ?? ''],
-  riskRatings: ({ risk }) => [String(risk), `${risk} of 6`],
-  issuers: ({ issuer }) => [issuer, issuer],
-  sectors: ({ sector }) => [issuerSectors[sector], issuerSectors[sector]],
-  countries: ({ country }) => [country, countryNames.of(country) ?? country],
-};
-const dimensions = Object.keys(facts) as BondDimension[];
+const facts = {
+  currencies: ({ currency }: Bond) => [currency, currency],
+  couponTypes: ({ coupon }: Bond) => [coupon, couponTypes[coupon]],
+  couponFrequencies: ({ times }: Bond) => {
+    const code = couponFrequencies[times];
+    return code ? [code, frequencies[code]] : ['NONE', 'No coupons'];
+  },
+  riskRatings: ({ risk }: Bond) => [String(risk), `${risk} of 6`],
+  issuers: ({ issuer }: Bond) => [issuer, issuer],
+  sectors: ({ sector }: Bond) => [sector, issuerSectors[sector]],
+  countries: ({ country }: Bond) => [country, countryNames.of(country) ?? country],
+} as const satisfies Readonly<Record<string, (bond: Bond) => readonly [code: string, description: string]>>;
 
-function criteria(): BondCriteria {
-  const valuesOf = (dimension: BondDimension) =>
-    [...new Map(bonds.map(facts[dimension]))]
+function criteria() {
+  const valuesOf = (factOf: (typeof facts)[keyof typeof facts]) =>
+    [...new Map(bonds.map(factOf))]
       .map(([code, description]) => ({ code, description }))
       .toSorted((one, other) => one.description.localeCompare(other.description));
-  const lists = dimensions.map((dimension) => [dimension, valuesOf(dimension)]);
-  return { ...(Object.fromEntries(lists) as Record<BondDimension, FundCriterion[]>), creditRatings };
+  const lists = Object.entries(facts).map(([dimension, factOf]) => [dimension, valuesOf(factOf)]);
+  return { ...(Object.fromEntries(lists) as object), creditRatings };
 }
 
-const names = v.optional(v.array(v.string()), []);
+const isYes = (is: boolean) => (is ? 'Y' : 'N');
+
+/** By which values of a bond a list can be narrowed down to some of them. */
+const choices: Readonly<Record<string, (bond: Bond) => string>> = {
+  CURRENCY: ({ currency }) => currency,
+  COUPONTYPE: ({ coupon }) => coupon,
+  COUPONFREQUENCY: (bond) => facts.couponFrequencies(bond)[0],
+  PRODUCTRATING: ({ risk }) => String(risk),
+  ISSUERNAME: ({ issuer }) => issuer,
+  ISSUERSECTOR: ({ sector }) => sector,
+  ISSUER_COUNTRY: ({ country }) => country,
+  INVESTMENTGRADE: (bond) => isYes(isInvestmentGrade(bond)),
+  CALLABLE: ({ call }) => isYes(call !== undefined),
+  PIFLAG: ({ forProfessionals = false }) => isYes(forProfessionals),
+};
+
+const ranges = {
+  TENOR: measures.tenor,
+  YIELDTOMATURITY: measures.yieldToMaturity,
+  YIELDTOCALL: measures.yieldToCall,
+  COUPON: measures.coupon,
+  BUYPRICE: measures.buyPrice,
+} as const;
+
 const decimal = v.pipe(v.string(), v.decimal(), v.transform(Number));
+const range = v.optional(v.object({ MIN: v.optional(decimal), MAX: v.optional(decimal) }));
+const rating = v.optional(v.picklist(creditRatings));
 const wish = v.object({
-  keyword: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
-  category: v.optional(v.picklist(Object.keys(categories) as BondCategory[]), 'All'),
-  ...(Object.fromEntries(dimensions.map((one) => [one, names])) as Record<BondDimension, typeof names>),
-  riskRating: v.optional(decimal, '6'),
-  isInvestmentGrade: v.optional(v.boolean()),
-  isCallable: v.optional(v.boolean()),
-  isForProfessionals: v.optional(v.boolean()),
-  creditRating: v.optional(
-    v.object({
-      lowest: v.optional(v.picklist(creditRatings)),
-      highest: v.optional(v.picklist(creditRatings)),
-    }),
+  codedIndex: v.optional(v.picklist(Object.keys(categories))),
+  securityDetails: v.optional(v.array(v.object({ securityCode: v.string() })), []),
+  filteredBy: v.optional(
+    v.objectWithRest(
+      {
+        SECURITYNAME: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
+        CREDITRATING: v.optional(v.object({ MIN: rating, MAX: rating }), {}),
+        ...{ TENOR: range, YIELDTOMATURITY: range, YIELDTOCALL: range, COUPON: range, BUYPRICE: range },
+      },
+      v.array(v.string()),
+    ),
     {},
   ),
-  ranges: v.optional(
-    v.record(measure, v.object({ minimum: v.optional(decimal), maximum: v.optional(decimal) })),
-    {},
-  ),
-  sortBy: v.optional(measure, 'yieldToMaturity'),
-  sortByDirection: v.optional(v.string(), 'DESCENDING'),
-  nextStartIndex: v.optional(v.string(), '0'),
+  sort: v.object({
+    sortByValue: v.picklist(Object.keys(measures) as Measure[]),
+    sortByDirection: v.picklist(['ASCENDING', 'DESCENDING']),
+  }),
+  relationshipId: v.optional(v.string()),
+  nextStartIndex: v.optional(v.string()),
 });
 
-const isAsWanted = (wanted: boolean | undefined, is: boolean) => wanted === undefined || wanted === is;
-
 /** A bond without a rating is neither good nor bad enough. */
-function isRatedWithin(
-  { ratings: { sp } }: Bond,
-  { lowest, highest }: { lowest?: string; highest?: string },
-) {
-  if (!lowest && !highest) return true;
+function isRatedWithin({ ratings: { sp } }: Bond, { MIN, MAX }: { MIN?: string; MAX?: string }) {
+  if (!MIN && !MAX) return true;
   const place = sp === undefined ? -1 : creditRatings.indexOf(sp);
-  const last = lowest ? creditRatings.indexOf(lowest) : Infinity;
-  return place >= Math.max(0, creditRatings.indexOf(highest ?? '')) && place <= last;
+  const last = MIN ? creditRatings.indexOf(MIN) : Infinity;
+  return place >= Math.max(0, creditRatings.indexOf(MAX ?? '')) && place <= last;
 }
 
-function search({ body, customer: { books } }: ServiceCall) {
-  const wanted = v.parse(wish, body);
-  const sign = wanted.sortByDirection === 'ASCENDING' ? 1 : -1;
+type Search = Heard<'ebonds/getBulkDetailsByCategory'>;
+
+function search({ body, customer: { books } }: ServiceCall<Customer, Search>) {
+  const { codedIndex, securityDetails, filteredBy, sort, ...wanted } = v.parse(wish, body);
+  const { SECURITYNAME = '', CREDITRATING = {}, ...filters } = filteredBy;
+  const sign = sort.sortByDirection === 'ASCENDING' ? 1 : -1;
   /** A bond that is never due yields what it does until its call. What has no such measure comes last. */
   const place = (bond: Bond) =>
-    measures[wanted.sortBy](bond) ?? measures.yieldToCall(bond) ?? sign * Infinity;
+    measures[sort.sortByValue](bond) ?? measures.yieldToCall(bond) ?? sign * Infinity;
+  const isWithin = (bond: Bond, name: keyof typeof ranges) => {
+    const wantedRange = filters[name];
+    if (!wantedRange) return true;
+    const { MIN = -Infinity, MAX = Infinity } = wantedRange;
+    const value = ranges[name](bond);
+    return value !== undefined && value >= MIN && value <= MAX;
+  };
   const found = bonds
     .filter(
       (bond) =>
-        [bond.name, bond.code, bond.isin].some((text) => text.toLowerCase().includes(wanted.keyword)) &&
-        categories[wanted.category](bond, books) &&
-        dimensions.every((one) => wanted[one].length === 0 || wanted[one].includes(facts[one](bond)[0])) &&
-        bond.risk <= wanted.riskRating &&
-        isAsWanted(wanted.isInvestmentGrade, isInvestmentGrade(bond)) &&
-        isAsWanted(wanted.isCallable, bond.call !== undefined) &&
-        isAsWanted(wanted.isForProfessionals, bond.forProfessionals === true) &&
-        isRatedWithin(bond, wanted.creditRating) &&
-        Object.entries(wanted.ranges).every(([name, { minimum = -Infinity, maximum = Infinity } = {}]) => {
-          const value = measures[name as BondMeasure](bond);
-          return value !== undefined && value >= minimum && value <= maximum;
-        }),
+        [bond.name, bond.code, bond.isin].some((text) => text.toLowerCase().includes(SECURITYNAME)) &&
+        (codedIndex === undefined || categories[codedIndex]?.(bond, books)) &&
+        (securityDetails.length === 0 || securityDetails.some((one) => one.securityCode === bond.code)) &&
+        Object.entries(choices).every(([name, valueOf]) => {
+          const chosen = (filters as Readonly<Record<string, unknown>>)[name];
+          return !Array.isArray(chosen) || chosen.includes(valueOf(bond));
+        }) &&
+        isRatedWithin(bond, CREDITRATING) &&
+        (Object.keys(ranges) as (keyof typeof ranges)[]).every((name) => isWithin(bond, name)),
     )
     .toSorted((one, other) => sign * (place(one) - place(other)));
-  const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
+  const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex ?? '' });
+  const { relationshipId } = wanted;
   return {
     ...paged(
       'bulkProductDetails',
       found.map(describe),
       query,
-      wanted.category === 'Watchlist' ? mostWatched : undefined,
+      codedIndex === 'WATCHLIST' ? mostWatched : undefined,
     ),
     totalNumberOfRecords: found.length,
+    // Whoever has not said when he needs his money can wait for any bond.
+    ...(relationshipId && { investmentTimeHorizon: horizonOf(books.relationship(relationshipId)) ?? 100 }),
   };
 }
 
-/** In Hong Kong, the dealers go home earlier, and have something to say. */
-const dealingDay = ({ market }: Call): BondDealing => ({
-  ...(market.lineage.includes('HK')
-    ? { cutoffTime: '16:00', notices: ['FAST_MARKET'] }
-    : { cutoffTime: '17:30', notices: [] }),
-  goodTillDates: Array.from({ length: 31 }, (_, count) => addDays(today(), count)).filter(
-    (day) => weekdayOf(day) < saturday,
-  ),
-});
+const indexes = ['SPECIAL_CUTOFF', 'MESSAGE_COND', 'CU_EDIT_SPREAD', 'LARGE_AMOUNT_LIMIT'] as const;
+type CodeIndex = (typeof indexes)[number];
 
-function enter(call: Call): BondEntry {
-  const { customer } = call;
-  const describeRelationship = (relationship: Relationship) => {
-    const { id, title, isJoint, riskProfile, knowledge } = relationship;
+/** In Hong Kong, the dealers go home earlier today, and have something to say. */
+const laidDown = ({
+  market,
+}: ServiceCall): Readonly<Record<CodeIndex, readonly (readonly [string, string])[]>> => {
+  const isThere = market.lineage.includes('HK');
+  return {
+    SPECIAL_CUTOFF: isThere ? [[today(), '16:00']] : [],
+    MESSAGE_COND: isThere ? [['FAST_MARKET', 'Y']] : [],
+    CU_EDIT_SPREAD: [
+      ['BUY', priceBand.toFixed()],
+      ['SELL', priceBand.toFixed()],
+    ],
+    LARGE_AMOUNT_LIMIT: [...new Set(bonds.map(({ currency }) => currency))].flatMap((currency) =>
+      ['BUY', 'SELL'].map((side) => [`${side}:${currency}`, largestOrder.toFixed()] as const),
+    ),
+  };
+};
+
+const asked = v.array(v.object({ codeIndex: v.picklist(indexes) }));
+
+function codedValues(call: ServiceCall<Customer, Heard<'ebonds/ebondsMultipleRetrieve'>>) {
+  const all = laidDown(call);
+  return {
+    codedValues: v.parse(asked, call.body.codedValue).flatMap(({ codeIndex }) =>
+      all[codeIndex].map(([codeValue, codeDescription]) => ({
+        codeIndex,
+        codeValue,
+        codeDescription,
+      })),
+    ),
+  };
+}
+
+/** For a month, when banks work. */
+const goodTillDates = () =>
+  Array.from({ length: 31 }, (_, count) => addDays(today(), count))
+    .filter((day) => weekdayOf(day) < saturday)
+    .map((expiryGoodTillDate) => ({ expiryGoodTillDate }));
+
+const relationshipsOf = ({ customer: { books } }: ServiceCall): Answer<'ebonds/selectAccount'> => ({
+  relationship: books.relationships.map((relationship) => {
+    const { id, title, riskProfile, knowledge } = relationship;
+    const hasExpired = riskProfile !== undefined && riskProfile.expiresOn < today();
+    const needsProfile = !riskProfile || hasExpired;
     return {
       relationshipId: id,
       relationshipTitle: title,
-      isJoint,
-      ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
-      knowsBonds: knowledge.includes('bond'),
-      investmentTimeHorizon: horizonOf(relationship),
-      isProfessional: isProfessional(customer),
-      investmentAccount: customer.books
+      displayRelationshipNumber: id,
+      isUpdateRiskProfileRequired: needsProfile,
+      isUpdateKneRequired: !knowledge.includes('bond'),
+      ...(needsProfile
+        ? { errorMessage: hasExpired ? 'RISK_PROFILE_EXPIRED' : 'NO_RISK_PROFILE' }
+        : { riskRating: String(riskProfile.rating) }),
+      investmentAccount: books
         .accounts('investment')
         .filter((account) => account.relationship === relationship)
-        .map(heldIn),
+        .map((account) => ({
+          investmentAccountId: account.id,
+          displayInvestmentAccountNumber: masked(account),
+        })),
     };
-  };
-  return {
-    relationship: customer.books.relationships.map(describeRelationship),
-    settlementAccount: settlementAccounts(call).map((account) => settlementView(call, account)),
-  };
-}
+  }),
+});
 
 const quoted = {
   securityCode: v.string(),
   orderTransactionType: v.picklist(['BUY', 'SELL']),
-  quantity: v.string(),
   customerPrice: v.string(),
 };
 
-function termsIn(wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>) {
+function termsIn(
+  wanted: v.InferOutput<v.ObjectSchema<typeof quoted, undefined>>,
+  nominal: string,
+): Pick<BondDraft, 'bond' | 'side' | 'nominal' | 'price'> {
   const bond = bondOf(wanted.securityCode);
   return {
     bond,
     side: wanted.orderTransactionType,
-    nominal: amountOf(wanted.quantity, bond.currency),
+    nominal: amountOf(nominal, bond.currency),
     price: plainDecimal(wanted.customerPrice, 3),
   };
 }
 
-function costsView(terms: ReturnType<typeof termsIn>): BondCosts {
+/** What it brings in a year, and what in the end. */
+function earningsOf(terms: ReturnType<typeof termsIn>) {
   const { bond, nominal } = terms;
-  const { principal, accrued, fee, total } = costsOf(terms);
-  const amount = (one: Big) => decimalText(one, bond.currency) as Decimal;
   return {
+    ...(bond.rate > 0 && {
+      estimatedAnnualCouponAmount: decimalText(nominal.times(bond.rate).div(100), bond.currency),
+    }),
+    yieldToMaturity: yieldToMaturity(bond, dealtAt(terms)),
+    yieldToCall: yieldToCall(bond, dealtAt(terms)),
+  };
+}
+
+function calculate({
+  body,
+}: ServiceCall<Customer, Heard<'ebonds/viewBondsCalculator'>>): Answer<'ebonds/viewBondsCalculator'> {
+  const wanted = v.parse(v.object({ ...quoted, nominalAmount: v.string() }), body);
+  const terms = termsIn(wanted, wanted.nominalAmount);
+  const { principal, accrued, fee, total } = costsOf(terms);
+  const amount = (one: Big) => decimalText(one, terms.bond.currency);
+  return {
+    ...earningsOf(terms),
     principalAmount: amount(principal),
     accruedInterestAmount: amount(accrued),
     feeAmount: amount(fee),
     totalAmount: amount(total),
-    ...(bond.rate > 0 && { estimatedAnnualCouponAmount: amount(nominal.times(bond.rate).div(100)) }),
-    yieldToMaturity: yieldToMaturity(bond, dealtAt(terms)),
-    yieldToCall: yieldToCall(bond, dealtAt(terms)),
-    valueDate: settledOn(today()),
+    tradeDate: settledOn(today()),
   };
 }
 
 /** The customer has said that it isn't an order like others. */
 export type Reviewed = BondDraft & { readonly isSpecial: boolean };
 const reviewed = orders<Reviewed>();
+
+/** What new and changed orders have in common. */
+export const duration = {
+  expiryGoodTillDate: v.pipe(v.string(), v.isoDate()),
+  nightOrderFlag: v.boolean(),
+  specialTransactionTypes: v.optional(v.array(v.string()), []),
+  warningDetails: v.optional(v.array(v.object({ code: v.string() })), []),
+};
+
+/** Whoever knows that his order has to wait until the next business day has it wait that long. */
+export function goodTillOf({
+  expiryGoodTillDate,
+  warningDetails,
+}: {
+  readonly expiryGoodTillDate: Day;
+  readonly warningDetails: readonly { readonly code: string }[];
+}): Day {
+  const next = goodTillDates().find((one) => one.expiryGoodTillDate > today());
+  const waits = expiryGoodTillDate <= today() && warningDetails.some(({ code }) => code === '1182');
+  return waits && next ? next.expiryGoodTillDate : expiryGoodTillDate;
+}
 const sent = v.object({
   ...quoted,
-  accountId: v.string(),
-  goodTillDate: v.pipe(v.string(), v.isoDate()),
-  nightOrderFlag: v.boolean(),
+  ...duration,
+  quantity: v.string(),
+  bondsAccountId: v.string(),
   settlementAccountId: v.string(),
-  specialTransactionTypes: v.optional(v.array(v.string()), []),
 });
 
 const siblingsOf = ({ issuer }: Bond) => bonds.filter((one) => one.issuer === issuer).map(({ code }) => code);
 
 /** Of an order that waits: until its last day, the seller earns more of the next coupon. */
-function atTheLatest(books: Books, draft: BondDraft): Partial<ReviewedBondOrder> {
+function atTheLatest(books: Books, draft: BondDraft) {
   if (isTaken(books, draft)) return {};
   const { bond, nominal, goodTill } = draft;
   const { total, accrued } = costsOf(draft);
   const most = accruedOn(bond, nominal, daysBetween(today(), goodTill));
   return {
-    maximumAccruedInterestAmount: decimalText(most, bond.currency) as Decimal,
-    maximumSettleAmount: decimalText(total.minus(accrued).plus(most), bond.currency) as Decimal,
-    maximumValueDate: settledOn(goodTill),
+    maximumAccruedInterest: decimalText(most, bond.currency),
+    maximumSettleAmount: decimalText(total.minus(accrued).plus(most), bond.currency),
+    maxValueDate: settledOn(goodTill),
   };
 }
 
+const places = { SINGLE_PRODUCT: '1', PRODUCT_CATEGORY: '2', ISSUER: '3' } as const;
+
+const concentrationOf = (books: Books, draft: BondDraft) =>
+  draft.side === 'SELL'
+    ? []
+    : concentrationIn(books, { ...draft.bond, siblings: siblingsOf(draft.bond) }, costsOf(draft).total);
+
 /** What the bank makes of an order, or of one as it is to be changed. */
-export function reviewOf(
-  { customer }: ServiceCall,
-  draft: BondDraft,
-): Omit<ReviewedBondOrder, 'controlFlowId'> {
+export function reviewOf({ customer }: ServiceCall, draft: BondDraft): Given<typeof reviewedBondOrder> {
   const { books } = customer;
-  const { bond, side, cash } = draft;
+  const { bond, cash } = draft;
+  const { principal, accrued, fee, total } = costsOf(draft);
+  const amount = (one: Big) => decimalText(one, bond.currency);
   return {
-    ...costsView(draft),
+    ...earningsOf(draft),
     ...atTheLatest(books, draft),
-    settlementAmount: decimalText(settled(draft), cash.currency) as Decimal,
-    isLate: isLate(books, draft),
-    insufficientCollateralFlag: leavesTooLittle(books, draft),
-    concentrationCheckResult:
-      side === 'BUY'
-        ? concentrationIn(books, { ...bond, siblings: siblingsOf(bond) }, costsOf(draft).total)
-        : [],
+    amountDetails: [{ amountType: 'CUSTOMERAMT', chargeSettlementLcyAmount: amount(total) }],
+    investmentAmount: amount(principal),
+    accruedInterest: amount(accrued),
+    feeAmount: amount(fee),
+    valueDate: settledOn(today()),
+    customerAmount: decimalText(settled(draft), cash.currency),
+    concentrationData: concentrationOf(books, draft).map((place) => ({
+      category: places[place.category],
+      result: place.categoryResult,
+      threshold: place.thresholdAdjustmentAmount,
+    })),
+    warningDetails: [
+      ...(leavesTooLittle(books, draft) ? [{ code: '8080' } as const] : []),
+      ...(isLate(books, draft) ? [{ code: '1181' } as const] : []),
+    ],
     vcStatus: vcStatusOf(customer),
   };
 }
 
-function preprocess(call: ServiceCall): ReviewedBondOrder {
+function preprocess(
+  call: ServiceCall<Customer, Heard<'ebonds/bondsPreprocess'>>,
+): Answer<'ebonds/bondsPreprocess'> {
   const { customer, body } = call;
   const wanted = v.parse(sent, body);
-  const terms = termsIn(wanted);
   const draft: BondDraft = {
-    ...terms,
-    account: oneOf(customer.books.accounts('investment'), wanted.accountId),
-    goodTill: wanted.goodTillDate,
+    ...termsIn(wanted, wanted.quantity),
+    account: oneOf(customer.books.accounts('investment'), wanted.bondsAccountId),
+    goodTill: goodTillOf(wanted),
     isNightOrder: wanted.nightOrderFlag,
     cash: oneOf(settlementAccounts(call), wanted.settlementAccountId),
   };
@@ -402,16 +504,15 @@ function preprocess(call: ServiceCall): ReviewedBondOrder {
 
 /** Refuses an order whose terms and warnings the customer has not accepted. */
 export function checkConsents({ customer: { books }, body }: ServiceCall, draft: Reviewed): void {
-  const consents: BondConsents = body;
   if (
-    !consents.termsAndConditionAgreementFlag ||
-    (draft.isSpecial && !consents.specialTransactionTypeAgreementFlag) ||
-    (leavesTooLittle(books, draft) && consents.insufficientCollateralWarningDetail !== 'ACK')
+    !body['termsAndConditionAgreementFlag'] ||
+    (draft.isSpecial && !body['specialTransactionTypeAgreementFlag']) ||
+    (leavesTooLittle(books, draft) && body['insufficientCollateralWarningDetail'] !== 'ACK')
   )
     throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');
 }
 
-const confirm = (call: ServiceCall): BondOrderPlaced =>
+const confirm = (call: ServiceCall) =>
   reviewed.confirm(call, (draft) => {
     checkConsents(call, draft);
     const order = placeBondOrder(call.customer.books, draft);
@@ -424,12 +525,12 @@ const contentService = '/bond-documents/content';
 /** What the content service has for the phone: the terms, or the documents of one bond. */
 function publishedDocuments({ url, headers }: Request): Response {
   const code = new URL(url).searchParams.get('filter[product_code]');
-  const found = code === null ? [terms] : documentsOf(bondOf(code));
+  const found = code === null ? [{ ...terms, title: 'Terms and conditions' }] : documentsOf(bondOf(code));
   return Response.json({
     data: found.map((document) => ({
       relationships: {
         document_type: { data: { id: document.documentTypeKey } },
-        file: { data: { meta: { uri: { base: document.url } } } },
+        file: { data: { meta: { uri: { base: document.documentURL } } } },
       },
     })),
     included: found.map(({ documentTypeKey, title }) => ({
@@ -444,45 +545,58 @@ function publishedDocuments({ url, headers }: Request): Response {
 /** Customers look for bonds, and buy and sell them. */
 export const bondDealing: Answers = {
   services: {
-    'ebonds/customerValidation': enter,
-    'ebonds/bulkDetailsByCategory': search,
-    'ebonds/productDetails': ({ customer: { books }, body }) => {
-      const bond = bondOf(body['securityCode']);
-      const { accountId } = body;
-      const held = books
-        .accounts('investment')
-        .filter(({ id }) => accountId === undefined || id === accountId)
-        .reduce((sum, account) => sum.plus(nominalHeld(books, account, bond)), new Big(0));
+    'ebonds/getCustomerValidation': relationshipsOf,
+    'ebonds/selectAccount': relationshipsOf,
+    'ebonds/checkW8Ben': ({ customer, uri }) => {
+      customer.books.relationship(uri[0]);
       return {
-        bondsDetails: describe(bond),
-        held: decimalText(held, bond.currency),
-        isWatched: isWatched(books, bond),
+        w8BenCheckFlag: taxForms(customer.books).isSigned,
+        relationship: { accreditedInvestorFlag: true },
       };
     },
+    'ebonds/settlementAccount': (call) => ({
+      settlementAccount: settlementAccounts(call).map((account) => ({
+        settlementAccountId: account.id,
+        settlementAccountCurrencyCode: account.currency,
+        displaySettlementAccountNumber: masked(account),
+        settlementAccountBalance: decimalText(call.customer.books.available(account), account.currency),
+      })),
+    }),
+    'ebonds/getBulkDetailsByCategory': search,
+    'ebonds/getProductDetails': ({ body }) => {
+      const bond = bondOf(body.securityCode);
+      return {
+        bondsDetails: describe(bond),
+        bondsTransactionEligibilityChekFlag: bond.buyStop === 'BLACKOUT',
+      };
+    },
+    'ebonds/getTCDocument': () => ({ documentObjList: [terms] }),
+    'ebonds/getDocuments': ({ body }) => ({ documentObjList: documentsOf(bondOf(body.securityCode)) }),
     'ebonds/filterCriteria': criteria,
-    'ebonds/dealingDay': dealingDay,
+    'ebonds/ebondsMultipleRetrieve': codedValues,
+    'ebonds/goodTillDate': () => ({ goodTillDate: goodTillDates() }),
     'ebonds/addBondsToWatchlist': ({ customer: { books }, body }) => {
-      watch(books, bondOf(body['securityCode']));
+      watch(books, bondOf(body.securityCode));
       return {};
     },
-    'ebonds/deleteBondsFromWatchlist': ({ customer: { books }, body }) => {
-      unwatch(books, bondOf(body['securityCode']));
+    'ebonds/deleteBondsFormWatchlist': ({ customer: { books }, body }) => {
+      unwatch(books, bondOf(body.securityCode));
       return {};
     },
-    'ebonds/bondsCalculator': ({ body }) => costsView(termsIn(v.parse(v.object(quoted), body))),
+    'ebonds/viewBondsCalculator': calculate,
     'ebonds/bondsPreprocess': preprocess,
-    'ebonds/bondsConfirm': protect('authentication/ebonds', confirm),
+    'ebonds/fetchconfirmation': protect('authentication/ebonds', confirm),
   },
   documents: {
-    [terms.url]: () =>
+    [terms.documentURL]: () =>
       pdfOf('Dealing in bonds: terms and conditions', [
         'We buy and sell bonds at the prices that we show.',
         'A bond is paid back only as long as its issuer can pay.',
       ]),
     ...Object.fromEntries(
       bonds.flatMap((bond) =>
-        documentsOf(bond).map(({ title, url }) => [
-          url,
+        documentsOf(bond).map(({ title, documentURL }) => [
+          documentURL,
           () =>
             pdfOf(`${bond.name}: ${title}`, [
               `ISIN ${bond.isin}, issued by ${bond.issuer}`,
@@ -494,5 +608,13 @@ export const bondDealing: Answers = {
     ),
     [contentService]: publishedDocuments,
   },
-  rules: { functionsEligible: { ebonds: { isShowFitch: true } } },
+  rules: {
+    featureRules: {
+      isEbondsEnhanceFlowSupported: true,
+      isEbondsRefinedFlowSupported: true,
+      isEbondsAOFlowSupported: true,
+    },
+    functionsEligible: { ebonds: { isShowFitch: true, isPriceBondSupport: true, ISSHOWCUTOFFTIME: true } },
+  },
+  markets: { AE: { functionsEligible: { ebonds: { CHECKW8BEN: true, ACCREDITEDINVESTOR: true } } } },
 };

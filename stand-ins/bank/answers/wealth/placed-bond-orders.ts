@@ -1,13 +1,6 @@
+import type Big from 'big.js';
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type {
-  BondHolding,
-  BondInstruction,
-  BondOrderList,
-  BondOrderPlaced,
-  BondOrderRecord,
-  ReviewedBondChange,
-} from '#domains/wealth/shared/bond-records';
+import type { Answer, EntryOf, Heard } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
@@ -24,50 +17,52 @@ import {
   settledOn,
 } from '#stand-ins/bank/books/bond-orders';
 import { bonds, yieldToCall, yieldToMaturity } from '#stand-ins/bank/books/bonds';
-import { notYours } from '#stand-ins/bank/books/books';
-import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Books, notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { today } from '#base/days';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { protect } from '#stand-ins/bank/proofs';
-import { heldIn, settlementView } from '#stand-ins/bank/settlement';
-import { checkConsents, describe, reviewOf } from './bonds';
+import { checkConsents, describe, duration, goodTillOf, reviewOf } from './bonds';
 
-function instructionView({ bond }: BondOrder, { nominal, price, goodTill, isNightOrder }: BondChange) {
-  return {
-    orderQuantity: decimalText(nominal, bond.currency) as Decimal,
-    orderPriceAmount: price.toFixed(2) as Decimal,
-    goodTillDate: goodTill,
-    nightOrderFlag: isNightOrder,
-    yieldToMaturity: yieldToMaturity(bond, price),
-    yieldToCall: yieldToCall(bond, price),
-  } satisfies BondInstruction;
-}
+const yieldsAt = ({ bond }: BondOrder, price: Big) => ({
+  yieldToMaturity: yieldToMaturity(bond, price),
+  yieldToCall: yieldToCall(bond, price),
+});
 
 /** Nobody is paid for what has come to nothing. */
-function paidOn(order: BondOrder): Pick<BondOrderRecord, 'valueDate' | 'maxValueDate'> {
+function paidOn(order: BondOrder) {
   const { status, date, tradedOn = date, goodTill } = order;
   if (status === 'EXECUTED') return { valueDate: settledOn(tradedOn) };
   if (status === 'CANCELLED' || status === 'EXPIRED') return {};
   return { valueDate: settledOn(today()), maxValueDate: settledOn(goodTill) };
 }
 
-function orderView(call: ServiceCall, order: BondOrder): BondOrderRecord {
-  const { bond, status } = order;
-  const { securityCode, securityName, issuerName, isinNumber, ...more } = describe(bond);
-  const { securityCurrencyCode, securitySubtype, couponRate, maturityDate } = more;
+function orderView(order: BondOrder): EntryOf<Answer<'ebonds/viewOrderList'>['orderDetails']> {
+  const { bond, status, goodTill, date } = order;
+  const { securityCode, securityName, issuerName, securityCurrencyCode, couponRate } = describe(bond);
   return {
-    ...{ securityCode, securityName, issuerName, isinNumber },
-    ...{ securityCurrencyCode, securitySubtype, couponRate, maturityDate },
-    ...instructionView(order, order),
+    ...{ securityCode, securityName, issuerName, securityCurrencyCode, couponRate },
+    ...yieldsAt(order, order.price),
     ...paidOn(order),
+    isinNumber: bond.isin,
+    securitySubType: bond.coupon,
+    maturityDate: bond.maturesOn,
+    perpetualFlag: !bond.maturesOn,
     id: order.id,
     orderReferenceId: order.reference,
-    accountId: order.account.id,
     orderTransactionType: order.side,
+    orderQuantity: decimalText(order.nominal, bond.currency),
+    orderPriceAmount: order.price.toFixed(2),
     orderStatus: status,
-    tradeDate: order.date,
-    settlementAccount: settlementView(call, order.cash),
+    orderDuration: goodTill > date ? 'GTD' : 'DAY',
+    expiryGoodTillDate: goodTill,
+    nightOrderFlag: order.isNightOrder,
+    orderDate: date,
+    tradeDate: date,
+    instructionFlag: order.change !== undefined,
+    settlementAccountId: order.cash.id,
     transactionClassification:
       order.isAdvised || (order.side === 'BUY' && bond.isTopPick) ? 'SOLICITED' : 'UNSOLICITED',
     dealerRemarks:
@@ -77,40 +72,46 @@ function orderView(call: ServiceCall, order: BondOrder): BondOrderRecord {
   };
 }
 
-function listOrders(call: ServiceCall): BondOrderList {
-  const { customer, query } = call;
-  const { books } = customer;
+function listOrders({ customer: { books }, query }: ServiceCall): Answer<'ebonds/viewOrderList'> {
   const account = oneOf(books.accounts('investment'), query.get('accountId'));
   const wanted = query.get('transactionStatus');
   const found = bondOrdersIn(books, account).filter(({ status }) => !wanted || status === wanted);
-  return paged(
-    'orderDetails',
-    found.map((order) => orderView(call, order)),
-    query,
-  );
+  return paged('orderDetails', found.map(orderView), query);
 }
 
-function holdings(call: ServiceCall): readonly BondHolding[] {
-  const { books } = call.customer;
-  return books.accounts('investment').flatMap((account) =>
+const holdings = ({ customer: { books } }: ServiceCall): Answer<'ebonds/holdings'> => ({
+  holdings: books.accounts('investment').flatMap((account) =>
     bonds
       .filter((bond) => nominalHeld(books, account, bond).gt(0))
       .map((bond) => ({
         bondsDetails: describe(bond),
-        account: heldIn(account),
-        held: decimalText(nominalHeld(books, account, bond), bond.currency) as Decimal,
-        sellable: decimalText(sellableNominal(books, account, bond), bond.currency) as Decimal,
+        investmentAccountId: account.id,
+        userHoldings: decimalText(nominalHeld(books, account, bond), bond.currency),
+        availableHoldings: decimalText(sellableNominal(books, account, bond), bond.currency),
       })),
-  );
-}
+  ),
+});
 
-function viewInstruction({ customer: { books }, query }: ServiceCall): BondInstruction {
+function orderBy(books: Books, reference: unknown): BondOrder {
   const order = books
     .accounts('investment')
     .flatMap((account) => bondOrdersIn(books, account))
-    .find(({ reference }) => reference === query.get('orderReferenceId'));
+    .find((one) => one.reference === reference);
   if (!order) throw notYours();
-  return instructionView(order, order.change ?? order);
+  return order;
+}
+
+function viewInstruction({ customer: { books }, query }: ServiceCall): Answer<'ebonds/viewInstruction'> {
+  const order = orderBy(books, query.get('orderReferenceId'));
+  const { nominal, price } = order.change ?? order;
+  const yields = yieldsAt(order, price);
+  return {
+    orderQuantity: decimalText(nominal, order.bond.currency),
+    bondsYieldToMaturityValidFlag: yields.yieldToMaturity !== undefined,
+    bondsYieldtomaturityPrice: yields.yieldToMaturity,
+    bondsYieldToCallValidFlag: yields.yieldToCall !== undefined,
+    bondsYieldtocallPrice: yields.yieldToCall,
+  };
 }
 
 interface Reviewed {
@@ -121,37 +122,45 @@ interface Reviewed {
 const reviewed = orders<Reviewed>();
 
 const sent = v.object({
-  id: v.string(),
+  ...duration,
+  orderReferenceId: v.string(),
   newNominalAmount: v.string(),
   newCustomerPrice: v.string(),
-  goodTillDate: v.pipe(v.string(), v.isoDate()),
-  nightOrderFlag: v.boolean(),
-  specialTransactionTypes: v.array(v.string()),
 });
 
-function preprocess(call: ServiceCall): ReviewedBondChange {
+const durationType = ({ goodTill }: BondChange) => (goodTill > today() ? 'GOOD_TILL_DATE' : 'DAY');
+
+function preprocess(
+  call: ServiceCall<Customer, Heard<'ebonds/bondsModifyPreprocess'>>,
+): Answer<'ebonds/bondsModifyPreprocess'> {
   const { books } = call.customer;
   const wanted = v.parse(sent, call.body);
-  const order = changeableBondOrder(books, wanted.id);
+  const order = changeableBondOrder(books, orderBy(books, wanted.orderReferenceId).id);
   const change: BondChange = {
     nominal: amountOf(wanted.newNominalAmount, order.bond.currency),
     price: plainDecimal(wanted.newCustomerPrice, 3),
-    goodTill: wanted.goodTillDate,
+    goodTill: goodTillOf(wanted),
     isNightOrder: wanted.nightOrderFlag,
   };
   const draft = { ...order, ...change };
   checkBondOrder(books, draft, order);
   const before = reviewOf(call, order);
+  const after = reviewOf(call, draft);
   const isSpecial = wanted.specialTransactionTypes.length > 0;
   return {
-    ...reviewOf(call, draft),
-    oldAccruedInterestAmount: before.accruedInterestAmount,
-    oldMaximumAccruedInterestAmount: before.maximumAccruedInterestAmount,
+    ...after,
+    securityCurrencyCode: order.bond.currency,
+    oldAccuredInterestRate: before.accruedInterest,
+    oldMaximumAccruedInterest: before.maximumAccruedInterest,
+    oldOrderDurationType: durationType(order),
+    newAccuredInterestRate: after.accruedInterest,
+    newMaximumAccruedInterest: after.maximumAccruedInterest,
+    newOrderDurationType: durationType(change),
     controlFlowId: reviewed.review(call, { order, change, isSpecial }),
   };
 }
 
-const confirm = (call: ServiceCall): BondOrderPlaced =>
+const confirm = (call: ServiceCall) =>
   reviewed.confirm(call, ({ order, change, isSpecial }) => {
     const { books } = call.customer;
     checkConsents(call, { ...order, ...change, isSpecial });
@@ -174,17 +183,14 @@ export const placedBondOrders: Answers = {
     },
   ],
   services: {
-    'ebonds/holdings': (call) => ({
-      holdings: holdings(call),
-      settlementAccount: settlementAccounts(call).map((account) => settlementView(call, account)),
-    }),
+    'ebonds/holdings': holdings,
     'ebonds/viewOrderList': listOrders,
     'ebonds/viewInstruction': viewInstruction,
-    'ebonds/deleteOrder': ({ customer: { books }, body }) => {
-      cancelBondOrder(openBondOrder(books, body['id']));
+    'ebonds/deleteOrder': ({ customer: { books }, uri }) => {
+      cancelBondOrder(openBondOrder(books, uri[0]));
       return {};
     },
     'ebonds/bondsModifyPreprocess': preprocess,
-    'ebonds/bondsModifyConfirm': protect('authentication/ebonds', confirm),
+    'ebonds/fetchModifyConfirmation': protect('authentication/ebonds', confirm),
   },
 };

@@ -48,7 +48,7 @@ export class OrderRefusal {
   private readonly wayBack = inject(WayBack);
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
-  protected readonly texts$ = loadTexts('refusal');
+  protected readonly texts$ = loadTexts('eBondsOrderRefusal');
   protected isOpen = false;
   protected isFormOpen = false;
   /** Stays while its sheet sinks. */
@@ -71,7 +71,7 @@ export class OrderRefusal {
   /** The same order may pass now. */
   @Output() readonly solved = new EventEmitter<void>();
 
-  protected reason(texts: Texts['refusal']): string {
+  protected reason(texts: Texts['eBondsOrderRefusal']): string {
     const { why } = this;
     if (!why) return '';
     if (!(why instanceof CallFailure)) return texts.Err_Order;

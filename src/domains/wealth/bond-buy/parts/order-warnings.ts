@@ -1,13 +1,24 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { lookUp } from '#base/words';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { BondSide } from '../../shared/bond-limits';
-import type { ReviewedBondOrder } from '../../shared/bond-records';
+import type { BondConcentration, ReviewedBondOrder } from '../../shared/bond-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import type { VcNotice } from '../../shared/vc-validation';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { orderTags } from '../tags';
-import { loadTexts } from '../texts';
-import { careFor, type OrderWarning, warningsFor } from '../warnings';
+import { loadTexts, type Texts } from '../texts';
+import {
+  careFor,
+  isPlain,
+  isTooRisky,
+  type OrderWarning,
+  type PlainWarning,
+  warningBehind,
+  warningsFor,
+} from '../warnings';
 
 /** Stands between an order for a bond and its review: `begin` with what the bank has made of it. */
 @Component({
@@ -18,13 +29,24 @@ import { careFor, type OrderWarning, warningsFor } from '../warnings';
       <zorv-bottomsheet [status]="warning === 'concentration'" (resetContent)="stop()">
         <h2>{{ texts.Hdr_Concentration }}</h2>
         <p>{{ texts.Txt_Concentration }}</p>
-        @for (place of order?.concentrationCheckResult; track place.category) {
+        @if (order && isTooRisky(order)) {
           <div list-row icon="warning">
-            {{ texts.Places[place.category] }}
-            <small>{{ texts.Lbl_Threshold }} {{ place.thresholdAdjustmentAmount }}%</small>
-            <strong [class.over]="place.categoryResult === 'F'">{{
-              place.categoryResult === 'F' ? texts.Txt_Over : texts.Txt_Moderate
-            }}</strong>
+            {{ texts.Txt_eBondsInpBuySell_ErrorList_PortRisk
+            }}<small>{{ texts.Txt_eBondsInpBuySell_ErrorList_PortRiskInfo }}</small>
+          </div>
+          <button type="button" list-row icon="warning" (click)="toRiskProfile(relationshipId)">
+            {{ texts.Txt_eBondsInpBuySell_ErrorList_IRP
+            }}<small>{{ texts.Txt_eBondsInpBuySell_ErrorList_IRPInfo }}</small>
+          </button>
+        }
+        @for (place of order?.concentration; track place.category) {
+          @let words = wordsFor(place, texts);
+          <div list-row icon="warning">
+            {{ words.text }}
+            @if (place.threshold) {
+              <small>{{ words.threshold }}{{ place.threshold }}%</small>
+            }
+            <strong [class.over]="place.result === 'F'">{{ words.result }}</strong>
           </div>
         }
         <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="tags.tap('proceed'); next()" />
@@ -40,18 +62,9 @@ import { careFor, type OrderWarning, warningsFor } from '../warnings';
         (no)="tags.tap('disagree'); stop()"
       />
       <question-sheet
-        [status]="warning === 'collateral'"
-        [title]="texts.Hdr_Collateral"
-        [text]="texts.Txt_Collateral"
-        [yesText]="texts.Btn_GoOn"
-        [noText]="texts.Btn_Cancel"
-        (yes)="next()"
-        (no)="stop()"
-      />
-      <question-sheet
-        [status]="warning === 'late'"
-        [title]="texts.Hdr_Late"
-        [text]="texts.Txt_Late"
+        [status]="isPlain(warning)"
+        [title]="texts.Plain[plain].Title"
+        [text]="texts.Plain[plain].Text"
         [yesText]="texts.Btn_GoOn"
         [noText]="texts.Btn_Cancel"
         (yes)="next()"
@@ -78,26 +91,59 @@ import { careFor, type OrderWarning, warningsFor } from '../warnings';
 })
 export class OrderWarnings {
   protected readonly tags = orderTags();
-  protected readonly texts$ = loadTexts('warnings');
+  protected readonly texts$ = loadTexts('ebondsInputBuyContent');
+  protected readonly isPlain = isPlain;
+  protected readonly isTooRisky = isTooRisky;
+  protected readonly wordsFor = wordsFor;
+  protected readonly toRiskProfile = wayToRiskProfile();
   protected order?: ReviewedBondOrder;
   protected notice?: VcNotice;
   protected warning?: OrderWarning;
+  /** Stays while its sheet sinks. */
+  protected plain: PlainWarning = 'late';
   private queue: readonly OrderWarning[] = [];
+  /** The codes by which the bank has refused this order, as long as he may want it all the same. */
+  private refused: readonly string[] = [];
 
   @Input({ required: true }) side!: BondSide;
+  /** He changes an order that he has placed. */
+  @Input() isChange = false;
+  /** For whom he buys. */
+  @Input() relationshipId?: string;
   /** He has heard them all, or there was none. */
   @Output() readonly passed = new EventEmitter<void>();
+  /** He wants what the bank has refused: it takes the order, if it hears that he knows these codes. */
+  @Output() readonly insisted = new EventEmitter<readonly string[]>();
 
+  /** What he has heard already counts as heard. */
   begin(order: ReviewedBondOrder): void {
     this.order = order;
     this.notice = careFor(order, this.side);
-    this.queue = warningsFor(order, this.side);
+    const warnings = order.warnings.filter((code) => !this.refused.includes(code));
+    this.queue = warningsFor({ ...order, warnings }, this.side);
+    this.refused = [];
     this.next();
+  }
+
+  /** @returns whether the refusal is one that he can pass. Nobody passes the same one twice. */
+  warn(why: unknown): boolean {
+    const code = why instanceof CallFailure ? why.customCode : '';
+    const warning = warningBehind(code, this.isChange ? 'change' : this.side);
+    if (!warning || this.refused.includes(code)) {
+      this.refused = [];
+      return false;
+    }
+    this.refused = [...this.refused, code];
+    this.queue = [warning];
+    this.next();
+    return true;
   }
 
   protected next(): void {
     [this.warning, ...this.queue] = this.queue;
+    if (isPlain(this.warning)) this.plain = this.warning;
     if (this.warning) this.tags.open(this.warning);
+    else if (this.refused.length > 0) this.insisted.emit(this.refused);
     else this.passed.emit();
   }
 
@@ -105,5 +151,26 @@ export class OrderWarnings {
   protected stop(): void {
     this.warning = undefined;
     this.queue = [];
+    this.refused = [];
   }
+}
+
+/** A word of the bank's that the app doesn't know shows as it has come. */
+function wordsFor({ category, result }: BondConcentration, texts: Texts['ebondsInputBuyContent']) {
+  const places = {
+    1: {
+      text: texts.Txt_eBondsInpBuySell_SingleProdText,
+      threshold: texts.Txt_eBondsInpBuySell_SingleProdThreshold,
+    },
+    2: {
+      text: texts.Txt_eBondsInpBuySell_ProdCatText,
+      threshold: texts.Txt_eBondsInpBuySell_ProdCatThreshold,
+    },
+    3: {
+      text: texts.Txt_eBondsInpBuySell_IssuerCatText,
+      threshold: texts.Txt_eBondsInpBuySell_IssuerCatThreshold,
+    },
+  };
+  const results = { P: texts.Txt_eBondsInpBuySell_Moderate, F: texts.Txt_eBondsInpBuySell_Over };
+  return { ...places[category], result: lookUp(results, result, result) };
 }

@@ -36,7 +36,7 @@ export class TaxFormSheet {
   private readonly accounts = inject(BondAccounts);
   private readonly wayBack = inject(WayBack);
   protected readonly tags = orderTags();
-  protected readonly texts$ = loadTexts('taxForm');
+  protected readonly texts$ = loadTexts('eBondsTaxForm');
   protected readonly form = screenSubmission<readonly FundAccount[]>();
   protected error = '';
 
@@ -47,7 +47,7 @@ export class TaxFormSheet {
   @Output() readonly later = new EventEmitter<void>();
   @Output() readonly closed = new EventEmitter<void>();
 
-  protected sign(texts: Texts['taxForm']): void {
+  protected sign(texts: Texts['eBondsTaxForm']): void {
     this.tags.tap('sign');
     this.error = '';
     this.form.send(this.accounts.signTaxForm()).subscribe((outcome) => {

@@ -11,8 +11,9 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
 import { BondDuration } from '../../shared/bond-duration';
-import { isLarge, isPossible } from '../../shared/bond-limits';
-import type { BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import { isLarge, isPossible, priceTimeOf } from '../../shared/bond-limits';
+import type { ReviewedBondOrder } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { SpecialTransactions } from '../../shared/special-transactions';
 import { BondPurchases, type OrderForm } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
@@ -44,7 +45,7 @@ import { loadTexts } from '../texts';
                 <small>{{ bond.issuerName }}</small>
               </div>
               <div list-row>
-                <small>{{ fillIn(texts.Lbl_AskPrice, { time: time(bond) }) }}</small>
+                <small>{{ fillIn(texts.Lbl_AskPrice, { time: time }) }}</small>
                 {{ utils.formatCurrencyHelper(bond.securityCurrencyCode, bond.askPrice) }}
                 <button end type="button" class="link" [disabled]="isRefreshing" (click)="refreshDate()">
                   {{ texts.Btn_Refresh }}
@@ -96,14 +97,23 @@ import { loadTexts } from '../texts';
           <div class="page-actions">
             <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="goToReview()" />
             <zorv-button
-              [text]="texts.Btn_ReviewOrder"
-              [disabled]="!order.settlementAccount || isLarge(order.bond, order.amounts.quantity)"
+              [text]="texts.Txt_eBondsInpBuySell_ReviewOrder"
+              [disabled]="
+                !order.account ||
+                !order.settlementAccount ||
+                isLarge(order.bond, 'BUY', order.amounts.quantity)
+              "
               [spinnerBtn]="isAsking"
               (onTapEmitter)="tags.tap('reviewOrder'); goToReview()"
             />
           </div>
         }
-        <order-warnings side="BUY" (passed)="showReview()" />
+        <order-warnings
+          side="BUY"
+          [relationshipId]="order.relationshipId"
+          (passed)="showReview()"
+          (insisted)="goToReview($event)"
+        />
       </zorv-page>
     }
   `,
@@ -112,10 +122,11 @@ export class BondBuyInputScreen {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
   private readonly purchases = inject(BondPurchases);
+  private readonly rules = inject(BondRules);
   private readonly wayBack = inject(WayBack);
   protected readonly tags = orderTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('order');
+  protected readonly texts$ = loadTexts('ebondsInputBuyContent');
   protected readonly fillIn = fillIn;
   protected readonly isLarge = isLarge;
   protected readonly order = bondPurchaseRoad.state;
@@ -141,12 +152,14 @@ export class BondBuyInputScreen {
 
   /** Who has none opens one first. The way back from there leads to where he has found the bond. */
   private hasAccount({ accounts }: OrderForm): boolean {
-    if (!accounts.length) this.wayBack.replace(addressOf(steps.openAccount));
-    return accounts.length > 0;
+    if (accounts.length > 0 || !this.rules.opensAccounts) return true;
+    this.wayBack.replace(addressOf(steps.openAccount));
+    return false;
   }
 
-  protected time({ priceTimestamp }: BondRecord): string {
-    return getDateString(priceTimestamp, 'HH:mm');
+  /** Of the price. */
+  protected get time(): string {
+    return getDateString(priceTimeOf(this.order.bond ?? {}, 'BUY'), 'HH:mm');
   }
 
   protected chosenIn<Row extends { readonly accountId: string }>(
@@ -177,14 +190,15 @@ export class BondBuyInputScreen {
       });
   }
 
-  protected goToReview(): void {
+  /** @param known The codes by which the bank has refused it before: he wants it all the same. */
+  protected goToReview(known: readonly string[] = []): void {
     const { bond, amounts } = this.order;
     this.isTried = true;
     this.why = undefined;
     if (this.isAsking || !bond || !isPossible(bond, 'BUY', amounts)) return;
     this.isAsking = true;
     this.purchases
-      .review()
+      .review(known)
       .pipe(
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
@@ -194,7 +208,9 @@ export class BondBuyInputScreen {
           this.reviewed = reviewed;
           if (reviewed) this.warnings?.begin(reviewed);
         },
-        error: (why: unknown) => (this.why = why),
+        error: (why: unknown) => {
+          if (!this.warnings?.warn(why)) this.why = why;
+        },
       });
   }
 

@@ -56,7 +56,7 @@ import { loadTexts } from '../texts';
 export class BondOrderResult {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('result');
+  protected readonly texts$ = loadTexts('eBondsBuySuccess');
   protected readonly fillIn = fillIn;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly showAmount = showAmount;

@@ -11,21 +11,26 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { AppStore } from '#core/stores/app-store';
+import { isFromTopPicks } from '#domains/wealth/bonds/public';
 import {
   BondFacts,
   BondPapers,
   BondReviews,
   type BondTexts,
+  type BondWords,
+  calculationRoad,
   costsOf,
   type Fact,
   fact,
+  isTerms,
   loadBondTexts,
+  loadBondWords,
   termsKey,
   yieldsOf,
 } from '../../bond-detail/public';
 import { BondPromise } from '../../shared/bond-promise';
-import type { BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderRefusal } from '../parts/order-refusal';
 import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
@@ -33,12 +38,7 @@ import { mostSettled } from '../settlement';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-declare module '#core/stores/global-config' {
-  interface EbondsRules {
-    /** What the bank recommends to all counts as no advice. */
-    readonly SUPPORTSOLICITED?: boolean;
-  }
-}
+type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
 
 /** The order as the bank will carry it out, and what the customer has to read and agree to before. */
 @Component({
@@ -57,7 +57,9 @@ declare module '#core/stores/global-config' {
           <div class="card">
             <div list-row>
               {{ bond.securityName }}
-              <small>{{ isDiscussed(bond) ? texts.Lbl_Discussed : texts.Lbl_NonDiscussed }}</small>
+              <small>{{
+                isDiscussed(bond) ? texts.Lbl_BondsBuyReview_Discussed : texts.Lbl_BondsBuyReview_NonDiscussed
+              }}</small>
             </div>
             <bond-facts [facts]="costs(reviewed, texts, names)" (explained)="tags.explain($event)" />
           </div>
@@ -99,10 +101,10 @@ declare module '#core/stores/global-config' {
                   [checked]="order.hasAgreed"
                   (change)="selectCheck(terms.checked, bond, documents)"
                 />
-                {{ texts.Txt_Terms }}
+                {{ texts.Txt_BondsBuyReview_Desc2 }}
               </label>
               <button type="button" class="link" (click)="openTerms(bond, documents)">
-                {{ texts.Lbl_Terms }}
+                {{ texts.Lbl_BondsBuyReview_TermsAndConditions }}
               </button>
               @if (isSpecial) {
                 <label>
@@ -164,14 +166,14 @@ export class BondBuyReviewScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly common = inject(CommonService);
   private readonly papers = inject(BondPapers);
-  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
+  private readonly rules = inject(BondRules);
   private readonly wayBack = inject(WayBack);
   protected readonly reviews = inject(BondReviews);
   protected readonly tags = orderTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('review');
-  protected readonly names$ = loadBondTexts('bondCosts');
-  protected readonly words$ = loadBondTexts('bondFacts');
+  protected readonly texts$ = loadTexts('eBondsBuyReviewConfirm_100');
+  protected readonly names$ = loadBondTexts('eBondsCosts');
+  protected readonly words$ = loadBondWords('facts');
   protected readonly fillIn = fillIn;
   protected readonly order = bondPurchaseRoad.state;
   protected readonly isSpecial = this.order.specialTransactionTypes.length > 0;
@@ -189,52 +191,95 @@ export class BondBuyReviewScreen {
   }
 
   /** The bank has advised him, if it was its own idea. */
-  protected isDiscussed({ isTopPick }: BondRecord): boolean {
-    return isTopPick && !this.rules?.SUPPORTSOLICITED;
+  protected isDiscussed({ securityCode }: BondRecord): boolean {
+    return isFromTopPicks(securityCode) && !this.rules.all.SUPPORTSOLICITED;
   }
 
   protected costs(
     reviewed: ReviewedBondOrder,
-    { Txt_To, Lbl_CustomerAmount }: Texts['review'],
-    names: BondTexts['bondCosts'],
+    texts: ReviewTexts,
+    names: BondTexts['eBondsCosts'],
   ): readonly Fact[] {
     const { amounts, bond, settlementAccount: payer } = this.order;
     const { quantity, customerPrice } = amounts;
     if (!quantity || !customerPrice) return [];
     const { totalAmount, maximumSettleAmount = totalAmount, settlementAmount } = reviewed;
     const range = (currency: string | undefined, from: BankAmount, to: BankAmount) => {
+      if (!from) return undefined;
       const least = this.utils.formatCurrencyHelper(currency, from);
       const most = this.utils.formatCurrencyHelper(currency, to);
-      return least === most ? least : fillIn(Txt_To, { least, most });
+      return least === most ? least : `${least} ${texts.Txt_BondsBuyReview_To} ${most}`;
+    };
+    const costs = {
+      ...reviewed,
+      principalAmount: reviewed.principalAmount ?? this.calculated?.principalAmount,
+    };
+    const words = {
+      ...names,
+      Principal: { Label: texts.Txt_eBondsBuy_ReviewConfirm_Principal },
+      Accrued: {
+        Label: texts.Lbl_BondsBuyReview_accuredinterest,
+        About: texts.Txt_accuredinterest_InfoDsc,
+      },
+      Fee: { Label: texts.Lbl_BondsBuyReview_fee },
     };
     return [
-      costsOf({ quantity, customerPrice }, reviewed, names, (amount) => this.money(amount)),
-      fact(names.Total, range(bond?.securityCurrencyCode, totalAmount, maximumSettleAmount)),
+      costsOf({ quantity, customerPrice }, costs, words, (amount) => this.money(amount)),
+      fact(
+        { Label: texts.Txt_eBondsBuy_ReviewConfirm_BuyAmount },
+        range(bond?.securityCurrencyCode, totalAmount, maximumSettleAmount),
+      ),
       payer?.currencyCode === bond?.securityCurrencyCode
         ? []
         : fact(
-            { Label: Lbl_CustomerAmount },
+            { Label: texts.Lbl_BondsBuyReview_customeramount },
             range(payer?.currencyCode, settlementAmount, mostSettled(reviewed)),
           ),
     ].flat();
   }
 
+  /** What he has tried out before, if he orders just that. */
+  private get calculated(): BondCosts | undefined {
+    const { last } = calculationRoad.state;
+    const { amounts, securityCode } = this.order;
+    const isSame =
+      last?.bond.securityCode === securityCode &&
+      last.wish.quantity === amounts.quantity &&
+      last.wish.customerPrice === amounts.customerPrice;
+    return isSame ? last.costs : undefined;
+  }
+
   protected earnings(
     bond: BondRecord,
     reviewed: ReviewedBondOrder,
-    texts: Texts['review'],
-    words: BondTexts['bondFacts'],
+    texts: ReviewTexts,
+    words: BondWords['facts'],
   ): readonly Fact[] {
     const { amounts, goodTillDate, nightOrderFlag } = this.order;
-    const coupon = reviewed.estimatedAnnualCouponAmount;
+    const coupon = reviewed.estimatedAnnualCouponAmount ?? this.calculated?.estimatedAnnualCouponAmount;
     const isWaiting = reviewed.maximumSettleAmount !== undefined;
+    const yields = {
+      ...words,
+      YieldToMat: {
+        Label: texts.Lbl_BondsBuyReview_yeildtomaturity,
+        About: texts.Txt_yeildtomaturity_InfoDsc,
+      },
+      YieldToCall: { Label: texts.Lbl_BondsBuyReview_yeildtoCall, About: texts.Txt_yeildtoCall_InfoDsc },
+    };
+    const paidBack = bond.isPerpetual ? undefined : amounts.quantity;
     return [
-      fact(texts.AmtRcvdMAT, bond.maturityDate && amounts.quantity && this.money(amounts.quantity)),
-      fact(texts.EstdAnnCoupon, coupon && this.money(coupon)),
-      yieldsOf(reviewed, words, this.utils),
-      fact(texts.ValueDate, isWaiting ? undefined : showDay(reviewed.valueDate)),
-      fact(texts.GoodTill, isWaiting ? showDay(goodTillDate) : undefined),
-      fact(texts.NightOrder, nightOrderFlag ? texts.Txt_Included : undefined),
+      fact({ Label: texts.Txt_eBondsBuy_ReviewConfirm_AmtRcvdMAT }, paidBack && this.money(paidBack)),
+      fact(
+        { Label: texts.Txt_eBondsBuy_ReviewConfirm_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
+        coupon && this.money(coupon),
+      ),
+      yieldsOf(reviewed, yields, this.utils),
+      fact(
+        { Label: texts.Lbl_BondsBuyReview_ValueDate },
+        isWaiting ? undefined : reviewed.valueDate && showDay(reviewed.valueDate),
+      ),
+      fact({ Label: texts.Lbl_GoodTill }, isWaiting ? showDay(goodTillDate) : undefined),
+      fact({ Label: texts.Lbl_NightOrder }, nightOrderFlag ? texts.Txt_Included : undefined),
     ].flat();
   }
 
@@ -256,7 +301,7 @@ export class BondBuyReviewScreen {
   }
 
   protected openTerms(bond: BondRecord, documents: readonly BondDocument[]): void {
-    const terms = documents.find(({ documentTypeKey }) => documentTypeKey === termsKey);
+    const terms = documents.find(isTerms);
     this.tags.tap('terms');
     this.tags.open('terms');
     this.reviews.note(bond, termsKey);
@@ -275,14 +320,16 @@ export class BondBuyReviewScreen {
     this.isNoticeOpen = true;
   }
 
-  protected confirm({ Txt_WhereToLook }: Texts['review']): void {
+  protected confirm({ Txt_WhereToLook }: ReviewTexts): void {
     const { reviewed, purchase, account } = this.order;
     if (!reviewed) return;
     const text = fillIn(Txt_WhereToLook, { account: account?.accountName ?? '' });
     this.why = undefined;
+    const terms = this.documents.value?.find(isTerms);
     const consents = {
       termsAndConditionAgreementFlag: this.order.hasAgreed,
-      specialTransactionTypeAgreementFlag: this.order.knowsSpecial,
+      termsAndConditionsUrl: terms?.url,
+      ...(this.order.knowsSpecial && { specialTransactionTypeAgreementFlag: true }),
     };
     const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {

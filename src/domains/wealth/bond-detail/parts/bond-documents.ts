@@ -18,18 +18,15 @@ import { BondReviews } from '../warnings';
           {{ document.title }}
           @if (isFromRecap) {
             <small>{{
-              reviews.hasViewed(bond, document.documentTypeKey) ? texts.Txt_VIEWED : texts.Txt_REVIEW_REQUIRED
+              reviews.hasViewed(bond, document.documentTypeKey)
+                ? texts.Txt_eBondsProductDetails_VIEWED
+                : texts.Txt_eBondsProductDetails_REVIEW_REQUIRED
             }}</small>
           }
         </button>
       } @empty {
-        <span class="spinner" role="status" [attr.aria-label]="texts.Lbl_Busy"></span>
+        <p>{{ texts.Txt_NoDocument }}</p>
       }
-    }
-  `,
-  styles: `
-    .spinner {
-      margin: var(--space-4) auto;
     }
   `,
 })
@@ -37,10 +34,9 @@ export class BondDocuments {
   private readonly common = inject(CommonService);
   private readonly tags = bondTags();
   protected readonly reviews = inject(BondReviews);
-  protected readonly texts$ = loadTexts('bondDocuments');
+  protected readonly texts$ = loadTexts('ebonds200Content');
   @Input({ required: true }) bond!: BondRecord;
-  /** None before they are found. */
-  @Input({ required: true }) documents: readonly BondDocument[] = [];
+  @Input({ required: true }) documents!: readonly BondDocument[];
   /** He reviews an order: what he still has to read is marked. */
   @Input() isFromRecap = false;
 

@@ -1,19 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
-import { map } from 'rxjs';
-import { LumoraPages } from '#core/app/lumora-pages';
+import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { chosenAmong, chosenInvestor, forgetInvestor } from '#domains/wealth/bonds/public';
-import type { BondRecord } from '../../shared/bond-records';
+import type { BondRecord, BondRelationship } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { steps } from '../road';
-import { type Obstacle, obstacleTo } from '../suitability';
-import { loadTexts } from '../texts';
+import { type Investor, type Obstacle, obstacleTo } from '../suitability';
+import { loadTexts, loadWords } from '../texts';
 import { BondReviews } from '../warnings';
 import { WarningSheet } from './warning-sheet';
 
@@ -25,23 +25,29 @@ import { WarningSheet } from './warning-sheet';
   selector: 'buy-bond',
   imports: [AsyncPipe, controls, WarningSheet],
   template: `
-    @if (texts$ | async; as texts) {
-      @if (obstacle; as obstacle) {
+    @let texts = texts$ | async;
+    @let obstacles = obstacles$ | async;
+    @if (texts && obstacles) {
+      @if (lacksAccount && hasApplied.value) {
+        <notice-box [text]="texts.Txt_Pending" />
+      } @else if (obstacle; as obstacle) {
         <div class="notice notice-warn" role="status">
-          <p>{{ texts.Obstacles[obstacle].Txt }}</p>
-          @if (texts.Obstacles[obstacle].Link; as link) {
+          <p>{{ obstacles[obstacle].Txt }}</p>
+          @if (obstacles[obstacle].Link; as link) {
             <button type="button" class="link" (click)="putRight(obstacle)">{{ link }}</button>
           }
         </div>
       } @else if (lacksAccount) {
-        <notice-box [text]="texts.Txt_BondAC_Desc" />
+        <notice-box
+          [text]="rules.opensAccounts ? texts.Txt_OpenAccount : texts.Txt_eBondsProductDetails_BondAC_Desc"
+        />
       }
       @if (investors.hasFailed) {
-        <loading-state [of]="investors" [failure]="texts.Err_Load" />
+        <loading-state [of]="investors" [failure]="texts.Err_Check" />
       } @else {
         <zorv-button
-          [text]="texts.Btn_Buy"
-          [disabled]="!investors.value || !!obstacle"
+          [text]="texts.Btn_eBondsProductDetails_Buy"
+          [disabled]="!investors.value || !!obstacle || (lacksAccount && !rules.opensAccounts)"
           (onTapEmitter)="pressed.emit(); buy()"
         />
       }
@@ -53,11 +59,12 @@ import { WarningSheet } from './warning-sheet';
 export class BuyBond {
   private readonly bonds = inject(EbondsApiService);
   private readonly animation = inject(AnimationService);
-  private readonly pages = inject(LumoraPages);
+  protected readonly rules = inject(BondRules);
   private readonly reviews = inject(BondReviews);
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
-  protected readonly texts$ = loadTexts('buyBond');
+  protected readonly texts$ = loadTexts('ebonds200Content');
+  protected readonly obstacles$ = loadWords('obstacles');
 
   @Input({ required: true }) bond!: BondRecord;
   @Output() readonly pressed = new EventEmitter<void>();
@@ -71,13 +78,32 @@ export class BuyBond {
     this.bonds.getCustomerValidation().pipe(
       map((reply) => {
         const { relationship } = rsData(reply);
-        const chosen = chosenAmong(relationship);
-        if (!chosen) return relationship;
-        const suitsOthers = obstacleTo(this.bond, [chosen]) && !obstacleTo(this.bond, relationship);
-        return suitsOthers ? relationship : [chosen];
+        return { all: relationship, chosen: chosenAmong(relationship)?.relationshipId };
       }),
+      switchMap(({ all, chosen: chosenId }) =>
+        forkJoin(all.map((one) => this.withTime(one))).pipe(
+          defaultIfEmpty([]),
+          map((investors) => {
+            const chosen = investors.filter(({ relationshipId }) => relationshipId === chosenId);
+            if (!chosen.length) return investors;
+            const suitsOthers = obstacleTo(this.bond, chosen) && !obstacleTo(this.bond, investors);
+            return suitsOthers ? investors : chosen;
+          }),
+        ),
+      ),
     ),
   );
+
+  /** For an account, which isn't open yet. */
+  protected readonly hasApplied = new Loading(() =>
+    this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
+  );
+
+  private withTime(one: BondRelationship): Observable<BondRelationship & Investor> {
+    return this.bonds
+      .getRelaionshipTimeHorizon(one.relationshipId, this.bond)
+      .pipe(map((hasTime) => ({ ...one, hasTime })));
+  }
 
   protected get obstacle(): Obstacle | undefined {
     return this.investors.value && obstacleTo(this.bond, this.investors.value);
@@ -89,7 +115,6 @@ export class BuyBond {
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight(obstacle: Obstacle): void {
-    if (obstacle === 'professional') return this.pages.leadOn('LUMORA_PROFESSIONALINVESTOR');
     if (obstacle !== 'knowledge') return this.toRiskProfile(chosenInvestor()?.relationshipId);
     this.toKnowledge();
   }

@@ -6,7 +6,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
-import { type BondAmounts, isPossible } from '../../shared/bond-limits';
+import { type BondAmounts, type BondSide, isPossible, priceNow } from '../../shared/bond-limits';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { type Calculated, calculationRoad, lastTried, steps } from '../road';
@@ -23,7 +23,7 @@ import { loadTexts } from '../texts';
         <h2>{{ texts.Hdr_Calculator }}</h2>
         <p>{{ texts.Txt_Calculator }}</p>
         <bond-amounts
-          side="BUY"
+          [side]="side"
           [bond]="bond"
           [value]="amounts"
           [isTried]="isTried"
@@ -49,6 +49,7 @@ export class BondCalculator implements OnInit {
   protected asking?: Subscription;
 
   @Input({ required: true }) bond!: BondRecord;
+  @Input() side: BondSide = 'BUY';
   /** He thinks of changing an order that he has placed. */
   @Input() isChange = false;
 
@@ -60,7 +61,8 @@ export class BondCalculator implements OnInit {
 
   /** With these amounts, or with what he has tried last. */
   open(given?: Calculated['wish']): void {
-    const { minimumTradingLot: quantity, askPrice: customerPrice, securityCode } = this.bond;
+    const { minimumTradingLot: quantity, securityCode } = this.bond;
+    const customerPrice = priceNow(this.bond, this.side);
     this.amounts = given ?? lastTried(securityCode, this.isChange) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
@@ -75,16 +77,16 @@ export class BondCalculator implements OnInit {
   }
 
   protected calculate(): void {
-    const { bond, isChange } = this;
+    const { bond, isChange, side } = this;
     const { quantity, customerPrice } = this.amounts;
     const { securityCode } = bond;
     this.tags.tap('workOut');
     this.isTried = true;
     this.hasFailed = false;
-    if (!quantity || !customerPrice || !isPossible(bond, 'BUY', this.amounts)) return;
+    if (!quantity || !customerPrice || !isPossible(bond, side, this.amounts)) return;
     const wish = { quantity, customerPrice };
     this.asking = this.bonds
-      .viewBondsCalculator({ securityCode, orderTransactionType: 'BUY', ...wish })
+      .viewBondsCalculator(bond, { orderTransactionType: side, ...wish })
       .pipe(
         map(rsData),
         takeUntilDestroyed(this.destroyed),
@@ -92,7 +94,7 @@ export class BondCalculator implements OnInit {
       )
       .subscribe({
         next: (costs) => {
-          calculationRoad.state.last = { bond, wish, costs, isChange };
+          calculationRoad.state.last = { bond, side, wish, costs, isChange };
           this.animation.routingService('forward', '', steps.calculation, { queryParams: { securityCode } });
         },
         error: () => (this.hasFailed = true),

@@ -2,8 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { BondRecord } from '../../shared/bond-records';
+import { featuresOf } from '../facts';
 import { bondTags } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, loadWords } from '../texts';
 import { BondReviews, warningsOf } from '../warnings';
 import { InformationDrawer } from './information-drawer';
 import { WarningSheet } from './warning-sheet';
@@ -15,26 +16,37 @@ import { WarningSheet } from './warning-sheet';
   template: `
     @let warnings = warnings$ | async;
     @let texts = texts$ | async;
-    @if (warnings && texts) {
+    @let features = features$ | async;
+    @if (warnings && texts && features) {
       @for (warning of warningsOf(bond); track warning) {
         <button type="button" list-row icon="warning" (click)="sheet.open(warning)">
           {{ warnings[warning].label }}
           @if (isFromRecap) {
             <small>{{
-              reviews.hasViewed(bond, warning) ? texts.Txt_VIEWED : texts.Txt_REVIEW_REQUIRED
+              reviews.hasViewed(bond, warning)
+                ? texts.Txt_eBondsProductDetails_VIEWED
+                : texts.Txt_eBondsProductDetails_REVIEW_REQUIRED
             }}</small>
           }
         </button>
       }
-      @for (feature of bond.features; track feature) {
-        @let words = texts.Features[feature];
+      @for (words of featuresOf(bond, features); track words.label) {
         <button type="button" list-row icon="info" (click)="tags.explain(words.label); drawer.open(words)">
           {{ words.label }}
         </button>
       }
       <p>
-        {{ texts.Txt_ComplexProd }}
-        <button type="button" class="link" (click)="drawer.open(texts.ComplexProd)">
+        {{ texts.Txt_eBondsProductDetails_ComplexProd }}
+        <button
+          type="button"
+          class="link"
+          (click)="
+            drawer.open({
+              label: texts.Hdr_ComplexProd,
+              about: texts.Txt_eBondsProductDetails_ComplexProdInfo,
+            })
+          "
+        >
           {{ texts.Link_LearnMore }}
         </button>
       </p>
@@ -54,9 +66,11 @@ import { WarningSheet } from './warning-sheet';
 export class SpecialFeatures {
   protected readonly reviews = inject(BondReviews);
   protected readonly tags = bondTags();
-  protected readonly texts$ = loadTexts('specialFeatures');
-  protected readonly warnings$ = loadTexts('bondWarnings');
+  protected readonly texts$ = loadTexts('ebonds200Content');
+  protected readonly features$ = loadWords('features');
+  protected readonly warnings$ = loadWords('warnings');
   protected readonly warningsOf = warningsOf;
+  protected readonly featuresOf = featuresOf;
   @Input({ required: true }) bond!: BondRecord;
   /** He reviews an order: what he still has to read is marked. */
   @Input() isFromRecap = false;

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { BondRecord } from '../../shared/bond-records';
-import { loadTexts } from '../texts';
+import { loadTexts, loadWords } from '../texts';
 import { BondReviews, type Warning } from '../warnings';
 
 /** What is so special about a bond that the customer has to accept it before he buys. */
@@ -62,8 +62,8 @@ import { BondReviews, type Warning } from '../warnings';
 })
 export class WarningSheet {
   private readonly reviews = inject(BondReviews);
-  protected readonly texts$ = loadTexts('warningSheet');
-  protected readonly warnings$ = loadTexts('bondWarnings');
+  protected readonly texts$ = loadTexts('eBondsWarningSheet');
+  protected readonly warnings$ = loadWords('warnings');
   protected isOpen = false;
   /** It stays while the sheet sinks. */
   protected warning: Warning = 'LONGTENOR';

@@ -1,7 +1,10 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
+import { map } from 'rxjs';
 import { reasonIn } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
 import type { BondRecord } from '../../shared/bond-records';
@@ -14,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
   selector: 'watch-bond',
   imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (watched.value && (texts$ | async); as texts) {
       <div class="card">
         <button type="button" list-row icon="star" [spinnerBtn]="change.isBusy" (click)="toggle(texts)">
           {{ isWatched ? texts.Btn_Remove : texts.Btn_Add }}
@@ -55,17 +58,25 @@ export class WatchBond {
   private readonly bonds = inject(EbondsApiService);
   private readonly store = inject(AppStore);
   private readonly tags = bondTags();
-  protected readonly texts$ = loadTexts('watchBond');
+  protected readonly texts$ = loadTexts('ebonds200Content');
   protected readonly change = screenSubmission();
   protected toolTipSaveFlag = !this.store.getCustStore('ebonds-save-tooltip');
 
   @Input({ required: true }) bond!: BondRecord;
   /** As the bank has it; from then on as the customer changes it. */
-  @Input({ required: true }) isWatched = false;
-  /** Nobody knows whether the change has come through. */
-  @Output() readonly doubted = new EventEmitter<void>();
+  protected readonly watched = new Loading(() =>
+    this.bonds
+      .getBulkDetailsByCategory({ category: 'Watchlist' })
+      .pipe(
+        map((reply) => new Set(rsData(reply).bulkProductDetails.map(({ securityCode }) => securityCode))),
+      ),
+  );
 
-  protected error(texts: Texts['watchBond']): string {
+  protected get isWatched(): boolean {
+    return this.watched.value?.has(this.bond.securityCode) ?? false;
+  }
+
+  protected error(texts: Texts['ebonds200Content']): string {
     const { refusal } = this.change;
     return refusal ? (reasonIn(refusal, texts) ?? texts.Err_Change) : '';
   }
@@ -75,16 +86,17 @@ export class WatchBond {
     this.toolTipSaveFlag = false;
   }
 
-  protected toggle({ Txt_WhereToLook: text }: Texts['watchBond']): void {
-    const { securityCode } = this.bond;
-    this.tags.tap(this.isWatched ? 'unwatch' : 'watch');
-    const plan = this.isWatched
-      ? this.bonds.deleteBondsFormWatchlist(securityCode, { text })
-      : this.bonds.addBondsToWatchlist(securityCode, { text });
+  protected toggle({ Txt_WhereToLook: text }: Texts['ebonds200Content']): void {
+    const { bond, isWatched } = this;
+    this.tags.tap(isWatched ? 'unwatch' : 'watch');
+    const plan = isWatched
+      ? this.bonds.deleteBondsFormWatchlist(bond, { text })
+      : this.bonds.addBondsToWatchlist(bond, { text });
     this.change.send(plan).subscribe(({ kind }) => {
-      if (kind === 'unknown') this.doubted.emit();
+      if (kind === 'unknown') this.watched.again();
       if (kind !== 'done') return;
-      this.isWatched = !this.isWatched;
+      if (isWatched) this.watched.value?.delete(bond.securityCode);
+      else this.watched.value?.add(bond.securityCode);
       this.change.renew();
     });
   }

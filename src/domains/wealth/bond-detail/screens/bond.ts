@@ -1,19 +1,23 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
-import { catchError, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
+import { ActivatedRoute, type ParamMap } from '@angular/router';
+import Big from 'big.js';
+import { map, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
-import { loadingByAddress } from '#core/controls/loading';
+import { Loading, loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import type { BondRecord } from '../../shared/bond-records';
+import type { BondHolding, BondRecord } from '../../shared/bond-records';
+import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { BondPapers, isTerms } from '../bond-papers';
+import { BondPapers, NoTerms } from '../bond-papers';
 import { holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
 import { BondDocuments } from '../parts/bond-documents';
 import { BondFacts } from '../parts/bond-facts';
@@ -24,7 +28,7 @@ import { SpecialFeatures } from '../parts/special-features';
 import { WatchBond } from '../parts/watch-bond';
 import { steps } from '../road';
 import { bondTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, loadWords, type Texts } from '../texts';
 import { BondReviews, warningsOf } from '../warnings';
 
 /** All that an investor wants to know of a bond, before he buys it. From the review of an order, he reads the rest. */
@@ -32,7 +36,7 @@ import { BondReviews, warningsOf } from '../warnings';
   selector: 'bond-detail',
   imports: [
     ...[AsyncPipe, BondCalculator, BondDocuments, BondFacts, BuyBond],
-    ...[controls, InformationDrawer, SpecialFeatures, WatchBond],
+    ...[controls, DealingDay, InformationDrawer, SpecialFeatures, WatchBond],
   ],
   template: `
     @let texts = texts$ | async;
@@ -42,21 +46,23 @@ import { BondReviews, warningsOf } from '../warnings';
       <zorv-page>
         <page-header [title]="texts.Hdr_Bond" />
         <main class="page-body">
-          @if (opened.value; as opened) {
-            @let bond = opened.bondsDetails;
+          @if (opened.value; as bond) {
             <section class="card">
               <h2>{{ bond.securityName }}</h2>
-              <small>{{ bond.issuerName }}, {{ bond.isinNumber }}</small>
-              <button type="button" class="link" (click)="drawer.open(issuerOf(bond, texts))">
-                {{ texts.Txt_seeissuerprofile }}
-              </button>
+              <small>{{ namesOf(bond) }}</small>
+              @let issuer = issuerOf(bond, texts);
+              @if (issuer.about) {
+                <button type="button" class="link" (click)="drawer.open(issuer)">
+                  {{ texts.Txt_eBondsProductDetails_seeissuerprofile }}
+                </button>
+              }
               <bond-facts [facts]="offerOf(bond, words, utils)" (explained)="tags.explain($event)" />
             </section>
-            <watch-bond [bond]="bond" [isWatched]="opened.isWatched" (doubted)="reload()" />
-            @if (+opened.held > 0) {
+            <watch-bond [bond]="bond" />
+            @if (held.value; as held) {
               <div class="card">
                 <bond-facts
-                  [facts]="holdingOf(bond, opened.held, words, utils)"
+                  [facts]="holdingOf(bond, held, words, utils)"
                   (explained)="tags.explain($event)"
                 />
                 @if (!isFromRecap) {
@@ -68,13 +74,11 @@ import { BondReviews, warningsOf } from '../warnings';
             }
             <details class="card" open>
               <summary list-row (click)="tags.unfold('Overview')">{{ texts.Hdr_Overview }}</summary>
-              <bond-facts
-                [facts]="overviewOf(bond, words, utils, opened.cutoffTime)"
-                (explained)="tags.explain($event)"
-              />
-              @if (bond.buyStop !== 'NO_PRICE' && !isFromRecap) {
+              <bond-facts [facts]="overviewOf(bond, words, utils)" (explained)="tags.explain($event)" />
+              @if (bond.askPrice && !isFromRecap) {
                 <button type="button" list-row icon="cash" (click)="tags.tap('calculate'); calculator.open()">
-                  {{ texts.Hdr_Bondcalculator }}<small>{{ texts.Txt_Bondcalculator }}</small>
+                  {{ texts.Hdr_eBondsProductDetails_Bondcalculator
+                  }}<small>{{ texts.Txt_Bondcalculator }}</small>
                 </button>
               }
             </details>
@@ -102,27 +106,39 @@ import { BondReviews, warningsOf } from '../warnings';
             }
             <details class="card" [open]="isFromRecap">
               <summary list-row (click)="tags.unfold('Documents')">{{ texts.Hdr_Documents }}</summary>
-              <bond-documents [bond]="bond" [documents]="opened.documents" [isFromRecap]="isFromRecap" />
+              @if (documents.value; as documents) {
+                <bond-documents [bond]="bond" [documents]="documents" [isFromRecap]="isFromRecap" />
+              } @else {
+                <loading-state [of]="documents" [failure]="texts.Err_Documents" />
+              }
             </details>
+            <dealing-day [day]="day.value" />
             <bond-calculator #calculator [bond]="bond" />
             <ebonds-information-drawer #drawer />
           } @else {
             <loading-state [of]="opened" [failure]="texts.Err_Load" />
           }
         </main>
-        @if (opened.value; as opened) {
+        @if (opened.value; as bond) {
           <div class="page-actions">
             @if (isFromRecap) {
               <zorv-button
-                [text]="texts.Btn_Done"
-                [disabled]="!reviews.hasViewedAll(opened.bondsDetails, opened.documents)"
+                [text]="texts.Btn_eBondsProductDetails_Done"
+                [disabled]="!reviews.hasViewedAll(bond, documents.value ?? [])"
                 (onTapEmitter)="goDone()"
               />
             } @else {
-              <buy-bond [bond]="opened.bondsDetails" (pressed)="tags.tap('buy')" />
+              <buy-bond [bond]="bond" (pressed)="tags.tap('buy')" />
             }
           </div>
         }
+        <question-sheet
+          [status]="lacksTerms"
+          [title]="texts.Hdr_NoTerms"
+          [text]="texts.Txt_NoTerms"
+          [noText]="texts.Btn_NoTerms"
+          (no)="closeNoDocPopup()"
+        />
       </zorv-page>
     }
   `,
@@ -156,8 +172,8 @@ export class BondDetailScreen {
   protected readonly tags = bondTags();
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ebonds200Content');
-  protected readonly words$ = loadTexts('bondFacts');
-  protected readonly ratings$ = loadTexts('bondRatings');
+  protected readonly words$ = loadWords('facts');
+  protected readonly ratings$ = loadWords('ratings');
   protected readonly offerOf = offerOf;
   protected readonly holdingOf = holdingOf;
   protected readonly overviewOf = overviewOf;
@@ -167,22 +183,21 @@ export class BondDetailScreen {
     inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
   protected readonly opened = loadingByAddress((address) =>
-    forkJoin([
-      this.bonds.getProductDetails(address.get('securityCode') ?? '').pipe(map(rsData)),
-      this.bonds.getDealingDay().pipe(
-        map((reply) => rsData(reply).cutoffTime),
-        catchError(() => of(undefined)),
-      ),
-    ]).pipe(
+    this.bonds.getProductDetails(codeIn(address)).pipe(
+      map(rsData),
       tap(() => this.tags.open('detail')),
-      switchMap(([details, cutoffTime]) =>
-        this.papers.documentsOf(details.bondsDetails).pipe(
-          tap((documents) => documents.some(isTerms) || this.lackTerms()),
-          startWith([]),
-          map((documents) => ({ ...details, cutoffTime, documents })),
-        ),
-      ),
     ),
+  );
+  /** What he has of it. */
+  protected readonly held = loadingByAddress((address) =>
+    this.bonds.getHoldings().pipe(map((reply) => heldOf(codeIn(address), rsData(reply)))),
+  );
+  protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
+  protected lacksTerms = false;
+  protected readonly documents = loadingByAddress((address) =>
+    this.papers
+      .documentsOf({ securityCode: codeIn(address) })
+      .pipe(tap({ error: (why: unknown) => (this.lacksTerms = why instanceof NoTerms) })),
   );
 
   /** His order waits: from here, he only goes back to it. */
@@ -190,27 +205,31 @@ export class BondDetailScreen {
     return this.route.snapshot.queryParamMap.get('isFromRecap') === 'true';
   }
 
-  /** Nobody deals in a bond whose terms he can't read. */
-  private lackTerms(): never {
-    this.opened.value = undefined;
-    throw new Error('There are no terms of dealing in bonds');
+  /** Nobody deals in a bond whose terms he can't read: he looks for another. */
+  protected closeNoDocPopup(): void {
+    this.lacksTerms = false;
+    this.wayBack.leave(listing);
   }
 
-  protected reload(): void {
-    this.opened.again();
+  protected namesOf({ issuerName, isinNumber }: BondRecord): string {
+    return [issuerName, isinNumber].filter(Boolean).join(', ');
   }
 
   protected issuerOf(
-    { issuerName, issuerCountry, issuerSector }: BondRecord,
-    { Txt_Issuer }: Texts['ebonds200Content'],
+    { issuerName = '', issuerCountry, issuerSector }: BondRecord,
+    texts: Texts['ebonds200Content'],
   ) {
-    const country = new Intl.DisplayNames(this.locale.replace('_', '-'), { type: 'region' }).of(
-      issuerCountry,
-    );
-    return {
-      label: issuerName,
-      about: fillIn(Txt_Issuer, { country: country ?? issuerCountry, sector: issuerSector }),
-    };
+    const sector = lookUp(sectorsIn(texts), issuerSector, undefined);
+    const about = [
+      issuerCountry && fillIn(texts.Txt_Country, { country: this.countryOf(issuerCountry) }),
+      sector && fillIn(texts.Txt_Sector, { sector }),
+    ];
+    return { label: issuerName, about: about.filter(Boolean).join(' ') };
+  }
+
+  private countryOf(code: string): string {
+    const names = new Intl.DisplayNames(this.locale.replace('_', '-'), { type: 'region', fallback: 'code' });
+    return /^[A-Z]{2}$/.test(code) ? (names.of(code) ?? code) : code;
   }
 
   /** The way back from there leads here. */
@@ -223,4 +242,23 @@ export class BondDetailScreen {
     this.tags.tap('finishReview');
     this.animation.routingService('backward', '', '');
   }
+}
+
+const listing = 'ebonds/ebonds-browse-listing';
+const sectorsIn = (texts: Texts['ebonds200Content']) => ({
+  AGENCY: texts.Txt_eBondsProductDetails_IndAgency,
+  AGRICULTURE: texts.Txt_eBondsProductDetails_IndAgri,
+  BASICMATERIALS: texts.Txt_eBondsProductDetails_IndBasicMat,
+  COMMERCE: texts.Txt_eBondsProductDetails_IndComm,
+  CONSUMERCYCLICAL: texts.Txt_eBondsProductDetails_IndConscyc,
+  CONSUMERNONCYCLICAL: texts.Txt_eBondsProductDetails_IndConsNon,
+});
+const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
+
+/** In all his accounts. Nothing for none. */
+function heldOf(code: string, holdings: readonly BondHolding[]): Decimal | null {
+  const all = holdings
+    .filter(({ bondsDetails }) => bondsDetails.securityCode === code)
+    .reduce((sum, { held }) => sum.plus(held), new Big(0));
+  return all.gt(0) ? (all.toFixed() as Decimal) : null;
 }

@@ -14,7 +14,8 @@ import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
 import { calculationRoad } from '../road';
 import { bondTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, loadWords, type Texts } from '../texts';
+import type { Words } from '../words';
 
 /** What a purchase would cost, and what it would bring. */
 @Component({
@@ -35,7 +36,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <bond-facts [facts]="earnings(texts, names, words)" />
           </div>
-          @if (isLarge(last.bond, last.wish.quantity)) {
+          @if (isLarge(last.bond, last.side, last.wish.quantity)) {
             <div class="notice notice-warn" role="status">
               <p>{{ texts.Txt_AmountExceed }}</p>
               @if (managerIsThere$ | async) {
@@ -70,8 +71,8 @@ export class BondCalculatorResultScreen {
   private readonly wayBack = inject(WayBack);
   protected readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsResultContent');
-  protected readonly names$ = loadTexts('bondCosts');
-  protected readonly words$ = loadTexts('bondFacts');
+  protected readonly names$ = loadTexts('eBondsCosts');
+  protected readonly words$ = loadWords('facts');
   protected readonly isLarge = isLarge;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   protected readonly last = calculationRoad.state.last;
@@ -80,19 +81,19 @@ export class BondCalculatorResultScreen {
     this.tags.open('result');
   }
 
-  protected costs(names: Texts['bondCosts']): readonly Fact[] {
+  protected costs(names: Texts['eBondsCosts']): readonly Fact[] {
     if (!this.last) return [];
     const { wish, costs } = this.last;
     return [
       ...costsOf(wish, costs, names, (amount) => this.money(amount)),
-      ...fact(names.Total, this.money(costs.totalAmount)),
+      ...fact(names.Total, costs.totalAmount && this.money(costs.totalAmount)),
     ];
   }
 
   protected earnings(
     texts: Texts['ebondsResultContent'],
-    names: Texts['bondCosts'],
-    words: Texts['bondFacts'],
+    names: Texts['eBondsCosts'],
+    words: Words['facts'],
   ): readonly Fact[] {
     if (!this.last) return [];
     const { costs } = this.last;
@@ -101,7 +102,7 @@ export class BondCalculatorResultScreen {
       yieldsOf(costs, words, this.utils),
       fact(names.EstdAnnCoupon, coupon && this.money(coupon)),
       fact(texts.OrderDate, showDay(today())),
-      fact(texts.TradeDate, showDay(costs.valueDate)),
+      fact(texts.TradeDate, costs.valueDate && showDay(costs.valueDate)),
     ].flat();
   }
 

@@ -7,7 +7,7 @@ import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { type BondSide, priceNow } from '../../shared/bond-limits';
+import { type BondSide, priceNow, priceTimeOf } from '../../shared/bond-limits';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts } from '../texts';
@@ -57,7 +57,7 @@ export class PriceNow {
   @Output() readonly bondChange = new EventEmitter<BondRecord>();
 
   protected get time(): string {
-    return getDateString(this.bond.priceTimestamp, 'HH:mm');
+    return getDateString(priceTimeOf(this.bond, this.side), 'HH:mm');
   }
 
   /** Where it fails, the price from before stays. */
@@ -69,7 +69,7 @@ export class PriceNow {
     this.bonds
       .getProductDetails(this.bond.securityCode)
       .pipe(
-        map((reply) => rsData(reply).bondsDetails),
+        map((reply) => rsData(reply)),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { bondOrdersRoad, steps } from '../road';
@@ -14,13 +15,12 @@ import { loadTexts } from '../texts';
   template: `
     @let placed = change?.submission?.reply;
     @if (placed && (texts$ | async); as texts) {
-      @let end =
-        placed.orderStatus === 'EXECUTED' || placed.orderStatus === 'NEW' ? placed.orderStatus : 'PENDING';
+      @let end = lookUp(texts.Ends, placed.orderStatus, texts.Ends.PENDING);
       <zorv-page>
         <main class="page-body">
           <result-message
-            [title]="texts.Ends[end].Title"
-            [text]="fillIn(texts.Ends[end].Text, { date: showDay(change?.terms?.goodTillDate ?? '') })"
+            [title]="end.Title"
+            [text]="fillIn(end.Text, { date: showDay(change?.terms?.goodTillDate ?? '') })"
           />
           <div class="card">
             <div list-row>{{ visit.order?.securityName }}</div>
@@ -38,6 +38,7 @@ export class BondChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('changeResult');
   protected readonly fillIn = fillIn;
+  protected readonly lookUp = lookUp;
   protected readonly showDay = showDay;
   protected readonly steps = steps;
   protected readonly visit = bondOrdersRoad.state;

@@ -43,11 +43,9 @@ import { loadTexts } from '../texts';
                 (pressed)="tags.tap('refreshChange')"
                 (bondChange)="change.bond = $event"
               />
-              @if (side === 'BUY') {
-                <button type="button" list-row icon="cash" (click)="goCalculate(change)">
-                  {{ texts.Btn_Calculator }}
-                </button>
-              }
+              <button type="button" list-row icon="cash" (click)="goCalculate(change)">
+                {{ texts.Btn_Calculator }}
+              </button>
             </div>
             <order-form
               [side]="side"
@@ -57,9 +55,7 @@ import { loadTexts } from '../texts';
               [isTried]="isTried"
               (entered)="tags.enter('Modify', $event)"
             />
-            @if (side === 'BUY') {
-              <bond-calculator [bond]="bond" [isChange]="true" />
-            }
+            <bond-calculator [bond]="bond" [side]="side" [isChange]="true" />
           } @else {
             <loading-state [of]="days" [failure]="texts.Err_Load" />
           }
@@ -77,14 +73,20 @@ import { loadTexts } from '../texts';
               [disabled]="
                 !isChanged(order, change.terms) ||
                 !isPossible(bond, side, change.terms.amounts) ||
-                isLarge(bond, change.terms.amounts.quantity)
+                isLarge(bond, side, change.terms.amounts.quantity)
               "
               [spinnerBtn]="isAsking"
               (onTapEmitter)="goToReview(order, change)"
             />
           </div>
         }
-        <order-warnings [side]="side" (passed)="showReview(order, change)" />
+        <order-warnings
+          [side]="side"
+          [isChange]="true"
+          [relationshipId]="visit.account?.relationshipId"
+          (passed)="showReview(order, change)"
+          (insisted)="goToReview(order, change, $event)"
+        />
       </zorv-page>
     }
   `,
@@ -106,12 +108,12 @@ export class BondModifyInputScreen {
   protected readonly days = new Loading(() =>
     forkJoin([
       this.bonds.getProductDetails(this.visit.order?.securityCode ?? '').pipe(map(rsData)),
-      this.bonds.getDealingDay().pipe(map((reply) => rsData(reply).goodTillDates)),
+      this.bonds.getGoodTillDates().pipe(map(rsData)),
     ]).pipe(
-      tap(([{ bondsDetails }, offered]) => {
+      tap(([bond, offered]) => {
         const { change } = this.visit;
         if (!change) return;
-        change.bond = bondsDetails;
+        change.bond = bond;
         const { terms } = change;
         terms.goodTillDate = offered.findLast((day) => day <= terms.goodTillDate) ?? offered[0] ?? '';
       }),
@@ -137,7 +139,8 @@ export class BondModifyInputScreen {
     this.calculator?.open(quantity && customerPrice ? { quantity, customerPrice } : undefined);
   }
 
-  protected goToReview(order: BondOrderRecord, change: OrderChange): void {
+  /** @param known The codes by which the bank has refused it before: he wants it all the same. */
+  protected goToReview(order: BondOrderRecord, change: OrderChange, known: readonly string[] = []): void {
     const { amounts, goodTillDate, nightOrderFlag, specialTransactionTypes } = change.terms;
     const { quantity, customerPrice } = amounts;
     this.tags.tap('reviewChange');
@@ -147,7 +150,8 @@ export class BondModifyInputScreen {
     this.isAsking = true;
     this.bonds
       .bondsModifyPreprocess({
-        ...{ id: order.id, newNominalAmount: quantity, newCustomerPrice: customerPrice },
+        ...{ known, orderReferenceId: order.orderReferenceId },
+        ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
         ...{ goodTillDate, nightOrderFlag, specialTransactionTypes },
       })
       .pipe(
@@ -160,7 +164,9 @@ export class BondModifyInputScreen {
           this.reviewed = reviewed;
           this.warnings?.begin(reviewed);
         },
-        error: (why: unknown) => (this.why = why),
+        error: (why: unknown) => {
+          if (!this.warnings?.warn(why)) this.why = why;
+        },
       });
   }
 

@@ -4,6 +4,7 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import { accountLabel } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -14,10 +15,10 @@ import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import {
   BondFacts,
-  type BondTexts,
+  type BondWords,
   type Fact,
   fact,
-  loadBondTexts,
+  loadBondWords,
   yieldsOf,
 } from '../../bond-detail/public';
 import type { BondInstruction, BondOrderRecord } from '../../shared/bond-records';
@@ -59,7 +60,7 @@ type Words = Texts['eBondsOrderDetails_100'];
             >
               {{ texts.Txt_InProcess }}
               @if (isWaiting(order)) {
-                <small>{{ validityOf(instruction.value ?? order, words) }}</small>
+                <small>{{ validityOf(order, words) }}</small>
               }
             </li>
             @if (isWaiting(order)) {
@@ -138,7 +139,7 @@ export class BondOrderDetailScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
   protected readonly words$ = loadTexts('orderFacts');
-  protected readonly bondWords$ = loadBondTexts('bondFacts');
+  protected readonly bondWords$ = loadBondWords('facts');
   protected readonly couponOf = couponOf;
   protected readonly isWaiting = isWaiting;
   protected readonly showDay = showDay;
@@ -159,24 +160,27 @@ export class BondOrderDetailScreen {
     instruction: BondInstruction,
     texts: Words,
     words: Texts['orderFacts'],
-    bondWords: BondTexts['bondFacts'],
+    bondWords: BondWords['facts'],
   ): readonly Fact[] {
     const { securityCurrencyCode: currency, settlementAccount: account, orderTransactionType: side } = order;
-    const whole = (amount: Decimal) => `${currency} ${showAmount(amount, this.utils.format, 0)}`;
+    const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, this.utils.format, 0)}`;
     return [
       fact(texts.Side, texts.Sides[side]),
       fact(words.Amount, whole(instruction.orderQuantity)),
-      fact(words.Price, this.utils.formatCurrencyHelper(currency, instruction.orderPriceAmount)),
+      fact(words.Price, this.utils.formatCurrencyHelper(currency, order.orderPriceAmount)),
       yieldsOf(instruction, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, words.Txt_To)),
-      fact(texts.Account[side], accountLabel(account)),
-      fact(texts.Lbl_eBondsOrderDetails_TxnClass, texts.Classifications[order.transactionClassification]),
+      fact(texts.Account[side], account && accountLabel(account)),
+      fact(
+        texts.Lbl_eBondsOrderDetails_TxnClass,
+        lookUp(texts.Classifications, order.transactionClassification, undefined),
+      ),
       fact(texts.Reference, order.orderReferenceId),
     ].flat();
   }
 
   protected endIn({ orderStatus }: BondOrderRecord, { Ends }: Words): string {
-    return Ends[orderStatus === 'CANCELLED' || orderStatus === 'EXPIRED' ? orderStatus : 'EXECUTED'];
+    return lookUp(Ends, orderStatus, Ends.EXECUTED);
   }
 
   protected modify(order: BondOrderRecord): void {
@@ -219,9 +223,16 @@ export class BondOrderDetailScreen {
   private viewInstruction(): Observable<BondInstruction> {
     const { order } = this.visit;
     if (!order) throw new Error('No order is open');
-    if (order.orderStatus !== 'PENDING_MODIFICATION') return of(order);
+    if (order.orderStatus !== 'PENDING_MODIFICATION' || !order.instructionFlag) return of(order);
     return this.bonds.viewInstruction(order.orderReferenceId).pipe(
-      map(rsData),
+      map((reply) => {
+        const { orderQuantity, yieldToMaturity, yieldToCall } = rsData(reply);
+        return {
+          orderQuantity: orderQuantity ?? order.orderQuantity,
+          yieldToMaturity: yieldToMaturity ?? order.yieldToMaturity,
+          yieldToCall: yieldToCall ?? order.yieldToCall,
+        };
+      }),
       catchError(() => of(order)),
     );
   }

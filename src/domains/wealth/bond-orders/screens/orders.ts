@@ -6,6 +6,7 @@ import { getCurrentDate } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -51,7 +52,7 @@ type AccountRow = OwnedAccount & SelectorRow;
               <choice-chips
                 [label]="texts.Lbl_Status"
                 [values]="names"
-                [chosen]="[visit.status && texts.Statuses[visit.status]]"
+                [chosen]="[lookUp(texts.Statuses, visit.status, undefined)]"
                 (choose)="filterByStatus(statuses[names.indexOf($event)])"
               />
               <zorv-textbox
@@ -70,7 +71,7 @@ type AccountRow = OwnedAccount & SelectorRow;
                         {{ order.securityName }}
                         <small>{{ couponOf(order, words, utils.format) }}</small>
                         <small>{{ texts.Sides[order.orderTransactionType] }}, {{ amountOf(order) }}</small>
-                        <small>{{ texts.Statuses[order.orderStatus] }}</small>
+                        <small>{{ lookUp(texts.Statuses, order.orderStatus, '') }}</small>
                       </button>
                     }
                   </card-section>
@@ -116,7 +117,8 @@ export class BondOrderStatusScreen {
   protected readonly couponOf = couponOf;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
-  protected readonly statuses: readonly BondOrderStatus[] = [
+  protected readonly lookUp = lookUp;
+  protected readonly statuses: readonly (keyof Texts['orderStatusContent']['Statuses'])[] = [
     'NEW',
     'PENDING_MODIFICATION',
     'EXECUTED',
@@ -166,7 +168,7 @@ export class BondOrderStatusScreen {
     return all.find(({ accountId }) => accountId === wanted);
   }
 
-  protected statusNames(names: Readonly<Record<BondOrderStatus, string>>): readonly string[] {
+  protected statusNames(names: Texts['orderStatusContent']['Statuses']): readonly string[] {
     return this.statuses.map((status) => names[status]);
   }
 

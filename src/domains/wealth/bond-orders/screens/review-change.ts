@@ -4,13 +4,13 @@ import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { OrderRefusal } from '../../bond-buy/public';
-import { BondFacts, type Fact, fact } from '../../bond-detail/public';
+import { acknowledgedChange, OrderRefusal } from '../../bond-buy/public';
+import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
-import { between, couponOf, pricesOf, validityOf } from '../placed-orders';
+import { between, couponOf, validityOf } from '../placed-orders';
 import { bondOrdersRoad, type OrderChange, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -47,7 +47,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <div list-row>
               <small>{{ texts.Lbl_Account[order.orderTransactionType] }}</small>
-              {{ order.settlementAccount.accountName }} {{ order.settlementAccount.displayAccountNumber }}
+              {{ order.settlementAccount?.accountName }} {{ order.settlementAccount?.displayAccountNumber }}
             </div>
           </div>
           <order-consents
@@ -96,7 +96,7 @@ export class BondModifyReviewScreen {
       pricesOf(terms.amounts, reviewed, words, money),
       fact(words.Validity, validityOf(terms, words)),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
-      fact(words.Fee, money(reviewed.feeAmount)),
+      fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
       fact(texts.Total[orderTransactionType], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
     ].flat();
   }
@@ -112,8 +112,8 @@ export class BondModifyReviewScreen {
     const { money, range } = this.amountsIn(order.securityCurrencyCode, words);
     const after = this.facts(order, change, reviewed, texts, words).map(({ value }) => value);
     return [
-      fact(words.Amount, money(order.orderQuantity)),
-      fact(words.Price, money(order.orderPriceAmount)),
+      fact(words.Amount, order.orderQuantity && money(order.orderQuantity)),
+      fact(words.Price, order.orderPriceAmount && money(order.orderPriceAmount)),
       fact(words.Validity, validityOf(order, words)),
       fact(
         { Label: texts.Accrued.Label },
@@ -126,7 +126,7 @@ export class BondModifyReviewScreen {
 
   /** What the bond will bring to its buyer. */
   protected earnings(
-    { securityCurrencyCode, maturityDate }: BondOrderRecord,
+    { securityCurrencyCode, isPerpetual }: BondOrderRecord,
     { terms }: OrderChange,
     { estimatedAnnualCouponAmount: coupon }: ReviewedBondChange,
     texts: Texts['reviewChange'],
@@ -134,14 +134,15 @@ export class BondModifyReviewScreen {
     const money = (amount?: Decimal) =>
       amount && this.utils.formatCurrencyHelper(securityCurrencyCode, amount);
     return [
-      fact(texts.AmtRcvdMAT, maturityDate && money(terms.amounts.quantity)),
+      fact(texts.AmtRcvdMAT, isPerpetual ? undefined : money(terms.amounts.quantity)),
       fact(texts.EstdAnnCoupon, money(coupon)),
     ].flat();
   }
 
   private amountsIn(currency: string, { Txt_To }: Texts['orderFacts']) {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
-    const range = (least: Decimal, most = least) => between(Txt_To, money(least), money(most));
+    const range = (least?: Decimal, most = least) =>
+      least && between(Txt_To, money(least), money(most ?? least));
     return { money, range };
   }
 
@@ -151,12 +152,11 @@ export class BondModifyReviewScreen {
     reviewed: ReviewedBondChange,
     { Txt_WhereToLook: text }: Texts['reviewChange'],
   ): void {
-    const consents: BondConsents = {
-      ...this.consents,
-      ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
-    };
+    const { order } = this.visit;
+    const side = order?.orderTransactionType ?? 'BUY';
+    const consents = { ...this.consents, ...acknowledgedChange(reviewed, side) };
     const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
-    const confirmed = { order: this.visit.order, change: { ...change, terms: { ...change.terms } } };
+    const confirmed = { order, change: { ...change, terms: { ...change.terms } } };
     this.why = undefined;
     change.submission.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {

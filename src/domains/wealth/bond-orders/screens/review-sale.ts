@@ -8,12 +8,12 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { mostSettled, OrderRefusal } from '../../bond-buy/public';
-import { BondFacts, type Fact, fact } from '../../bond-detail/public';
+import { acknowledged, mostSettled, OrderRefusal } from '../../bond-buy/public';
+import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
-import { between, pricesOf, validityOf } from '../placed-orders';
+import { between, validityOf } from '../placed-orders';
 import { bondSaleRoad, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -89,7 +89,8 @@ export class BondSellReviewScreen {
     const { terms, settlementAccount } = this.sale;
     const { quantity } = terms.amounts;
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
-    const range = (least: Decimal, most = least) => between(words.Txt_To, money(least), money(most));
+    const range = (least?: Decimal, most = least) =>
+      least && between(words.Txt_To, money(least), money(most ?? least));
     const credit = (amount: BankAmount) =>
       this.utils.formatCurrencyHelper(settlementAccount?.currencyCode, amount);
     const { valueDate, maximumValueDate = valueDate } = reviewed;
@@ -97,15 +98,19 @@ export class BondSellReviewScreen {
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, money),
       fact(words.Validity, validityOf(terms, words)),
-      fact(words.ValueDate, between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate))),
+      fact(
+        words.ValueDate,
+        valueDate && between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate)),
+      ),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
-      fact(words.Fee, money(reviewed.feeAmount)),
+      fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
       fact(texts.Total, range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
       settlementAccount?.currencyCode === currency
         ? []
         : fact(
             texts.Settlement,
-            between(words.Txt_To, credit(reviewed.settlementAmount), credit(mostSettled(reviewed))),
+            reviewed.settlementAmount &&
+              between(words.Txt_To, credit(reviewed.settlementAmount), credit(mostSettled(reviewed))),
           ),
     ].flat();
   }
@@ -115,7 +120,8 @@ export class BondSellReviewScreen {
     const text = fillIn(Txt_WhereToLook, { account: this.sale.holding?.account.accountName ?? '' });
     const consents: BondConsents = {
       ...this.consents,
-      ...(reviewed.insufficientCollateralFlag && { insufficientCollateralWarningDetail: 'ACK' }),
+      termsAndConditionsUrl: this.terms.value?.url,
+      ...acknowledged(reviewed, 'SELL'),
     };
     const confirmed = { ...this.sale, terms: { ...this.sale.terms } };
     this.why = undefined;

@@ -14,11 +14,10 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
-import { accountRow } from '../../shared/account-row';
+import { accountRow, type Payer } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import type { SettlementAccount } from '../../shared/fund-records';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
 import { bondSaleRoad, steps } from '../road';
@@ -105,7 +104,8 @@ interface Row extends SelectorRow {
               <zorv-button
                 [text]="texts.Txt_eBondsInpBuySell_SellReviewOrder"
                 [disabled]="
-                  !sale.settlementAccount || isLarge(holding.bondsDetails, sale.terms.amounts.quantity)
+                  !sale.settlementAccount ||
+                  isLarge(holding.bondsDetails, 'SELL', sale.terms.amounts.quantity)
                 "
                 [spinnerBtn]="isAsking"
                 (onTapEmitter)="reviewOrder(holding)"
@@ -113,7 +113,7 @@ interface Row extends SelectorRow {
             </div>
           }
         }
-        <order-warnings side="SELL" (passed)="showReview()" />
+        <order-warnings side="SELL" (passed)="showReview()" (insisted)="resend($event)" />
       </zorv-page>
     }
   `,
@@ -138,15 +138,16 @@ export class BondSellInputScreen {
   protected readonly form = new Loading(() =>
     forkJoin([
       this.bonds.getHoldings().pipe(map(rsData)),
-      this.bonds.getDealingDay().pipe(map((reply) => rsData(reply).goodTillDates)),
+      this.bonds.getSettlementAccounts().pipe(map(rsData)),
+      this.bonds.getGoodTillDates().pipe(map(rsData)),
     ]).pipe(
-      tap(([{ holdings }, days]) => {
+      tap(([holdings, , days]) => {
         this.propose(holdings);
         const { terms } = this.sale;
         if (!days.includes(terms.goodTillDate)) terms.goodTillDate = days.at(-1) ?? '';
       }),
-      map(([{ holdings, settlementAccount }, days]) => {
-        const accounts = this.sorted(settlementAccount.map((account) => accountRow(account, this.utils)));
+      map(([holdings, payees, days]) => {
+        const accounts = this.sorted(payees.map((account) => accountRow(account, this.utils)));
         this.sale.settlementAccount = this.creditedIn(accounts) ?? accounts[0];
         const rows: Row[] = holdings.map((holding) => ({
           label: holding.bondsDetails.securityName,
@@ -180,18 +181,18 @@ export class BondSellInputScreen {
   }
 
   /** It may have another currency, and so another account for the money. */
-  protected chooseBond(holding: BondHolding, accounts: readonly SettlementAccount[]): void {
+  protected chooseBond(holding: BondHolding, accounts: readonly Payer[]): void {
     this.choose(holding);
     if (!this.sale.hasChosenAccount) this.sale.settlementAccount = this.sorted(accounts)[0];
   }
 
-  protected creditTo(settlementAccount: SettlementAccount): void {
+  protected creditTo(settlementAccount: Payer): void {
     this.tags.enter('Sell', 'Settlement Account');
     Object.assign(this.sale, { settlementAccount, hasChosenAccount: true });
   }
 
   /** Those in the bond's currency stand on top, or else those in the market's own. */
-  private sorted<Account extends SettlementAccount>(accounts: readonly Account[]): readonly Account[] {
+  private sorted<Account extends Payer>(accounts: readonly Account[]): readonly Account[] {
     const currency = this.sale.holding?.bondsDetails.securityCurrencyCode;
     return preferring(accounts, [currency, this.utils.getLocalCurrency()]);
   }
@@ -227,7 +228,12 @@ export class BondSellInputScreen {
     return new Big(this.sale.terms.amounts.quantity ?? 0).gt(sellable);
   }
 
-  protected reviewOrder(holding: BondHolding): void {
+  /** He wants what the bank has refused. */
+  protected resend(known: readonly string[]): void {
+    if (this.sale.holding) this.reviewOrder(this.sale.holding, known);
+  }
+
+  protected reviewOrder(holding: BondHolding, known: readonly string[] = []): void {
     const { terms, settlementAccount } = this.sale;
     const { quantity, customerPrice } = terms.amounts;
     const { account, bondsDetails: bond } = holding;
@@ -239,6 +245,7 @@ export class BondSellInputScreen {
     this.isAsking = true;
     this.bonds
       .preprocess({
+        known,
         ...{ securityCode: bond.securityCode, orderTransactionType: 'SELL', quantity, customerPrice },
         goodTillDate: terms.goodTillDate,
         nightOrderFlag: terms.nightOrderFlag,
@@ -256,7 +263,9 @@ export class BondSellInputScreen {
           this.reviewed = reviewed;
           this.warnings?.begin(reviewed);
         },
-        error: (why: unknown) => (this.why = why),
+        error: (why: unknown) => {
+          if (!this.warnings?.warn(why)) this.why = why;
+        },
       });
   }
 

@@ -10,7 +10,7 @@ import { loadTexts } from '../texts';
   selector: 'price-time',
   imports: [AsyncPipe],
   template: `
-    @if (bonds[0]?.priceTimestamp; as at) {
+    @if (bonds[0]?.askPriceTimestamp; as at) {
       @if (texts$ | async; as texts) {
         <small>{{
           fillIn(texts.Txt_LastUpdated, {

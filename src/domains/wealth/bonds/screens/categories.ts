@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, filter, map, of, switchMap, tap } from 'rxjs';
+import { filter, map, switchMap, tap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -10,9 +10,10 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { AskAboutFunds } from '../../fund-search/public';
 import type { BondDealing } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
+import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { hasReadNotices, noteNoticesRead } from '../notices';
-import { DealingDay } from '../parts/dealing-day';
 import { chosenAmong, searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
 import { bondTags } from '../tags';
@@ -74,6 +75,7 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
 export class Categories {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
+  private readonly rules = inject(BondRules);
   private readonly storage = inject(StorageService);
   private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = bondTags();
@@ -86,7 +88,7 @@ export class Categories {
   protected readonly day = new Loading(() =>
     this.api.getDealingDay().pipe(
       map(rsData),
-      tap(({ notices }) => this.isShowNotice(notices)),
+      tap((day) => this.isShowNotice(day)),
     ),
   );
 
@@ -94,13 +96,9 @@ export class Categories {
   protected readonly opening = new Loading(() =>
     this.api.getCustomerValidation().pipe(
       map((reply) => chosenAmong(rsData(reply).relationship)),
-      filter((investor) => investor?.investmentAccount.length === 0),
-      switchMap((investor) =>
-        this.api.fetchAccountOpenEligibility(investor?.relationshipId ?? '').pipe(
-          map((reply) => ({ isPending: rsData(reply).reasons.includes('PENDING') })),
-          catchError(() => of({ isPending: false })),
-        ),
-      ),
+      filter((investor) => this.rules.opensAccounts && investor?.investmentAccount.length === 0),
+      switchMap(() => this.api.fetchPendingApplication()),
+      map((isPending) => ({ isPending })),
     ),
   );
 
@@ -115,7 +113,7 @@ export class Categories {
 
   protected closeNotices(): void {
     this.isWarned = false;
-    noteNoticesRead(this.storage, this.userId);
+    noteNoticesRead(this.storage, this.userId, this.day.value?.day);
   }
 
   protected gotoBondListing(category: Category): void {
@@ -123,8 +121,8 @@ export class Categories {
     this.animation.routingService('forward', '', searchFor(category));
   }
 
-  private isShowNotice(notices: readonly string[]): void {
-    this.isWarned = notices.length > 0 && !hasReadNotices(this.storage, this.userId);
+  private isShowNotice({ notices, day }: BondDealing): void {
+    this.isWarned = notices.length > 0 && !hasReadNotices(this.storage, this.userId, day);
     if (this.isWarned) this.tags.open('notices');
   }
 }

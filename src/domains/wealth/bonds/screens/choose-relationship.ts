@@ -1,12 +1,15 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import type { BondRelationship } from '../../shared/bond-records';
+import type { BondRelationship, EntryObstacle } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
 import { bondRoad, headingIn, obstacleOf, steps } from '../road';
@@ -25,10 +28,20 @@ import { loadTexts } from '../texts';
           <investor-choice
             [of]="choice"
             [texts]="texts"
-            (chosen)="tags.tap('relationship')"
+            (chosen)="tags.chooseRelationship()"
             (solved)="tags.tap($event)"
           />
         </main>
+        @let words = texts.Entry[stop];
+        <question-sheet
+          [status]="isStopped"
+          [title]="words.title"
+          [text]="words.text"
+          [yesText]="words.yes"
+          [noText]="words.no"
+          (yes)="isStopped = false; lead()"
+          (no)="isStopped = false"
+        />
       </zorv-page>
     }
   `,
@@ -38,6 +51,12 @@ export class ChooseRelationship {
   private readonly api = inject(EbondsApiService);
   private readonly wayBack = inject(WayBack);
   private readonly heading = headingIn(inject(ActivatedRoute).snapshot.queryParamMap.get('heading'));
+  private readonly destroyed = inject(DestroyRef);
+  private readonly utils = inject(AppUtils);
+  private chosen?: { readonly relationship: BondRelationship; readonly isOnly: boolean };
+  /** Stays while its sheet sinks. */
+  protected stop: EntryObstacle = 'taxForm';
+  protected isStopped = false;
   protected readonly tags = bondTags();
   protected readonly texts$ = loadTexts('eBondsSelectRelationship_100');
   protected readonly choice = new InvestorChoice({
@@ -46,15 +65,34 @@ export class ChooseRelationship {
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
     stopped: (obstacle) => this.tags.open(obstacle),
-    goOn: (relationship, isOnly) => this.goOn(relationship, isOnly),
+    goOn: (relationship, isOnly) => this.check(relationship, isOnly),
   });
 
   constructor() {
     this.tags.open('relationship');
   }
 
+  /** The bank knows more of them than what stands here. */
+  private check(relationship: BondRelationship, isOnly: boolean): void {
+    this.chosen = { relationship, isOnly };
+    this.api
+      .getW8BenCheck(relationship.relationshipId)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe({
+        next: (stop) => {
+          if (!stop) return this.lead();
+          this.stop = stop;
+          this.isStopped = true;
+          if (stop !== 'taxForm') this.tags.open('notAllowed');
+        },
+        error: (why: CallFailure) => this.utils.notifyError(why),
+      });
+  }
+
   /** Who was on his way somewhere finds no question behind him. */
-  private goOn(relationship: BondRelationship, isOnly: boolean): void {
+  protected lead(): void {
+    if (!this.chosen) return;
+    const { relationship, isOnly } = this.chosen;
     bondRoad.state.relationship = relationship;
     if (isOnly || this.heading) this.wayBack.replace(this.heading ?? steps.categories);
     else this.animation.routingService('forward', '', steps.categories);

@@ -11,10 +11,10 @@ import { AnimationService } from '#core/routing/animation-service';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { BondRecord } from '../../shared/bond-records';
+import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
 import { BondRows } from '../parts/bond-rows';
-import { DealingDay } from '../parts/dealing-day';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
@@ -200,6 +200,7 @@ export class FindBonds {
   protected openBond(bond: BondRecord): void {
     const { securityCode } = bond;
     this.tags.tap(this.isTopPicks ? 'topPick' : 'bond', securityCode);
+    bondRoad.state.topPick = this.isTopPicks ? securityCode : undefined;
     this.list.leaveFor(bond);
     this.wayBack.leadOn(`${steps.bond}?securityCode=${securityCode}`);
   }

@@ -3,12 +3,21 @@ import { Component, inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
+import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { InterdictService } from '#core/step-up/interdict-service';
+import { AppStore } from '#core/stores/app-store';
 import { searchFor, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** He knows what a bond is. */
+    ebondsIntro: boolean;
+  }
+}
 
 /** What a bond is, and what the customer should know before he looks for some. */
 @Component({
@@ -56,6 +65,8 @@ export class Introduction {
   private readonly interdict = inject(InterdictService);
   private readonly phone = inject(BridgeService);
   private readonly utils = inject(AppUtils);
+  private readonly storage = inject(StorageService);
+  private readonly store = inject(AppStore);
   private readonly tags = bondTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsIntro_100');
@@ -76,7 +87,9 @@ export class Introduction {
 
   /** Investors prove who they are before they say for whom they invest. */
   protected getStarted(): void {
+    this.storage.setItemLocalStorage('isEbondsMarketPageFlag', true);
     this.tags.tap('start');
+    this.store.addCustStore('ebondsIntro', true);
     this.interdict.performInterdiction(
       'authentication',
       'ebonds',

@@ -142,7 +142,7 @@ export class Watchlist {
     if (this.removal.isBusy) return;
     this.tags.tap('remove');
     this.removing = bond;
-    const plan = this.api.deleteBondsFormWatchlist(bond.securityCode, { text: texts.Txt_WhereToLook });
+    const plan = this.api.deleteBondsFormWatchlist(bond, { text: texts.Txt_WhereToLook });
     this.removal.send(plan).subscribe(({ kind }) => {
       // The next bond can go, too.
       this.removal.renew();

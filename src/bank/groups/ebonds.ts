@@ -1,0 +1,355 @@
+import { always, amount, flag, maybe, text, word } from '../fields';
+import { bondRecord, reviewedBondOrder } from '../records/bond';
+import type { ServiceRows } from '../rows';
+
+const relationship = {
+  relationshipId: text,
+  relationshipTitle: text,
+  displayRelationshipNumber: text,
+  /** Not empty: they invest across the border. */
+  relationshipIndicator: text,
+  investmentAccount: [{ investmentAccountId: text, displayInvestmentAccountNumber: text }],
+  /** They can't order before they have renewed it. */
+  isUpdateRiskProfileRequired: flag,
+  isUpdateKneRequired: flag,
+  /** Why they can't: a text of the bank's, or one of these words for it. */
+  errorMessage: word('NO_RISK_PROFILE', 'RISK_PROFILE_EXPIRED'),
+  /** Of those who have a valid profile. */
+  riskRating: text,
+};
+
+/** What an order is about, new or changed. */
+const order = {
+  /** "GTD": until `expiryGoodTillDate`. */
+  orderDuration: word('DAY', 'GTD'),
+  expiryGoodTillDate: text,
+  nightOrderFlag: flag,
+  specialTransactionTypes: maybe([text]),
+  /** What the customer knows of this order already, and wants all the same. */
+  warningDetails: maybe([{ code: text }]),
+};
+
+/** Why the bank takes an order from nobody, or not from this customer. */
+const refusals = [
+  ...['1181', '1182', '4064', '4105', '4113', '4136', '4205', '4207', '7081'],
+  ...['BLACKOUT', 'NO_PRICE', 'TENURE', 'NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'INSUFFICIENT_FUNDS'],
+  ...['WRONG_AMOUNT', 'TOO_LARGE', 'PRICE_BAND', 'BAD_DATE', 'NOT_HELD'],
+] as const;
+
+const orderStatus = word(
+  ...(['NEW', 'PROCESSING', 'PENDING_MODIFICATION', 'EXECUTED', 'CANCELLED', 'EXPIRED'] as const),
+);
+
+/** Documents by their kinds, of which the app has the titles. */
+const documents = [{ documentTypeKey: text, documentURL: text }];
+
+const codedValue = word('SPECIAL_CUTOFF', 'MESSAGE_COND', 'CU_EDIT_SPREAD', 'LARGE_AMOUNT_LIMIT');
+
+const ofWatchlist = { securityCode: text, securityType: text, watchListName: text };
+
+/** Bonds, and the orders for them. */
+export const ebonds = {
+  /** With whom the customer invests, and whether they can. */
+  'ebonds/getCustomerValidation': {
+    reply: {
+      relationship: [relationship],
+      specialPricingFlag: flag,
+      productEligibility: text,
+      customerW8BenCheckFlag: flag,
+      agreementFlag: flag,
+    },
+  },
+  /** The same, for their accounts. */
+  'ebonds/selectAccount': { reply: { relationship: [relationship] } },
+  /** Whether they can deal in bonds at all. */
+  'ebonds/checkW8Ben': {
+    uri: ['relationshipId'],
+    reply: {
+      /** Not, as long as the tax form is missing. */
+      w8BenCheckFlag: flag,
+      relationship: { accreditedInvestorFlag: flag },
+    },
+    refuses: ['customerRelationshipIsNotAllowedForEbondsTransaction'],
+  },
+  /** Whether an account for bonds has been applied for. */
+  'ebonds/fetchPendingApplication': {
+    body: { productCode: maybe(text) },
+    reply: { applicationDetails: [{ applicationId: text }] },
+  },
+
+  /** A page of those in a category, on a watchlist or of a list. */
+  'ebonds/getBulkDetailsByCategory': {
+    body: {
+      /** Without one, all bonds. */
+      codedIndex: maybe(text),
+      /** Just these bonds. */
+      securityDetails: maybe([{ securityCode: text }]),
+      filteredBy: maybe({
+        SECURITYNAME: maybe(text),
+        CURRENCY: maybe([text]),
+        COUPONTYPE: maybe([text]),
+        COUPONFREQUENCY: maybe([text]),
+        PRODUCTRATING: maybe([text]),
+        ISSUERNAME: maybe([text]),
+        ISSUERSECTOR: maybe([text]),
+        ISSUER_COUNTRY: maybe([text]),
+        INVESTMENTGRADE: maybe([text]),
+        CALLABLE: maybe([text]),
+        PIFLAG: maybe([text]),
+        CREDITRATING: maybe({ MIN: maybe(text), MAX: maybe(text) }),
+        TENOR: maybe({ MIN: maybe(amount), MAX: maybe(amount) }),
+        YIELDTOMATURITY: maybe({ MIN: maybe(amount), MAX: maybe(amount) }),
+        YIELDTOCALL: maybe({ MIN: maybe(amount), MAX: maybe(amount) }),
+        COUPON: maybe({ MIN: maybe(amount), MAX: maybe(amount) }),
+        BUYPRICE: maybe({ MIN: maybe(amount), MAX: maybe(amount) }),
+      }),
+      sort: { sortByValue: text, sortByDirection: word('ASCENDING', 'DESCENDING') },
+      relationshipId: maybe(text),
+      securityStatus: maybe(text),
+      watchlistName: maybe(text),
+      securityType: maybe(text),
+      /** Both are empty for the first page. */
+      nextStartIndex: maybe(text),
+      moreIndicator: maybe(text),
+    },
+    reply: {
+      bulkProductDetails: [bondRecord],
+      /** Of all pages. */
+      totalNumberOfRecords: amount,
+      nextStartIndex: text,
+      moreIndicator: text,
+      /** In how many years the relationship needs its money. */
+      investmentTimeHorizon: amount,
+    },
+  },
+  'ebonds/getProductDetails': {
+    body: { securityCode: text },
+    reply: {
+      bondsDetails: always(bondRecord),
+      /** Nobody can order it at present. Spelt so. */
+      bondsTransactionEligibilityChekFlag: flag,
+    },
+    refuses: ['BOND_NOT_FOUND'],
+  },
+  /** Of dealing in bonds, the same for all. */
+  'ebonds/getTCDocument': { reply: { documentObjList: documents } },
+  /** Of one bond. */
+  'ebonds/getDocuments': { body: { securityCode: text }, reply: { documentObjList: documents } },
+  /** Refused with "WATCHLIST_FULL" where it holds 20 already. */
+  'ebonds/addBondsToWatchlist': {
+    body: { ...ofWatchlist, securityCurrencyCode: text, stockMarket: maybe(text) },
+    refuses: ['WATCHLIST_FULL'],
+  },
+  /** Spelt so. */
+  'ebonds/deleteBondsFormWatchlist': {
+    body: { ...ofWatchlist, securityCurrencyCode: text, stockMarket: maybe(text) },
+  },
+
+  /** What the bank has laid down under some names, in several lists at once. */
+  'ebonds/ebondsMultipleRetrieve': {
+    body: { codedValue: [{ codeIndex: codedValue }] },
+    reply: {
+      codedValues: [
+        {
+          codeIndex: codedValue,
+          /**
+           * "SPECIAL_CUTOFF": the day on which it holds. "MESSAGE_COND": which notice. "LARGE_AMOUNT_LIMIT": "BUY:" or
+           * "SELL:" and a currency. "CU_EDIT_SPREAD": "BUY" or "SELL".
+           */
+          codeValue: text,
+          /** The time, "Y" for a notice that shows, or the amount. */
+          codeDescription: text,
+        },
+      ],
+    },
+  },
+  /** The same for one list. */
+  'ebonds/fetchCreditRatingList': {
+    query: { codeIndex: word('SP-RATING-SEQ', 'CU_EDIT_SPREAD') },
+    reply: { codedValues: [{ codedValue: text, codeDescription: text, defaultIndicator: text }] },
+  },
+  /** The days until which an order can wait. */
+  'ebonds/goodTillDate': { reply: { goodTillDate: [{ expiryGoodTillDate: text }] } },
+  /** From where bonds are paid, and where the proceeds go. */
+  'ebonds/settlementAccount': {
+    reply: {
+      settlementAccount: [
+        {
+          settlementAccountId: text,
+          settlementAccountCurrencyCode: text,
+          displaySettlementAccountNumber: text,
+          settlementAccountBalance: amount,
+          settlementAccountName: text,
+          settlementAccountType: text,
+        },
+      ],
+    },
+  },
+  /** What he has of which bond, in each account. Amounts are nominal. */
+  'ebonds/holdings': {
+    reply: {
+      holdings: [
+        {
+          bondsDetails: bondRecord,
+          investmentAccountId: text,
+          userHoldings: amount,
+          /** Less than that where some of it waits to be sold already. */
+          availableHoldings: amount,
+        },
+      ],
+    },
+  },
+
+  /** What an order would cost, or bring. */
+  'ebonds/viewBondsCalculator': {
+    body: {
+      securityCode: text,
+      currencyCode: text,
+      nominalAmount: amount,
+      orderTransactionType: word('BUY', 'SELL'),
+      customerPrice: amount,
+    },
+    reply: {
+      tradeDate: text,
+      principalAmount: amount,
+      estimatedAnnualCouponAmount: amount,
+      accruedInterestAmount: amount,
+      feeAmount: amount,
+      totalAmount: amount,
+      yieldToMaturity: amount,
+      yieldToCall: amount,
+    },
+  },
+  /** Reviews a new order. Changes nothing yet. */
+  'ebonds/bondsPreprocess': {
+    body: {
+      ...order,
+      securityCode: text,
+      orderTransactionType: word('BUY', 'SELL'),
+      quantity: amount,
+      customerPrice: amount,
+      /** Holds the bond. */
+      bondsAccountId: text,
+      /** Pays, or gets the proceeds. */
+      settlementAccountId: text,
+    },
+    reply: reviewedBondOrder,
+    refuses: refusals,
+  },
+  'ebonds/fetchconfirmation': {
+    body: {
+      controlFlowId: text,
+      documentViewed: flag,
+      termsAndConditionsUrl: maybe(text),
+      termsAndConditionAgreementFlag: maybe(flag),
+      specialTransactionTypeAgreementFlag: maybe(flag),
+      insufficientCollateralWarningDetail: maybe(word('ACK')),
+    },
+    reply: { orderReferenceId: text, orderStatus },
+    refuses: [...refusals, 'NOT_AGREED'],
+  },
+
+  /** One page, the latest first. */
+  'ebonds/viewOrderList': {
+    query: {
+      accountId: text,
+      /** Empty: all. */
+      transactionStatus: text,
+      /** Empty for the first page. */
+      nextStartIndex: text,
+    },
+    reply: {
+      orderDetails: [
+        {
+          id: text,
+          orderReferenceId: text,
+          securityCode: text,
+          securityName: text,
+          issuerName: text,
+          isinNumber: text,
+          securityCurrencyCode: text,
+          /** The bond's `securitySubtype`, written so. */
+          securitySubType: word('FIXED', 'FLOATING', 'VARIABLE', 'ZERO_COUPON'),
+          couponRate: amount,
+          maturityDate: text,
+          perpetualFlag: flag,
+          orderTransactionType: word('BUY', 'SELL'),
+          orderQuantity: amount,
+          orderPriceAmount: amount,
+          /** Some come in two words, as "Pending Execution". */
+          orderStatus,
+          /** May be empty. */
+          orderDuration: word('DAY', 'GTD'),
+          expiryGoodTillDate: text,
+          nightOrderFlag: flag,
+          /** When it is paid. Of an order that waits, the first day on which that can be, and the last. */
+          valueDate: text,
+          maxValueDate: text,
+          tradeDate: text,
+          orderDate: text,
+          /** False: nothing about it is to be changed, whatever its status says. */
+          instructionFlag: flag,
+          yieldToMaturity: amount,
+          yieldToCall: amount,
+          settlementAccountId: text,
+          /** Whether the bank had recommended the bond. */
+          transactionClassification: word('SOLICITED', 'UNSOLICITED'),
+          dealerRemarks: text,
+        },
+      ],
+      nextStartIndex: text,
+      moreIndicatorFlag: flag,
+    },
+  },
+  /** How an order will be once its change is made. */
+  'ebonds/viewInstruction': {
+    query: { orderReferenceId: text },
+    reply: {
+      orderQuantity: amount,
+      bondsYieldToMaturityValidFlag: flag,
+      /** Spelt so, as the other one. */
+      bondsYieldtomaturityPrice: amount,
+      bondsYieldToCallValidFlag: flag,
+      bondsYieldtocallPrice: amount,
+    },
+  },
+  'ebonds/deleteOrder': {
+    uri: ['orderId'],
+    query: { cloakedAccountId: text },
+    refuses: ['NO_OPEN_ORDER'],
+  },
+  /** Reviews an order's change. Changes nothing yet. */
+  'ebonds/bondsModifyPreprocess': {
+    body: {
+      ...order,
+      orderReferenceId: text,
+      newNominalAmount: amount,
+      newCustomerPrice: amount,
+    },
+    reply: {
+      ...reviewedBondOrder,
+      securityCurrencyCode: text,
+      /** Amounts of interest, before and after the change. Spelt so. */
+      oldAccuredInterestRate: amount,
+      newAccuredInterestRate: amount,
+      oldMaximumAccruedInterest: amount,
+      newMaximumAccruedInterest: amount,
+      /** Only such an order can end up at its maximum. */
+      oldOrderDurationType: word('DAY', 'GOOD_TILL_DATE'),
+      newOrderDurationType: word('DAY', 'GOOD_TILL_DATE'),
+    },
+    refuses: [...refusals, '1510', '1513', '1514', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
+  },
+  'ebonds/fetchModifyConfirmation': {
+    body: {
+      controlFlowId: text,
+      termsAndConditionAgreementFlag: maybe(flag),
+      specialTransactionTypeAgreementFlag: maybe(flag),
+      specialCustomerTypeAgreementFlag: maybe(flag),
+      zjqvWarningDetail: maybe(word('ACK')),
+      insufficientCollateralWarningDetail: maybe(word('ACK')),
+    },
+    reply: { orderReferenceId: text, orderStatus },
+    refuses: [...refusals, 'NOT_AGREED', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,84 @@
+/** Asks the bank for a list of bonds. */
+import type { Request } from '#bank/calls';
+import type { BondCategory, BondMeasure, BondWish } from './bond-records';
+
+type Query = Request<'ebonds/getBulkDetailsByCategory'>['body'];
+type Filters = NonNullable<Query['filteredBy']>;
+
+/** The one watchlist of bonds that a customer has. */
+const watchlistName = 'EBONDS_WATCHLIST';
+const securityType = 'BOND';
+
+/** As a change of the watchlist names it. */
+export const inWatchlist = { watchListName: watchlistName, securityType } as const;
+
+/** By their index at the bank. The others are all bonds, or the bank's own choice. */
+const categories: Partial<Record<BondCategory, string>> = {
+  HighYield: 'HIGH_YIELD',
+  InvestmentGrade: 'INVESTMENT_GRADE',
+  ShortTenor: 'SHORT_TENOR',
+  Watchlist: 'WATCHLIST',
+};
+
+const ranges = {
+  tenor: 'TENOR',
+  yieldToMaturity: 'YIELDTOMATURITY',
+  yieldToCall: 'YIELDTOCALL',
+  coupon: 'COUPON',
+  buyPrice: 'BUYPRICE',
+} as const satisfies Readonly<Record<BondMeasure, keyof Filters>>;
+
+const ratings = ['1', '2', '3', '4', '5', '6'];
+
+/** What is chosen of the two, if anything. */
+const flag = (wanted: boolean | undefined) => (wanted === undefined ? undefined : [wanted ? 'Y' : 'N']);
+const some = (chosen: readonly string[] = []) => (chosen.length > 0 ? chosen : undefined);
+
+function filtersFor(wish: BondWish): Filters {
+  const { creditRating = {}, riskRating } = wish;
+  const suiting = riskRating && ratings.filter((rating) => rating <= riskRating);
+  const filters: Filters = {
+    SECURITYNAME: wish.keyword?.trim() || undefined,
+    CURRENCY: some(wish.currencies),
+    COUPONTYPE: some(wish.couponTypes),
+    COUPONFREQUENCY: some(wish.couponFrequencies),
+    PRODUCTRATING: some(wish.riskRatings) ?? (suiting || undefined),
+    ISSUERNAME: some(wish.issuers),
+    ISSUERSECTOR: some(wish.sectors),
+    ISSUER_COUNTRY: some(wish.countries),
+    INVESTMENTGRADE: flag(wish.isInvestmentGrade),
+    CALLABLE: flag(wish.isCallable),
+    PIFLAG: flag(wish.isForProfessionals),
+    ...((creditRating.lowest ?? creditRating.highest) && {
+      CREDITRATING: { MIN: creditRating.lowest, MAX: creditRating.highest },
+    }),
+  };
+  const measured = Object.entries(wish.ranges ?? {}).flatMap(([name, { minimum, maximum }]) =>
+    (minimum ?? maximum) ? [[ranges[name as BondMeasure], { MIN: minimum, MAX: maximum }]] : [],
+  );
+  const chosen = Object.entries(filters).filter(([, value]) => value !== undefined);
+  return Object.fromEntries([...chosen, ...measured]) as Filters;
+}
+
+/** @param only Just these bonds. */
+export function queryFor(wish: BondWish, only?: readonly { readonly securityCode: string }[]): Query {
+  const { category = 'All', sortBy = 'yieldToMaturity', sortByDirection = 'DESCENDING' } = wish;
+  const filteredBy = filtersFor(wish);
+  return {
+    codedIndex: categories[category],
+    securityDetails: only,
+    ...(Object.keys(filteredBy).length > 0 && { filteredBy }),
+    sort: { sortByValue: sortBy, sortByDirection },
+    ...(category === 'Watchlist' && { watchlistName, securityType }),
+    nextStartIndex: wish.nextStartIndex ?? '',
+  };
+}
+
+/** The bank answers it with what it knows of the people in a relationship. */
+export const horizonQuery = (relationshipId: string): Query => ({
+  securityDetails: [],
+  relationshipId,
+  codedIndex: 'HIGH_YIELD',
+  securityStatus: 'ACTIVE',
+  sort: { sortByValue: 'yieldToMaturity', sortByDirection: 'DESCENDING' },
+});

@@ -1,0 +1,314 @@
+/** Makes the app's records of what the bank tells of bonds and orders. Whatever is missing there is missing here. */
+import type { EntryOf, Reply } from '#bank/calls';
+import type { Received } from '#bank/fields';
+import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
+import { readDecimal } from '#base/money';
+import { type Day, readDay } from '#base/days';
+import { lookUp } from '#base/words';
+import { needed } from '#core/calls/reply';
+import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
+import type { Payer } from './account-row';
+import type {
+  AgencyRatings,
+  BondConcentration,
+  BondCosts,
+  BondDealing,
+  BondFeature,
+  BondHolding,
+  BondInstruction,
+  BondLimits,
+  BondOrderRecord,
+  BondPaper,
+  BondRecord,
+  BondRelationship,
+  ReviewedBondChange,
+  ReviewedBondOrder,
+} from './bond-records';
+import type { FundAccount } from './fund-records';
+
+type Profile = CustomerProfile | undefined;
+type Bond = Received<typeof bondRecord>;
+
+function ratingsIn(ratings: Bond['longTermRating'], what: 'rating' | 'ratingOutlook'): AgencyRatings {
+  const of = (agency: string) =>
+    ratings?.find(({ ratingAgencyCode }) => ratingAgencyCode === agency)?.[what] || undefined;
+  return { sAndpRating: of('SP-RATING'), moodysRating: of('MOODY-RATING'), fitchRating: of('FITCH-RATING') };
+}
+
+export function bondIn(bond: Bond, limits: BondRecord['limits'] = {}): BondRecord {
+  const isPerpetual = bond.seniorityClassification === 'PE' || bond.perpetualFlag === true;
+  const { callableBondFlag = false, deferalOfPaymentFlag, longTermRating } = bond;
+  return {
+    securityCode: bond.securityCode ?? '',
+    securityName: bond.securityName ?? '',
+    isinNumber: bond.securityIdentifier,
+    issuerName: bond.issuerName,
+    issuerCountry: bond.countryCode,
+    issuerSector: bond.issuerSector,
+    securityCurrencyCode: bond.securityCurrencyCode ?? '',
+    stockMarket: bond.stockMarket,
+    riskRating: bond.productRiskRating,
+    securitySubtype: bond.securitySubtype,
+    couponRate: readDecimal(bond.couponRate),
+    couponFrequency: bond.couponFrequency,
+    nextCouponDate: readDay(bond.nextCouponDate),
+    isPerpetual,
+    ...(!isPerpetual && {
+      maturityDate: readDay(bond.maturityDate),
+      yearsToMaturity: readDecimal(bond.yearsToMaturity),
+    }),
+    tenurePeriod: readDecimal(bond.tenurePeriod),
+    maturityAmount: readDecimal(bond.maturityAmount),
+    estimatedAnnualCoupon: readDecimal(bond.estimatedAnnualCoupon),
+    buyStop: String(bond.askPrice ?? '').trim() === 'NA' ? 'NO_PRICE' : undefined,
+    askPrice: readDecimal(bond.askPrice),
+    askPriceTimestamp: bond.askPriceTimestamp,
+    bidPrice: readDecimal(bond.bidPrice),
+    bidPriceTimestamp: bond.buyPriceTimestamp,
+    yieldToMaturityAskPrice: readDecimal(bond.yieldToMaturityAskPrice),
+    yieldToMaturityBidPrice: readDecimal(bond.yieldToMaturityBidPrice),
+    yieldToCallAskPrice: readDecimal(bond.yieldToCallAskPrice),
+    yieldToCallBidPrice: readDecimal(bond.yieldToCallBidPrice),
+    minimumTradingLot: readDecimal(bond.minimumTradingLot),
+    lotSize: readDecimal(bond.lotSize),
+    nextBatchSubscriptionDate: readDay(bond.nextBatchSubscriptionDate),
+    limits,
+    callableBondFlag,
+    ...(callableBondFlag && {
+      nextCallDate: readDay(bond.nextCallDate),
+      nextCallPriceAmount: readDecimal(bond.nextCallPriceAmount),
+    }),
+    longTermIssuerRatingAgency: bond.longTermIssuerRatingAgency ?? {},
+    longTermRatingAgency: ratingsIn(longTermRating, 'rating'),
+    longTermRatingOutlookAgency: ratingsIn(longTermRating, 'ratingOutlook'),
+    debtSeniority: bond.debtSeniority,
+    longTenorFlag: bond.longTenorFlag === true,
+    contingentOrLossAbsorptionFlag: bond.contingentOrLossAbsorptionFlag === true,
+    productCategory: bond.productCategory,
+    features: (bond.features ?? []).map((one): BondFeature =>
+      one === 'DEFERRAL' && deferalOfPaymentFlag ? 'DEFERRAL_CUMULATIVE' : one,
+    ),
+  };
+}
+
+export type CodedValue = EntryOf<Reply<'ebonds/ebondsMultipleRetrieve'>['codedValues']>;
+
+/** The last one counts. An empty one is none. */
+export function limitsIn(values: readonly CodedValue[], currency = ''): BondRecord['limits'] {
+  const amountOf = (index: string, code: string) =>
+    readDecimal(
+      values.findLast(({ codeIndex, codeValue }) => codeIndex === index && codeValue === code)
+        ?.codeDescription,
+    );
+  const of = (side: 'BUY' | 'SELL'): BondLimits => ({
+    largestAmount: amountOf('LARGE_AMOUNT_LIMIT', `${side}:${currency}`),
+    priceBand: amountOf('CU_EDIT_SPREAD', side),
+  });
+  return { BUY: of('BUY'), SELL: of('SELL') };
+}
+
+/** A cut-off time counts on its own day, and a notice while it is switched on. */
+export function dealingIn(values: readonly CodedValue[], day: Day | undefined): BondDealing {
+  const of = (index: string) => values.filter(({ codeIndex }) => codeIndex === index);
+  const today = of('SPECIAL_CUTOFF').find(({ codeValue }) => day !== undefined && codeValue === day);
+  return {
+    day,
+    cutoffTime: today?.codeDescription || undefined,
+    notices: of('MESSAGE_COND').flatMap(({ codeValue, codeDescription }) =>
+      codeValue && codeDescription === 'Y' ? [codeValue] : [],
+    ),
+  };
+}
+
+/** An account by its name in the customer's profile. */
+export const accountNamed = (profile: Profile, accountId = '', number?: string): FundAccount => {
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: number ?? known?.accountNumber ?? '',
+  };
+};
+
+type Relationship = EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship']>;
+
+export function relationshipIn(one: Relationship, profile: Profile): BondRelationship {
+  const { relationshipId = '', relationshipTitle = '', investmentAccount = [], errorMessage } = one;
+  const accounts = (profile?.accountClusters ?? [])
+    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
+    .filter(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
+  return {
+    relationshipId,
+    relationshipTitle,
+    isJoint: accounts.some(({ relationshipType }) => relationshipType === 'JOT'),
+    isAcrossBorder: accounts.some(({ relationshipLevelRPG }) => relationshipLevelRPG?.[4] === '3'),
+    needsProfile: one.isUpdateRiskProfileRequired === true,
+    knowsBonds: one.isUpdateKneRequired !== true,
+    errorMessage,
+    riskRating: one.riskRating,
+    investmentAccount: investmentAccount.map(({ investmentAccountId, displayInvestmentAccountNumber }) =>
+      accountNamed(profile, investmentAccountId, displayInvestmentAccountNumber),
+    ),
+  };
+}
+
+type Held = EntryOf<Reply<'ebonds/holdings'>['holdings']>;
+
+/** Nobody can sell what has no bond. */
+export function holdingIn(
+  { bondsDetails: bond, investmentAccountId, userHoldings, availableHoldings = userHoldings }: Held,
+  limits: readonly CodedValue[],
+  profile: Profile,
+): readonly BondHolding[] {
+  const held = readDecimal(userHoldings);
+  if (!bond || !held) return [];
+  return [
+    {
+      bondsDetails: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
+      account: accountNamed(profile, investmentAccountId),
+      held,
+      sellable: readDecimal(availableHoldings) ?? held,
+    },
+  ];
+}
+
+type Settling = EntryOf<Reply<'ebonds/settlementAccount'>['settlementAccount']>;
+
+export function payerIn(one: Settling, profile: Profile): Payer {
+  const { settlementAccountId: id, settlementAccountName } = one;
+  const known = accountBy(profile, id);
+  const account = accountNamed(profile, id, one.displaySettlementAccountNumber);
+  return {
+    ...account,
+    accountName: settlementAccountName ?? account.accountName,
+    currencyCode: one.settlementAccountCurrencyCode ?? known?.currency ?? '',
+    availableBalance: readDecimal(one.settlementAccountBalance ?? (known && balanceOf(known))),
+  };
+}
+
+export const documentsIn = (
+  list: Reply<'ebonds/getTCDocument'>['documentObjList'] = [],
+): readonly BondPaper[] =>
+  list.flatMap(({ documentTypeKey, documentURL: url }) =>
+    documentTypeKey && url ? [{ documentTypeKey, url }] : [],
+  );
+
+type Calculated = Reply<'ebonds/viewBondsCalculator'>;
+
+export const costsIn = ({ tradeDate, ...costs }: Calculated): BondCosts => ({
+  principalAmount: readDecimal(costs.principalAmount),
+  accruedInterestAmount: readDecimal(costs.accruedInterestAmount),
+  feeAmount: readDecimal(costs.feeAmount),
+  totalAmount: readDecimal(costs.totalAmount),
+  estimatedAnnualCouponAmount: readDecimal(costs.estimatedAnnualCouponAmount),
+  yieldToMaturity: readDecimal(costs.yieldToMaturity),
+  yieldToCall: readDecimal(costs.yieldToCall),
+  valueDate: readDay(tradeDate),
+});
+
+type Reviewed = Received<typeof reviewedBondOrder>;
+
+const places = ['1', '2', '3'] as const;
+/** The same word in all ways in which the bank writes it. */
+const results = { P: 'P', PASS: 'P', F: 'F', FAIL: 'F' } as const;
+
+const concentrationIn = (found: Reviewed['concentrationData'] = []): readonly BondConcentration[] =>
+  places.flatMap((category) => {
+    const place = found.find((one) => one.category === category);
+    if (!place) return [];
+    const { result = '', threshold } = place;
+    return [
+      {
+        category,
+        result: lookUp(results, result.toUpperCase(), result as BondConcentration['result']),
+        threshold: readDecimal(threshold),
+      },
+    ];
+  });
+
+/** @param known The codes of what the customer has heard before: the bank may not repeat them. */
+export function reviewedIn(order: Reviewed, known: readonly string[] = []) {
+  const paid = order.amountDetails?.findLast(({ amountType }) => amountType === 'CUSTOMERAMT');
+  return {
+    principalAmount: readDecimal(order.investmentAmount),
+    accruedInterestAmount: readDecimal(order.accruedInterest),
+    maximumAccruedInterestAmount: readDecimal(order.maximumAccruedInterest),
+    feeAmount: readDecimal(order.feeAmount),
+    totalAmount: readDecimal(paid?.chargeSettlementLcyAmount),
+    maximumSettleAmount: readDecimal(order.maximumSettleAmount),
+    settlementAmount: readDecimal(order.customerAmount),
+    estimatedAnnualCouponAmount: readDecimal(order.estimatedAnnualCouponAmount),
+    yieldToMaturity: readDecimal(order.yieldToMaturity),
+    yieldToCall: readDecimal(order.yieldToCall),
+    valueDate: readDay(order.valueDate),
+    maximumValueDate: readDay(order.maxValueDate),
+    concentration: concentrationIn(order.concentrationData),
+    warnings: [...new Set([...known, ...(order.warningDetails ?? []).flatMap(({ code }) => code ?? [])])],
+    vcStatus: order.vcStatus,
+  } satisfies Omit<ReviewedBondOrder, 'controlFlowId'>;
+}
+
+/** Only an order that waits can end up at its maximum. */
+export function changeIn(
+  change: Reply<'ebonds/bondsModifyPreprocess'>,
+  known?: readonly string[],
+): ReviewedBondChange {
+  const latest = (duration: string | undefined, amount: typeof change.oldMaximumAccruedInterest) =>
+    duration === 'GOOD_TILL_DATE' ? readDecimal(amount) : undefined;
+  return {
+    ...reviewedIn(change, known),
+    controlFlowId: needed(change.controlFlowId),
+    accruedInterestAmount: readDecimal(change.newAccuredInterestRate),
+    maximumAccruedInterestAmount: latest(change.newOrderDurationType, change.newMaximumAccruedInterest),
+    oldAccruedInterestAmount: readDecimal(change.oldAccuredInterestRate),
+    oldMaximumAccruedInterestAmount: latest(change.oldOrderDurationType, change.oldMaximumAccruedInterest),
+  };
+}
+
+type Ordered = EntryOf<Reply<'ebonds/viewOrderList'>['orderDetails']>;
+
+/** @param accountId Holds the bond, or will. */
+export function orderIn(order: Ordered, accountId: string, profile: Profile): BondOrderRecord {
+  const { orderReferenceId = '', id = orderReferenceId, perpetualFlag: isPerpetual = false } = order;
+  const { orderTransactionType, settlementAccountId } = order;
+  return {
+    id,
+    orderReferenceId,
+    accountId,
+    securityCode: order.securityCode ?? '',
+    securityName: order.securityName ?? '',
+    issuerName: order.issuerName,
+    isinNumber: order.isinNumber,
+    securityCurrencyCode: order.securityCurrencyCode ?? '',
+    securitySubtype: order.securitySubType,
+    couponRate: readDecimal(order.couponRate),
+    isPerpetual,
+    maturityDate: isPerpetual ? undefined : readDay(order.maturityDate),
+    orderTransactionType: orderTransactionType === 'BUY' ? 'BUY' : 'SELL',
+    orderQuantity: readDecimal(order.orderQuantity),
+    orderPriceAmount: readDecimal(order.orderPriceAmount),
+    orderStatus: order.orderStatus,
+    orderDuration: order.orderDuration,
+    goodTillDate: readDay(order.expiryGoodTillDate),
+    nightOrderFlag: order.nightOrderFlag === true,
+    instructionFlag: order.instructionFlag !== false,
+    orderDate: readDay(order.orderDate),
+    tradeDate: readDay(order.tradeDate),
+    valueDate: readDay(order.valueDate),
+    maxValueDate: readDay(order.maxValueDate),
+    yieldToMaturity: readDecimal(order.yieldToMaturity),
+    yieldToCall: readDecimal(order.yieldToCall),
+    settlementAccount: settlementAccountId ? payerIn({ settlementAccountId }, profile) : undefined,
+    transactionClassification: order.transactionClassification,
+    dealerRemarks: order.dealerRemarks,
+  };
+}
+
+/** What has a flag of its own counts only with it. */
+export const instructionIn = (change: Reply<'ebonds/viewInstruction'>): BondInstruction => ({
+  orderQuantity: readDecimal(change.orderQuantity),
+  yieldToMaturity: change.bondsYieldToMaturityValidFlag
+    ? readDecimal(change.bondsYieldtomaturityPrice)
+    : undefined,
+  yieldToCall: change.bondsYieldToCallValidFlag ? readDecimal(change.bondsYieldtocallPrice) : undefined,
+});

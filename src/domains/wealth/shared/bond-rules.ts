@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
+import type { EbondsRules } from '#core/stores/global-config';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    ebonds?: EbondsRules;
+  }
+  interface EbondsRules {
+    /** Orders show who owes the money, in place of what the bond is called. */
+    readonly ISSWAPISSUENAMESUPPORT?: boolean;
+    /** Customers read until when orders are carried out today. */
+    readonly ISSHOWCUTOFFTIME?: boolean;
+    /** The bank checks at the entry who has signed the tax form. */
+    readonly CHECKW8BEN?: boolean;
+    /** Only accredited investors deal in bonds. */
+    readonly ACCREDITEDINVESTOR?: boolean;
+    /** Bonds suit everybody, however soon he needs his money. */
+    readonly NOTCHECKINVESTMENTTIMEHORIZON?: boolean;
+    /** What the bank recommends to all counts as no advice. */
+    readonly SUPPORTSOLICITED?: boolean;
+    /** An order's price can't be far from the market's. */
+    readonly isPriceBondSupport?: boolean;
+    /** Also a bond that nobody offers at present can be ordered. */
+    readonly allowNATransaction?: boolean;
+    /** Under which the bank knows the accounts for bonds. */
+    readonly pendingApplicationProductCode?: string;
+  }
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    isEbondsEnhanceFlowSupported: boolean;
+    /** Customers begin to look for bonds by their categories. */
+    isEbondsRefinedFlowSupported: boolean;
+    /** They can open an account for bonds here. */
+    isEbondsAOFlowSupported: boolean;
+    /** Relationships across the border bear a mark. */
+    isEbondsRelationshipGBASupported: boolean;
+  }
+}
+
+/** What a market's rules say of bonds. */
+@Injectable({ providedIn: 'root' })
+export class BondRules {
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+
+  get all(): EbondsRules {
+    return this.store.getGlobalConfig().functionsEligible.ebonds ?? {};
+  }
+
+  get isEnhanced(): boolean {
+    return this.common.getFeatureRuleByKey('isEbondsEnhanceFlowSupported');
+  }
+
+  get isRefined(): boolean {
+    return this.common.getFeatureRuleByKey('isEbondsRefinedFlowSupported');
+  }
+
+  get marksAcrossBorder(): boolean {
+    return this.common.getFeatureRuleByKey('isEbondsRelationshipGBASupported');
+  }
+
+  get opensAccounts(): boolean {
+    return this.common.getFeatureRuleByKey('isEbondsAOFlowSupported');
+  }
+}
