@@ -120,7 +120,12 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await answer('Go on');
   await heading('Too late for today').waitFor();
   await answer('Back to my order');
+  // What the bank refuses for today, he wants all the same.
+  bank.trouble('ebonds/bondsPreprocess', new Refusal('1182', ''));
   await press('Review order');
+  await heading('On the next business day').waitFor();
+  await answer('Go on');
+  await heading('Your loan needs these bonds').waitFor();
   await answer('Go on');
   await heading('Too late for today').waitFor();
   await answer('Go on');
@@ -169,7 +174,10 @@ it('finds an order, changes it, and cancels another', async () => {
   expect(await button('Buy').count()).toBe(0);
   await press('Back');
   await press('Close');
+  bank.trouble('ebonds/bondsModifyPreprocess', new Refusal('4136', ''));
   await press('Review order');
+  await heading("We don't see all that you own").waitFor();
+  await answer('Go on');
   await title('Check your change').waitFor();
   await agree();
   await lookAtBothSizes('review change');

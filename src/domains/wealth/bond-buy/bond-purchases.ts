@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { Day } from '#base/days';
 import { accountLabel } from '#base/text';
+import { MessagesApi } from '#business/api/messages-api';
 import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
@@ -30,6 +31,7 @@ const sameAs =
 @Injectable({ providedIn: 'root' })
 export class BondPurchases {
   private readonly bonds = inject(EbondsApiService);
+  private readonly messages = inject(MessagesApi);
   private readonly utils = inject(AppUtils);
 
   /** Fills in what the customer has not chosen yet. */
@@ -90,6 +92,22 @@ export class BondPurchases {
         settlementAccountId: settlementAccount.accountId,
       })
       .pipe(map(rsData));
+  }
+
+  /** The bank writes to the customer what he has ordered. Nobody has to know how that ends. */
+  mailOrder({ securityCode, securityName, securityCurrencyCode }: BondRecord): void {
+    const notes = {
+      BOND_CODE: securityCode,
+      BOND_NAME: securityName,
+      CCY: securityCurrencyCode,
+      TRANSACTION_TYPE: 'BUY',
+    };
+    this.messages
+      .notifyAlert({
+        messageCode: 'EBONDS_EMAIL_ALERT',
+        notes: Object.entries(notes).map(([name, value]) => ({ name, value })),
+      })
+      .subscribe({ error: () => undefined });
   }
 
   private fillIn(bond: BondRecord, { accounts, payers, days }: OrderForm): void {

@@ -68,7 +68,7 @@ type Validity = Pick<BondOrderRecord, 'goodTillDate' | 'nightOrderFlag'>;
 /** How long an order waits for its price. */
 export function validityOf(
   { goodTillDate, nightOrderFlag }: Validity,
-  { Txt_Day, Txt_GoodTill, Txt_IncNightOrd }: Texts['orderFacts'],
+  { Txt_Day, Txt_GoodTill, Txt_IncNightOrd }: Texts['eBondsOrderFacts'],
 ): string {
   const until =
     !goodTillDate || goodTillDate <= today()
@@ -80,7 +80,7 @@ export function validityOf(
 /** "4.25% fixed, paid back on 15 Jun 2031". */
 export function couponOf(
   { couponRate, securitySubtype, isPerpetual, maturityDate }: BondOrderRecord,
-  words: Texts['orderFacts'],
+  words: Texts['eBondsOrderFacts'],
   format: MoneyFormat,
 ): string {
   const coupon = fillIn(lookUp(words.Coupons, securitySubtype, ''), {

@@ -43,8 +43,12 @@ export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.intro
 const enter = bondRoad.step();
 
 /** What keeps the customer from investing in bonds with a relationship, for him to put right. */
-export function obstacleOf({ needsProfile, knowsBonds }: BondRelationship): Hindrance | undefined {
-  if (needsProfile) return 'profile';
+export function obstacleOf({
+  needsProfile,
+  knowsBonds,
+  errorMessage,
+}: BondRelationship): Hindrance | 'expired' | undefined {
+  if (needsProfile) return errorMessage === 'RISK_PROFILE_EXPIRED' ? 'expired' : 'profile';
   return knowsBonds ? undefined : 'knowledge';
 }
 

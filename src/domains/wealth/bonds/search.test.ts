@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord } from '../shared/bond-records';
 import { aboutBond, faultIn, filtersIn, newSearch, wishOf } from './search';
-import content from './texts/bonds.en.json';
+import content from './texts/ebonds.en.json';
 
 const decimal = (text: string) => text as Decimal;
 

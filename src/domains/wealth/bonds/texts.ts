@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/bonds.en.json';
+import content from './texts/ebonds.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('bonds', content);
+export const loadTexts = textsOf('ebonds', content);

@@ -32,7 +32,7 @@ declare module '#core/stores/global-config' {
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     isEbondsEnhanceFlowSupported: boolean;
-    /** Customers begin to look for bonds by their categories. */
+    /** Customers see their orders in the app. Without it, the bank writes to them what they have bought. */
     isEbondsRefinedFlowSupported: boolean;
     /** They can open an account for bonds here. */
     isEbondsAOFlowSupported: boolean;

@@ -23,6 +23,8 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly accountsOf: (investor: One) => readonly FundAccount[];
   /** What keeps them from investing. "profile" and "knowledge" can be put right. */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
+  /** They bear a mark, such as those who invest across the border. */
+  readonly isMarked?: (investor: One) => boolean;
   /** For analytics. */
   readonly stopped?: (obstacle: Obstacle) => void;
   /** @param isOnly There was nobody to choose from: the way back leads past the question. */
@@ -69,6 +71,8 @@ interface ChoiceTexts<Obstacle extends string> {
   readonly Txt_Choose: string;
   readonly Lbl_Single: string;
   readonly Lbl_Joint: string;
+  /** Of those who bear a mark. */
+  readonly Lbl_Marked?: string;
   readonly Lbl_Gba?: string;
   readonly Txt_NoAccount: string;
   readonly Txt_None: string;
@@ -92,6 +96,9 @@ interface ChoiceTexts<Obstacle extends string> {
               <small>{{ one.isJoint ? texts.Lbl_Joint : texts.Lbl_Single }}</small>
               @if (one.isGba) {
                 <small>{{ texts.Lbl_Gba }}</small>
+              }
+              @if (of.question.isMarked?.(one)) {
+                <small>{{ texts.Lbl_Marked }}</small>
               }
               @for (account of of.question.accountsOf(one); track account.accountId) {
                 <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>

@@ -32,6 +32,7 @@ import { BondPromise } from '../../shared/bond-promise';
 import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondPurchases } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
 import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
 import { mostSettled } from '../settlement';
@@ -166,6 +167,7 @@ export class BondBuyReviewScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly common = inject(CommonService);
   private readonly papers = inject(BondPapers);
+  private readonly purchases = inject(BondPurchases);
   private readonly rules = inject(BondRules);
   private readonly wayBack = inject(WayBack);
   protected readonly reviews = inject(BondReviews);
@@ -334,6 +336,7 @@ export class BondBuyReviewScreen {
     const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done') {
+        if (this.order.bond && !this.rules.isRefined) this.purchases.mailOrder(this.order.bond);
         // He may have gone back to the order while the bank was busy with it.
         Object.assign(this.order, confirmed);
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });

@@ -82,7 +82,7 @@ export function loadTerms(bond?: BondRecord): Loading<BondDocument> {
 })
 export class OrderConsents {
   private readonly common = inject(CommonService);
-  protected readonly texts$ = loadTexts('consents');
+  protected readonly texts$ = loadTexts('eBondsConsents');
   protected consents: BondConsents = {};
   protected isNoticeOpen = false;
   private hasOpenedTerms = false;

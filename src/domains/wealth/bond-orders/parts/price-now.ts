@@ -44,7 +44,7 @@ export class PriceNow {
   private readonly bonds = inject(EbondsApiService);
   private readonly destroyed = inject(DestroyRef);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('priceNow');
+  protected readonly texts$ = loadTexts('eBondsPriceNow');
   protected readonly fillIn = fillIn;
   protected readonly priceNow = priceNow;
   protected isAsking = false;

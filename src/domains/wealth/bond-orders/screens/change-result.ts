@@ -36,7 +36,7 @@ import { loadTexts } from '../texts';
 })
 export class BondChangeResult {
   protected readonly animation = inject(AnimationService);
-  protected readonly texts$ = loadTexts('changeResult');
+  protected readonly texts$ = loadTexts('eBondsModifySuccess');
   protected readonly fillIn = fillIn;
   protected readonly lookUp = lookUp;
   protected readonly showDay = showDay;

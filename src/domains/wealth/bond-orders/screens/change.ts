@@ -69,7 +69,11 @@ import { loadTexts } from '../texts';
               (solved)="goToReview(order, change)"
             />
             <zorv-button
-              [text]="texts.Btn_ReviewOrder"
+              [text]="
+                side === 'BUY'
+                  ? texts.Btn_eBondsModifyBuy_ReviewOrder
+                  : texts.Btn_eBondsModifySelll_SellReviewOrder
+              "
               [disabled]="
                 !isChanged(order, change.terms) ||
                 !isPossible(bond, side, change.terms.amounts) ||

@@ -138,7 +138,7 @@ export class BondOrderDetailScreen {
   private readonly wayBack = inject(WayBack);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly bondWords$ = loadBondWords('facts');
   protected readonly couponOf = couponOf;
   protected readonly isWaiting = isWaiting;
@@ -159,7 +159,7 @@ export class BondOrderDetailScreen {
     order: BondOrderRecord,
     instruction: BondInstruction,
     texts: Words,
-    words: Texts['orderFacts'],
+    words: Texts['eBondsOrderFacts'],
     bondWords: BondWords['facts'],
   ): readonly Fact[] {
     const { securityCurrencyCode: currency, settlementAccount: account, orderTransactionType: side } = order;

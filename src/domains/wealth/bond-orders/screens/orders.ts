@@ -113,7 +113,7 @@ export class BondOrderStatusScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('orderStatusContent');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly couponOf = couponOf;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;

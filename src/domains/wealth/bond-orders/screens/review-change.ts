@@ -73,8 +73,8 @@ export class BondModifyReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('reviewChange');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly texts$ = loadTexts('eBondsModifyBuyReviewConfirm');
+  protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly couponOf = couponOf;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly terms = loadTerms(this.visit.change?.bond);
@@ -86,8 +86,8 @@ export class BondModifyReviewScreen {
     { securityCurrencyCode, orderTransactionType }: BondOrderRecord,
     { terms }: OrderChange,
     reviewed: ReviewedBondChange,
-    texts: Texts['reviewChange'],
-    words: Texts['orderFacts'],
+    texts: Texts['eBondsModifyBuyReviewConfirm'],
+    words: Texts['eBondsOrderFacts'],
   ): readonly Fact[] {
     const { money, range } = this.amountsIn(securityCurrencyCode, words);
     const { quantity } = terms.amounts;
@@ -106,8 +106,8 @@ export class BondModifyReviewScreen {
     order: BondOrderRecord,
     change: OrderChange,
     reviewed: ReviewedBondChange,
-    texts: Texts['reviewChange'],
-    words: Texts['orderFacts'],
+    texts: Texts['eBondsModifyBuyReviewConfirm'],
+    words: Texts['eBondsOrderFacts'],
   ): readonly Fact[] {
     const { money, range } = this.amountsIn(order.securityCurrencyCode, words);
     const after = this.facts(order, change, reviewed, texts, words).map(({ value }) => value);
@@ -129,17 +129,26 @@ export class BondModifyReviewScreen {
     { securityCurrencyCode, isPerpetual }: BondOrderRecord,
     { terms }: OrderChange,
     { estimatedAnnualCouponAmount: coupon }: ReviewedBondChange,
-    texts: Texts['reviewChange'],
+    texts: Texts['eBondsModifyBuyReviewConfirm'],
   ): readonly Fact[] {
     const money = (amount?: Decimal) =>
       amount && this.utils.formatCurrencyHelper(securityCurrencyCode, amount);
     return [
-      fact(texts.AmtRcvdMAT, isPerpetual ? undefined : money(terms.amounts.quantity)),
-      fact(texts.EstdAnnCoupon, money(coupon)),
+      fact(
+        { Label: texts.Txt_eBondsModifyBuy_ReviewConfirm_AmtRcvdMAT },
+        isPerpetual ? undefined : money(terms.amounts.quantity),
+      ),
+      fact(
+        {
+          Label: texts.Txt_eBondsModifyBuy_ReviewConfirm_EstdAnnCoupon,
+          About: texts.Txt_EstdAnnCoupon_InfoDsc,
+        },
+        money(coupon),
+      ),
     ].flat();
   }
 
-  private amountsIn(currency: string, { Txt_To }: Texts['orderFacts']) {
+  private amountsIn(currency: string, { Txt_To }: Texts['eBondsOrderFacts']) {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
     const range = (least?: Decimal, most = least) =>
       least && between(Txt_To, money(least), money(most ?? least));
@@ -150,7 +159,7 @@ export class BondModifyReviewScreen {
   protected requestConfirm(
     change: OrderChange,
     reviewed: ReviewedBondChange,
-    { Txt_WhereToLook: text }: Texts['reviewChange'],
+    { Txt_WhereToLook: text }: Texts['eBondsModifyBuyReviewConfirm'],
   ): void {
     const { order } = this.visit;
     const side = order?.orderTransactionType ?? 'BUY';

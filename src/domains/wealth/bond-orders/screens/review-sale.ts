@@ -68,8 +68,8 @@ export class BondSellReviewScreen {
   private readonly bonds = inject(EbondsApiService);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('reviewSale');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly texts$ = loadTexts('ebondsReviewContent');
+  protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly sale = bondSaleRoad.state;
   protected readonly terms = loadTerms(this.sale.holding?.bondsDetails);
   protected consents?: BondConsents;
@@ -83,8 +83,8 @@ export class BondSellReviewScreen {
   protected facts(
     { securityCurrencyCode: currency }: BondRecord,
     reviewed: ReviewedBondOrder,
-    texts: Texts['reviewSale'],
-    words: Texts['orderFacts'],
+    texts: Texts['ebondsReviewContent'],
+    words: Texts['eBondsOrderFacts'],
   ): readonly Fact[] {
     const { terms, settlementAccount } = this.sale;
     const { quantity } = terms.amounts;
@@ -99,16 +99,25 @@ export class BondSellReviewScreen {
       pricesOf(terms.amounts, reviewed, words, money),
       fact(words.Validity, validityOf(terms, words)),
       fact(
-        words.ValueDate,
+        { Label: texts.Lbl_BondsSellReview_ValueDate },
         valueDate && between(words.Txt_To, showDay(valueDate), showDay(maximumValueDate)),
       ),
-      fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
-      fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
-      fact(texts.Total, range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
+      fact(
+        { Label: texts.Lbl_BondsSellReview_accuredinterest, About: texts.Txt_accuredinterest_InfoDsc },
+        range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount),
+      ),
+      fact(
+        { Label: texts.Lbl_BondsSellReview_fee, About: texts.Txt_fee_InfoDsc },
+        reviewed.feeAmount && money(reviewed.feeAmount),
+      ),
+      fact(
+        { Label: texts.Lbl_BondsSellReview_Sell_Amount },
+        range(reviewed.totalAmount, reviewed.maximumSettleAmount),
+      ),
       settlementAccount?.currencyCode === currency
         ? []
         : fact(
-            texts.Settlement,
+            { Label: texts.Lbl_BondsSellReview_customeramount },
             reviewed.settlementAmount &&
               between(words.Txt_To, credit(reviewed.settlementAmount), credit(mostSettled(reviewed))),
           ),
@@ -116,7 +125,7 @@ export class BondSellReviewScreen {
   }
 
   /** He has heard on his way here what there will be behind his loan. */
-  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook }: Texts['reviewSale']): void {
+  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook }: Texts['ebondsReviewContent']): void {
     const text = fillIn(Txt_WhereToLook, { account: this.sale.holding?.account.accountName ?? '' });
     const consents: BondConsents = {
       ...this.consents,

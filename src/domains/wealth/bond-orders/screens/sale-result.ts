@@ -41,7 +41,7 @@ import { loadTexts } from '../texts';
 })
 export class BondSaleResult {
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('saleResult');
+  protected readonly texts$ = loadTexts('eBondsSaleSuccess');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly home = home;

@@ -127,7 +127,7 @@ export class BondSellInputScreen {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly tags = orderTags();
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('sell');
+  protected readonly texts$ = loadTexts('eBondsBuySell_100');
   protected readonly fillIn = fillIn;
   protected readonly isLarge = isLarge;
   protected readonly sale = bondSaleRoad.state;

@@ -39,7 +39,7 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
           <card-section [title]="texts.Hdr_Categories">
             @for (category of kinds; track category) {
               <button type="button" list-row (click)="gotoBondListing(category)">
-                {{ texts.Categories[category].title }}<small>{{ texts.Categories[category].text }}</small>
+                {{ nameOf(category, texts) }}<small>{{ texts.Categories[category] }}</small>
               </button>
             }
           </card-section>
@@ -104,6 +104,10 @@ export class Categories {
 
   constructor() {
     this.tags.open('categories');
+  }
+
+  protected nameOf(category: (typeof kinds)[number], texts: PageTexts): string {
+    return texts[`Txt_eBondsBondsCategories_${category}`];
   }
 
   protected noticesIn(day: BondDealing | undefined, { Notices }: PageTexts): readonly string[] {

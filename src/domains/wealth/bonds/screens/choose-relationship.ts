@@ -10,11 +10,12 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { BondRelationship, EntryObstacle } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
 import { bondRoad, headingIn, obstacleOf, steps } from '../road';
 import { bondTags } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** For which relationship the customer looks for bonds. */
 @Component({
@@ -29,7 +30,7 @@ import { loadTexts } from '../texts';
             [of]="choice"
             [texts]="texts"
             (chosen)="tags.chooseRelationship()"
-            (solved)="tags.tap($event)"
+            (solved)="tags.tap($event === 'expired' ? 'profile' : $event)"
           />
         </main>
         @let words = texts.Entry[stop];
@@ -52,19 +53,23 @@ export class ChooseRelationship {
   private readonly wayBack = inject(WayBack);
   private readonly heading = headingIn(inject(ActivatedRoute).snapshot.queryParamMap.get('heading'));
   private readonly destroyed = inject(DestroyRef);
+  private readonly rules = inject(BondRules);
   private readonly utils = inject(AppUtils);
   private chosen?: { readonly relationship: BondRelationship; readonly isOnly: boolean };
   /** Stays while its sheet sinks. */
   protected stop: EntryObstacle = 'taxForm';
   protected isStopped = false;
   protected readonly tags = bondTags();
-  protected readonly texts$ = loadTexts('eBondsSelectRelationship_100');
+  protected readonly texts$ = loadTexts('eBondsSelectRelationship_100').pipe(
+    map((texts) => ({ ...texts, Obstacles: obstaclesIn(texts) })),
+  );
   protected readonly choice = new InvestorChoice({
     product: 'bond',
     ask: () => this.api.getCustomerValidation().pipe(map((reply) => rsData(reply).relationship)),
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
-    stopped: (obstacle) => this.tags.open(obstacle),
+    isMarked: ({ isAcrossBorder }) => isAcrossBorder && this.rules.marksAcrossBorder,
+    stopped: (obstacle) => this.tags.open(obstacle === 'expired' ? 'profile' : obstacle),
     goOn: (relationship, isOnly) => this.check(relationship, isOnly),
   });
 
@@ -97,4 +102,18 @@ export class ChooseRelationship {
     if (isOnly || this.heading) this.wayBack.replace(this.heading ?? steps.categories);
     else this.animation.routingService('forward', '', steps.categories);
   }
+}
+
+/** What he reads of what keeps him from investing. */
+function obstaclesIn(texts: Texts['eBondsSelectRelationship_100']) {
+  const [yes, no] = [texts.Btn_eBondsSelectRelationship_Update, texts.Btn_NotNow];
+  const profile = { title: texts.Hdr_Profile, text: texts.Txt_Profile, yes, no };
+  return {
+    profile: { ...profile, note: texts.Txt_eBondsSelectRelationship_NO_RISK_PROFILE },
+    expired: { ...profile, note: texts.Txt_eBondsSelectRelationship_RISK_PROFILE_EXPIRED },
+    knowledge: {
+      ...{ note: texts.Txt_NeedsKnowledge, title: texts.Hdr_Knowledge, text: texts.Txt_Knowledge },
+      ...{ yes, no },
+    },
+  };
 }
