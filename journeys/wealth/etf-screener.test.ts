@@ -59,7 +59,7 @@ it('ranks and filters funds, and takes one to its order', async () => {
   await press('Take it out of the list');
   await read('1 fund');
 
-  bank.trouble('etfScreener/getFund', 'fault');
+  bank.trouble('etfScreener/getFundInfo', 'fault');
   await tapRow(/^World Shares ETF/);
   await read("We couldn't load what is known of this fund.");
   await dialog().getByRole('button', { name: 'Try again' }).click();

@@ -22,7 +22,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const update = 'ebrokerage/updateInvestorConsent';
+const update = 'ebrokerage/showHKConsent';
 
 it('agrees in the middle of his order, and goes on with it', async () => {
   await start({ market: 'HK', customer: 'demo-wealth', signedOn: true });
@@ -46,7 +46,7 @@ it('agrees in the middle of his order, and goes on with it', async () => {
   await button('Confirm').dblclick();
   await title('We have noted your answer').waitFor();
   await lookAtBothSizes('agreed');
-  expect(sent(update)).toBe(1);
+  expect(sent('ebrokerage/showCNConsent')).toBe(1);
   expect(agreed.identification.get('CN')).toBe(true);
   await press('Done');
   await title('Your order').waitFor();

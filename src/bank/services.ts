@@ -18,6 +18,7 @@ import { ebrokerage } from './groups/ebrokerage';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
 import { estatementEnrolment } from './groups/enroll_estatement';
+import { etfScreener } from './groups/etfScreener';
 import { faceid } from './groups/faceid';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
@@ -73,6 +74,7 @@ export const services = {
   ...ebrokerage,
   ...ecd,
   ...eddaServices,
+  ...etfScreener,
   ...fraudAnalysis,
   ...interdiction,
   ...LimitMaintain,

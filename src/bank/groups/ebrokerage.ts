@@ -23,6 +23,9 @@ const hindrances = [
   'NO_OPEN_ORDER',
 ] as const;
 
+/** He can't trade there, or still has orders to buy. */
+const consentHindrances = ['WRONG_MARKET', 'OPEN_ORDERS'] as const;
+
 /** What the bank has made of an order. Nothing is placed or changed before its `controlFlowId` is confirmed. */
 const reviewedOrder = {
   controlFlowId: text,
@@ -112,6 +115,21 @@ export const ebrokerage = {
       marketAgreementDetails: [{ stockMarket: text, marketAgreementFlag: flag }],
     },
   },
+
+  /** Whether an exchange gets to know his name: in Hong Kong, and in mainland China. Only markets on which he can trade. */
+  'ebrokerage/retrieveInvestorConsents': {
+    reply: {
+      consents: [
+        {
+          marketKey: word('HK', 'CN'),
+          /** Missing: he has not decided yet. */
+          agreeFlag: loose,
+        },
+      ],
+    },
+  },
+  'ebrokerage/showHKConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
+  'ebrokerage/showCNConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
 
   /** Whether he works for a dealer in securities, and has to ask there before he trades. */
   'ebrokerage/getCoverageStatusReminderFlag': {

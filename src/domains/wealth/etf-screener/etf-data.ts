@@ -2,10 +2,14 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import type { PricedStock, StockQuote } from '../shared/stock-records';
+import { isYes, rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
+import { type Known, quoteIn } from '../shared/stock-readers';
+import { marketBy, type PricedStock, StockMarketCode, type StockQuote } from '../shared/stock-records';
 
 /** By what they can be sorted: what they have gained in three months, what has changed hands today, today's gain. */
 export const sortOptions = ['Performance', 'Turnover', 'Gain'] as const;
@@ -59,7 +63,7 @@ export interface EtfRow extends PricedStock {
 
 export interface EtfDetails extends StockQuote, EtfRow {
   /** What it costs a year, in percent. */
-  readonly ratio: Decimal;
+  readonly ratio?: Decimal;
   /** Among the ten of all that have gained most, or have been traded most. */
   readonly pc_3m_top10: boolean;
   readonly turnover_top10: boolean;
@@ -76,9 +80,29 @@ export interface EtfCourse {
 @Injectable({ providedIn: 'root' })
 export class EtfData {
   private readonly bank = inject(AppController);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+
+  /** For the readers of shares. */
+  private get known() {
+    const rules = this.store.getGlobalConfig().functionsEligible;
+    return { rules, market: marketBy(this.common.countryCode) ?? StockMarketCode.US };
+  }
+
+  private get dataToken() {
+    return { country: this.common.countryCode };
+  }
 
   getRange(): Observable<EtfRange> {
-    return this.ask('getRange');
+    return this.bank.call('etfScreener/getRange', { body: { dataToken: this.dataToken } }).pipe(
+      map(rsData),
+      map((range) => ({
+        ...(Object.fromEntries(dimensions.map((name) => [name, optionsIn(range[name])])) as Options),
+        priceCurrency: range.priceCurrency ?? '',
+        ...limitsIn(range),
+        error: range.error,
+      })),
+    );
   }
 
   /** Page by page. */
@@ -90,18 +114,63 @@ export class EtfData {
     readonly total: number;
     readonly nextStartIndex?: string;
   }> {
-    return this.ask('getData', { ...wish, nextStartIndex });
+    const body = { dataToken: this.dataToken, ...wish, nextStartIndex };
+    return this.bank.call('etfScreener/getData', { body }).pipe(
+      map(rsData),
+      map(({ funds = [], total, nextStartIndex: next }) => ({
+        funds: funds.map((fund) => rowIn(fund, this.known)),
+        total: Number(total ?? funds.length),
+        ...(next && { nextStartIndex: next }),
+      })),
+    );
   }
 
-  getFund(stockCode: string): Observable<EtfDetails> {
-    return this.ask('getFund', { stockCode });
+  getFund(ticker: string): Observable<EtfDetails> {
+    return this.bank.call('etfScreener/getFundInfo', { body: { ticker } }).pipe(
+      map(rsData),
+      map((fund) => ({
+        ...rowIn(fund, this.known),
+        ratio: readDecimal(fund.ratio),
+        pc_3m_top10: isYes(fund.pc_3m_top10),
+        turnover_top10: isYes(fund.turnover_top10),
+      })),
+    );
   }
 
-  getCourse(stockCode: string, months: Span): Observable<EtfCourse> {
-    return this.ask('getCourse', { stockCode, months });
-  }
-
-  private ask<Data>(operation: string, wish: object = {}): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('etfScreener', operation, wish).pipe(map(rsData));
+  getCourse(ticker: string, months: Span): Observable<EtfCourse> {
+    return this.bank.call('etfScreener/getCourse', { body: { ticker, months: String(months) } }).pipe(
+      map(rsData),
+      map(({ prices = [] }) => ({
+        prices: prices.flatMap(({ day, price: given }) => {
+          const price = readDecimal(given);
+          return day && price ? [{ day, price }] : [];
+        }),
+      })),
+    );
   }
 }
+
+type Options = Readonly<Record<Dimension, readonly Option[]>>;
+
+const optionsIn = (options: Reply<'etfScreener/getRange'>[Dimension] = []): readonly Option[] =>
+  options.flatMap(({ option, show = option }) => (option && show ? [{ option, show }] : []));
+
+const limitsIn = (range: Reply<'etfScreener/getRange'>): Partial<Limits> =>
+  Object.fromEntries(
+    measures
+      .flatMap((measure) => [`${measure}min`, `${measure}max`] as const)
+      .flatMap((name) => {
+        const limit = readDecimal(range[name]);
+        return limit ? [[name, limit]] : [];
+      }),
+  );
+
+const rowIn = (
+  { issuer = '', performance, turnover, ...fund }: EntryOf<Reply<'etfScreener/getData'>['funds']>,
+  known: Known,
+): EtfRow & StockQuote => ({
+  ...quoteIn(fund, known),
+  issuer,
+  performance: readDecimal(performance),
+  turnover,
+});

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -15,22 +14,29 @@ export interface InvestorConsentRecord {
   readonly agreeFlag?: boolean;
 }
 
-const group = 'ebrokerage';
+const isKnown = (market: string | undefined): market is MarketKey => market === 'HK' || market === 'CN';
 
 @Injectable({ providedIn: 'root' })
 export class InvestorConsents extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Of the markets on which he can trade. */
-  retrieveInvestorConsents(): Observable<ServiceReply<{
-    readonly consents: readonly InvestorConsentRecord[];
-  }> | null> {
-    return this.request(group, 'retrieveInvestorConsents');
+  retrieveInvestorConsents() {
+    return this.call('ebrokerage/retrieveInvestorConsents').pipe(
+      readBy(({ consents = [] }) => ({
+        consents: consents.flatMap(({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
+          isKnown(marketKey)
+            ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isYes(agreeFlag) }) }]
+            : [],
+        ),
+      })),
+    );
   }
 
-  updateInvestorConsent(consent: Required<InvestorConsentRecord>, text: string): Plan {
+  updateInvestorConsent({ marketKey, agreeFlag }: Required<InvestorConsentRecord>, text: string): Plan {
+    const operation = `ebrokerage/show${marketKey}Consent` as const;
     return this.steps
-      .given(consent)
-      .request((given) => this.request(group, 'updateInvestorConsent', given), { whereToLook: { text } });
+      .given({ agreeFlag })
+      .request((body) => this.call(operation, { body }), { whereToLook: { text } });
   }
 }

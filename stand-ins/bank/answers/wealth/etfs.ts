@@ -1,15 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type {
-  EtfCourse,
-  EtfDetails,
-  EtfRange,
-  EtfRow,
-  Limits,
-  Option,
-  SortOption,
-} from '#domains/wealth/etf-screener/etf-data';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import {
@@ -32,13 +23,13 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { exchangeOf, named, pricesOf, priceText, quoted, shortText } from '#stand-ins/bank/stock-rows';
 
 /** Of all funds, once each. */
-const optionsOf = (read: (etf: Etf) => string, names: Readonly<Record<string, string>> = {}): Option[] =>
+const optionsOf = (read: (etf: Etf) => string, names: Readonly<Record<string, string>> = {}) =>
   [...new Set(etfs.map(read))].sort().map((option) => ({ option, show: names[option] ?? option }));
 
 const exchanges = { HKEX: 'Hong Kong', SGX: 'Singapore' };
 
 /** The lowest and the highest value of all funds. */
-function limits(): Limits {
+function limits(): Readonly<Record<string, string>> {
   const ends = Object.entries(measures).flatMap(([name, measure]) => {
     const sorted = etfs.map(measure).toSorted((one, other) => one.cmp(other));
     return [
@@ -46,10 +37,10 @@ function limits(): Limits {
       [`${name}max`, sorted.at(-1)?.toFixed()],
     ];
   });
-  return Object.fromEntries(ends) as Limits;
+  return Object.fromEntries(ends) as Readonly<Record<string, string>>;
 }
 
-function getRange({ customer: { books } }: ServiceCall): EtfRange {
+function getRange({ customer: { books } }: ServiceCall): Answer<'etfScreener/getRange'> {
   return {
     regions: optionsOf(({ region }) => region, regions),
     assetClasses: optionsOf(({ assets }) => assets, assetClasses),
@@ -99,24 +90,23 @@ function isWanted(etf: Etf, wish: Wanted): boolean {
 
 const commonTurnover = (etf: Etf): Big => exchange(turnoverOf(etf), etf.currency, common);
 
-const rankings: Readonly<Record<SortOption, (etf: Etf) => Big>> = {
+const rankings = {
   Performance: performanceOf,
   Turnover: commonTurnover,
-  Gain: (etf) => new Big(changeOf(etf)),
+  Gain: (etf: Etf) => new Big(changeOf(etf)),
 };
 
-const rowOf = (books: Books, etf: Etf): EtfRow => ({
-  ...(named(etf) as unknown as EtfRow),
-  ...(pricesOf(books, etf) as Partial<EtfRow>),
-  stockExchangeCode: exchangeOf(etf),
+const rowOf = (books: Books, etf: Etf) => ({
+  ...named(etf),
+  ...pricesOf(books, etf),
   issuer: etf.issuer,
   ...(agreementsOf(books).knowsSource && {
-    performance: performanceOf(etf).toFixed(2) as Decimal,
+    performance: performanceOf(etf).toFixed(2),
     turnover: shortText(turnoverOf(etf).toNumber()),
   }),
 });
 
-function getData({ customer: { books }, body }: ServiceCall): object {
+function getData({ customer: { books }, body }: ServiceCall): Answer<'etfScreener/getData'> {
   const wish = v.parse(wanted, body);
   const { sortOption, sortOrder, nextStartIndex } = wish;
   const found = etfs.filter((etf) => isWanted(etf, wish));
@@ -135,25 +125,25 @@ function etfOf(code: string): Etf {
   return etf;
 }
 
-function getFund({ customer: { books }, body }: ServiceCall): EtfDetails {
-  const etf = etfOf(v.parse(v.object({ stockCode: v.string() }), body).stockCode);
+function getFund({ customer: { books }, body }: ServiceCall): Answer<'etfScreener/getFundInfo'> {
+  const etf = etfOf(v.parse(v.object({ ticker: v.string() }), body).ticker);
   return {
-    ...(quoted(books, etf) as unknown as EtfDetails),
+    ...quoted(books, etf),
     ...rowOf(books, etf),
-    ratio: etf.ratio as Decimal,
+    ratio: etf.ratio,
     pc_3m_top10: isInTopTen(etf, performanceOf),
     turnover_top10: isInTopTen(etf, commonTurnover),
   };
 }
 
-function getCourse({ body }: ServiceCall): EtfCourse {
-  const { stockCode, months } = v.parse(
-    v.object({ stockCode: v.string(), months: v.picklist([6, 12, 36, 60]) }),
+function getCourse({ body }: ServiceCall): Answer<'etfScreener/getCourse'> {
+  const { ticker, months } = v.parse(
+    v.object({ ticker: v.string(), months: v.picklist(['6', '12', '36', '60']) }),
     body,
   );
-  const etf = etfOf(stockCode);
+  const etf = etfOf(ticker);
   return {
-    prices: courseOf(etf, months).map(({ day, price }) => ({ day, price: priceText(etf, price) as Decimal })),
+    prices: courseOf(etf, Number(months)).map(({ day, price }) => ({ day, price: priceText(etf, price) })),
   };
 }
 
@@ -165,7 +155,7 @@ export const etfScreener: Answers = {
   services: {
     'etfScreener/getRange': getRange,
     'etfScreener/getData': getData,
-    'etfScreener/getFund': getFund,
+    'etfScreener/getFundInfo': getFund,
     'etfScreener/getCourse': getCourse,
   },
 };

@@ -1,23 +1,22 @@
 import * as v from 'valibot';
-import type { InvestorConsentRecord } from '#domains/wealth/investor-consent/consents';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { agreementsOf, identifiedIn } from '#stand-ins/bank/books/stock-agreements';
+import { agreementsOf, type IdentifiedIn, identifiedIn } from '#stand-ins/bank/books/stock-agreements';
 import { marketsOf, ordersIn } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** Of the markets on which he can trade. */
-function consentsOf({ customer: { books } }: ServiceCall): readonly InvestorConsentRecord[] {
+function consentsOf({ customer: { books } }: ServiceCall) {
   const { identification } = agreementsOf(books);
   const markets = books.accounts('investment').flatMap(marketsOf);
   const keys = new Set(markets.flatMap((market) => identifiedIn({ market }) ?? []));
   return [...keys].map((marketKey) => ({ marketKey, agreeFlag: identification.get(marketKey) }));
 }
 
-const answered = v.object({ marketKey: v.picklist(['HK', 'CN']), agreeFlag: v.boolean() });
+const answered = v.object({ agreeFlag: v.boolean() });
 
-function update(call: ServiceCall): object {
+const update = (marketKey: IdentifiedIn) => (call: ServiceCall) => {
   const { books } = call.customer;
-  const { marketKey, agreeFlag } = v.parse(answered, call.body);
+  const { agreeFlag } = v.parse(answered, call.body);
   if (!consentsOf(call).some((one) => one.marketKey === marketKey))
     throw new Refusal('WRONG_MARKET', 'You cannot trade on this market.');
   const isOrdered = books
@@ -31,7 +30,7 @@ function update(call: ServiceCall): object {
     throw new Refusal('OPEN_ORDERS', 'You still have orders to buy there. Please cancel them first.');
   agreementsOf(books).identification.set(marketKey, agreeFlag);
   return {};
-}
+};
 
 /** Investors say whether exchanges get to know their names. */
 export const investorConsent: Answers = {
@@ -45,6 +44,7 @@ export const investorConsent: Answers = {
   ],
   services: {
     'ebrokerage/retrieveInvestorConsents': (call) => ({ consents: consentsOf(call) }),
-    'ebrokerage/updateInvestorConsent': update,
+    'ebrokerage/showHKConsent': update('HK'),
+    'ebrokerage/showCNConsent': update('CN'),
   },
 };

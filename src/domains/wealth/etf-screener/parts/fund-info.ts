@@ -32,7 +32,7 @@ type PanelTexts = Texts['fundinfo'];
               [attr.aria-selected]="one === span"
               (click)="onClickGraphButton(one)"
             >
-              {{ texts.Spans[one] }}
+              {{ texts[spanNames[one]] }}
             </button>
           }
         </lumora-uiux-tab-list>
@@ -94,6 +94,7 @@ export class FundInfo implements OnChanges {
   protected readonly texts$ = loadTexts('fundinfo');
   protected readonly homeTexts$ = loadTexts('home');
   protected readonly spans = spans;
+  protected readonly spanNames = { 6: 'sixM_s', 12: 'oneY_s', 36: 'threeY_s', 60: 'fiveY_s' } as const;
   protected span: Span = 6;
   /** Kept, because each new plan moves the chart. */
   protected plan!: ChartPlan;

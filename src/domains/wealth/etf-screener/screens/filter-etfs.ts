@@ -46,7 +46,7 @@ const decimals: Readonly<Record<Measure, number>> = { price: 2, volume: 0, ratio
                 </summary>
                 @if (dimension === 'issuers') {
                   <zorv-textbox
-                    [labelText]="texts.Lbl_FindIssuer"
+                    [labelText]="(selectTexts$ | async)?.searchfield_text ?? ''"
                     [value]="typedIssuer"
                     (onChangeEmitter)="typedIssuer = $event"
                   />
@@ -141,6 +141,7 @@ export class EtfFilterComponent {
   private readonly search = screenerRoad.state;
   protected readonly texts$ = loadTexts('filter');
   protected readonly homeTexts$ = loadTexts('home');
+  protected readonly selectTexts$ = loadTexts('selectmodal');
   protected readonly decimals = decimals;
   protected readonly endsOf = endsOf;
   protected readonly fillIn = fillIn;

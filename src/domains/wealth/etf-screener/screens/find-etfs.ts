@@ -1,13 +1,16 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
-import { map, of, switchMap, tap } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, map, of, switchMap, tap } from 'rxjs';
 import { showAmount } from '#base/money';
 import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
 import { showReturn } from '../../shared/percent';
 import { spelt } from '../../shared/stock-speech';
@@ -52,7 +55,7 @@ import { loadTexts, type Texts } from '../texts';
                   [attr.aria-pressed]="market === search.marketSelected"
                   (click)="turnTo(market)"
                 >
-                  {{ texts.Markets[market] }}
+                  {{ texts[market] }}
                 </button>
               }
             </div>
@@ -140,7 +143,8 @@ import { loadTexts, type Texts } from '../texts';
         </zorv-bottomsheet>
         <zorv-bottomsheet [status]="isFundinfoOpen" (resetContent)="isFundinfoOpen = false">
           @if (shown) {
-            <fund-info [fund]="shown" (tradeETF)="trade(shown)" (removeETF)="remove(shown)" />
+            <notice-box kind="warn" [text]="isClosed ? texts.Txt_Closed : ''" />
+            <fund-info [fund]="shown" (tradeETF)="check(shown)" (removeETF)="remove(shown)" />
           }
         </zorv-bottomsheet>
       </zorv-page>
@@ -171,6 +175,8 @@ export class EtfScreenerComponent {
   private readonly data = inject(EtfData);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly stocks = inject(EBrokerageApiService);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly search = screenerRoad.state;
@@ -188,6 +194,8 @@ export class EtfScreenerComponent {
   );
   protected isSorting = false;
   protected isFundinfoOpen = false;
+  /** He can't trade in the fund that shows. */
+  protected isClosed = false;
   /** Stays while its sheet sinks. */
   protected shown?: EtfRow;
 
@@ -247,14 +255,31 @@ export class EtfScreenerComponent {
 
   protected open(fund: EtfRow): void {
     this.shown = fund;
+    this.isClosed = false;
     this.isFundinfoOpen = true;
   }
 
-  protected trade(fund: EtfRow): void {
+  /** Where the bank can't say whether he may trade in it, it will say so of his order. */
+  protected check(fund: EtfRow): void {
+    this.stocks
+      .fetchETFStocks(fund)
+      .pipe(
+        map(rsData),
+        catchError(() => of(true)),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe((isOpen) => {
+        this.isClosed = !isOpen;
+        if (isOpen) this.trade(fund);
+      });
+  }
+
+  private trade(fund: EtfRow): void {
     this.isFundinfoOpen = false;
     // Who sees no prices yet will have agreed to them when he comes back.
     if (fund.thirdPartyDataFlag) this.list.leaveFor(fund);
-    this.wayBack.leadOn(`${steps.trade}?stockCode=${encodeURIComponent(fund.stockCode)}&side=BUY`);
+    const { stockCode, stockMarket } = fund;
+    this.wayBack.leadOn(`${steps.trade}?${new URLSearchParams({ stockCode, stockMarket, side: 'BUY' })}`);
   }
 
   protected remove({ stockCode }: EtfRow): void {
