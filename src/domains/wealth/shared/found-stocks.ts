@@ -1,21 +1,82 @@
-import { Injectable } from '@angular/core';
-import { Lasts } from '#core/session/lasts';
-import type { NamedStock } from './stock-records';
+import { inject, Injectable } from '@angular/core';
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import * as v from 'valibot';
+import { perSession } from '#base/session';
+import { StorageService } from '#core/device/storage-service';
+import { AppStore } from '#core/stores/app-store';
+import { type NamedStock, StockMarketCode } from './stock-records';
+import { stockIn } from './stock-readers';
 
 /** How many are kept. */
 const most = 10;
 
-/** Shares that the customer has looked for and found, the latest first. */
+/** Earlier versions of the app have kept little more than codes and names, and some shares by their codes only. */
+const stock = v.object({
+  stockCode: v.string(),
+  stockName: v.optional(v.string()),
+  stockMarket: v.optional(v.string()),
+  stockExchangeCode: v.optional(v.string()),
+  currencyCode: v.optional(v.string()),
+});
+const stocksIn = v.fallback(v.array(stock), []);
+const byCodeIn = v.fallback(v.array(v.tuple([v.string(), stock])), []);
+const codesIn = v.fallback(v.array(v.string()), []);
+
+/** Shares that the customer has looked for and found, the latest first. They outlive a reload, and go with him. */
 @Injectable({ providedIn: 'root' })
 export class FoundStocks {
-  @Lasts('session') private found?: readonly NamedStock[] = undefined;
+  private readonly storage = inject(StorageService);
+  private readonly store = inject(AppStore);
+  private readonly found = perSession((scope) => {
+    const keys = this.keysOfCustomer();
+    scope.onEnd(() => {
+      for (const key of Object.values(keys)) this.storage.removeItemLocalStorage(key);
+    });
+    return { keys, stocks: this.read(keys) };
+  });
 
   get all(): readonly NamedStock[] {
-    return this.found ?? [];
+    return this.found().stocks;
   }
 
-  remember(stock: NamedStock): void {
-    const others = this.all.filter(({ stockCode }) => stockCode !== stock.stockCode);
-    this.found = [stock, ...others].slice(0, most);
+  remember(found: NamedStock): void {
+    const others = this.all.filter(({ stockCode }) => stockCode !== found.stockCode);
+    const stocks = [found, ...others].slice(0, most);
+    const { keys } = Object.assign(this.found(), { stocks });
+    this.storage.setItemLocalStorage(keys.stocks, stocks);
+    this.storage.setItemLocalStorage(
+      keys.codes,
+      stocks.map(({ stockCode }) => stockCode),
+    );
+  }
+
+  /** Where the app had no time to forget them, nobody else sees them, or learns whose they are. */
+  private keysOfCustomer() {
+    const { customerID = '' } = this.store.getCustomerProfile() ?? {};
+    const suffix = bytesToHex(sha256(utf8ToBytes(customerID))).slice(0, 16);
+    return {
+      stocks: `Searched_Stocks_${suffix}`,
+      byCode: `RecentSearchStockMap_${suffix}`,
+      codes: `Searched_StockCodes_${suffix}`,
+    };
+  }
+
+  private read(keys: ReturnType<FoundStocks['keysOfCustomer']>): readonly NamedStock[] {
+    const kept = (key: string) => this.storage.getItemLocalStorage(key);
+    const known = [
+      ...v.parse(stocksIn, kept(keys.stocks)),
+      ...v.parse(byCodeIn, kept(keys.byCode)).map(([, one]) => one),
+    ];
+    const codes = new Set([
+      ...v.parse(codesIn, kept(keys.codes)),
+      ...known.map(({ stockCode }) => stockCode),
+    ]);
+    return [...codes].map((stockCode) => {
+      const { stockExchangeCode: stockExchange, ...one } = known.find(
+        (other) => other.stockCode === stockCode,
+      ) ?? { stockCode };
+      return stockIn({ ...one, stockExchange }, { market: StockMarketCode.US });
+    });
   }
 }
