@@ -112,7 +112,7 @@ it('looks at a share on pages, with its contracts and those who wait for it', as
   await tapRow(/^What analysts say/);
   await read('Compared with others');
   await lookAtBothSizes('analysts');
-  await page.getByText('How analysts rate shares').scrollIntoViewIfNeeded();
+  await page.getByText('About the ratings').scrollIntoViewIfNeeded();
   await lookAtBothSizes('analysts, below');
   await press('Back');
   await tapRow(/^Advanced charts/);

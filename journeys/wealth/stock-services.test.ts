@@ -61,7 +61,12 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await title('Before you trade').waitFor();
   await lookAtBothSizes('agreements');
   expect(await row(/^Exchange of Shanghai/).isDisabled()).toBe(true);
-  for (const place of ['Exchanges of the United States', 'Exchange of Shanghai', 'Exchange of Shenzhen']) {
+  for (const place of [
+    'Where prices come from',
+    'Exchanges of the United States',
+    'Exchange of Shanghai',
+    'Exchange of Shenzhen',
+  ]) {
     await tapRow(new RegExp(`^${place}`));
     await title(place).waitFor();
     if (place.endsWith('States')) await lookAtBothSizes('agreement');

@@ -49,7 +49,12 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await title('Before you trade').waitFor();
   await lookAtBothSizes('agreements');
   expect(await row(/^Exchange of Shanghai/).isDisabled()).toBe(true);
-  for (const place of ['Exchanges of the United States', 'Exchange of Shanghai', 'Exchange of Shenzhen']) {
+  for (const place of [
+    'Where prices come from',
+    'Exchanges of the United States',
+    'Exchange of Shanghai',
+    'Exchange of Shenzhen',
+  ]) {
     await tapRow(new RegExp(`^${place}`));
     await heading(place).waitFor();
     if (place.endsWith('States')) await lookAtBothSizes('agreement');

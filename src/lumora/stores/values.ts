@@ -33,6 +33,8 @@ export interface VisitorStoreValues {}
 
 /** What the customer's applications hand from one to the next. */
 export interface CustomerStoreValues {
+  /** He wants to order without being asked each time whether he needs special care. */
+  DoNotShowScaAgain: boolean;
   applicationId: string;
   productCode: string;
 }

@@ -117,9 +117,7 @@ export const stocks: readonly Stock[] = Object.entries(securities)
 
 /** On any market, or on the one that goes by this code. */
 export function stockOf(code: unknown, market?: unknown): Stock {
-  const stock = stocks.find(
-    (one) => one.code === code && (!market || placeOf(one.market).code === market),
-  );
+  const stock = stocks.find((one) => one.code === code && (!market || placeOf(one.market).code === market));
   if (!stock) throw new Refusal('STOCK_NOT_FOUND', 'This share is not traded here.');
   return stock;
 }

@@ -27,13 +27,6 @@ import { settlementProducts } from './settlement';
 import * as tags from './tags';
 import { text } from './texts';
 
-declare module '#lumora/stores/values' {
-  interface SharedValues {
-    /** The customer was about to trade in a share that he has looked up. */
-    tradeInitiatedFromAastockFlag: boolean;
-  }
-}
-
 type Answers = Readonly<Partial<Record<Question, readonly string[]>>>;
 
 interface Road {

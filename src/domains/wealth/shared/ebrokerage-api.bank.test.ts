@@ -61,3 +61,13 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
     tradeOrder: { securityCurrencyCode: 'USD', securityCurrencyTransactionAmount: '336.00' },
   });
 });
+
+it('reads which shares are on each watchlist', async () => {
+  const api = TestBed.inject(EBrokerageApiService);
+  expect(await answerTo(api.getWatchLists())).toMatchObject({
+    watchlists: [
+      { watchlistName: 'Harbour', stockCodes: ['00721', 'MQH'] },
+      { watchlistName: 'Power', stockCodes: ['NWND', 'SUNF', 'CLNP'] },
+    ],
+  });
+});

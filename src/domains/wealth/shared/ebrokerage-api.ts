@@ -22,6 +22,7 @@ import {
   type CustomerAgreement,
   type DerivativeKnowledge,
   exchangeOf,
+  isOpen,
   marketBy,
   type NamedStock,
   type NewsHeadline,
@@ -38,6 +39,7 @@ import {
   StockMarketCode,
   type StockOrderList,
   type StockOrderRecord,
+  type StockOrderStatus,
   type StockOrderWish,
   type StockQuote,
   type StockTradeAdvice,
@@ -224,6 +226,17 @@ export class EBrokerageApiService extends ApiBase {
     ).pipe(readBy(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
   }
 
+  /** Where the provider of the market's data shows more of it. */
+  fetchTrToken(key: string): Observable<string> {
+    return this.call('ebrokerage/getTrToken', { uri: [key] }).pipe(
+      map((access) => {
+        const { trHostURL, trChannelId = '', trId = '', trRegion = '', trToken = '' } = access ?? {};
+        const query = { channel: trChannelId, id: trId, region: trRegion, token: trToken.replace('\n', '') };
+        return `${needed(trHostURL)}?${new URLSearchParams(query)}`;
+      }),
+    );
+  }
+
   /** Whether the share is a fund in which he may trade. */
   fetchETFStocks({ stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<boolean> {
     return this.call('ebrokerage/getETFstocks', { query: { stockMarket, stockCode } }).pipe(
@@ -296,6 +309,14 @@ export class EBrokerageApiService extends ApiBase {
       .request((body) => this.call('ebrokerage/updateKnowledgeAndExperience', { uri: [accountId], body }), {
         whereToLook,
       });
+  }
+
+  /** What has become of the offer with which he has come. It is told of customers in a campaign only; nobody waits for it. */
+  updateOfferStatus(offerId: string, offerStatus: 'ACCEPTED' | 'CONVERTED'): void {
+    const { retailOfferId, retailWaveId, retailCampaignId } = this.appStore.getCustomerProfile() ?? {};
+    if (!retailOfferId) return;
+    const body = { offerId, offerStatus, waveId: retailWaveId, campaignId: retailCampaignId };
+    this.call('ebrokerage/updateOfferStatus', { body }).subscribe({ error: () => undefined });
   }
 
   // Orders
@@ -388,11 +409,10 @@ export class EBrokerageApiService extends ApiBase {
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter = {},
   ): Reply<StockOrderList> {
-    return this.filled(filter, nextStartIndex, (next) =>
-      this.call('ebrokerage/getTradeStatusList', {
-        uri: [accountId],
-        query: { nextStartIndex: next },
-      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
+    return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
+      this.call('ebrokerage/getTradeStatusList', { uri: [accountId], query: { nextStartIndex: next } }).pipe(
+        readBy((reply) => read.ordersIn(reply, accountId, this.known())),
+      ),
     );
   }
 
@@ -401,30 +421,46 @@ export class EBrokerageApiService extends ApiBase {
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter,
   ): Reply<StockOrderList> {
-    const { securityBrokerageOrderType, orderDuration, statusCodes = [], ...query } = filter;
-    return this.filled({ securityBrokerageOrderType, orderDuration }, nextStartIndex, (next) =>
+    return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
       this.call('ebrokerage/getTransactionHistory', {
         uri: [accountId],
-        query: { ...query, securitiesBrokerageOrderStatus: joined(statusCodes), nextStartIndex: next },
+        query: { ...read.queryOf(filter), nextStartIndex: next },
       }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
     );
   }
 
-  /** A page of which the filter leaves nothing is passed over. */
+  /** Those of these statuses, or all that don't wait. */
+  consumerInvestments(
+    accountId: string,
+    statusCodes: readonly StockOrderStatus[] | 'past',
+    start?: string,
+  ): Reply<StockOrderList> {
+    const filter = statusCodes === 'past' ? {} : { statusCodes };
+    const isMeant = (order: StockOrderRecord) =>
+      statusCodes === 'past' ? !isOpen(order) : read.isWanted(filter)(order);
+    return this.filled(isMeant, start, (nextStartIndex) =>
+      this.call('ebrokerage/brokerageStockTransactionHistory', {
+        uri: [accountId],
+        query: { ...read.queryOf(filter), nextStartIndex },
+      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
+    );
+  }
+
+  /** A page on which no order is meant is passed over. */
   private filled(
-    filter: TradeFilter,
+    isMeant: (order: StockOrderRecord) => boolean,
     start: string | undefined,
     ask: (nextStartIndex?: string) => Reply<StockOrderList>,
   ): Reply<StockOrderList> {
     return ask(start).pipe(
       readBy(({ orderDetails, nextStartIndex }) => ({
-        orderDetails: orderDetails.filter(read.isWanted(filter)),
+        orderDetails: orderDetails.filter(isMeant),
         nextStartIndex,
       })),
       switchMap((reply) => {
         const { orderDetails = [], nextStartIndex } = reply?.rs?.success ? reply.rs.rsData : {};
         return nextStartIndex && orderDetails.length === 0
-          ? this.filled(filter, nextStartIndex, ask)
+          ? this.filled(isMeant, nextStartIndex, ask)
           : of(reply);
       }),
     );

@@ -475,6 +475,14 @@ export const ordersIn = (
   nextStartIndex: nextStartIndex || undefined,
 });
 
+/** As the bank takes it. It can't tell orders apart by their type, and by how long they wait. */
+export const queryOf = ({
+  statusCodes = [],
+  securityBrokerageOrderType,
+  orderDuration,
+  ...filter
+}: TradeFilter) => ({ ...filter, securitiesBrokerageOrderStatus: statusCodes.join('|') || undefined });
+
 /** What a filter leaves out narrows nothing. */
 export const isWanted =
   ({ statusCodes, orderDuration, orderFromDate = '', orderToDate = '', ...wish }: TradeFilter) =>

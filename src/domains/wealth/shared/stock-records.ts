@@ -329,6 +329,22 @@ export interface StockOrderRecord extends NamedStock {
   readonly priceDecimals: number;
 }
 
+/** Any other has come to its end, also one of a status that the app doesn't know. */
+export const openStatuses: readonly StockOrderStatus[] = [
+  'OPEN',
+  'PENDING_EXECUTION',
+  'PRICE_MONITORING',
+  'PARITALLY_FILLED',
+  'PROCESSING',
+  'PNO',
+  'PENDING_RETIRAL',
+];
+
+export const isOpen = ({
+  securitiesBrokerageOrderStatus: status,
+}: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus'>): boolean =>
+  openStatuses.some((one) => one === status);
+
 export interface StockOrderList {
   readonly orderDetails: readonly StockOrderRecord[];
   readonly nextStartIndex?: string;

@@ -2,6 +2,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showAmount } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { A11YUtils } from '#core/texts/a11y-utils';
 import { showReturn } from './percent';
 import type { NamedStock, RankedStock } from './stock-records';
 import { spelt } from './stock-speech';
@@ -23,7 +24,9 @@ import { spelt } from './stock-speech';
           <span end>{{ stock.transactionVolume }}</span>
         } @else if (stock.lastTradedPrice) {
           <span end>
-            {{ stock.currencyCode }} {{ showAmount(stock.lastTradedPrice, utils.format) }}
+            @let price = stock.currencyCode + ' ' + showAmount(stock.lastTradedPrice, utils.format);
+            <span aria-hidden="true">{{ price }}</span>
+            <span class="visually-hidden">{{ speech.formatCurrencyToWordsHelper(price) }}</span>
             <small
               [class.gain]="Number(stock.percentageChange) > 0"
               [class.loss]="Number(stock.percentageChange) < 0"
@@ -60,6 +63,7 @@ import { spelt } from './stock-speech';
   `,
 })
 export class StockRows<Stock extends NamedStock & Partial<RankedStock> = NamedStock & Partial<RankedStock>> {
+  protected readonly speech = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
   protected readonly Number = Number;
   protected readonly showAmount = showAmount;

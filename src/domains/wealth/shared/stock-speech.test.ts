@@ -1,20 +1,21 @@
 import { expect, it } from 'vitest';
 import { formatMarketValueAria, formatStockTickerAria } from './stock-speech';
 
+const words = {
+  aria_counting_units: { K: 'Tausend', M: 'Millionen', B: 'Milliarden' },
+  aria_value_not_available: 'unbekannt',
+};
+
 it.each([
-  ['USD 1.2M', 'U , S , D 1.2 million'],
-  ['HKD 350K', 'H , K , D 350 thousand'],
+  ['USD 1.2M', 'U , S , D 1.2 Millionen'],
+  ['2.5B', '2.5 Milliarden'],
+  ['HKD 350K', 'HKD 350K'],
   // The letters of a name are no units.
   ['Merlin Bank', 'Merlin Bank'],
-  ['', 'not available'],
-  [undefined, 'not available'],
+  ['', 'unbekannt'],
+  [undefined, 'unbekannt'],
 ])('says %j as "%s"', (value, spoken) => {
-  expect(formatMarketValueAria(value)).toBe(spoken);
-});
-
-it('takes the words of the content', () => {
-  const words = { aria_counting_units: { K: 'Tausend', M: 'Millionen', B: 'Milliarden' } };
-  expect(formatMarketValueAria('2.5B', words)).toBe('2.5 Milliarden');
+  expect(formatMarketValueAria(value, words)).toBe(spoken);
 });
 
 it.each([

@@ -5,24 +5,21 @@ export const spelt = (code: string): string => [...code].join(' , ');
 export const formatStockTickerAria = (ticker: string): string =>
   ticker.split(':').filter(Boolean).map(spelt).join(' ');
 
-/** Words that the content may have in place of the usual ones. */
+/** In the market's language. */
 interface SpokenTexts {
-  readonly aria_counting_units?: Readonly<Record<'K' | 'M' | 'B', string>>;
-  readonly aria_value_not_available?: string;
+  readonly aria_counting_units: Readonly<Record<'K' | 'M' | 'B', string>>;
+  readonly aria_value_not_available: string;
 }
 
-const usual = { K: 'thousand', M: 'million', B: 'billion' } as const;
-
-/** "USD 1.2M" as "U , S , D 1.2 million". */
-export function formatMarketValueAria(
-  value: string | undefined,
-  {
-    aria_counting_units: units = usual,
-    aria_value_not_available: missing = 'not available',
-  }: SpokenTexts = {},
-): string {
-  if (!value) return missing;
+/** "USD 1.2M" as "U , S , D 1.2 million". Hong Kong dollars are said as they stand. */
+export function formatMarketValueAria(value: string | undefined, texts: SpokenTexts): string {
+  if (!value) return texts.aria_value_not_available;
+  if (value.includes('HKD')) return value;
   return value
-    .replace(/^[A-Z]{3}(?= )/, spelt)
-    .replace(/(\d)([KMB])$/, (_, digit: string, unit: keyof typeof usual) => `${digit} ${units[unit]}`);
+    .replace(/^(CNY|SGD|USD)(?= )/, spelt)
+    .replace(
+      /(\d)([KMB])$/,
+      (_, digit: string, unit: keyof SpokenTexts['aria_counting_units']) =>
+        `${digit} ${texts.aria_counting_units[unit]}`,
+    );
 }

@@ -3,6 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
+import { LumoraService } from '#lumora/stores/lumora-service';
 import content from './texts/vc-status.en.json';
 import type { VcNotice } from './vc-validation';
 
@@ -35,6 +36,12 @@ import type { VcNotice } from './vc-validation';
           <p class="caption" [class.capitals]="!isKrqScreen">{{ texts.Lbl_SC_Assessment }}</p>
           <h2>{{ texts[notice.scHeader] }}</h2>
           <p>{{ texts[notice.scText] }}</p>
+          @if (isEbrokerage) {
+            <label>
+              <input #silent type="checkbox" class="tick-box" (change)="isSilent = silent.checked" />
+              {{ texts.Lbl_SC_DoNotShowAgain }}
+            </label>
+          }
           <zorv-button [text]="texts[notice.scaLinkOut]" (onTapEmitter)="openAssessment()" />
           <zorv-button [quiet]="true" [text]="texts.Btn_SC_Proceed" (onTapEmitter)="proceed()" />
           <button type="button" class="link" (click)="goBack()">
@@ -67,6 +74,7 @@ import type { VcNotice } from './vc-validation';
 })
 export class VcStatusSheet {
   private readonly app = inject(AppService);
+  private readonly shared = inject(LumoraService);
   protected readonly texts$ = textsOf('vc-status', content)('VcValidation');
   protected isOpen = false;
   /** Stays while the sheet sinks. */
@@ -77,6 +85,10 @@ export class VcStatusSheet {
     this.isOpen = notice !== undefined;
     this.notice = notice ?? this.notice;
   }
+
+  /** Who orders shares often can do without it from now on. */
+  @Input() isEbrokerage = false;
+  protected isSilent = false;
 
   /** Digital wealth writes captions as they stand, all others in capitals. */
   @Input() isKrqScreen = false;
@@ -93,6 +105,7 @@ export class VcStatusSheet {
   /** Closed first: whoever comes back from the recap or the assessment finds his order, and not the sheet. */
   protected proceed(): void {
     this.tapped.emit('proceed');
+    if (this.isSilent) this.shared.setCustomerStoreValue('DoNotShowScaAgain', true);
     this.closeVcValidationPopUp.emit();
     this.proceedNextEmitter.emit();
   }

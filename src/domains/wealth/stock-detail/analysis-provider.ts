@@ -1,5 +1,5 @@
 import type { AnalystConsensus } from '../shared/stock-records';
-import { consensusView, courseOfRatings } from './consensus';
+import { consensusView, courseOfRatings, explained } from './consensus';
 import { StockProvider } from './stock-provider';
 import { analystsText } from './texts';
 
@@ -62,5 +62,5 @@ export class StockAnalysisFdm extends StockProvider {
 
   hasPeers = () => this.view.peers.length > 0;
 
-  about = () => this.analystsText.About.map((textValue) => ({ textValue }));
+  about = () => explained(this.analystsText).map((textValue) => ({ textValue }));
 }

@@ -2,9 +2,9 @@ import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
 import type { AnalystConsensus, StockQuote } from '../shared/stock-records';
 import { consensusView } from './consensus';
-import content from './texts/stock-detail.en.json';
+import content from './texts/ebrokerage.en.json';
 
-const words = content.analystConsensus;
+const words = content.AnalystConsensus;
 const stock = { currencyCode: 'HKD', priceDecimals: 2 } as StockQuote;
 const utils = { format: moneyFormat('HK') };
 const nobody: AnalystConsensus = { noOfAnalysts: 0, ratings: [], history: [], peers: [] };
@@ -28,7 +28,7 @@ it('says what most analysts would do, and how far the share is from what they ex
 
 it('leaves nothing blank where nobody follows the share', () => {
   const view = consensusView(nobody, stock, words, utils);
-  expect(view).toMatchObject({ rating: words.Txt_NoData, trianglePosition: 50 });
+  expect(view).toMatchObject({ rating: words.nodata, trianglePosition: 50 });
   expect(view.ratings.map(({ share }) => share)).toEqual([0, 0, 0, 0, 0]);
   expect(view.target.map(({ value }) => value)).toEqual(['–', '–', '–', '–']);
 });

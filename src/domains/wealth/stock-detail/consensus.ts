@@ -10,7 +10,7 @@ import type { AnalystConsensus, StockQuote, StockRating } from '../shared/stock-
 import { type Fact, showPrice } from './facts';
 import type { Texts } from './texts';
 
-type Words = Texts['analystConsensus'];
+type Words = Texts['AnalystConsensus'];
 
 export interface ConsensusView {
   /** What most of them would do. */
@@ -62,6 +62,12 @@ export const courseOfRatings = ({ history }: AnalystConsensus): Course => ({
   scale: [1, 5],
 });
 
+/** What the ratings mean. */
+export const explained = ({ popup }: Pick<Words, 'popup'>): readonly string[] => [
+  popup.content,
+  ...Object.values(popup.average_score.content),
+];
+
 export function consensusView(
   consensus: AnalystConsensus,
   stock: StockQuote,
@@ -72,7 +78,7 @@ export function consensusView(
   const nearest = average && ratings[5 - Math.round(Number(average))];
   const money = (amount: Decimal | undefined) => showPrice(stock, amount, utils);
   return {
-    rating: nearest ? words.Ratings[nearest] : words.Txt_NoData,
+    rating: nearest ? words.Ratings[nearest] : words.nodata,
     score: average ? fillIn(words.Txt_Score, { score: showAmount(average, utils.format) }) : '',
     analysts: noOfAnalysts > 0 ? fillIn(words.Txt_Analysts, { count: noOfAnalysts }) : '',
     ratings: ratings.map((rating) => {
@@ -90,7 +96,7 @@ export function consensusView(
       { label: words.Lbl_Close, value: money(closingPrice) },
     ],
     trianglePosition: positionOf(consensus),
-    forecast: fillIn(words.Txt_Growth, { growth: showReturn(growthOf(consensus), utils.format) }),
+    forecast: `${words.average_target_price.forecast_growth} ${showReturn(growthOf(consensus), utils.format)}`,
     peers: peers.map((peer) => ({
       name: peer.peers,
       data: columns.map((column) => showChange(peer[column], utils)),

@@ -53,7 +53,7 @@ export const newsWish = ({ stockCode, stockMarket }: StockKey, nextStartIndex?: 
   numberOfRecords: '3',
 });
 
-type FactName = keyof Texts['stockFacts'];
+type FactName = Exclude<keyof Texts['stockFacts'], `aria_${string}`>;
 type Value = (stock: StockQuote, money: Money) => string | undefined;
 
 const price =

@@ -189,7 +189,7 @@ export const analysis = page({
       place('v2-label-icon-group', { set: { titleVariation: 'base-strong' } }),
       place('v2-sectioned-table', { set: { valueVariation: 'small' } }),
     ]),
-    heading(analystsText.Hdr_About),
+    heading(analystsText.Btn_About),
     block('v2-label-icon-group', { from: analysts.about, set: { textValueVariation: 'small-neutral' } }),
   ],
 });

@@ -1,16 +1,19 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import content from './texts/stock-detail.en.json';
+import screens from './texts/ebrokerage.en.json';
+import pages from './texts/stock-detail.en.json';
 
-export type Texts = typeof content;
+export type Texts = typeof screens;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('stock-detail', content);
+export const loadTexts = textsOf('ebrokerage', screens);
 
-const own = textsIn('stock-detail', content);
+export const text = textsIn('stock-detail', pages)('stockPages');
 
-export const text = own('stockPages');
-export const factsText = own('stockFacts');
-export const chartText = own('stockChart');
-export const newsText = own('stockNews');
-export const analystsText = own('analystConsensus');
+const shared = textsIn('ebrokerage', screens);
+
+/** What pages share with the screens. */
+export const factsText = shared('stockFacts');
+export const chartText = shared('TradeNow350');
+export const newsText = shared('TradeNow350');
+export const analystsText = shared('AnalystConsensus');

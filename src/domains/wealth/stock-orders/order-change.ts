@@ -112,7 +112,7 @@ export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | 
 export function faultsOf(
   draft: StockDraft,
   form: StockOrderForm,
-  words: Texts['changeFaults'],
+  words: Texts['ModifyTrade200'],
   format: MoneyFormat,
 ): Partial<TypedChange> {
   const { price, quantity, amount } = faultsIn(draft, form);
@@ -150,7 +150,7 @@ export const wishOf = (
 export function changeFacts(
   order: StockOrderRecord,
   { draft, reply }: ReviewedChange,
-  texts: { readonly facts: Texts['orderFacts']; readonly change: Texts['changeFacts'] },
+  texts: { readonly facts: Texts['TradeStatus250']; readonly change: Texts['ModifyTrade600'] },
   { format, formatCurrencyHelper: money }: { format: MoneyFormat; formatCurrencyHelper: Money },
 ): readonly Fact[] {
   const { facts: words, change } = texts;
@@ -165,10 +165,10 @@ export function changeFacts(
     fact(words.Lbl_Quantity, beside(count(draft.quantity), count(order.unitCount))),
     amountFact(change.Lbl_Worth, currency, tradeOrder.securityCurrencyTransactionAmount, money),
     fact(
-      fillIn(change.Txt_ModifyRecap_FXRate, { local, currency }),
+      `${change.Txt_ModifyRecap_FXRate} (${local}/${currency})`,
       local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
-    feesIn(fees, words, money),
+    feesIn(fees, change, money),
     amountFact(change.Lbl_Totals[draft.side], local, totalTransactionAmount, money),
   ].flat();
 }

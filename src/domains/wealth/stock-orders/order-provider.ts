@@ -12,7 +12,7 @@ import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
 import { factsOf, feesIn, priceOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
-import { adviceText, factsText, statusText } from './texts';
+import { adviceText, changeFactsText, factsText, statusText } from './texts';
 
 /** One order for shares: what it says, its end, and what it has cost. */
 export class PlacedStockOrderFdm extends LumoraProviderBase {
@@ -20,6 +20,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
   private readonly words = this.texts(factsText);
+  private readonly feeWords = this.texts(changeFactsText);
   private readonly adviceWords = this.texts(adviceText);
 
   hasOrder = () => this.road.has('order');
@@ -143,7 +144,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   feeLines = (): readonly Line[] | undefined => {
     const { advice } = this.road.state;
-    return advice && feesIn(advice.fees, this.words, this.money);
+    return advice && feesIn(advice.fees, this.feeWords, this.money);
   };
 
   // Tags

@@ -3,6 +3,7 @@ import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, type MoneyFormat, showAmount } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
+import { feeName, type FeeNames } from '../shared/stock-fees';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
@@ -27,7 +28,7 @@ export const matches = (
   keyword: string,
 ): boolean => holdsWords(`${stockName} ${stockCode} ${orderReferenceNumber}`, keyword);
 
-type Words = Texts['orderFacts'];
+type Words = Texts['TradeStatus250'];
 
 export interface Fact {
   readonly title: string;
@@ -97,9 +98,9 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
 /** What the bank, the exchange and the state take for it. */
 export const feesIn = (
   fees: readonly StockFee[],
-  { Fees }: Words,
+  names: FeeNames,
   money: (currency: string, amount: BankAmount) => string,
 ): readonly Fact[] =>
   fees.flatMap(({ securityBrokerageFeeType: type, feeAmount, feeCurrencyCode }) =>
-    amountFact(lookUp(Fees, type, Fees.OTHER), feeCurrencyCode, feeAmount, money),
+    amountFact(feeName(type, names), feeCurrencyCode, feeAmount, money),
   );

@@ -1,19 +1,23 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import content from './texts/stock-orders.en.json';
+import screens from './texts/ebrokerage.en.json';
+import pages from './texts/stock-orders.en.json';
 
-export type Texts = typeof content;
+export type Texts = typeof screens;
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf('stock-orders', content);
+export const loadTexts = textsOf('ebrokerage', screens);
 
-const textOf = textsIn('stock-orders', content);
+const textOf = textsIn('stock-orders', pages);
 
 /** Of the design-system pages. */
 export const statusText = textOf('TradeStatus');
 export const changeText = textOf('ModifyOrder');
 export const adviceText = textOf('SecuritiesTransactionAdvice');
+
+const shared = textsIn('ebrokerage', screens);
+
 /** What they share with the screens. */
-export const factsText = textOf('orderFacts');
-export const changeFactsText = textOf('changeFacts');
-export const faultsText = textOf('changeFaults');
+export const factsText = shared('TradeStatus250');
+export const changeFactsText = shared('ModifyTrade600');
+export const faultsText = shared('ModifyTrade200');

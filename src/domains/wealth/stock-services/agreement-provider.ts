@@ -17,6 +17,7 @@ import {
   asksInvestor,
   canConfirm,
   canOpen,
+  consentTextIds,
 } from '../stock-trade/public';
 import { shortZone, zoneAt } from './consent-time';
 import * as tags from './tags';
@@ -61,7 +62,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
       due.map((agreement) => {
         const isGiven = given.includes(agreement.id);
         return {
-          title: this.words.Names[agreement.id],
+          title: this.words[consentTextIds[agreement.id]],
           note: isGiven ? this.words.Txt_Given : this.words.Txt_ToRead,
           isChosen: isGiven,
           isDisabled: !canOpen(agreement, { due, given }),

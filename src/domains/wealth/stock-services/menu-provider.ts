@@ -6,8 +6,9 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { BrokerageAccount } from '../shared/stock-records';
+import { furtherMarkets } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
-import { furtherMarkets, type Service, services, StockPages } from './stock-pages';
+import { type Service, services, StockPages } from './stock-pages';
 import { menuText } from './texts';
 
 interface Visit {

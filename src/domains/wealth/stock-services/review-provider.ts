@@ -19,11 +19,13 @@ import {
   findText,
   orderFacts,
   orderText,
+  recapNames,
   remedyFor,
   type StockRemedy,
   reviewText,
   stopText,
   unidentifiedMarket,
+  wayOn,
   wishOf,
 } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
@@ -97,7 +99,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   remedy = () =>
     this.road.live(({ refusal }) => {
       const remedy = refusal && remedyFor(refusal.customCode);
-      const title = remedy && this.stop.Remedies[remedy].Btn;
+      const title = remedy && wayOn(remedy, this.stop);
       return remedy && title ? [{ title, payload: remedy }] : [];
     });
 
@@ -175,10 +177,12 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   };
 
   private orderLines = (): readonly Line[] =>
-    orderFacts(this.road.state, this.facts, this.appUtils).map(({ label: title, value }) => ({
-      title,
-      value,
-    }));
+    orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils).map(
+      ({ label: title, value }) => ({
+        title,
+        value,
+      }),
+    );
 
   /** What it costs in all opens, and shows of what that is made up. */
   total = () => [

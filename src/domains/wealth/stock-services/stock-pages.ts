@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
-import type { FunctionsEligible } from '#core/stores/global-config';
-import { type BrokerageAccount, type MarketId, StockMarketCode } from '../shared/stock-records';
 
 /**
  * What customers do with shares, by the names that links know: the page or link, which any feature may bring, and its
@@ -42,19 +40,4 @@ export class StockPages {
   open(page: StockPage, params?: LinkParameters): void {
     this.pages.leadTo(page, params);
   }
-}
-
-/** Those on which he could trade besides. The two of mainland China come together only. */
-export function furtherMarkets(
-  accounts: readonly Pick<BrokerageAccount, 'stockDetails'>[],
-  { eBrokerageRule }: Readonly<FunctionsEligible>,
-  isKrq: boolean,
-): readonly MarketId[] {
-  const held = accounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket));
-  const further = (eBrokerageRule?.eBrkTransactionType ?? [])
-    .filter(({ isKRQSupported, isNonKRQSupported }) => (isKrq ? isKRQSupported : isNonKRQSupported))
-    .map(({ market }) => market)
-    .filter((market) => !held.includes(StockMarketCode[market]));
-  const isPair = further.includes('SH') === further.includes('SZ');
-  return isPair ? further : further.filter((market) => market !== 'SH' && market !== 'SZ');
 }

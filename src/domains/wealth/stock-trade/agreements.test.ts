@@ -13,7 +13,7 @@ const dueWithout = (thirdPartyAgreementFlag: boolean, ...agreed: readonly Market
 
 it.each<[boolean, readonly MarketId[], readonly AgreementId[]]>([
   [false, [], ['SOURCE', 'HK_SG', 'US', 'SH', 'SZ']],
-  [true, ['HK', 'SH', 'SZ'], ['SG', 'US']],
+  [true, ['HK', 'SH', 'SZ'], ['SOURCE', 'SG', 'US']],
   [true, ['HK', 'SG', 'US', 'SH', 'SZ'], []],
 ])('puts to him what he has not agreed to yet', (knowsSource, agreed, ids) => {
   expect(dueWithout(knowsSource, ...agreed).map(({ id }) => id)).toEqual(ids);

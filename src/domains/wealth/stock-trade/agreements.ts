@@ -14,10 +14,24 @@ export interface Agreement {
   readonly markets: readonly StockMarket[];
 }
 
+/** By the keys of their names in the content. */
+export const consentTextIds = {
+  SOURCE: 'Hdr_ConsentText_ThirdPartyDisc',
+  HK_SG: 'Hdr_ConsentText_HKSGTnC',
+  HK: 'Hdr_ConsentText_HKTnC',
+  SG: 'Hdr_ConsentText_SGTnC',
+  US: 'Hdr_ConsentText_NASDAQTnC',
+  SH: 'Hdr_ConsentText_SHTnC',
+  SZ: 'Hdr_ConsentText_SZTnC',
+} as const satisfies Readonly<Record<AgreementId, string>>;
+
 /** Hong Kong and Singapore have the same terms. */
 const groups: readonly (readonly MarketId[])[] = [['HK', 'SG'], ['US'], ['SH'], ['SZ']];
 
-/** Those that are missing, in the order in which he reads them. */
+/**
+ * Those that are missing, in the order in which he reads them. Where a market's terms are due, where its prices come from
+ * is a part of them.
+ */
 export function agreementsDue({
   thirdPartyAgreementFlag,
   marketAgreementDetails,
@@ -25,8 +39,9 @@ export function agreementsDue({
   const isMissing = (id: MarketId) =>
     marketAgreementDetails.some((one) => one.stockMarket === StockMarketCode[id] && !one.marketAgreementFlag);
   const missing = groups.map((ids) => ids.filter(isMissing)).filter((ids) => ids.length > 0);
+  const hasSource = thirdPartyAgreementFlag === false || (thirdPartyAgreementFlag && missing.length > 0);
   return [
-    ...(thirdPartyAgreementFlag ? [] : [{ id: 'SOURCE', markets: [] } as const]),
+    ...(hasSource ? [{ id: 'SOURCE', markets: [] } as const] : []),
     ...missing.map((ids) => ({
       id: ids.join('_') as AgreementId,
       markets: ids.map((id) => StockMarketCode[id]),

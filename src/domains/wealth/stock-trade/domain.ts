@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { agreementRoad, begin, needs, purchaseRoad, searchRoad, mayBeChallenged } from './road';
+import { agreementRoad, begin, comesFromOthers, needs, purchaseRoad, searchRoad } from './road';
 
 /** Investors find a share, agree to what its market asks, and buy or sell it. */
 export const stockTrade = defineDomain({
@@ -9,7 +9,7 @@ export const stockTrade = defineDomain({
     {
       path: 'ebrokerage/trade-now-200',
       data: { link: 'TRADENOW' },
-      canActivate: [signedOn, searchRoad.step(), mayBeChallenged],
+      canActivate: [signedOn, searchRoad.step(), comesFromOthers],
       loadComponent: () => import('./screens/find-stocks').then((screen) => screen.FindStocks),
     },
     {

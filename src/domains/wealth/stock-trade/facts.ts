@@ -2,8 +2,8 @@
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
+import { feeName, type FeeNames } from '../shared/stock-fees';
 import type { ReviewedStockOrder } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf } from './order';
 import type { Texts } from './texts';
@@ -22,8 +22,32 @@ export type OrderInHand = StockDraft & { readonly form?: StockOrderForm };
 const priceIn = ({ form }: OrderInHand, price: BankAmount, { format }: Pick<AppUtils, 'format'>): string =>
   `${form?.quote.currencyCode ?? ''} ${showAmount(price, format, form?.quote.priceDecimals)}`;
 
+/** The review and the result have words of their own for the prices of an order. */
+export interface PriceNames {
+  readonly price: string;
+  readonly stopLossPrice: string;
+  readonly lowestSellingPrice: string;
+}
+
+export const recapNames = (texts: Texts['TradeNow600']): PriceNames => ({
+  price: texts.Txt_TradeRecap_Price,
+  stopLossPrice: texts.Txt_TradeRecap_StopLossPrice,
+  lowestSellingPrice: texts.Txt_TradeRecap_LowestSellingPrice,
+});
+
+export const confirmNames = (texts: Texts['TradeNow700']): PriceNames => ({
+  price: texts.Txt_TradeConfirm_Price,
+  stopLossPrice: texts.Txt_TradeConfirm_StopLossPrice,
+  lowestSellingPrice: texts.Txt_TradeConfirm_LowestSellingPrice,
+});
+
 /** Where the market sets it, that stands there. */
-function pricesOf(order: OrderInHand, names: Names, utils: Pick<AppUtils, 'format'>): readonly Fact[] {
+function pricesOf(
+  order: OrderInHand,
+  names: Names,
+  labels: PriceNames,
+  utils: Pick<AppUtils, 'format'>,
+): readonly Fact[] {
   const { isPriced, isStopLoss } = termsOf[order.orderType];
   const market =
     order.orderType === 'AT_AUCTION_MARKET_ORDER'
@@ -32,20 +56,21 @@ function pricesOf(order: OrderInHand, names: Names, utils: Pick<AppUtils, 'forma
   const value = isPriced ? priceIn(order, order.price, utils) : market;
   return isStopLoss
     ? [
-        { label: names.Lbl_StopLossPrice, value: priceIn(order, order.stopLossPrice, utils) },
-        { label: names.Lbl_LowestSellingPrice, value },
+        { label: labels.stopLossPrice, value: priceIn(order, order.stopLossPrice, utils) },
+        { label: labels.lowestSellingPrice, value },
       ]
-    : [{ label: names.Lbl_Price, value }];
+    : [{ label: labels.price, value }];
 }
 
 export const orderFacts = (
   order: OrderInHand,
   names: Names,
+  labels: PriceNames,
   utils: Pick<AppUtils, 'format'>,
 ): readonly Fact[] => [
   { label: names.Lbl_Type, value: names.Types[order.orderType] },
   { label: names.Lbl_Quantity, value: showAmount(order.quantity, utils.format) },
-  ...pricesOf(order, names, utils),
+  ...pricesOf(order, names, labels, utils),
   { label: names.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
 ];
 
@@ -56,11 +81,11 @@ const amountFact = (label: string, value: string, amount: Decimal | undefined): 
 /** What the bank, the exchange and the state take for it. */
 export const feeFacts = (
   { fees }: Pick<ReviewedStockOrder, 'fees'>,
-  { Fees }: Pick<Names, 'Fees'>,
+  names: FeeNames,
   { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
 ): readonly Fact[] =>
   fees.flatMap(({ securityBrokerageFeeType: type, feeCurrencyCode, feeAmount }) =>
-    amountFact(lookUp(Fees, type, Fees.OTHER), money(feeCurrencyCode, feeAmount), feeAmount),
+    amountFact(feeName(type, names), money(feeCurrencyCode, feeAmount), feeAmount),
   );
 
 /** What the shares come to, what is taken for it, and what the account pays or gets. */

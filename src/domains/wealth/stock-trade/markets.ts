@@ -1,21 +1,47 @@
-/** On which markets a customer trades. */
+/** On which markets a customer trades, and on which he could. */
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { type BrokerageAccount, StockMarketCode, type StockMarket } from '../shared/stock-records';
+import {
+  type BrokerageAccount,
+  type MarketId,
+  StockMarketCode,
+  type StockMarket,
+} from '../shared/stock-records';
 import { marketRule } from '../shared/stock-rules';
 
 export const allMarkets: readonly StockMarket[] = Object.values(StockMarketCode);
 
-/** Of those on which his accounts trade, the ones that the bank offers in digital wealth, or to all others. */
+type Accounts = readonly Pick<BrokerageAccount, 'stockDetails'>[];
+
+const heldIn = (accounts: Accounts): readonly StockMarket[] => [
+  ...new Set(accounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
+];
+
+/** Those of his accounts, in their order. In digital wealth, the bank offers only some of them. */
 export const marketsFor = (
-  accounts: readonly Pick<BrokerageAccount, 'stockDetails'>[],
+  accounts: Accounts,
   rules: Readonly<FunctionsEligible>,
   isKrq: boolean,
 ): readonly StockMarket[] =>
-  allMarkets.filter((market) => {
-    const rule = marketRule(rules, market);
-    const isOffered = isKrq ? rule?.isKRQSupported : (rule?.isNonKRQSupported ?? true);
-    const isHis = accounts.some(({ stockDetails }) =>
-      stockDetails.some(({ stockMarket }) => stockMarket === market),
-    );
-    return isHis && isOffered === true;
-  });
+  heldIn(accounts).filter((market) => !isKrq || marketRule(rules, market)?.isKRQSupported === true);
+
+/** Those on which he could trade besides. The two of mainland China come together only. */
+export function furtherMarkets(
+  accounts: Accounts,
+  { eBrokerageRule }: Readonly<FunctionsEligible>,
+  isKrq: boolean,
+): readonly MarketId[] {
+  const held = heldIn(accounts);
+  const further = (eBrokerageRule?.eBrkTransactionType ?? [])
+    .filter(({ isKRQSupported, isNonKRQSupported }) => (isKrq ? isKRQSupported : isNonKRQSupported))
+    .map(({ market }) => market)
+    .filter((market) => !held.includes(StockMarketCode[market]));
+  const isPair = further.includes('SH') === further.includes('SZ');
+  return isPair ? further : further.filter((market) => market !== 'SH' && market !== 'SZ');
+}
+
+/** For the opening of his account there: "US_CH_HK", or "CH_only". The two of mainland China count as one. */
+export function flowOf(markets: readonly MarketId[]): string {
+  const tokens: Partial<Record<MarketId, string>> = { US: 'US', HK: 'HK', SH: 'CH', SZ: 'CH' };
+  const [first = '', ...more] = new Set(markets.flatMap((market) => tokens[market] ?? []));
+  return first && more.length === 0 ? `${first}_only` : [first, ...more].join('_');
+}

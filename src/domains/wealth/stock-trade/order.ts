@@ -3,19 +3,19 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { lookUp } from '#base/words';
-import type {
-  BrokerageAccount,
-  BrokerageSettlementAccount,
-  CustomerAgreement,
-  DerivativeKnowledge,
-  StockHindrance,
-  StockMarket,
-  StockOrderRecord,
-  StockOrderStatus,
-  StockOrderType,
-  StockOrderWish,
-  StockQuote,
-  StockSide,
+import {
+  type BrokerageAccount,
+  type BrokerageSettlementAccount,
+  type CustomerAgreement,
+  type DerivativeKnowledge,
+  isOpen,
+  type StockHindrance,
+  type StockMarket,
+  type StockOrderRecord,
+  type StockOrderType,
+  type StockOrderWish,
+  type StockQuote,
+  type StockSide,
 } from '../shared/stock-records';
 import type { MarketRule } from '../shared/stock-rules';
 
@@ -259,16 +259,6 @@ export const unknownProducts = (customCode: string): DerivativeKnowledge['produc
 
 // What can be done with it later
 
-const open: readonly StockOrderStatus[] = [
-  'PNO',
-  'PROCESSING',
-  'OPEN',
-  'PENDING_EXECUTION',
-  'PRICE_MONITORING',
-  'PARITALLY_FILLED',
-  'PENDING_RETIRAL',
-];
-
 /** What can be done with an order of this type while it is open. */
 const changes: Readonly<Record<StockOrderType, readonly ('cancel' | 'modify')[]>> = {
   NORMAL_LIMIT_ORDER: ['cancel', 'modify'],
@@ -283,11 +273,8 @@ const changes: Readonly<Record<StockOrderType, readonly ('cancel' | 'modify')[]>
 type Changeable = Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>;
 
 /** Nothing with a status or a type that the app doesn't know. */
-const changesOf = ({
-  securitiesBrokerageOrderStatus: status,
-  securityBrokerageOrderType: type,
-}: Changeable): (typeof changes)[StockOrderType] =>
-  open.some((one) => one === status) ? lookUp(changes, type, []) : [];
+const changesOf = (order: Changeable): (typeof changes)[StockOrderType] =>
+  isOpen(order) ? lookUp(changes, order.securityBrokerageOrderType, []) : [];
 
 export const canCancel = (order: Changeable): boolean => changesOf(order).includes('cancel');
 export const canModify = (order: Changeable): boolean => changesOf(order).includes('modify');

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
+import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
@@ -39,7 +40,7 @@ export class StockPurchases {
 
   /** What he has typed stays. */
   renewQuote(): Observable<StockQuote> {
-    return this.forms.quote(this.order).pipe(
+    return this.forms.quote(this.order.form?.quote ?? this.order).pipe(
       tap((quote) => {
         const { form } = this.order;
         if (form) this.order.form = { ...form, quote };
@@ -72,8 +73,17 @@ export class StockPurchases {
     if (!wish || !order.account) return of(undefined);
     return this.stocks.brokerageEquityOrderPreprocess(order.account.accountId, wish).pipe(
       map(rsData),
-      tap((reviewed) => (order.reviewed = reviewed)),
+      tap({
+        next: (reviewed) => (order.reviewed = reviewed),
+        // He has taken up the offer, whatever keeps him from ordering now.
+        error: (why) => !isRefusal(why) && this.tellOfOffer('ACCEPTED'),
+      }),
     );
+  }
+
+  tellOfOffer(status: 'ACCEPTED' | 'CONVERTED'): void {
+    const { offerId } = this.order;
+    if (offerId) this.stocks.updateOfferStatus(offerId, status);
   }
 
   private get order(): StockPurchase {

@@ -3,6 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { takeChallenge } from '../shared/first-investment';
+import { takeProviderPage } from '../shared/provider-page';
 import { assessmentAddress } from '../shared/special-assessments';
 import {
   type PlacedStockOrder,
@@ -16,7 +17,10 @@ import type { StockDraft, StockOrderForm } from './order';
 /** What the customer does at each address. */
 export const steps = {
   find: 'ebrokerage/trade-now-200',
-  /** With the share's `stockCode`, the `side`, and the `accountId` if he has come from shares that he holds. */
+  /**
+   * With the share's `stockCode` and `stockMarket`, the `side`, the `accountId` if he has come from shares that he holds,
+   * and the `offerId` if the bank's offer has brought him.
+   */
   order: 'ebrokerage/trade-now-300',
   /** With the `errorCode` of the bank's refusal. */
   knowledge: 'ebrokerage/trade-now-400',
@@ -48,6 +52,8 @@ export interface StockPurchase extends StockDraft {
   stockCode: string;
   stockMarket?: StockMarket;
   entrySide?: StockDraft['side'];
+  /** Of the bank's offer that has brought him here. */
+  offerId?: string;
   /** The account whose shares he has tapped: the order begins with it. */
   entryAccountId?: string;
   form?: StockOrderForm;
@@ -134,8 +140,17 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
     known.entrySide !== side
   ) {
     purchaseRoad.end();
-    const entryAccountId = queryParamMap.get('accountId') ?? undefined;
-    Object.assign(purchaseRoad.state, { stockCode, stockMarket, side, entrySide: side, entryAccountId });
+    const [entryAccountId, offerId] = ['accountId', 'offerId'].map(
+      (name) => queryParamMap.get(name) ?? undefined,
+    );
+    Object.assign(purchaseRoad.state, {
+      stockCode,
+      stockMarket,
+      side,
+      entrySide: side,
+      entryAccountId,
+      offerId,
+    });
   }
   return true;
 };
@@ -146,7 +161,9 @@ export const needs =
   ({ queryParams }) =>
     isReady(purchaseRoad.state) || inject(Router).createUrlTree([steps.order], { queryParams });
 
-export const mayBeChallenged: CanActivateFn = ({ queryParamMap }) => {
+/** Others send him here, and wait for what he does. */
+export const comesFromOthers: CanActivateFn = ({ queryParamMap }) => {
   takeChallenge(queryParamMap);
+  takeProviderPage(queryParamMap);
   return true;
 };

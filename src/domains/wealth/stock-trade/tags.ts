@@ -30,6 +30,7 @@ const tags = addTags({
   'trade-now-600': page('Review Order', { self_serv: 'step2' }),
   'trade-now-700': page('Confirmation', { self_serv: 'complete' }),
   'exchange-consent': page('Exchange Consent'),
+  'ebrk-SCA-check-errPopup': failure('Special Care', {}),
 });
 
 /** Tells what customers see on their way to an order for shares. */
@@ -56,6 +57,13 @@ export function tradeTags() {
         ...customer(),
         self_serv_type: `eBrokerage:Trade-${side} :Financial`,
         flow_step_num: fromProvider('TradeNow'),
+      }),
+    /** Whether he needs special care. */
+    careAsked: () =>
+      analytics.openPage({
+        ...tags['ebrk-SCA-check-errPopup'],
+        ...customer(),
+        flow_step_num: fromProvider('Trade Now Landing'),
       }),
     /** Without a reason, the bank could not be asked. */
     stopped: (reason?: string) => {

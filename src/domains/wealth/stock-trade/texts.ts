@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/stock-trade.en.json';
+import content from './texts/ebrokerage.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('stock-trade', content);
+export const loadTexts = textsOf('ebrokerage', content);

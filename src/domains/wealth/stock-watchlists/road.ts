@@ -6,6 +6,7 @@ export const steps = {
   lists: 'ebrokerage/watch-list-200',
   /** With the share's `stockCode` and `stockMarket`. */
   listsForStock: 'ebrokerage/edit-watch-list',
+  /** With the `previousModule` of whoever comes from the investors' home. */
   name: 'ebrokerage/create-watch-list-300',
   addStocks: 'ebrokerage/create-watch-list-350',
 } as const;
@@ -17,6 +18,8 @@ interface WatchVisit {
   filling?: { readonly watchlistId?: string; readonly watchlistName: string };
   /** The shares for it. */
   picked: readonly NamedStock[];
+  /** The tab of the investors' home on which he has begun a new list, and to which he returns with it. */
+  previousModule?: string;
 }
 
 /** The lists wait behind an order for one of their shares. */

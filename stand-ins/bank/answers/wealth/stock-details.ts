@@ -90,6 +90,14 @@ export const stockDetails: Answers = {
     '/market-data/warrants': atProvider('Here you can look for warrants on any share.'),
   },
   services: {
+    'ebrokerage/getTrToken': ({ uri: [code] }) =>
+      Response.json({
+        trToken: `${Buffer.from(stockOf(code).name).toString('base64')}\n`,
+        trHostURL: '/market-data/charts',
+        trChannelId: 'QUENLO',
+        trId: stockOf(code).code,
+        trRegion: stockOf(code).market,
+      }),
     'ebrokerage/retrieveStockChart': chart,
     'ebrokerage/retrieveAnalystConsensus': consensus,
   },

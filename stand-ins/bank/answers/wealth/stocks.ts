@@ -512,7 +512,7 @@ export const stockTrading: Answers = {
     },
   },
   rules: {
-    featureRules: { isOddLotValidationEnabled: true },
+    featureRules: { isOddLotValidationEnabled: true, isEBRKAOPRestrictTEnable: true },
     functionsEligible: { eBrokerageRule: { eBrkTransactionType: marketRules } },
     lumora: { functionsEligible: { eBrokerageLumoraRule: { seMarketMapping } } },
   },

@@ -1,14 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { from, map, of, switchMap } from 'rxjs';
+import { from, map, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { StockWatchlist } from '../../shared/stock-records';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
+import { DashboardVisit } from '../visit';
 
 /** The customer's lists of shares on which he keeps an eye. */
 @Component({
@@ -17,12 +19,17 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (lists.value; as all) {
-        @if (all.length) {
+        @if (all.length || isOffered) {
           <card-section [title]="texts.Hdr_Watchlists">
             @for (list of all; track list.watchlistId) {
               <button type="button" list-row icon="star" (click)="open(list)">
                 {{ list.watchlistName }}
                 <small>{{ fillIn(texts.Txt_Watched, { count: list.stockCodes.length }) }}</small>
+              </button>
+            }
+            @if (isOffered) {
+              <button type="button" list-row icon="star" (click)="createWatchList()">
+                {{ texts.Btn_NewWatchlist }}
               </button>
             }
           </card-section>
@@ -40,12 +47,16 @@ import { loadTexts } from '../texts';
 })
 export class WatchedShares {
   private readonly api = inject(EBrokerageApiService);
+  private readonly common = inject(CommonService);
+  private readonly visit = inject(DashboardVisit);
   private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('securities');
   private readonly room = rooms.shares.shareWatchlists;
   protected readonly fillIn = fillIn;
+  protected isOffered = false;
   protected readonly lists = new Loading(() =>
     from(this.ways.has(this.room.link)).pipe(
+      tap((isThere) => (this.isOffered = isThere)),
       switchMap((isThere) =>
         isThere
           ? this.api.getWatchLists().pipe(map((reply) => rsData(reply).watchlists))
@@ -53,6 +64,13 @@ export class WatchedShares {
       ),
     ),
   );
+
+  /** He comes back to this tab with the new list. */
+  protected createWatchList(): void {
+    if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
+      this.ways.open({ link: 'LUMORA_STOCKWATCHLISTS' });
+    else this.ways.lead('ebrokerage/create-watch-list-300', { previousModule: this.visit.tab });
+  }
 
   protected open({ watchlistId }: StockWatchlist): void {
     this.ways.open({ ...this.room, params: { watchlistId } });

@@ -9,7 +9,7 @@ import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-can
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { StockQuote } from '../../shared/stock-records';
-import { consensusView, courseOfRatings } from '../consensus';
+import { consensusView, courseOfRatings, explained } from '../consensus';
 import { loadTexts } from '../texts';
 
 /** What analysts say of a share: how they rate it, what they expect it to cost, and how others like it do. */
@@ -60,9 +60,9 @@ import { loadTexts } from '../texts';
           <h3>{{ texts.Hdr_Graph }}</h3>
           <div class="graph" aria-hidden="true">
             <div class="axis">
-              <small>{{ texts.Graph.po }}</small>
-              <small>{{ texts.Graph.neu }}</small>
-              <small>{{ texts.Graph.neg }}</small>
+              <small>{{ texts.graph.yaxis.po }}</small>
+              <small>{{ texts.graph.yaxis.neu }}</small>
+              <small>{{ texts.graph.yaxis.neg }}</small>
             </div>
             <div class="plot"><canvas [lumoraChart]="plan" (chartFailed)="plan = undefined"></canvas></div>
           </div>
@@ -95,8 +95,8 @@ import { loadTexts } from '../texts';
         <loading-state [of]="consensus" [failure]="texts.Err_Load" />
       }
       <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
-        <h2>{{ texts.Hdr_About }}</h2>
-        @for (paragraph of texts.About; track paragraph) {
+        <h2>{{ texts.popup.title }}</h2>
+        @for (paragraph of explained(texts); track paragraph) {
           <p>{{ paragraph }}</p>
         }
       </zorv-bottomsheet>
@@ -205,8 +205,9 @@ import { loadTexts } from '../texts';
 export class AnalystConsensusComponent implements OnChanges {
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('analystConsensus');
+  protected readonly texts$ = loadTexts('AnalystConsensus');
   protected readonly consensusView = consensusView;
+  protected readonly explained = explained;
   protected readonly columns = ['sixm', 'threem', 'onem', 'onew', 'now'] as const;
   /** Kept, because each new plan moves the chart. */
   protected plan?: ChartPlan;

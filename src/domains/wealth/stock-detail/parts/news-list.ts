@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
           <p class="empty-list">{{ texts.Txt_NoNews }}</p>
         }
         @if (hasFailed) {
-          <notice-box kind="bad" [text]="texts.Err_Load" />
+          <notice-box kind="bad" [text]="texts.Err_News" />
         }
         @if (nextStartIndex) {
           <zorv-button
@@ -38,7 +38,7 @@ import { loadTexts } from '../texts';
           />
         }
       } @else {
-        <loading-state [of]="latest" [failure]="texts.Err_Load" />
+        <loading-state [of]="latest" [failure]="texts.Err_News" />
       }
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (opened) {
@@ -50,7 +50,7 @@ import { loadTexts } from '../texts';
           @for (paragraph of story.value?.paragraphs; track $index) {
             <p>{{ paragraph }}</p>
           } @empty {
-            <loading-state [of]="story" [failure]="texts.Err_Load" />
+            <loading-state [of]="story" [failure]="texts.Err_News" />
           }
         }
       </zorv-bottomsheet>
@@ -75,7 +75,7 @@ import { loadTexts } from '../texts';
 export class NewsList implements OnChanges {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly destroyed = inject(DestroyRef);
-  protected readonly texts$ = loadTexts('stockNews');
+  protected readonly texts$ = loadTexts('TradeNow350');
   protected readonly whenTold = whenTold;
   protected newsList: readonly NewsHeadline[] = [];
   protected nextStartIndex?: string;

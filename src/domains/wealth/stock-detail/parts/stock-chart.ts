@@ -48,7 +48,7 @@ import { loadTexts, type Texts } from '../texts';
         @if (chart.value && plan) {
           <canvas aria-hidden="true" [lumoraChart]="plan" (chartFailed)="fail()"></canvas>
         } @else {
-          <loading-state [of]="chart" [failure]="texts.Err_Load" />
+          <loading-state [of]="chart" [failure]="texts.Err_Chart" />
         }
       </div>
       @if (chart.value; as prices) {
@@ -92,7 +92,7 @@ export class StockChartComponent implements OnChanges {
   private readonly utils = inject(AppUtils);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules().functionsEligible
     ?.eBrokerageLumoraRule;
-  protected readonly texts$ = loadTexts('stockChart');
+  protected readonly texts$ = loadTexts('TradeNow350');
   protected readonly allSpans = allSpans;
   protected readonly allIntervals = allIntervals;
   protected chosen: ChartChoice = firstChart;
@@ -133,11 +133,11 @@ export class StockChartComponent implements OnChanges {
     this.chart.hasFailed = true;
   }
 
-  protected nameIn({ List_StockDetails_Weekly_Mapping: names }: Texts['stockChart']) {
+  protected nameIn({ List_StockDetails_Weekly_Mapping: names }: Texts['TradeNow350']) {
     return (interval: string): string => names[interval as ChartInterval];
   }
 
-  protected rangeIn(prices: StockChart, { Txt_Range }: Texts['stockChart']): string {
+  protected rangeIn(prices: StockChart, { Txt_Range }: Texts['TradeNow350']): string {
     const { low, high } = rangeOf(prices);
     const show = (price: typeof low) => (this.stock ? showPrice(this.stock, price, this.utils) : '');
     return fillIn(Txt_Range, { low: show(low), high: show(high) });

@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
           <zorv-label-value
             [labelValue]="fact.label"
             [contentValue]="fact.value"
-            [a11yUIUXAria]="fact.label + ' ' + formatMarketValueAria(fact.value)"
+            [a11yUIUXAria]="fact.label + ' ' + formatMarketValueAria(fact.value, texts)"
           />
         }
       }

@@ -14,6 +14,7 @@ import { stockKeyIn, type StockQuote, type StockSide } from '../../shared/stock-
 import { formatStockTickerAria } from '../../shared/stock-speech';
 import { agreements, showChange, showPrice, showTime, tickerOf } from '../facts';
 import { AnalystConsensusComponent } from '../parts/analyst-consensus';
+import { MarketData } from '../parts/market-data';
 import { NewsList } from '../parts/news-list';
 import { StockChartComponent } from '../parts/stock-chart';
 import { StockFacts } from '../parts/stock-facts';
@@ -22,7 +23,15 @@ import { loadTexts } from '../texts';
 /** All that an investor wants to know of a share, before he buys or sells it. */
 @Component({
   selector: 'stock-detail',
-  imports: [AsyncPipe, AnalystConsensusComponent, controls, NewsList, StockChartComponent, StockFacts],
+  imports: [
+    AsyncPipe,
+    AnalystConsensusComponent,
+    controls,
+    MarketData,
+    NewsList,
+    StockChartComponent,
+    StockFacts,
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -42,7 +51,9 @@ import { loadTexts } from '../texts';
               }
             </section>
             @if (stock.thirdPartyDataFlag) {
-              <card-section [title]="texts.Hdr_Price"><stock-chart [stock]="stock" /></card-section>
+              <card-section [title]="texts.Hdr_Price"
+                ><stock-chart [stock]="stock" /><market-data [stock]="stock"
+              /></card-section>
               <card-section [title]="texts.Hdr_Facts"><stock-facts [stock]="stock" /></card-section>
             } @else {
               <notice-box kind="plain" [text]="texts.Txt_NoPrices" />
@@ -90,7 +101,7 @@ export class StockDetailScreen {
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('stock');
+  protected readonly texts$ = loadTexts('TradeNow350');
   protected readonly fillIn = fillIn;
   protected readonly formatStockTickerAria = formatStockTickerAria;
   protected readonly showChange = showChange;

@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { NamedStock, StockQuote } from '../../shared/stock-records';
@@ -21,7 +20,7 @@ import { loadTexts, type Texts } from '../texts';
         <small>{{ texts.Txt_OrderStatus_LastPrice }}</small>
         {{ priceIn(texts) }}
         @if (quote?.lastTradedPrice && asOf) {
-          <small>{{ fillIn(texts.Txt_OrderStatus_AsOf, { date: asOf }) }}</small>
+          <small>{{ texts.Txt_OrderStatus_AsOf }} {{ texts.Txt_OrderStatus_On }} {{ asOf }}</small>
         }
         <button end type="button" class="link" [attr.aria-busy]="isAsking || null" (click)="refreshCall()">
           {{ texts.Link_OrderStatus_Refresh }}
@@ -35,8 +34,7 @@ export class StockLastPrice implements OnInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly forms = inject(StockOrderForms);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('lastPrice');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('TradeStatus250');
   protected quote?: StockQuote;
   protected isAsking = false;
 
@@ -47,11 +45,11 @@ export class StockLastPrice implements OnInit {
   }
 
   protected get asOf(): string {
-    return getDateString(this.quote?.lastUpdateTimeStamp ?? '', 'd MMM yyyy');
+    return getDateString(this.quote?.lastUpdateTimeStamp ?? '', 'dd MMM yyyy');
   }
 
   /** Nothing while the bank is asked for the first time. */
-  protected priceIn({ Txt_NotAvailable }: Texts['lastPrice']): string {
+  protected priceIn({ Txt_NotAvailable }: Texts['TradeStatus250']): string {
     const { quote } = this;
     if (!quote) return this.isAsking ? '' : Txt_NotAvailable;
     if (!quote.lastTradedPrice) return Txt_NotAvailable;

@@ -49,7 +49,7 @@ import { loadTexts } from '../texts';
 export class StockChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('modifyTrade700ContentData');
+  protected readonly texts$ = loadTexts('ModifyTrade700');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly steps = steps;

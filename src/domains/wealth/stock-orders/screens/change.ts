@@ -31,16 +31,15 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe, controls, StockLastPrice],
   template: `
     @let texts = texts$ | async;
-    @let words = words$ | async;
     @let order = visit.order;
     @let change = visit.change;
-    @if (texts && words && order && change) {
+    @if (texts && order && change) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Change" />
         <main class="page-body" [attr.inert]="isAsking ? '' : null">
           @if (before.value; as before) {
             @let draft = draftOf(before, change.typed, utils.format);
-            @let faults = faultsOf(draft, before.form, words, utils.format);
+            @let faults = faultsOf(draft, before.form, texts, utils.format);
             <div class="card">
               <div list-row>
                 {{ order.stockName }}
@@ -113,8 +112,7 @@ export class ModifyOrderInputComponent {
   private readonly forms = inject(StockOrderForms);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('modifyTrade200ContentData');
-  protected readonly words$ = loadTexts('changeFaults');
+  protected readonly texts$ = loadTexts('ModifyTrade200');
   protected readonly canReview = canReview;
   protected readonly draftOf = draftOf;
   protected readonly faultsOf = faultsOf;
@@ -138,7 +136,7 @@ export class ModifyOrderInputComponent {
     order: StockOrderRecord,
     change: OrderChange,
     draft: StockDraft,
-    texts: Texts['modifyTrade200ContentData'],
+    texts: Texts['ModifyTrade200'],
   ): void {
     if (this.isAsking) return;
     this.isAsking = true;

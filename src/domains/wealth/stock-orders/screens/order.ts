@@ -14,7 +14,7 @@ import { factsOf } from '../placed-orders';
 import { newChange, ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-type Words = Texts['tradeStatus250ContentData'];
+type Words = Texts['TradeStatus250'];
 
 /** One order, whole. As long as it waits, the customer can cancel it, and change most. */
 @Component({
@@ -22,9 +22,8 @@ type Words = Texts['tradeStatus250ContentData'];
   imports: [AsyncPipe, controls, StockLastPrice],
   template: `
     @let texts = texts$ | async;
-    @let words = words$ | async;
     @let order = visit.order;
-    @if (texts && words && order) {
+    @if (texts && order) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Order" />
         <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
@@ -36,7 +35,7 @@ type Words = Texts['tradeStatus250ContentData'];
             <stock-last-price [stock]="order" />
           </div>
           <div class="card">
-            @for (fact of factsOf(order, words, utils.format); track fact.title) {
+            @for (fact of factsOf(order, texts, utils.format); track fact.title) {
               <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
@@ -76,8 +75,7 @@ export class TradeStatusDetailComponent {
   private readonly animation = inject(AnimationService);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('tradeStatus250ContentData');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly texts$ = loadTexts('TradeStatus250');
   protected readonly canCancel = canCancel;
   protected readonly canModify = canModify;
   protected readonly factsOf = factsOf;

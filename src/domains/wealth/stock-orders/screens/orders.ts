@@ -12,11 +12,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type {
-  BrokerageAccount,
-  StockOrderList,
-  StockOrderRecord,
-  StockOrderStatus,
+import {
+  type BrokerageAccount,
+  openStatuses,
+  type StockOrderList,
+  type StockOrderRecord,
+  type StockOrderStatus,
 } from '../../shared/stock-records';
 import { matches, type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
@@ -121,8 +122,8 @@ export class TradeStatusComponent {
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('orders');
-  protected readonly words$ = loadTexts('orderFacts');
+  protected readonly texts$ = loadTexts('TradeStatus200');
+  protected readonly words$ = loadTexts('TradeStatus250');
   protected readonly orderStatusRules = orderStatusRules;
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
@@ -153,12 +154,12 @@ export class TradeStatusComponent {
 
   protected namesOf(
     groups: readonly (readonly StockOrderStatus[])[],
-    { Statuses }: Texts['orderFacts'],
+    { Statuses }: Texts['TradeStatus250'],
   ): string[] {
     return groups.flatMap(([first]) => (first ? Statuses[first] : []));
   }
 
-  protected noteOf(order: StockOrderRecord, words: Texts['orderFacts']): string {
+  protected noteOf(order: StockOrderRecord, words: Texts['TradeStatus250']): string {
     return [statusOf(order, words), order.orderDate && showDay(order.orderDate)].filter(Boolean).join(' · ');
   }
 
@@ -185,11 +186,7 @@ export class TradeStatusComponent {
   private list(nextStartIndex?: string): Observable<StockOrderList> {
     const { accountId, kind, statusCodes } = this.visit;
     if (!accountId) return EMPTY;
-    const filter = { statusCodes, nextStartIndex };
-    const reply =
-      kind === 'current'
-        ? this.stocks.getStockTradeList(accountId, filter)
-        : this.stocks.getStockTransactionHistory(accountId, filter);
-    return reply.pipe(map(rsData));
+    const wanted = statusCodes ?? (kind === 'current' ? openStatuses : 'past');
+    return this.stocks.consumerInvestments(accountId, wanted, nextStartIndex).pipe(map(rsData));
   }
 }

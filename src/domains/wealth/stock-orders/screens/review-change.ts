@@ -16,11 +16,10 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let facts = facts$ | async;
-    @let changeWords = changeWords$ | async;
     @let order = visit.order;
     @let change = visit.change;
     @let reviewed = change?.reviewed;
-    @if (texts && facts && changeWords && order && change && reviewed) {
+    @if (texts && facts && order && change && reviewed) {
       @let submission = change.submission;
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="submission.isBusy ? '' : null" />
@@ -30,10 +29,7 @@ import { loadTexts, type Texts } from '../texts';
               {{ order.stockName }}
               <small>{{ facts.Sides[order.securityBrokerageTradeType] }}</small>
             </div>
-            @for (
-              fact of changeFacts(order, reviewed, { facts, change: changeWords }, utils);
-              track fact.title
-            ) {
+            @for (fact of changeFacts(order, reviewed, { facts, change: texts }, utils); track fact.title) {
               <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
@@ -58,9 +54,8 @@ export class ModifyOrderReviewComponent {
   private readonly animation = inject(AnimationService);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('modifyTrade600ContentData');
-  protected readonly facts$ = loadTexts('orderFacts');
-  protected readonly changeWords$ = loadTexts('changeFacts');
+  protected readonly texts$ = loadTexts('ModifyTrade600');
+  protected readonly facts$ = loadTexts('TradeStatus250');
   protected readonly changeFacts = changeFacts;
   protected readonly reasonIn = reasonIn;
   protected readonly visit = ordersRoad.state;
@@ -70,7 +65,7 @@ export class ModifyOrderReviewComponent {
   protected placeOrder(
     change: OrderChange,
     { reply }: ReviewedChange,
-    { Txt_WhereToLook: text }: Texts['modifyTrade600ContentData'],
+    { Txt_WhereToLook: text }: Texts['ModifyTrade600'],
   ): void {
     const plan = this.stocks.brokerageEquityOrderConfirmation(reply, { text });
     const confirmed = { order: this.visit.order, change };

@@ -26,6 +26,6 @@ import { loadTexts } from '../texts';
   styles: ':host { display: contents; }',
 })
 export class MarginNote {
-  protected readonly texts$ = loadTexts('review');
+  protected readonly texts$ = loadTexts('TradeNow600');
   protected isExplained = false;
 }

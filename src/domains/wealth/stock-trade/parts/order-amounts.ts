@@ -100,7 +100,7 @@ type Field = (typeof fields)[number];
 })
 export class OrderAmounts implements DoCheck {
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('amounts');
+  protected readonly texts$ = loadTexts('TradeNow300');
   protected readonly termsOf = termsOf;
   protected readonly typed: Record<Field, string> = { stopLossPrice: '', price: '', quantity: '' };
   protected typing?: Field;
@@ -129,7 +129,7 @@ export class OrderAmounts implements DoCheck {
     this.changed.emit({ [field]: this.utils.readTyped(typed) });
   }
 
-  protected error(field: Field, texts: Texts['amounts']): string {
+  protected error(field: Field, texts: Texts['TradeNow300']): string {
     const fault = faultsIn(this.order, this.form)[field];
     const isFinished = this.isTried || (this.typing !== field && this.typed[field] !== '');
     if (!fault || !isFinished) return '';
@@ -138,7 +138,7 @@ export class OrderAmounts implements DoCheck {
     return fillIn(texts.Err_Quantity[fault], this.limits);
   }
 
-  protected hint({ Txt_Lots, Txt_Sellable }: Texts['amounts']): string {
+  protected hint({ Txt_Lots, Txt_Sellable }: Texts['TradeNow300']): string {
     const isInLots = this.form.quote.lotSize > 1 && !this.order.isOddLot;
     return [isInLots ? Txt_Lots : '', this.order.side === 'SELL' ? Txt_Sellable : '']
       .map((text) => fillIn(text, this.limits))

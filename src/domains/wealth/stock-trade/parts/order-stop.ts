@@ -6,6 +6,7 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { remedyFor, type StockRemedy, unidentifiedMarket } from '../order';
+import { wayOn } from '../remedies';
 import { addressOf, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -24,8 +25,8 @@ import { loadTexts, type Texts } from '../texts';
         [status]="isOpen"
         [title]="texts.Remedies[remedy].Title"
         [text]="texts.Remedies[remedy].Text"
-        [yesText]="texts.Remedies[remedy].Btn"
-        [noText]="texts.Btn_Back"
+        [yesText]="wayOn(remedy, texts)"
+        [noText]="remedy === 'identification' ? texts.Btn_BCANConsent_Cancel : texts.Btn_Back"
         (yes)="putRight()"
         (no)="isOpen = false"
       />
@@ -37,7 +38,8 @@ export class OrderStop {
   private readonly animation = inject(AnimationService);
   private readonly tags = tradeTags();
   private readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('stop');
+  protected readonly texts$ = loadTexts('TradeNow450');
+  protected readonly wayOn = wayOn;
   protected isOpen = false;
   /** Stays while its sheet sinks. */
   protected remedy: StockRemedy = 'funds';
@@ -54,7 +56,7 @@ export class OrderStop {
     if (why) this.tags.stopped(this.code);
   }
 
-  protected reason(texts: Texts['stop']): string {
+  protected reason(texts: Texts['TradeNow450']): string {
     if (!this.why) return '';
     return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }

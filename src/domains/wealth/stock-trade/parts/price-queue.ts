@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { type BankAmount, showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { StockQuote } from '../../shared/stock-records';
@@ -29,12 +28,8 @@ import { loadTexts } from '../texts';
             <tr>
               <td>{{ selectedStockDetail.currencyCode }} {{ show(entry.price) }}</td>
               <td>
-                {{
-                  fillIn(texts.Txt_Quantity, {
-                    quantity: show(entry.quantity),
-                    parties: entry.numberOfParties,
-                  })
-                }}
+                {{ show(entry.quantity) }}
+                {{ texts.Txt_Left_Brackets + show(entry.numberOfParties) + texts.Txt_Right_Brackets }}
               </td>
             </tr>
           }
@@ -78,8 +73,7 @@ import { loadTexts } from '../texts';
 })
 export class PriceQueue {
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('priceQueue');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('PriceQueue');
   protected readonly queues = ['bidQueue', 'askQueue'] as const;
 
   @Input({ required: true }) selectedStockDetail!: StockQuote;

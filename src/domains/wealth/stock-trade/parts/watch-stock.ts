@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -59,7 +58,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class WatchStock {
   private readonly stocks = inject(EBrokerageApiService);
-  protected readonly texts$ = loadTexts('watch');
+  protected readonly texts$ = loadTexts('TransactionWidget');
   /** The bank keeps the others. */
   protected readonly lists = new Loading(() =>
     this.stocks
@@ -74,7 +73,7 @@ export class WatchStock {
 
   @Input({ required: true }) stock!: NamedStock;
 
-  protected add(list: StockWatchlist, texts: Texts['watch']): void {
+  protected add(list: StockWatchlist, texts: Texts['TransactionWidget']): void {
     if (this.adding.isBusy) return;
     this.chosen = list;
     this.error = '';
@@ -87,7 +86,7 @@ export class WatchStock {
       if (outcome.kind === 'refused')
         this.error = outcome.why.customCode === 'LIST_FULL' ? texts.Err_Full : texts.Err_Watch;
       else this.isOpen = false;
-      if (outcome.kind === 'done') this.news = fillIn(texts.Txt_Added, { list: list.watchlistName });
+      if (outcome.kind === 'done') this.news = `${texts.Txn_AddToWatchList_AddedTo} ${list.watchlistName}`;
       if (outcome.kind !== 'refused') this.lists.again();
     });
   }

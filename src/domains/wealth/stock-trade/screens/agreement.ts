@@ -31,7 +31,7 @@ import { loadTexts } from '../texts';
 })
 export class StockAgreement {
   private readonly animation = inject(AnimationService);
-  protected readonly texts$ = loadTexts('agreement');
+  protected readonly texts$ = loadTexts('ExchangeConsentDetail');
   protected readonly state = agreementRoad.state;
 
   protected agree(): void {

@@ -11,7 +11,15 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import { type Agreement, agreementsDue, asksInvestor, canConfirm, canOpen } from '../agreements';
+import { stockKeyIn } from '../../shared/stock-records';
+import {
+  type Agreement,
+  agreementsDue,
+  asksInvestor,
+  canConfirm,
+  canOpen,
+  consentTextIds,
+} from '../agreements';
 import { addressOf, agreementRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -38,7 +46,7 @@ import { loadTexts, type Texts } from '../texts';
                     [disabled]="!canOpen(one, state)"
                     (click)="open(one)"
                   >
-                    {{ texts.Names[one.id] }}
+                    {{ texts[consentTextIds[one.id]] }}
                     <small>{{ isGiven ? texts.Txt_Given : texts.Txt_ToRead }}</small>
                   </button>
                 }
@@ -109,10 +117,11 @@ export class StockAgreements {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('agreements');
+  protected readonly texts$ = loadTexts('ExchangeConsent');
   protected readonly asksInvestor = asksInvestor;
   protected readonly canConfirm = canConfirm;
   protected readonly canOpen = canOpen;
+  protected readonly consentTextIds = consentTextIds;
   protected readonly state = agreementRoad.state;
   protected readonly agreeing = screenSubmission();
   protected error = '';
@@ -132,7 +141,7 @@ export class StockAgreements {
     this.animation.routingService('upward', '', steps.agreement);
   }
 
-  protected confirm(texts: Texts['agreements']): void {
+  protected confirm(texts: Texts['ExchangeConsent']): void {
     const { due } = this.state;
     if (!due.length) return this.goOn();
     this.error = '';
@@ -146,9 +155,9 @@ export class StockAgreements {
 
   /** To the order for the share that he had in mind, or back to where he was. */
   private goOn(): void {
-    const stockCode = this.address.get('stockCode');
-    if (!stockCode) return this.wayBack.leave(steps.find);
+    const stock = stockKeyIn(this.address);
+    if (!stock.stockCode) return this.wayBack.leave(steps.find);
     const side = this.address.get('side') === 'SELL' ? 'SELL' : 'BUY';
-    this.wayBack.replace(addressOf(steps.order, { stockCode, side }));
+    this.wayBack.replace(addressOf(steps.order, { ...stock, side }));
   }
 }

@@ -5,6 +5,7 @@ import { finalize, map, NEVER, of, switchMap, tap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
+import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -15,6 +16,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { SecuritiesAccounts } from '../../securities-account/public';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { FoundStocks } from '../../shared/found-stocks';
 import {
@@ -26,14 +28,21 @@ import {
   type StockMarket,
 } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
-import { allMarkets, marketsFor } from '../markets';
+import { flowOf, furtherMarkets, marketsFor } from '../markets';
 import { byVolume, type StockOffer, StockOffers } from '../offers';
 import { StockOrderForms } from '../order-forms';
 import { addressOf, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-type PageTexts = Texts['find'];
+type PageTexts = Texts['TradeNow200'];
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Who trades already adds markets on pages of their own. */
+    isEBRKAOPRestrictTEnable?: boolean;
+  }
+}
 
 /** Milliseconds without a key until what is typed counts as a word. */
 const pause = 300;
@@ -117,9 +126,9 @@ const pause = 300;
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
-            @if (markets.length < allMarkets.length) {
+            @if (further.length || !search.market) {
               <div class="card">
-                <button type="button" list-row icon="account" (click)="marketAddition()">
+                <button type="button" list-row icon="account" (click)="enhancedAddMarketFlow()">
                   {{ search.market ? texts.Btn_AddMarket : texts.Btn_OpenAccount }}
                 </button>
               </div>
@@ -128,6 +137,15 @@ const pause = 300;
             <loading-state [of]="accounts" [failure]="texts.Err_Load" />
           }
         </main>
+        <question-sheet
+          [status]="isTaxStatusOpen"
+          [title]="texts.Hdr_TaxStatus"
+          [text]="texts.Txt_TaxStatus"
+          [yesText]="texts.Btn_TaxStatus"
+          [noText]="texts.Btn_Later"
+          (yes)="pages.navigateWithDeeplink('LUMORA_EBROKERAGEDOCUMENTS')"
+          (no)="isTaxStatusOpen = false"
+        />
       </zorv-page>
     }
   `,
@@ -158,18 +176,22 @@ export class FindStocks {
   private readonly found = inject(FoundStocks);
   private readonly interdict = inject(InterdictService);
   private readonly offers = inject(StockOffers);
-  private readonly pages = inject(LumoraPages);
-  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible;
+  private readonly applications = inject(SecuritiesAccounts);
+  private readonly store = inject(AppStore);
+  private readonly rules = this.store.getGlobalConfig().functionsEligible;
+  protected readonly pages = inject(LumoraPages);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('find');
-  protected readonly allMarkets = allMarkets;
+  protected readonly texts$ = loadTexts('TradeNow200');
   protected readonly byVolume = byVolume;
   protected readonly fillIn = fillIn;
   /** Who comes back finds it as he has left it. */
   protected readonly search = searchRoad.state;
   protected markets: readonly StockMarket[] = [];
+  /** On which he could trade besides. */
+  protected further: readonly MarketId[] = [];
+  protected isTaxStatusOpen = false;
   protected order: 'desc' | 'asc' = 'desc';
   protected isLookingUp = false;
   protected isUnknown = false;
@@ -198,6 +220,7 @@ export class FindStocks {
   /** At home, if he trades there. */
   private begin(accounts: readonly BrokerageAccount[]): void {
     this.markets = marketsFor(accounts, this.rules, this.common.isKrqFlow);
+    this.further = furtherMarkets(accounts, this.rules, this.common.isKrqFlow);
     const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
     const wanted = this.search.market ?? home;
     this.search.market = this.markets.find((market) => market === wanted) ?? this.markets[0];
@@ -268,14 +291,35 @@ export class FindStocks {
       });
   }
 
-  /** Who trades on no market yet opens an account. */
-  protected marketAddition(): void {
-    const link = this.search.market ? 'LUMORA_EBROKERAGEAOP' : 'LUMORA_ACQEBROKERAGE';
+  protected enhancedAddMarketFlow(): void {
     this.interdict.performInterdiction(
       'authentication',
       'wdTradeSecurities',
-      () => this.pages.navigateWithDeeplink(link),
+      () => this.checkApplications(),
       (failure) => this.utils.notifyError(failure),
     );
+  }
+
+  /** Nothing is opened for whoever still owes the bank a document on his taxes. */
+  private checkApplications(): void {
+    this.applications
+      .getLiabilityPendingList()
+      .pipe(map(rsData), takeUntilDestroyed(this.destroyed))
+      .subscribe({
+        next: (found) => {
+          const stages = found?.applicationDetails.map(({ applicationStage }) => applicationStage) ?? [];
+          if (stages.includes('AWAITING_DOC')) this.isTaxStatusOpen = true;
+          else this.marketAddition();
+        },
+        error: (failure: CallFailure) => this.utils.notifyError(failure),
+      });
+  }
+
+  /** Who trades on no market yet opens an account. */
+  private marketAddition(): void {
+    const hasOwnPages = this.common.getFeatureRuleByKey('isEBRKAOPRestrictTEnable') === true;
+    const isAdded = this.markets.length > 0 && hasOwnPages;
+    this.store.addCustStore('flow', flowOf(this.further));
+    this.pages.navigateWithDeeplink(isAdded ? 'LUMORA_EBROKERAGEAOP' : 'LUMORA_ACQEBROKERAGE');
   }
 }

@@ -110,7 +110,7 @@ export class StockKnowledge {
   private readonly missing = unknownProducts(
     inject(ActivatedRoute).snapshot.queryParamMap.get('errorCode') ?? '',
   );
-  protected readonly texts$ = loadTexts('knowledge');
+  protected readonly texts$ = loadTexts('TradeNow400');
   protected readonly products: readonly Product[] = ['ETF', 'STRUCTURE'];
   protected readonly sources = ['TRAINING', 'WORK', 'TRADING'] as const;
   protected readonly saving = screenSubmission();
@@ -139,7 +139,7 @@ export class StockKnowledge {
     if (knowsNeither) this.known = [];
   }
 
-  protected submit(texts: Texts['knowledge']): void {
+  protected submit(texts: Texts['TradeNow400']): void {
     const { known: products, source: sourceOfDerivative } = this;
     const { account } = this.order;
     if (!account || !sourceOfDerivative) return;

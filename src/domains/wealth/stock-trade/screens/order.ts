@@ -15,6 +15,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { LumoraService } from '#lumora/stores/lumora-service';
 import { calendarOf } from '../../shared/bond-duration';
 import { DatePicker } from '../../shared/date-picker';
 import { showReturn } from '../../shared/percent';
@@ -42,7 +43,7 @@ import { addressOf, detailsAddress, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-type PageTexts = Texts['order'];
+type PageTexts = Texts['TradeNow300'];
 
 /** How many shares the customer buys or sells, at what price, until when, and with which accounts. */
 @Component({
@@ -178,6 +179,7 @@ type PageTexts = Texts['order'];
         }
         <retail-vc-validation
           [showVcStatusDrawer]="notice"
+          [isEbrokerage]="true"
           [isKrqScreen]="isKrq"
           (closeVcValidationPopUp)="notice = undefined"
           (proceedNextEmitter)="showReview()"
@@ -200,12 +202,13 @@ export class StockOrderScreen {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
+  private readonly shared = inject(LumoraService);
   private readonly tags = tradeTags();
   protected readonly purchases = inject(StockPurchases);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly isKrq = inject(CommonService).isKrqFlow;
-  protected readonly texts$ = loadTexts('order');
+  protected readonly texts$ = loadTexts('TradeNow300');
   protected readonly detailsAddress = detailsAddress;
   protected readonly fillIn = fillIn;
   protected readonly purchasingPower = purchasingPower;
@@ -358,13 +361,21 @@ export class StockOrderScreen {
       .subscribe({
         next: (reviewed) => {
           this.reviewed = reviewed;
-          this.notice = vcValidationCheck('ebrokerage', order.side, reviewed?.vcStatus);
+          this.notice = this.noticeFor(reviewed);
           // He may close it and change the order: the way forward leads to no review until he goes on.
           if (this.notice) order.reviewed = undefined;
           else if (reviewed) this.showReview();
         },
         error: (why: unknown) => (this.why = why),
       });
+  }
+
+  /** He may have asked not to see it again. */
+  private noticeFor(reviewed: ReviewedStockOrder | undefined): VcNotice | undefined {
+    if (this.shared.getCustomerStoreValue('DoNotShowScaAgain')) return undefined;
+    const notice = vcValidationCheck('ebrokerage', this.order.side, reviewed?.vcStatus);
+    if (notice) this.tags.careAsked();
+    return notice;
   }
 
   protected showReview(): void {

@@ -11,7 +11,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
-import { feeFacts, orderFacts } from '../facts';
+import { ProviderPage } from '../../shared/provider-page';
+import { confirmNames, feeFacts, orderFacts } from '../facts';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
@@ -42,9 +43,10 @@ import { loadTexts } from '../texts';
               {{ order.form?.quote?.stockName }}
               <small>{{ order.form?.quote?.stockCode }}</small>
             </div>
+            @let total = placed.totalTransactionAmount ?? reviewed.totalTransactionAmount;
             <zorv-label-value
-              [labelValue]="names.Lbl_Total[order.side]"
-              [contentValue]="money(placed.totalTransactionAmount ?? reviewed.totalTransactionAmount)"
+              [labelValue]="texts.Txt_TradeConfirm_Text6"
+              [contentValue]="total ? money(total) : texts.Txt_PrevailingMarketPrice"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -54,7 +56,7 @@ import { loadTexts } from '../texts';
           </div>
           <details class="card">
             <summary list-row>{{ texts.Btn_Summary }}</summary>
-            @for (fact of orderFacts(order, names, utils); track fact.label) {
+            @for (fact of orderFacts(order, names, confirmNames(texts), utils); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
             @for (
@@ -77,6 +79,13 @@ import { loadTexts } from '../texts';
           @if (isChallenge) {
             <zorv-button [text]="texts.Btn_Challenge" (onTapEmitter)="navigateToFR()" />
           }
+          @if (provider.isKnown) {
+            <zorv-button
+              quiet
+              [text]="texts.Btn_BackToAAStock"
+              (onTapEmitter)="provider.goBackToAAStock(texts.Link_BackToAAStock_URL)"
+            />
+          }
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
           <zorv-button quiet [text]="texts.Btn_Another" (onTapEmitter)="tradeAnother()" />
         </div>
@@ -88,10 +97,12 @@ export class StockOrderResult {
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   protected readonly animation = inject(AnimationService);
+  protected readonly provider = inject(ProviderPage);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('result');
+  protected readonly texts$ = loadTexts('TradeNow700');
   protected readonly names$ = loadTexts('facts');
+  protected readonly confirmNames = confirmNames;
   protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
   protected readonly home = home;

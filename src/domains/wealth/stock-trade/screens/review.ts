@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
-import { costFacts, orderFacts } from '../facts';
+import { costFacts, orderFacts, recapNames } from '../facts';
 import { MarginNote } from '../parts/margin-note';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
@@ -35,7 +35,7 @@ import { loadTexts, type Texts } from '../texts';
               {{ texts.Sides[order.side] }} {{ form.quote.stockName }}
               <small>{{ form.quote.stockCode }}</small>
             </div>
-            @for (fact of orderFacts(order, names, utils); track fact.label) {
+            @for (fact of orderFacts(order, names, recapNames(texts), utils); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
           </div>
@@ -76,11 +76,12 @@ export class StockReview {
   private readonly purchases = inject(StockPurchases);
   private readonly stocks = inject(EBrokerageApiService);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('review');
+  protected readonly texts$ = loadTexts('TradeNow600');
   protected readonly names$ = loadTexts('facts');
-  protected readonly reasons$ = loadTexts('stop');
+  protected readonly reasons$ = loadTexts('TradeNow450');
   protected readonly costFacts = costFacts;
   protected readonly orderFacts = orderFacts;
+  protected readonly recapNames = recapNames;
   protected readonly order = purchaseRoad.state;
   protected isPricing = false;
   protected why?: unknown;
@@ -93,7 +94,7 @@ export class StockReview {
     return this.isPricing || this.order.placing.isBusy;
   }
 
-  protected reason(texts: Texts['stop']): string {
+  protected reason(texts: Texts['TradeNow450']): string {
     if (!this.why) return '';
     return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }
@@ -127,7 +128,7 @@ export class StockReview {
       });
   }
 
-  protected confirm({ Txt_WhereToLook: text }: Texts['review']): void {
+  protected confirm({ Txt_WhereToLook: text }: Texts['TradeNow600']): void {
     const { reviewed, placing } = this.order;
     if (!reviewed) return;
     this.why = undefined;
@@ -137,6 +138,7 @@ export class StockReview {
       if (outcome.kind === 'done') {
         // He may have gone back to the order while the bank was busy with it.
         Object.assign(this.order, confirmed);
+        this.purchases.tellOfOffer('CONVERTED');
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));

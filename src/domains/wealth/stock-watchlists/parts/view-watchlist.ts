@@ -21,7 +21,7 @@ import { loadTexts, type Texts } from '../texts';
 import { isOfUse, most, ownLists } from '../watchlists';
 import { WatchedStock } from './watched-stock';
 
-type PageTexts = Texts['lists'];
+type PageTexts = Texts['WatchList'];
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -143,7 +143,7 @@ export class ViewWatchlist {
   private readonly visit = watchRoad.state;
   /** The list that the address names. */
   private readonly wanted = inject(ActivatedRoute).snapshot.queryParamMap.get('watchlistId');
-  protected readonly texts$ = loadTexts('lists');
+  protected readonly texts$ = loadTexts('WatchList');
   protected readonly fillIn = fillIn;
   protected readonly first = first;
   protected readonly most = most;

@@ -61,7 +61,7 @@ export class WatchedStock {
   private readonly api = inject(EBrokerageApiService);
   private readonly wayBack = inject(WayBack);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('stock');
+  protected readonly texts$ = loadTexts('WatchedStock');
   protected readonly showAmount = showAmount;
   protected readonly showReturn = showReturn;
   protected readonly quote = new Loading(() =>

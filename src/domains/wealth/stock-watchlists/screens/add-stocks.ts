@@ -1,24 +1,31 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable, switchMap, tap, timer } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
+import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import { type NamedStock, StockMarketCode, type StockMarket } from '../../shared/stock-records';
+import {
+  type NamedStock,
+  type PricedStock,
+  StockMarketCode,
+  type StockMarket,
+} from '../../shared/stock-records';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { homeMarket, toggledStock, withPicked } from '../watchlists';
 
-type PageTexts = Texts['add'];
+type PageTexts = Texts['CreateWatchList350'];
 
 /** Milliseconds without a key until what is typed counts as a word. */
 const pause = 300;
@@ -45,13 +52,13 @@ const pause = 300;
             (valueChange)="seek($event)"
           />
           @if (offered.value; as offered) {
-            @let stocks = typed.trim() ? offered : withPicked(offered, visit.picked);
+            @let stocks = typed.trim() ? offered : withPicked(offered, priced);
             <h2>{{ typed.trim() ? texts.Hdr_Found : texts.Txt_AddStockToWL_TopTradedStocks }}</h2>
             @if (stocks.length) {
               <div class="card">
                 @for (stock of stocks; track stock.stockCode) {
                   <label list-row>
-                    {{ stock.stockName }}<small>{{ stock.stockCode }} · {{ stock.stockExchangeCode }}</small>
+                    {{ stock.stockName }}<small>{{ noteOf(stock) }}</small>
                     <input
                       end
                       type="checkbox"
@@ -91,7 +98,8 @@ export class AddStocks {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
   private readonly tags = watchTags();
-  protected readonly texts$ = loadTexts('add');
+  private readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadTexts('CreateWatchList350');
   protected readonly fillIn = fillIn;
   protected readonly withPicked = withPicked;
   protected readonly visit = watchRoad.state;
@@ -100,12 +108,35 @@ export class AddStocks {
   protected readonly markets = Object.values(StockMarketCode);
   protected market: StockMarket = StockMarketCode[homeMarket(inject(CommonService))];
   protected typed = '';
+  protected priced: readonly NamedStock[] = [];
   protected refusal = '';
   protected readonly saving = screenSubmission();
   protected readonly offered = new Loading(() => (this.typed.trim() ? this.search() : this.topTraded()));
 
   constructor() {
     this.tags.open('create-watch-list-350');
+  }
+
+  /** What he has picked on this market comes with its price. */
+  private withPrices(): Observable<unknown> {
+    const codes = this.visit.picked.flatMap((one) => (one.stockMarket === this.market ? one.stockCode : []));
+    this.priced = this.visit.picked;
+    if (codes.length === 0) return of(undefined);
+    return this.api.retrieveQuotationProcedure(this.market, ...codes).pipe(
+      map((reply) => rsData(reply).stockCodes),
+      catchError(() => of([])),
+      tap((quotes) => {
+        this.priced = this.visit.picked.map(
+          (one) => quotes.find(({ stockCode }) => stockCode === one.stockCode) ?? one,
+        );
+      }),
+    );
+  }
+
+  protected noteOf(stock: NamedStock & Partial<PricedStock>): string {
+    const { stockCode, stockExchangeCode, currencyCode, lastTradedPrice } = stock;
+    const price = lastTradedPrice && `${currencyCode} ${showAmount(lastTradedPrice, this.utils.format)}`;
+    return [stockCode, stockExchangeCode, price].filter(Boolean).join(' · ');
   }
 
   private search(): Observable<readonly NamedStock[]> {
@@ -117,9 +148,9 @@ export class AddStocks {
   }
 
   private topTraded(): Observable<readonly NamedStock[]> {
-    return this.api
-      .inquireTopRank(this.market, 'VOLUME')
-      .pipe(map((reply) => rsData(reply).securitiesProduct));
+    return forkJoin([this.api.inquireTopRank(this.market, 'VOLUME'), this.withPrices()]).pipe(
+      map(([reply]) => rsData(reply).securitiesProduct),
+    );
   }
 
   protected nameIn({ Markets }: PageTexts): (market: string) => string {
@@ -143,6 +174,7 @@ export class AddStocks {
 
   protected pick(stock: NamedStock): void {
     this.visit.picked = toggledStock(this.visit.picked, stock);
+    this.priced = toggledStock(this.priced, stock);
   }
 
   protected goDone(texts: PageTexts): void {
@@ -159,10 +191,17 @@ export class AddStocks {
         this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Save;
         return;
       }
+      const isNew = outcome.kind === 'done' && !watchlistId;
       if (outcome.kind === 'done') this.tags.tap('Create Watchlist Success');
+      const { previousModule: selectedTab } = this.visit;
       // Whoever comes back to this step begins anew. A new list is the first of his own.
       Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistId ?? '' });
-      this.animation.returnTo(steps.lists);
+      if (isNew && selectedTab) {
+        const queryParams = { addNewWatch: true, watchLimsName: watchlistName, selectedTab };
+        this.animation.routingService('backward', '', 'wealth-dashboard/wealth-dashboard-200', {
+          queryParams,
+        });
+      } else this.animation.returnTo(steps.lists);
     });
   }
 }

@@ -65,7 +65,7 @@ import { most, ownLists } from '../watchlists';
 export class ListsForStock {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
-  protected readonly texts$ = loadTexts('forStock');
+  protected readonly texts$ = loadTexts('EditWatchList');
   protected readonly fillIn = fillIn;
   protected readonly most = most;
   protected readonly change = screenSubmission();
@@ -84,15 +84,15 @@ export class ListsForStock {
     watchTags().open('edit-watch-list');
   }
 
-  protected addToWatchlist(list: StockWatchlist, texts: Texts['forStock']): void {
+  protected addToWatchlist(list: StockWatchlist, texts: Texts['EditWatchList']): void {
     this.send(list, 'ADD', texts);
   }
 
-  protected deleteFromWatch(list: StockWatchlist, texts: Texts['forStock']): void {
+  protected deleteFromWatch(list: StockWatchlist, texts: Texts['EditWatchList']): void {
     this.send(list, 'DELETE', texts);
   }
 
-  private send(list: StockWatchlist, way: 'ADD' | 'DELETE', texts: Texts['forStock']): void {
+  private send(list: StockWatchlist, way: 'ADD' | 'DELETE', texts: Texts['EditWatchList']): void {
     const { stock, lists } = this.known.value ?? {};
     if (!stock || !lists || this.change.isBusy) return;
     const { stockCode } = stock;

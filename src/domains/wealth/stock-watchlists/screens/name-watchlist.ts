@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -50,7 +51,7 @@ export class NameWatchlist {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EBrokerageApiService);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
-  protected readonly texts$ = loadTexts('name');
+  protected readonly texts$ = loadTexts('CreateWatchList300');
   protected readonly most = most;
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(map((reply) => ownLists(rsData(reply).watchlists))),
@@ -59,10 +60,12 @@ export class NameWatchlist {
   protected fault = '';
 
   constructor() {
+    const { queryParamMap } = inject(ActivatedRoute).snapshot;
+    watchRoad.state.previousModule = queryParamMap.get('previousModule') ?? undefined;
     watchTags().open('create-watch-list-300');
   }
 
-  protected goOn({ Txt_Refusals }: Texts['name']): void {
+  protected goOn({ Txt_Refusals }: Texts['CreateWatchList300']): void {
     const wrong = faultInName(this.name, this.lists.value ?? [], this.rules);
     this.fault = wrong ? Txt_Refusals[wrong] : '';
     if (wrong) return;

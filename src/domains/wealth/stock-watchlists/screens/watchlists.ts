@@ -21,7 +21,7 @@ import { loadTexts } from '../texts';
 })
 export class Watchlists {
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('lists');
+  protected readonly texts$ = loadTexts('WatchList');
 
   constructor() {
     watchTags().open('eBrokerage-watch-list-200');

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { type MarketId, StockMarketCode } from '../shared/stock-records';
-import { furtherMarkets } from './stock-pages';
+import { flowOf, furtherMarkets } from './markets';
 
 const rule = (market: MarketId, isKRQSupported = false) => ({
   ...{ market, isKRQSupported, isNonKRQSupported: true },
@@ -18,4 +18,12 @@ it.each<[MarketId[], boolean, MarketId[]]>([
 ])('offers who trades in %s (digital wealth: %s) %s besides', (held, isKrq, further) => {
   const stockDetails = held.map((market) => ({ stockMarket: StockMarketCode[market] }));
   expect(furtherMarkets([{ stockDetails }], rules, isKrq)).toEqual(further);
+});
+
+it.each<[MarketId[], string]>([
+  [['SZ', 'SH'], 'CH_only'],
+  [['US', 'SH', 'HK'], 'US_CH_HK'],
+  [['SG'], ''],
+])('tells the opening of an account for %s of it as "%s"', (markets, flow) => {
+  expect(flowOf(markets)).toBe(flow);
 });
