@@ -30,6 +30,8 @@ it('looks at his watchlists, begins another, and deletes one', async () => {
   await start({ market: 'HK', customer: 'demo-wealth' });
   await open();
   await takeWay('Stock watchlists');
+  await read('Harbour Ferries');
+  await pick(/^Watchlist/, 'Power');
   await read('Northwind Energy');
   await lookAtBothSizes('watchlist');
   await pick(/^Watchlist/, 'Harbour');
