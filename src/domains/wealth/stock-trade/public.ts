@@ -9,7 +9,7 @@ export {
   consentTextIds,
 } from './agreements';
 export { costFacts, orderFacts, recapNames } from './facts';
-export { allMarkets, flowOf, furtherMarkets, marketsFor } from './markets';
+export { allMarkets, furtherMarkets, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';
 export * from './page-texts';
@@ -38,6 +38,6 @@ export {
 } from './order';
 /** What the bank says before there can be one. */
 export { StockOrderForms } from './order-forms';
-export { wayOn } from './remedies';
 export { PriceQueue } from './parts/price-queue';
 export { WatchStock } from './parts/watch-stock';
+export { wayOn } from './remedies';
