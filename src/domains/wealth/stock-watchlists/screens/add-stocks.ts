@@ -194,8 +194,8 @@ export class AddStocks {
       const isNew = outcome.kind === 'done' && !watchlistId;
       if (outcome.kind === 'done') this.tags.tap('Create Watchlist Success');
       const { previousModule: selectedTab } = this.visit;
-      // Whoever comes back to this step begins anew. A new list is the first of his own.
-      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistId ?? '' });
+      // Whoever comes back to this step begins anew.
+      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistName });
       if (isNew && selectedTab) {
         const queryParams = { addNewWatch: true, watchLimsName: watchlistName, selectedTab };
         this.animation.routingService('backward', '', 'wealth-dashboard/wealth-dashboard-200', {
