@@ -16,3 +16,13 @@ export const pagePlaceholders = {
 
 /** The token's page global; both entry pages set it before anything is requested. */
 export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';
+
+/**
+ * What a reply in JSON says. The bank's null is missing, like what it doesn't send, and no list has gaps. Only data that
+ * are null as a whole say something: that there are none.
+ */
+export const replyIn = (text: string): unknown =>
+  JSON.parse(text, (name, value: unknown) => {
+    if (Array.isArray(value)) return (value as readonly unknown[]).flat(0);
+    return name === 'rsData' ? value : (value ?? undefined);
+  });

@@ -25,7 +25,6 @@ import {
   formPath,
   type HeaderSet,
   json,
-  jsonByRow,
   parameters,
   type RequestParameters,
   send,
@@ -86,12 +85,12 @@ export class AppController {
     name: Name,
     ...[sent]: Sent<Name>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, jsonByRow<ReplyOf<Name>>).pipe(map(withData));
+    return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
   }
 
   /** The same for a service that is only read. */
   read<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, jsonByRow<ReplyOf<Name>>).pipe(map(withData));
+    return this.byRow('GET', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
   }
 
   readText<Name extends ReadName>(name: Name, ...[sent]: Sent<Name>): Observable<string> {
@@ -164,7 +163,7 @@ export class AppController {
     const form = { screenName: screen, ...fields, ...own };
     return this.send({
       ...this.formStep(page, screen, form),
-      read: jsonByRow<FormReply & StepReply<Name, Event>>,
+      read: json<FormReply & StepReply<Name, Event>>,
     });
   }
 

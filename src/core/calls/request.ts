@@ -1,7 +1,7 @@
 import { defer, type Observable } from 'rxjs';
 import { callTimeFor } from '#base/call-time';
 import { settings } from '#base/settings';
-import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
+import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
 import { CallFailure } from './failure';
 
 /** Null and nothing are left out. */
@@ -81,20 +81,11 @@ export function parameters(fields: Fields): URLSearchParams {
 }
 
 /** Reads an answer in JSON; an empty one is null. */
-export const json = <Body>(response: Response): Promise<Body | null> => parsed(response);
-
-/** The same by a row: what the bank sends as null is missing, like what it doesn't send. */
-export const jsonByRow = <Body>(response: Response): Promise<Body | null> =>
-  parsed(response, (_, value: unknown) => value ?? undefined);
-
-async function parsed<Body>(
-  response: Response,
-  reviver?: (name: string, value: unknown) => unknown,
-): Promise<Body | null> {
+export async function json<Body>(response: Response): Promise<Body | null> {
   const text = await response.text();
   if (!text) return null;
   try {
-    return (JSON.parse(text, reviver) as Body | undefined) ?? null;
+    return (replyIn(text) as Body | undefined) ?? null;
   } catch (error) {
     throw new CallFailure(response.status, text, error);
   }

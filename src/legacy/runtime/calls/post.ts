@@ -1,5 +1,5 @@
 import type { FlowReply } from '#base/flow';
-import { antiForgeryHeader, antiForgeryToken } from '#base/wire';
+import { antiForgeryHeader, antiForgeryToken, replyIn } from '#base/wire';
 import { KT } from '../../record/record';
 import { noReply } from './failure';
 import { request, type RequestOptions } from './request';
@@ -36,7 +36,7 @@ export function postForm<Reply extends object = FlowReply>(
       ...options,
     },
     async (response) => {
-      const reply = replyIn(await response.text());
+      const reply = recordIn(await response.text());
       const isOwnFault = response.status >= 500;
       if (!reply || isOwnFault || !(response.ok || 'errorCode' in reply)) throw noReply(response);
       return { reply: reply as Reply, headers: response.headers };
@@ -50,9 +50,9 @@ export function parameters(fields: Fields): URLSearchParams {
   return new URLSearchParams(set.map(([name, value]) => [name, String(value)]));
 }
 
-function replyIn(text: string): object | undefined {
+function recordIn(text: string): object | undefined {
   try {
-    const reply: unknown = JSON.parse(text);
+    const reply = replyIn(text);
     return typeof reply === 'object' && reply ? reply : undefined;
   } catch {
     return undefined;

@@ -2,8 +2,8 @@ import { type DateInput, getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
 import { KT } from '../../record/record';
 
-/** A day as the market writes it: "31/01/2027". */
-export const dayLabel = (day: Day): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
+/** A day as the market writes it: "31/01/2027". A dash for one that is missing. */
+export const dayLabel = (day: Day | undefined): string => showDay(day, KT.getUiDateFormat() ?? 'DD/MM/YYYY');
 
 const constants = {
   date100: 'DD/MM/YYYY',

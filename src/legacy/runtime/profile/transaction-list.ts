@@ -16,7 +16,7 @@ export interface Transaction {
   /** Below zero when money leaves the account. */
   readonly tranAmt: string;
   readonly tranCurrency: string;
-  readonly trnPostDate: Day;
+  readonly trnPostDate?: Day;
   /** What kind of movement it is, as the search names them. */
   readonly tranType?: string;
 }
@@ -69,7 +69,8 @@ export function transactionView(transaction: Transaction, inside?: Inside, isOnC
 
 const opposite = (amount: string) => (amount.startsWith('-') ? amount.slice(1) : `-${amount}`);
 
-export const transactionDay = (day: Day): string => showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
+export const transactionDay = (day: Day | undefined): string =>
+  showDay(day, KT.getADADateFormat() ?? 'DD/MM/YYYY');
 
 export const transactionAmount = ({ tranAmt, tranCurrency }: Transaction): Written =>
   showAmount(tranAmt, KT.getMoneyFormat(), currencyDecimals(tranCurrency));

@@ -14,13 +14,13 @@ export interface Question {
 }
 
 export interface HelpContent {
-  readonly FAQ: {
-    readonly GroupList: readonly { readonly GrpId: string; readonly label: string }[];
-    readonly QuestionsList: readonly (Question & { readonly GrpId: string })[];
+  readonly FAQ?: {
+    readonly GroupList?: readonly { readonly GrpId: string; readonly label: string }[];
+    readonly QuestionsList?: readonly (Question & { readonly GrpId: string })[];
   };
-  readonly PrivacyPolicy100: {
-    readonly Hdr_Page: string;
-    readonly Sections: readonly { readonly title: string; readonly text: string }[];
+  readonly PrivacyPolicy100?: {
+    readonly Hdr_Page?: string;
+    readonly Sections?: readonly { readonly title: string; readonly text: string }[];
   };
 }
 

@@ -39,8 +39,8 @@ export function openHelp(): void {
 }
 
 /** Begins with what is asked most. Some markets have one list for everything. */
-function helponload({ GroupList, QuestionsList }: HelpContent['FAQ']): void {
-  const hasTopics = KT.getIsMultipleFAQReq() !== 'false';
+function helponload({ GroupList = [], QuestionsList = [] }: HelpContent['FAQ'] = {}): void {
+  const hasTopics = GroupList.length > 0 && KT.getIsMultipleFAQReq() !== 'false';
   const about = [
     { label: texts.version, value: window.appVersion },
     { label: texts.server, value: local.getItem('serverName') },

@@ -18,7 +18,7 @@ const road = new Road([page], (scope) => ({
 }));
 
 export function openPrivacy(): void {
-  beginWithHelpContent(road, ({ PrivacyPolicy100: { Hdr_Page: title, Sections: sections } }) => {
+  beginWithHelpContent(road, ({ PrivacyPolicy100: { Hdr_Page: title, Sections: sections } = {} }) => {
     const start = {
       viewmode: 'page',
       screenName: 'ktro_common_noForm',

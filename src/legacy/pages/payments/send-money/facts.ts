@@ -20,13 +20,13 @@ interface More {
 }
 
 export function factsOf(activity: Activity & More) {
-  const { paymentInfo, emailInfo, deliveryTarget, currency, fee, referenceNo } = activity;
+  const { paymentInfo = {}, emailInfo, deliveryTarget, currency, fee, referenceNo } = activity;
   const { date, arrivesOn, deliveryType, phone } = paymentInfo;
-  const isToldElsewhere = emailInfo && emailInfo.emailId !== deliveryTarget.value;
+  const isToldElsewhere = emailInfo && emailInfo.emailId !== deliveryTarget?.value;
   return [
     { label: paymentTexts.amount, value: showMoney(activity.amountToDisplay, currency) },
     { label: texts.recipient, value: activity.recipientFirstLastName },
-    { label: texts.target, value: targetLabel(deliveryTarget) },
+    { label: texts.target, value: deliveryTarget && targetLabel(deliveryTarget) },
     { label: paymentTexts.from, value: activity.accountName },
     { label: paymentTexts.date, value: dayLabel(date) },
     { label: texts.speed, value: deliveryType },

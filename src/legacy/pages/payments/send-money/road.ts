@@ -16,13 +16,13 @@ export interface Activity {
   readonly currency: string;
   /** Pays. */
   readonly accountName: string;
-  readonly paymentInfo: {
-    readonly date: Day;
-    readonly arrivesOn: Day;
-    readonly deliveryType: string;
+  readonly paymentInfo?: {
+    readonly date?: Day;
+    readonly arrivesOn?: Day;
+    readonly deliveryType?: string;
     readonly phone?: string;
   };
-  readonly deliveryTarget: Target;
+  readonly deliveryTarget?: Target;
   readonly emailInfo?: Letter & { readonly emailId: string };
   readonly isEditable: boolean;
 }

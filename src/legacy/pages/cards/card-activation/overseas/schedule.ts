@@ -15,7 +15,7 @@ import renderStatus from './status.hbs';
 import renderVerify from './verify.hbs';
 
 interface OfCard extends FlowReply {
-  readonly card: ListedCard;
+  readonly card?: ListedCard;
 }
 
 interface Schedule extends OfCard {
@@ -24,12 +24,20 @@ interface Schedule extends OfCard {
   readonly cancelEvent: string;
 }
 
-const chosen = road.keep((): { schedule?: Schedule } => ({}));
+interface Chosen {
+  schedule?: Schedule;
+  /** The card as it will be, where the bank doesn't repeat it. */
+  ordered?: ListedCard;
+}
+
+const chosen = road.keep((): Chosen => ({}));
+
+const ordered = ({ card }: OfCard): ListedCard => card ?? chosen().ordered ?? {};
 
 const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDateField'] as const;
 
 export const showStatus = (reply: FlowReply): void => {
-  const { card } = reply as OfCard;
+  const { card = {} } = reply as OfCard;
   const facts = [
     { label: texts.card, value: accountLabel(card) },
     { label: texts.status, value: stateOf(card) },
@@ -39,7 +47,7 @@ export const showStatus = (reply: FlowReply): void => {
 
 export function showSchedule(reply: FlowReply): void {
   const schedule = reply as Schedule;
-  const { card, maxDays } = schedule;
+  const { card = {}, maxDays } = schedule;
   chosen().schedule = schedule;
   const fields = [
     { id: firstField, label: texts.firstDay, isPicker: true },
@@ -63,6 +71,7 @@ export function showSchedule(reply: FlowReply): void {
 /** What the customer has chosen, for the bank to repeat. */
 export function scheduleAccess() {
   const { card } = chosen().schedule ?? {};
+  chosen().ordered = { ...card, from: typedIn(firstField), to: typedIn(lastField) };
   return {
     event: 'overseasRecap',
     fields: {
@@ -78,6 +87,7 @@ export function scheduleAccess() {
 
 export function CancelScheOrReschAccess() {
   const { card, cancelEvent } = chosen().schedule ?? {};
+  chosen().ordered = { ...card, from: undefined, to: undefined };
   return {
     event: cancelEvent,
     fields: { cardNo: card?.accountId, status: 'D', cardType: card?.cardType, cancelFlag: 'TRUE' },
@@ -86,17 +96,17 @@ export function CancelScheOrReschAccess() {
 }
 
 export function showScheduleVerify(reply: FlowReply): void {
-  const { card } = reply as OfCard;
+  const card = ordered(reply);
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.firstDay, value: dayLabel(card.from ?? '') },
-    { label: texts.lastDay, value: dayLabel(card.to ?? '') },
+    { label: texts.firstDay, value: dayLabel(card.from) },
+    { label: texts.lastDay, value: dayLabel(card.to) },
   ];
   show('scheduleVerify', renderVerify({ facts }));
 }
 
 export function showOverseasConfirm(reply: FlowReply): void {
-  const { card } = reply as OfCard;
+  const card = ordered(reply);
   const message = shownDays(texts.isOnAbroad, card) ?? texts.isOffAbroad;
   show('overseasConfirm', renderConfirmation({ message: fillIn(message, { card: accountLabel(card) }) }));
 }

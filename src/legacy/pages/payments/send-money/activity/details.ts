@@ -63,8 +63,8 @@ export function pntEditClick(reopen: () => void): void {
 
 const [addressId, phoneId] = ['save-enter-email-input', 'save-enter-phone-input'];
 
-function makeEditable({ deliveryTarget, paymentInfo: { phone } }: Activity): void {
-  const address = addressField(addressId, texts.emailAddress, deliveryTarget.value);
+function makeEditable({ deliveryTarget, paymentInfo: { phone } = {} }: Activity): void {
+  const address = addressField(addressId, texts.emailAddress, deliveryTarget?.value);
   showSteps(page, renderEdit({ fields: phone ? [address, phoneField(phoneId, phone)] : [address] }));
   mask(addressId, `unMasked${addressId}`, 'EMAIL');
   mask(phoneId, `unMasked${phoneId}`);

@@ -59,5 +59,5 @@ const rowOf = ({ activityId, recipientFirstLastName, emailInfo, ...payment }: Ac
     counterpart: emailInfo?.MailSubject,
     tranAmt: `-${payment.amountToDisplay}`,
     tranCurrency: payment.currency,
-    trnPostDate: payment.paymentInfo.date,
+    trnPostDate: payment.paymentInfo?.date,
   });

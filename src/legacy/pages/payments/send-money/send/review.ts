@@ -50,7 +50,8 @@ const showReview = (review: Review): void =>
       screenName: 'ktro_popmoney_confirm',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: (reply) => showDone(reply as Review),
+    // What was confirmed counts, whatever the bank leaves out when it is done.
+    done: (reply) => showDone({ ...review, ...reply }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 
@@ -66,7 +67,7 @@ function showDone(review: Review): void {
 }
 
 /** A planned payment may have been moved to today: then the money has left. */
-function outcomeOf({ activityType, isChange, paymentInfo: { date } }: Review) {
+function outcomeOf({ activityType, isChange, paymentInfo: { date } = {} }: Review) {
   if (activityType === 'sent') return { text: texts.onItsWay };
   if (isChange) return { text: texts.paymentChanged };
   return { title: paymentTexts.isPlanned, text: fillIn(texts.sentLater, { day: dayLabel(date) }) };

@@ -74,7 +74,7 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
   onPick(ids.via, chooseTarget);
   onPick(ids.message, () => (draft().target ? editMessage : chooseTarget)());
   const days = () => ({ earliest: today(), latest: setUp.lastDay });
-  offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo.date ?? today() });
+  offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo?.date ?? today() });
   offerAccounts(ids.source, accounts, {
     chosen: edited?.accountId,
     take: accountSelected,
@@ -89,7 +89,7 @@ function fillEdited({ amountToDisplay, emailInfo, paymentInfo }: Activity): void
   fillAmount(ids.amount, amountToDisplay);
   takeMessage(emailInfo);
   checkPhoneRequired();
-  if (paymentInfo.phone) fillPhone(paymentInfo.phone);
+  if (paymentInfo?.phone) fillPhone(paymentInfo.phone);
 }
 
 function accountSelected(accountId: string): void {

@@ -1,0 +1,8 @@
+import { expect, it } from 'vitest';
+import { replyIn } from './wire';
+
+it.each([
+  ['{"a":null,"list":[null,{"b":null,"c":0}],"d":""}', { list: [{ c: 0 }], d: '' }],
+  ['{"rs":{"rsData":null,"more":null}}', { rs: { rsData: null } }],
+  ['null', undefined],
+])('reads %s', (text, told) => expect(replyIn(text)).toEqual(told));
