@@ -1,5 +1,5 @@
 /** Codes by which the bank refuses what a phone has given out for a finger or a face, now and from then on. */
-const spent: ReadonlySet<string> = new Set([
+export const spentTokenCodes = [
   'TI_651',
   'EOS00_TI_651',
   'EOS00_TI_FP_651',
@@ -11,7 +11,8 @@ const spent: ReadonlySet<string> = new Set([
   'EOS00_TI_311',
   'REC01_2000',
   'EOS11_TI_2',
-]);
+] as const;
 
 /** The customer has to enrol again. */
-export const isTokenSpent = (errorCode: string): boolean => spent.has(errorCode);
+export const isTokenSpent = (errorCode: string): boolean =>
+  (spentTokenCodes as readonly string[]).includes(errorCode);

@@ -1,7 +1,7 @@
 /** Makes the records of the card screens of what the bank says. The customer's profile has the rest. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, Statement } from './records';
 
 type ToldCard = EntryOf<Reply<'cards/cardListing'>['cardDetails']>;
@@ -12,20 +12,20 @@ export function cardIn(
   { encodedCardNumber = '', sides = [], switches, contactlessUpperLimit, abroad, raise, ...told }: ToldCard,
   profile: CustomerProfile | undefined,
 ): Card {
-  const known = accountBy(profile, encodedCardNumber);
+  const known = knownBy(profile, encodedCardNumber);
   const raisedTo = readDecimal(raise?.currentCreditLimit);
   return {
     IbanAccountNo: '',
     dualCurrencyList: [],
     cardStatus: '',
-    cardName: known?.accountName ?? '',
+    cardName: known.accountName,
     ...told,
     encodedCardNumber,
-    cardNumber: known?.accountNumber ?? '',
+    cardNumber: known.accountNumber,
     lostStolenReplacedFlag: told.lostStolenReplacedFlag?.toString(),
-    primarySupplementaryIndicator: known?.primarySupplementaryIndicator === 'S' ? 'S' : 'P',
-    organization: known?.orgCode,
-    logo: known?.cardlogo,
+    primarySupplementaryIndicator: known.primarySupplementaryIndicator === 'S' ? 'S' : 'P',
+    organization: known.orgCode,
+    logo: known.cardlogo,
     sides: sides.flatMap(sideIn),
     switches,
     contactlessUpperLimit: readDecimal(contactlessUpperLimit),

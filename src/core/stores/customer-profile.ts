@@ -235,6 +235,14 @@ export const accountBy = (
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
     .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
 
+/** The same for what needs a name, a number and a currency: they are empty where the profile has none. */
+export const knownBy = (profile: CustomerProfile | undefined, id: string | undefined) => ({
+  accountName: '',
+  accountNumber: '',
+  currency: '',
+  ...accountBy(profile, id),
+});
+
 /** Whether children of the customer's bank here, too. */
 export const isParent = (profile: CustomerProfile | undefined): boolean =>
   profile?.parentChildAssociationIndicator?.toUpperCase() === 'P';

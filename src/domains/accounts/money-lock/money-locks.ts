@@ -6,7 +6,7 @@ import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** An account in which money can be locked. */
 export interface HoldingAccount {
@@ -58,12 +58,12 @@ function accountIn(
   { accountId = '', currencyCode, availableAmount, totalLockedAmount }: Held,
   profile: CustomerProfile | undefined,
 ): HoldingAccount {
-  const known = accountBy(profile, accountId);
+  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
   return {
     accountId,
-    accountName: known?.accountName ?? '',
-    displayAccountNumber: known?.accountNumber ?? '',
-    currencyCode: currencyCode ?? known?.currency ?? '',
+    accountName,
+    displayAccountNumber: accountNumber,
+    currencyCode: currencyCode ?? currency,
     availableAmount: readDecimal(availableAmount),
     totalLockedAmount: readDecimal(totalLockedAmount),
   };

@@ -7,7 +7,7 @@ import { ApiBase } from '#business/api/api-base';
 import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
 
@@ -98,12 +98,12 @@ function loanAccountIn(
   { accountId = '', currencyCode, minimumTenor = 0, maximumTenor = 0, ...told }: Told,
   profile: CustomerProfile | undefined,
 ): LoanAccount {
-  const known = accountBy(profile, accountId);
+  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
   return {
     accountId,
-    accountName: known?.accountName ?? '',
-    displayAccountNumber: known?.accountNumber ?? '',
-    currencyCode: currencyCode ?? known?.currency ?? '',
+    accountName,
+    displayAccountNumber: accountNumber,
+    currencyCode: currencyCode ?? currency,
     minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
     maximumAmount: needed(readDecimal(told.maximumAmount)),
     minimumTenor,
