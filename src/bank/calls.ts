@@ -53,7 +53,7 @@ export type EntryOf<List> =
 export type Answer<Name extends ServiceName> = Given<Data<Name>>;
 
 /** A request's body as the bank hears it: anybody can have sent anything. */
-export type Heard<Name extends ServiceName> = {
+export type UncheckedBody<Name extends ServiceName> = {
   readonly [Field in keyof Sent<Part<Services[Name], 'body'>>]?: unknown;
 };
 
@@ -67,6 +67,10 @@ export type RefusalOf<Name extends ServiceName> = Services[Name] extends {
 type Forms = typeof forms;
 export type FormName = keyof Forms;
 export type EventOf<Name extends FormName> = keyof Forms[Name] & string;
+
+type PageOf<Name> = Name extends `${infer Page}/${string}` ? Page : never;
+/** The pages of the flows that have rows. */
+export type FormPage = PageOf<FormName>;
 
 /** What the app sends with a step, beside the flow's key and the event. */
 export type StepFields<Name extends FormName, Event extends EventOf<Name>> = object &

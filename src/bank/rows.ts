@@ -1,4 +1,5 @@
-/** What a row says of a service. The comment above it says what the service does. */
+/** What a row can say of a service. What the service does stands in the comment above its row. */
+
 /** Fields by name; written with the words of `fields.ts`. */
 export type Shape = { readonly [name: string]: unknown };
 

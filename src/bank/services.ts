@@ -17,6 +17,7 @@ import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebrokerage } from './groups/ebrokerage';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
+import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { etfScreener } from './groups/etfScreener';
 import { faceid } from './groups/faceid';
@@ -27,6 +28,7 @@ import { investmentsSetup } from './groups/investmentsSetup';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
+import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { moneyLock } from './groups/moneyLock';
 import { mutualFund } from './groups/mutualFund';
@@ -53,6 +55,7 @@ import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
 import { staticAlert } from './groups/staticAlert';
 import { touchid } from './groups/touchid';
+import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
@@ -112,10 +115,12 @@ export const forms = {
   ...accountLinkage,
   ...accountReactivationForms,
   ...debitCardActivation,
+  ...eppService,
   ...estatementEnrolment,
   ...faceid,
   ...fetchEncryptedCardNum,
   ...investmentsSetup,
+  ...mcd,
   ...payByCardForms,
   ...paymentsForms,
   ...recovery,
@@ -124,4 +129,5 @@ export const forms = {
   ...setuppushnotification,
   ...signonForms,
   ...touchid,
+  ...transMenu,
 };

@@ -30,13 +30,21 @@ export interface Transition {
   readonly action_query?: string;
 }
 
-export interface FlowReply extends FlowKey {
-  readonly status: 'success' | 'error';
+/** What every reply of a form flow says of itself, in every generation. */
+export interface FormReply extends FlowKey {
+  /** "success" when the step has succeeded. */
+  readonly status: string;
   /** "0000" for a success. */
-  readonly errorCode: string;
+  readonly errorCode?: string;
   /** What the customer is told of a failure. */
   readonly errorMsg?: string;
   readonly transID?: string;
+}
+
+/** The reply to a step that has no row in `src/bank` yet: each page reads of it what it expects. */
+export interface FlowReply extends FormReply {
+  readonly status: 'success' | 'error';
+  readonly errorCode: string;
   /** Whose profile the reply brings. */
   readonly customerID?: string;
   /** What else the page's action returns. */

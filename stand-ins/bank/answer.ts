@@ -3,7 +3,7 @@
  * `answers/<area>/<domain>.ts`. An answer is a function that gives the reply's data or throws a `Refusal`; the
  * bank around it checks who asks, keeps the flow keys and wraps the reply.
  */
-import type { Answer, EventOf, FormName, Heard, ServiceName, StepAnswer } from '#bank/calls';
+import type { Answer, EventOf, FormName, ServiceName, StepAnswer, UncheckedBody } from '#bank/calls';
 import type { Transition } from '#base/flow';
 import type { Way } from '../way';
 import type { Customer } from './books/customers';
@@ -40,7 +40,7 @@ export interface Calls<Who = Customer> {
 /** Each holds to its row in `src/bank`. */
 type ByRow<Who> = {
   readonly [Name in ServiceName]?: (
-    call: ServiceCall<Who, Heard<Name>>,
+    call: ServiceCall<Who, UncheckedBody<Name>>,
   ) => Answer<Name> | Response | Promise<Answer<Name> | Response>;
 };
 

@@ -196,6 +196,8 @@ export function describe(books: Books, account: Account): Given<typeof profileAc
     ...(books.debitCards.some((card) => walletOf(card).has(account)) && { isGWAccount: true }),
     productAccountStatusCode: account.status === 'dormant' ? 'DORMANT' : 'ACT',
     ...(kind === 'creditLine' && { stmtType: 'OV', CreditLineAmount: text(account.limit) }),
+    // The partner of whoever pays has it.
+    ...(account.name === 'Companion Card' && { costcoUserRole: 'AUTH_USER_WITHOUT_SPEND_CARD_IND' }),
     ...(kind === 'card' && {
       orgCode: '100',
       productAccountStatusCode: cardCodes[account.status],

@@ -1,3 +1,4 @@
+import { spentTokenCodes } from '#base/spent-tokens';
 import { loose, maybe, number, text, word } from '../fields';
 import { customerProfile } from '../records/profile';
 import { codeOffer, stepAnswer, stepHeaders as headers, stepKey } from '../records/sign-on-step';
@@ -60,17 +61,7 @@ export const signonForms = {
         /** He is signed on at another device. */
         'MULTILOGINERROR',
         /** No longer by this finger or face. */
-        'TI_651',
-        'EOS00_TI_651',
-        'EOS00_TI_FP_651',
-        'EOS00_SOPW001',
-        'REC01_TI_301',
-        'REC01_TI_FP_301',
-        'REC01_TI_311',
-        'REC01_TI_FP_311',
-        'EOS00_TI_311',
-        'REC01_2000',
-        'EOS11_TI_2',
+        ...spentTokenCodes,
         'EOS00_TI_306',
       ],
     },
@@ -78,4 +69,6 @@ export const signonForms = {
     acceptTermsAndConditions: { reply: letIn },
   },
   'signon/signOff': { '': {} },
+  /** Back to the legacy page on which customers sign on. */
+  'signon/ktro_common_noForm': { '': {} },
 } as const satisfies FormRows;

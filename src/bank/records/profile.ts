@@ -25,6 +25,8 @@ export const profileAccount = {
   /** Not empty: the details are not shown, and the market's message of this key says why. */
   isInlineMessageDisplay: text,
   inLineMsgNoDetailsContentId: text,
+  /** Of a partner's card: whose it is. */
+  costcoUserRole: text,
 
   cloakedRelNo: text,
   /** What the customer is to its owner: "JOT" owns it jointly, "POA" acts for him. */

@@ -1,7 +1,9 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FormReply } from '#base/flow';
 import { CallFailure } from './failure';
+
+export type { FormReply };
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
@@ -21,15 +23,6 @@ interface Refused {
   readonly success?: false;
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
-}
-
-/** What form flows answer, next to the fields of the page. */
-export interface FormReply extends FlowKey {
-  /** "success" when the step has succeeded. */
-  readonly status: string;
-  readonly errorCode?: string;
-  readonly errorMsg?: string;
-  readonly transID?: string;
 }
 
 /** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */

@@ -1,6 +1,6 @@
 /** Amounts as requests have them, as replies carry them, and as customers read them. */
 import Big from 'big.js';
-import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
+import { type BankAmount, currencyDecimals, readTyped, showAmount } from '#base/money';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 
@@ -16,6 +16,10 @@ export function plainDecimal(sent: unknown, decimals: number): Big {
 
 export const amountOf = (sent: unknown, currency: string): Big =>
   plainDecimal(sent, currencyDecimals(currency));
+
+/** Of a field that goes out as the customer sees it: "1 234,50". */
+export const writtenAmountOf = (sent: unknown, { money, currency }: Market): Big =>
+  amountOf(readTyped(String(sent), money), currency);
 
 /** To the currency's smallest coin. */
 export const rounded = (amount: Big, currency: string): Big => amount.round(currencyDecimals(currency));

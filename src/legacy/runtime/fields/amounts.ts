@@ -7,6 +7,7 @@ import {
   readTyped,
   showAmount,
   showWithCurrency,
+  type Written,
 } from '#base/money';
 import { KT } from '../../record/record';
 import { fieldOf, rewriteEntered, type TextField } from './field';
@@ -27,6 +28,10 @@ const entry = (field: TextField): AmountEntry => ({
   decimal: KT.getMoneyFormat().decimal,
   decimals: decimalsIn(field),
 });
+
+/** As it stands in a field, without its currency: some flows take it so, and not in the bank's notation. */
+export const writtenAmount = (amount: BankAmount): Written =>
+  showAmount(amount, KT.getMoneyFormat(), decimals());
 
 /** An amount of the bank's with its currency, by default the market's. They stay together: "RUB 1 234,50". */
 export const showMoney = (amount: BankAmount, currency = KT.getMoneyFormat().currency): string =>

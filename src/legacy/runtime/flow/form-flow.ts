@@ -1,4 +1,5 @@
-import type { FlowKey, FlowReply } from '#base/flow';
+import type { EventOf, FormName, FormPage, StepFields, StepReply } from '#bank/calls';
+import type { FlowKey, FlowReply, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
@@ -14,7 +15,11 @@ import { tellUnknown } from './unknown';
 /** What takes the phone a while: sealed secrets, a signature. Nothing comes of a customer who would not sign. */
 export type Secrets = () => Promise<Fields | undefined>;
 
-export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
+declare const reply: unique symbol;
+
+export interface Step<Reply = FlowReply> extends Omit<PageCall, 'formModel' | 'onLeave'> {
+  /** What comes of it stands in its type alone. */
+  readonly [reply]?: Reply;
   /** What the customer did; none where the flow begins. */
   readonly event?: string;
   /** As they are at the call. They go along with each answer to a step-up, too. */
@@ -31,14 +36,47 @@ export interface Step extends Omit<PageCall, 'formModel' | 'onLeave'> {
   readonly errCallback?: FailureCallback;
 }
 
-export interface Submission extends Step {
-  /** For a customer who can't be told whether it was done: where he can see that. */
+/** For a customer who can't be told whether it was done: where he can see that. */
+interface WhereToLook {
   readonly whereToLook: string;
 }
 
+export type Submission = Step & WhereToLook;
+
+/**
+ * A step by its row in `src/bank`, for a `FormFlow` to take:
+ *
+ *     ask(bankStep('investmentsSetup/ktro_investments_review', 'continue', { invFrom, invInto, invAmount }))
+ *
+ * Where the flow begins, the event is "". Fields that `secrets` brings are none of `fields`.
+ */
+export const bankStep = <
+  Name extends FormName,
+  Event extends EventOf<Name>,
+  Sealed extends keyof StepFields<Name, Event> = never,
+>(
+  name: Name,
+  event: Event,
+  fields: Without<StepFields<Name, Event>, Sealed>,
+  secrets?: () => Promise<Pick<StepFields<Name, Event>, Sealed> | undefined>,
+): RowStep<FormReply & StepReply<Name, Event>> => {
+  const [pagename, screenName] = name.split('/');
+  return { pagename, screenName, event, fields, secrets } as Step<unknown> as RowStep<
+    FormReply & StepReply<Name, Event>
+  >;
+};
+
+/** Unlike `Omit` it keeps names that a row gives by their beginning only. */
+type Without<Record, Name> = { [Own in keyof Record as Exclude<Own, Name>]: Record[Own] };
+
+type RowStep<Reply> = Step<Reply> & { readonly [reply]: Reply };
+
+/** A page that has rows takes no other steps. */
+type StepAt<Page, Reply> = Page extends FormPage ? RowStep<Reply> : Step<Reply>;
+
 /** `errorMsg` is for the customer; empty: he has been told. */
 export type Refusal = FlowReply & { readonly errorMsg: string };
-export type FlowOutcome = Outcome<FlowReply, Refusal>;
+export type FlowOutcome<Reply = FlowReply> = Outcome<Reply, Refusal>;
 
 /** What the customer does in a step-up. After the first two the bank goes on with what he wanted. */
 export type Deed = 'submit' | 'continue' | 'generateOTP' | 'displaySecHint' | 'cancel';
@@ -55,7 +93,7 @@ export interface InterruptedCall {
   cancel(): void;
 }
 
-type AnyStep = Step & Partial<Submission>;
+type AnyStep = Step<unknown> & Partial<WhereToLook>;
 type Answer = Parameters<InterruptedCall['answer']>;
 type Heard = { readonly reply: FlowReply } | { readonly outcome: FlowOutcome };
 
@@ -67,26 +105,26 @@ const left = { kind: 'left' } as const;
  * meanwhile and leads through the step-up. A step that is asked for while another is under way is a second tap: it
  * is not sent, and nobody hears of it. Nor does anybody hear of a step once the scope has ended.
  */
-export class FormFlow {
+export class FormFlow<Page extends string = string> {
   private isBusy = false;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;
 
   /** @param key where the flow has begun elsewhere: the reply that it got last. */
   constructor(
-    private readonly pagename: string,
+    private readonly pagename: Page,
     private readonly scope: Scope,
     private key: FlowKey = {},
   ) {}
 
   /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
-  ask(step: Step): Promise<FlowOutcome> {
-    return this.take({ ...step, whereToLook: undefined });
+  ask<Reply = FlowReply>(step: StepAt<Page, Reply>): Promise<FlowOutcome<Reply>> {
+    return this.take<Reply>({ ...step, whereToLook: undefined });
   }
 
   /** A step that changes something. Of an unknown outcome the customer has been told: lead him away. */
-  submit(submission: Submission): Promise<FlowOutcome> {
-    return this.take(submission);
+  submit<Reply = FlowReply>(submission: StepAt<Page, Reply> & WhereToLook): Promise<FlowOutcome<Reply>> {
+    return this.take<Reply>(submission);
   }
 
   /** For the step-up of a call that the page controller made by itself. */
@@ -95,7 +133,7 @@ export class FormFlow {
     return { scope: this.scope, answer: (...given) => this.answer(step, given), ...waiting };
   }
 
-  private async take(step: AnyStep): Promise<FlowOutcome> {
+  private async take<Reply>(step: AnyStep): Promise<FlowOutcome<Reply>> {
     if (this.isBusy) return new Promise(() => {});
     this.isBusy = true;
     const frozen = { ...step, fields: new URLSearchParams(parameters(step.fields ?? {})) };
@@ -103,7 +141,7 @@ export class FormFlow {
     this.isBusy = false;
     if (!step.isQuiet) unblockUI();
     if (outcome.kind === 'unknown') tellUnknown((this.whereToLook ??= step.whereToLook ?? ''));
-    return outcome;
+    return outcome as FlowOutcome<Reply>;
   }
 
   private async send(step: AnyStep): Promise<FlowOutcome> {
@@ -176,10 +214,10 @@ export class FormFlow {
     }
   }
 
-  private formOf({ event, fields = {} }: Step, secrets: Fields): URLSearchParams {
+  private formOf({ event, fields = {} }: AnyStep, secrets: Fields): URLSearchParams {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = this.key;
     const form = new URLSearchParams(parameters(fields));
-    const own = parameters({ [fekName]: fek, [eiName]: event });
+    const own = parameters({ [fekName]: fek, [eiName]: event || undefined });
     // A field that a proof's form leaves empty keeps what the step has said.
     for (const [name, value] of [...parameters(secrets), ...own])
       if (value || !form.has(name)) form.set(name, value);

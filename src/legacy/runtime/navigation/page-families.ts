@@ -29,8 +29,8 @@ declare module '../../record/added-later' {
     readonly eppConstant: { readonly storeEppADAdata: Record<string, string> };
     /** The instalment plans of a card. */
     viewEqualPayment(accountId: string): void;
-    /** Begins a new plan: for one purchase, by its reference, or for one that the customer has yet to choose. */
-    configurePayment(accountId: string, reference?: string): void;
+    /** Begins a new plan: for the purchase that was stored just before, or for one that the customer has yet to choose. */
+    configurePayment(accountId: string, cardIndex?: string): void;
   }
   interface LboLanding {
     /** Shows offers that the phone has found near the customer, as a list or as JSON text. */

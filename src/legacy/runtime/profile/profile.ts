@@ -1,4 +1,5 @@
 import type { FlowReply } from '#base/flow';
+import type { BankAmount } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
@@ -39,11 +40,17 @@ export interface Account {
   /** Masked by the bank. */
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
-  readonly balInfo?: readonly { readonly balanceValue?: string; readonly balanceCurrency?: string }[];
+  readonly balInfo?: readonly { readonly balanceValue?: BankAmount; readonly balanceCurrency?: string }[];
   /** Not empty: the details are not shown, and the market's message of this key says why. */
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
+  /** Of a partner's card: whose it is. */
+  readonly costcoUserRole?: string;
 }
+
+/** All that the profile lists, in its order. */
+export const accountsIn = ({ accountClusters = [] }: CustomerProfile = {}): readonly Account[] =>
+  accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
 
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>

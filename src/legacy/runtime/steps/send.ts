@@ -14,7 +14,7 @@ import { shownStep } from './go-to-step';
 /** For steps whose reply stays on the page, and that send no form but their own fields. */
 export const inPlace = { viewmode: 'popup', screenName: 'ktro_common_noForm' } as const;
 
-type Take<Reply = FlowReply> = (reply: Reply) => void;
+type Take<Reply> = (reply: Reply) => void;
 
 /** All that the customer has entered into the form. A field that bears `data-secret`, with its kind, is sealed. */
 export function enteredIn(formName: string): Pick<Step, 'fields' | 'secrets'> {
@@ -30,9 +30,9 @@ export function enteredIn(formName: string): Pick<Step, 'fields' | 'secrets'> {
  * Follows a step that a `FormFlow` sends. What the bank has against it is for `refuse`. After an unknown outcome the
  * customer finds himself among his accounts, or on a visitor's first page.
  */
-export async function follow(
-  sending: Promise<FlowOutcome>,
-  goOn: Take,
+export async function follow<Reply = FlowReply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  goOn: Take<Reply>,
   refuse: Take<Refusal> = showRefusal,
 ): Promise<void> {
   clearRefusal();

@@ -13,9 +13,9 @@ import { follow, leaveRoad, showRefusal } from './send';
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
  * would begin anew from one of the road's own pages is led away from it.
  */
-export async function begin(
-  sending: Promise<FlowOutcome>,
-  goOn: (reply: FlowReply) => void,
+export async function begin<Reply = FlowReply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  goOn: (reply: Reply) => void,
   refuse = (refusal: Refusal): void => showRefusal(refusal, null),
 ): Promise<void> {
   const page = pages.activePage;

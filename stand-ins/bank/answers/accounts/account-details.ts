@@ -68,8 +68,6 @@ function detailsOf(call: FormCall) {
   return {
     account: describe(books, account),
     listOfCards: cardsOn(books, account),
-    // The partner of whoever pays has it.
-    userRoleType: account.name === 'Companion Card' ? 'AUTH_USER_WITHOUT_SPEND_CARD_IND' : undefined,
     objAccountDetails: {
       dateInfo: statementsOf(account),
       interestRate: terms && String(terms.rate),
@@ -102,7 +100,9 @@ export const accountDetails: Answers = {
       shows: 'Everyday Account',
     },
   ],
+  forms: { 'transMenu/ktro_common_noForm': { '': () => ({}) } },
   pages: {
+    transMenu: { action: 'QXZ/ada/transMenu.action' },
     accountDetails: {
       action: 'QXZ/ada/accdetails.action',
       transitions: [{ name: 'accountDetails', view: 'kettro-accountDetails' }],

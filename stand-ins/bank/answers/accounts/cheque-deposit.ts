@@ -1,35 +1,33 @@
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { decimalText, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { chequeAllowance, depositCheque } from '#stand-ins/bank/books/cheques';
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** Each set-up is good for one cheque. */
 const setUps = orders<true>();
 
-function setUp(call: FormCall): object {
+function setUp(call: FormCall) {
   const accounts = cashAccounts(call);
   if (accounts.length === 0)
     throw new Refusal('NO_ACCOUNT', 'You have no account with us that a cheque could go into.');
   setUps.review(call, true);
   return {
-    transID: 'mcdSetup',
     accounts: accounts.map((account) => describe(call.customer.books, account)),
     maxAmountLimit: decimalText(chequeAllowance(call), call.market.currency),
   };
 }
 
-function book(call: FormCall): object {
+function book(call: FormCall) {
   const { customer, market, fields } = call;
   const { front, back, mcdAmount = '' } = fields;
   const { currency, money } = market;
   const account = oneOf(cashAccounts(call), fields['mcdUuid']);
   if (!mcdAmount.startsWith(money.symbol))
     throw new Refusal('WRONG_CURRENCY', `We only take cheques in ${currency}.`);
-  const amount = amountOf(mcdAmount.slice(money.symbol.length), currency);
+  const amount = writtenAmountOf(mcdAmount.slice(money.symbol.length), market);
   const referenceNo = depositCheque(call, { account, amount, front, back });
   return {
     referenceNo,
@@ -37,11 +35,6 @@ function book(call: FormCall): object {
     account: describe(customer.books, account),
   };
 }
-
-const steps: Readonly<Record<string, FormStep>> = {
-  '': setUp,
-  mcdConfirm: (call) => setUps.confirm(call, () => book(call)),
-};
 
 /** Cheques that go in by the legacy pages. */
 export const chequeDeposit: Answers = {
@@ -55,12 +48,9 @@ export const chequeDeposit: Answers = {
       markets: ['RU', 'HK'],
     },
   ],
-  pages: {
-    mcd: {
-      action: 'QXZ/mcd/deposit.action',
-      formName: 'mcdForm',
-      transitions: [{ name: 'mcdSetup', view: 'kettro-mcd' }],
-      step: stepsBy(steps),
-    },
+  forms: {
+    'mcd/ktro_mcd_setup': { '': setUp },
+    'mcd/ktro_mcd_confirm': { mcdConfirm: (call) => setUps.confirm(call, () => book(call)) },
   },
+  pages: { mcd: { action: 'QXZ/mcd/deposit.action', formName: 'mcdForm' } },
 };

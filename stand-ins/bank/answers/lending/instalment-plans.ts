@@ -21,18 +21,29 @@ import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
 
-/** The card whose purchases the customer looks at. */
-const chosen = remember((): { card?: Account } => ({}));
+interface Visit {
+  /** The one from which the customer has come; empty: all of his. */
+  accountIndex?: string;
+  /** Whose purchases he looks at. */
+  card?: Account;
+  purchases?: ReturnType<typeof purchasesOn>;
+}
+
+const visit = remember((_flow: object): Visit => ({}));
 
 const purchasesOn = ({ customer: { books }, market }: Call, card: Account) =>
   convertibleOn(books, card, market);
 
-const cardsIn = ({ customer: { books }, fields: { accountIndex } }: FormCall): readonly Account[] =>
-  accountIndex ? [books.account(accountIndex)] : books.accounts('card', 'creditLine');
+function cardsIn({ customer: { books }, flow, fields }: FormCall): readonly Account[] {
+  const { accountIndex } = Object.assign(
+    visit(flow),
+    fields['accountIndex'] && { accountIndex: fields['accountIndex'] },
+  );
+  return accountIndex ? [books.account(accountIndex)] : books.accounts('card', 'creditLine');
+}
 
 function describe(plan: InstalmentPlan) {
   const { card, description, amount, months, instalment } = plan;
@@ -50,10 +61,9 @@ function describe(plan: InstalmentPlan) {
   };
 }
 
-function plans(call: FormCall): object {
+function plans(call: FormCall) {
   const cards = cardsIn(call);
   return {
-    transID: 'eppPlans',
     // The latest first.
     plans: call.customer.books.plans
       .filter(({ card }) => cards.includes(card))
@@ -63,15 +73,13 @@ function plans(call: FormCall): object {
   };
 }
 
-function configure(call: FormCall): object {
+function configure(call: FormCall) {
   const cards = cardsIn(call).filter((card) => purchasesOn(call, card).length > 0);
   const [card] = cards;
   if (!card) throw notConvertible();
-  if (call.fields['transactionRefNo']) return verify(call, card);
   return cards.length === 1
     ? transactions(call, card)
     : {
-        transID: 'eppCards',
         cards: cards.map((one) => ({
           cardIndex: one.id,
           cardName: labelOf(one),
@@ -80,44 +88,37 @@ function configure(call: FormCall): object {
       };
 }
 
-function transactions(call: FormCall, card: Account): object {
-  chosen(call.flow).card = card;
+function transactions(call: FormCall, card: Account) {
+  const purchases = purchasesOn(call, card);
+  Object.assign(visit(call.flow), { card, purchases });
   return {
-    transID: 'eppTransactions',
     cardName: labelOf(card),
     currency: card.currency,
     least: money(leastConvertible(call.market), card),
-    eppEligibleTransList: eligibleOn(call, card),
+    eppEligibleTransList: purchases.map((purchase) => ({
+      transDesc: purchase.description,
+      transAmount: money(purchase.amount.neg(), card),
+      transDate: purchase.date,
+      eppType: kindOf(purchase) === 'partner' ? ('partner' as const) : ('purchase' as const),
+    })),
   };
 }
 
-const eligibleOn = (call: Call, card: Account) =>
-  purchasesOn(call, card).map((purchase) => ({
-    transactionRefNo: purchase.reference,
-    transDesc: purchase.description,
-    transAmount: money(purchase.amount.neg(), card),
-    transDate: purchase.date,
-    eppType: kindOf(purchase),
-  }));
-
 const conversions = orders<ReturnType<typeof convertible>>();
 
-function verify(call: FormCall, card = chosen(call.flow).card): object {
-  const { transactionRefNo: reference, eppBilledAmount } = call.fields;
+function verify(call: FormCall) {
+  const { card, purchases } = visit(call.flow);
+  const { eligibleListIndex, eppBilledAmount } = call.fields;
   if (!card) throw new Refusal('NO_CARD', 'Please choose a card first.');
   const conversion = convertible(call.customer.books, card, call.market, {
-    reference,
+    reference: purchases?.[Number(eligibleListIndex)]?.reference,
     amount: eppBilledAmount,
   });
   conversions.review(call, conversion);
   const { purchase, amount } = conversion;
   return {
-    transID: 'eppVerify',
     cardName: labelOf(card),
     currency: card.currency,
-    transDesc: purchase.description,
-    transDate: purchase.date,
-    transAmount: money(amount, card),
     offers: offersFor(kindOf(purchase), card, amount).map(({ months, rate, instalment, total }) => ({
       months,
       rate,
@@ -127,7 +128,7 @@ function verify(call: FormCall, card = chosen(call.flow).card): object {
   };
 }
 
-const book = (call: FormCall): object =>
+const book = (call: FormCall) =>
   conversions.confirm(call, ({ purchase, amount }) => {
     const { books } = call.customer;
     const { account: card, reference, description } = purchase;
@@ -142,13 +143,13 @@ const book = (call: FormCall): object =>
   });
 
 /** Where the market asks for the password again, that is proof enough. */
-function confirm(call: FormCall): object {
+function confirm(call: FormCall) {
   if (!('epp_password' in call.fields)) return askForCode(call, () => book(call));
   checkRetyped(call, 'password');
   return book(call);
 }
 
-function goOn(call: FormCall): object {
+function goOn(call: FormCall) {
   const { cardIndex, tenor } = call.fields;
   if (tenor) return confirm(call);
   return cardIndex ? transactions(call, call.customer.books.account(cardIndex)) : verify(call);
@@ -173,17 +174,12 @@ export const instalmentPlans: Answers = {
     },
   ],
   markets: { RU: { legacy: { retypePasswordFieldSupportedEPP: 'true' } } },
-  pages: {
-    eppService: {
-      action: 'QXZ/epp/eppService.action',
-      transitions: ['eppPlans', 'eppCards', 'eppTransactions', 'eppVerify'].map((name) => ({
-        name,
-        view: 'kettro-eppLaunch',
-        animation: 'fade',
-      })),
-      step: stepsBy({ viewepp: plans, configure, continue: goOn }),
-    },
+  forms: {
+    'eppService/ktro_epp_viewPayment': { viewepp: plans },
+    'eppService/ktro_epp_configurePayment': { configure },
+    'eppService/ktro_epp_continue': { continue: goOn },
   },
+  pages: { eppService: { action: 'QXZ/epp/eppService.action' } },
   documents: {
     '/RUJQW/REST/kettro/documents/epp.pdf': () =>
       pdfOf('Terms for instalment plans', [

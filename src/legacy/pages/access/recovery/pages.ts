@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -132,8 +132,9 @@ function forget(): void {
 function signOnwithUid(): void {
   forget();
   window.pageReverse = true;
-  const step = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
-  void follow(new FormFlow('signon', road.scope).ask(step), () => {
+  const step = bankStep('signon/ktro_common_noForm', '', {});
+  const asking = new FormFlow('signon', road.scope).ask({ ...step, viewmode: 'page' });
+  void follow(asking, () => {
     showPage('kettro-SignOn');
     KT.signon.renderSignOnWithUID();
   });

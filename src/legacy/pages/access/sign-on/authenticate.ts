@@ -42,7 +42,7 @@ export async function catchUpOnSignOff(): Promise<void> {
 export async function authenticate(
   userId: string,
   secret?: HTMLInputElement,
-  flow = new FormFlow('authenticate', session.scope),
+  flow: FormFlow = new FormFlow('authenticate', session.scope),
 ): Promise<void> {
   signon.userId = userId;
   KT.touchID.touchIdLoginInitiated = !secret;

@@ -1,5 +1,7 @@
 /** What the bank tells of an account. */
 import type { Day } from '#base/days';
+import type { FlowReply } from '#base/flow';
+import { contentOf } from '#legacy/runtime/flow/reply';
 import type { Account } from '#legacy/runtime/profile/profile';
 import type { Transaction } from '#legacy/runtime/profile/transaction-list';
 
@@ -45,9 +47,19 @@ export interface AccountDetails {
   readonly paginationFlag: 'Y' | 'N';
 }
 
+/** What the bank leaves out is not there, and what it would list is nothing. */
+export const detailsIn = (reply: FlowReply): AccountDetails => ({
+  account: {},
+  objAccountDetails: {},
+  pendingTransactions: [],
+  transactions: [],
+  paginationFlag: 'N',
+  ...contentOf(reply),
+});
+
 export interface MinimumPayment {
-  readonly minPaymentDue: string;
-  readonly paymentDueDate: Day;
+  readonly minPaymentDue?: string;
+  readonly paymentDueDate?: Day;
   readonly minPymtDetails?: readonly { readonly key: string; readonly value: string | null }[];
 }
 

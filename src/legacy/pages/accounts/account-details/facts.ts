@@ -1,6 +1,6 @@
 /** What the details say of an account besides its transactions. */
 import type { Day } from '#base/days';
-import { currencyDecimals, showAmount } from '#base/money';
+import { type BankAmount, currencyDecimals, readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -17,7 +17,7 @@ export const amountIn = (details: AccountDetails, amount: string | undefined): s
   showMoney(amount, currencyOf(details));
 
 /** For amounts below the balance, which names the currency. */
-const bareAmountIn = (details: AccountDetails, amount: string | undefined): string =>
+const bareAmountIn = (details: AccountDetails, amount: BankAmount): string =>
   showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currencyOf(details)));
 
 const available: Show = (details) => bareAmountIn(details, details.account.balInfo?.[1]?.balanceValue);
@@ -68,10 +68,11 @@ const owed: readonly string[] = ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'];
 
 /** The balance, and what it is to the customer. Who has paid back more than he owed has it in his favour. */
 export function balanceOf({ account }: AccountDetails) {
-  const [{ balanceValue = '', ...balance } = {}, ...others] = account.balInfo ?? [];
+  const [{ balanceValue, ...balance } = {}, ...others] = account.balInfo ?? [];
   if (!owed.includes(account.productType ?? '')) return { meaning: texts.balance, ...accountView(account) };
-  const isInFavour = balanceValue.startsWith('-');
-  const balInfo = [{ ...balance, balanceValue: balanceValue.replace('-', '') }, ...others];
+  const owing = readDecimal(balanceValue);
+  const isInFavour = owing?.startsWith('-');
+  const balInfo = [{ ...balance, balanceValue: owing?.replace('-', '') }, ...others];
   return {
     meaning: isInFavour ? texts.inYourFavour : texts.youOwe,
     ...accountView({ ...account, balInfo }),

@@ -7,11 +7,11 @@ import { commonTexts } from '#legacy/runtime/texts';
 import type { Posting } from './details';
 import { openAccount } from './open-account';
 
-export function payInInstalments({ refNo, tranDesc, tranAmt, trnPostDate }: Posting): void {
+export function payInInstalments({ cardId, tranDesc, tranAmt, trnPostDate }: Posting): void {
   const { accountId = '' } = openAccount().details?.account ?? {};
   withFamily('eppFlow', (eppFlow) => {
     KT.commonMethods.storeAD3EPPdata({ tranDesc, tranAmt: tranAmt.replace('-', ''), trnPostDate });
-    eppFlow.configurePayment(accountId, refNo);
+    eppFlow.configurePayment(accountId, cardId);
   });
 }
 

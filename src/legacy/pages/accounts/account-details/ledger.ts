@@ -1,17 +1,19 @@
 /** How the details of an account look, and what can be done with it from there. */
 import '#legacy/runtime/steps/steps';
+import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
 import { adaBackButtonCall } from '#legacy/runtime/navigation/back-buttons';
 import { ledger } from '#legacy/runtime/navigation/home';
 import { quickTasksFor } from '#legacy/runtime/navigation/quick-tasks';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
+import { follow } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { alertOf } from './alerts';
 import { type AccountDetails, cardLabel } from './details';
 import { amountIn, balanceOf, factsOf, holdingsOf } from './facts';
 import renderLedger from './ledger.hbs';
-import { openAccount, viewOf } from './open-account';
+import { allCards, openAccount, viewOf } from './open-account';
 import renderPage from './page.hbs';
 import { getScheduleTransData, isScheduledShown } from './scheduled';
 import { texts } from './texts';
@@ -40,7 +42,7 @@ export function draw(): void {
 
 function view(details: AccountDetails) {
   const { account, listOfCards = [], objAccountDetails, pendingTransactions, transactions } = details;
-  const { minPaymentDue, paymentDueDate } = objAccountDetails.objMinPymtWarning ?? {};
+  const { minPaymentDue, paymentDueDate, minPymtDetails } = objAccountDetails.objMinPymtWarning ?? {};
   const { selectedSupplemetryCrd } = openAccount();
   const card = listOfCards.find(({ cardId }) => cardId === selectedSupplemetryCrd);
   return {
@@ -49,28 +51,33 @@ function view(details: AccountDetails) {
     isNew: validateHelpTutorialDisplayAD(),
     hasTasks: quickTasksFor(account).length > 0,
     facts: factsOf(details),
-    minimum: paymentDueDate && {
-      amount: amountIn(details, minPaymentDue),
-      day: transactionDay(paymentDueDate),
+    minimum: (paymentDueDate || minPymtDetails) && {
+      amount: minPaymentDue && amountIn(details, minPaymentDue),
+      day: paymentDueDate && transactionDay(paymentDueDate),
     },
     alert: alertOf(account),
     holdings: holdingsOf(details),
     card: listOfCards.length > 1 && (card ? cardLabel(card) : texts.allCards),
     pending: pendingTransactions.map((one) => viewOf(one)),
     transactions: transactions.map((one) => viewOf(one)),
-    hasMore: details.paginationFlag === 'Y',
+    // The next ones would be those of all cards.
+    hasMore: details.paginationFlag === 'Y' && selectedSupplemetryCrd === allCards,
   };
 }
 
 function callquickTasks(): void {
-  const account = openAccount().details?.account;
-  if (!account) return;
+  const { details, scope } = openAccount();
+  if (!details) return;
+  const { account } = details;
   const tasks = quickTasksFor(account);
-  showOptions({
-    title: texts.quickTasks,
-    options: tasks.map(({ label }, place) => ({ value: String(place), label })),
-    take: ({ value }) => tasks[Number(value)]?.open(account),
-  });
+  const step = bankStep('transMenu/ktro_common_noForm', '', {});
+  void follow(new FormFlow('transMenu', scope).ask({ ...step, viewmode: 'page' }), () =>
+    showOptions({
+      title: texts.quickTasks,
+      options: tasks.map(({ label }, place) => ({ value: String(place), label })),
+      take: ({ value }) => tasks[Number(value)]?.open(account),
+    }),
+  );
 }
 
 bind(document, {

@@ -28,7 +28,7 @@ function renderMinPayTemplate(): void {
   const warning = openAccount().details?.objAccountDetails.objMinPymtWarning;
   if (!warning) return;
   const rows = minimumPaymentRows(warning);
-  const day = transactionDay(warning.paymentDueDate);
+  const day = warning.paymentDueDate && transactionDay(warning.paymentDueDate);
   openSheet(texts.minimumPayment, render({ day, rows, hasThird: rows[0]?.length === 3 }));
 }
 

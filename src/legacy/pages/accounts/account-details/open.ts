@@ -3,7 +3,6 @@ import type { FlowReply } from '#base/flow';
 import { isSame } from '#base/same';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { contentOf } from '#legacy/runtime/flow/reply';
 import { replyBehind, showPage } from '#legacy/runtime/flow/views';
 import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -11,11 +10,11 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
+import { accountsIn, customerProfile, profileChanged } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
-import { type AccountDetails, cardLabel } from './details';
+import { cardLabel, detailsIn } from './details';
 import { draw, drawPage } from './ledger';
 import {
   allCards,
@@ -36,10 +35,7 @@ export function open(which: Which): void {
 }
 
 /** A deep link may have the account's place on the home page in place of its number: "3" is the third one there. */
-function accountAt(place: number): string | undefined {
-  const { accountClusters = [] } = customerProfile() ?? {};
-  return accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)[place - 1]?.accountId;
-}
+const accountAt = (place: number): string | undefined => accountsIn(customerProfile())[place - 1]?.accountId;
 
 /** Flows that began here lead back by the page's address, and find it empty. */
 export function fill(): void {
@@ -84,7 +80,7 @@ function giveUp(): void {
 
 function take(reply: FlowReply): void {
   const open = openAccount();
-  const details = contentOf(reply) as unknown as AccountDetails;
+  const details = detailsIn(reply);
   open.details = details;
   open.which = { accountId: details.account.accountId };
   SiteCatalystAPI.accountCategory = details.account.productType;

@@ -44,7 +44,7 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   if (outcome.kind === 'refused' && outcome.why.errorMsg && !how.isQuiet)
     showInlineErrorMessage(outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
-  const scheduled = outcome.reply['transactions'] as readonly Scheduled[];
+  const scheduled = (outcome.reply['transactions'] ?? []) as readonly Scheduled[];
   const isKnown = isSame(scheduled, open.scheduled);
   open.scheduled = scheduled;
   if (!isKnown) renderScheduleTransData(scheduled);

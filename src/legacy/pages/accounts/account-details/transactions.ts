@@ -4,7 +4,7 @@ import { renderList } from '#legacy/runtime/profile/transaction-list';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
-import type { AccountDetails } from './details';
+import { detailsIn } from './details';
 import { askOfAccount, openAccount, viewOf } from './open-account';
 
 const moreButton = () => elementWithId('moreTransactions', HTMLButtonElement);
@@ -47,7 +47,7 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
   if (outcome.kind !== 'done') return;
 
-  const { transactions, paginationFlag } = outcome.reply as unknown as AccountDetails;
+  const { transactions, paginationFlag } = detailsIn(outcome.reply);
   const known = open.details.transactions;
   open.details = { ...open.details, transactions: [...known, ...transactions], paginationFlag };
   // The rows before them stay as they are, with the focus that one may have.

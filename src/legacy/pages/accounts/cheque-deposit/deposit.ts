@@ -2,7 +2,8 @@
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import './cheque-deposit.css';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { bridge } from '#bridge/bridge';
 import type { CameraState } from '#bridge/families/cameras';
@@ -11,10 +12,10 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { deviceCameraCheck, isCameraReady } from '#legacy/runtime/device/camera';
 import { question } from '#legacy/runtime/device/question';
-import { showMoney } from '#legacy/runtime/fields/amounts';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
+import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { blockPage } from '#legacy/runtime/page/loader';
@@ -29,7 +30,6 @@ import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
 const page = 'kettro-mcd';
-const form = 'mcdForm';
 const amountField = 'mcd-enter-amount-input';
 
 const sides = [
@@ -39,7 +39,7 @@ const sides = [
 type Side = (typeof sides)[number]['side'];
 
 interface Deposit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'mcd'>;
   /** The phone's camera is open. A picture that comes unasked belongs to an earlier deposit. */
   isTaking?: boolean;
 }
@@ -56,14 +56,11 @@ export async function open(from?: Account): Promise<void> {
   road.end();
   const { scope } = road;
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
-  const start = { viewmode: 'page', screenName: 'ktro_mcd_setup' } as const;
-  await begin(road.state.flow.ask(start), (reply) => drawSetUp(reply, from));
+  const asking = road.state.flow.ask({ ...bankStep('mcd/ktro_mcd_setup', '', {}), viewmode: 'page' });
+  await begin(asking, (reply) => drawSetUp(reply, from));
 }
 
-interface SetUp extends FlowReply {
-  readonly accounts?: readonly Account[];
-  readonly maxAmountLimit?: string;
-}
+type SetUp = StepReply<'mcd/ktro_mcd_setup', ''>;
 
 const currencySymbol = () => KT.getMcdCurrency()?.currencySymbol ?? KT.getMoneyFormat().symbol;
 
@@ -76,7 +73,7 @@ function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): vo
       label: texts.amount,
       isAmount: true,
       sign: currencySymbol(),
-      input: { 'data-max': maxAmountLimit, 'data-error': error },
+      input: { 'data-max': readDecimal(maxAmountLimit), 'data-error': error },
     },
   ];
   browserFunc.setHashValue('NavigateToSetup');
@@ -112,24 +109,17 @@ export function mcdRenderImage(image: string | undefined, side: Side): void {
 }
 
 function confirm(): void {
-  const fields = fieldsOfForms(form);
-  fields.delete(amountField);
-  fields.set('mcdAmount', `${currencySymbol()}${amountIn(amountField)}`);
   blockPage(texts.sending);
-  const deposit = {
-    event: 'mcdConfirm',
-    fields,
-    screenName: 'ktro_mcd_confirm',
-    whereToLook: texts.whereToLook,
-  };
-  void follow(road.state.flow.submit(deposit), showDone);
+  const deposit = bankStep('mcd/ktro_mcd_confirm', 'mcdConfirm', {
+    mcdUuid: textIn('mcdUuid'),
+    mcdAmount: currencySymbol() + writtenAmount(amountIn(amountField)),
+    front: textIn('mcd-front'),
+    back: textIn('mcd-back'),
+  });
+  void follow(road.state.flow.submit({ ...deposit, whereToLook: texts.whereToLook }), showDone);
 }
 
-interface Confirmation extends FlowReply {
-  readonly account?: Account;
-  readonly amount?: string;
-  readonly referenceNo?: string;
-}
+type Confirmation = StepReply<'mcd/ktro_mcd_confirm', 'mcdConfirm'>;
 
 function showDone({ account, amount, referenceNo }: Confirmation): void {
   const facts = [

@@ -4,7 +4,12 @@ import { KT } from '#legacy/record/record';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { carousel } from '#legacy/runtime/page/carousel';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { type Account, type CustomerProfile, customerProfile } from '#legacy/runtime/profile/profile';
+import {
+  type Account,
+  accountsIn,
+  type CustomerProfile,
+  customerProfile,
+} from '#legacy/runtime/profile/profile';
 import type { Rendered } from '#legacy/toolkit/templates';
 import render from './alerts.hbs';
 import { texts } from './texts';
@@ -43,9 +48,10 @@ const pushAlerts: Alert = {
   open: () => leaveFor('PSN'),
 };
 
-function alertsFor({ accountClusters = [] }: CustomerProfile): readonly Alert[] {
-  const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
-  const cards = accounts.flatMap((card) => waitingCards[card.productAccountStatusCode ?? '']?.(card) ?? []);
+function alertsFor(profile: CustomerProfile): readonly Alert[] {
+  const cards = accountsIn(profile).flatMap(
+    (card) => waitingCards[card.productAccountStatusCode ?? '']?.(card) ?? [],
+  );
   return KT.getIsPushNotificationTurnedOn() === 'true' ? [...cards, pushAlerts] : cards;
 }
 

@@ -1,7 +1,7 @@
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { type Account, customerProfile } from '#legacy/runtime/profile/profile';
+import { type Account, accountsIn, customerProfile } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { isCashAccount } from '../shared/accounts';
 import shell from './shell.hbs';
@@ -14,10 +14,7 @@ const open = (account?: Account): void => withPages((pages) => pages.open(accoun
 
 const isInvestment = ({ productType }: Account) => productType === 'INVESTMENT';
 
-const hasInvestments = () =>
-  customerProfile()?.accountClusters?.some(({ objAccountInfoTab = [] }) =>
-    objAccountInfoTab.some(isInvestment),
-  ) === true;
+const hasInvestments = () => accountsIn(customerProfile()).some(isInvestment);
 
 addTemplates({ [page]: shell });
 addEntries(

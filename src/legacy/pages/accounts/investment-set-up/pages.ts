@@ -1,12 +1,12 @@
 /** Money from one of the customer's accounts for his investments. */
 import '#legacy/runtime/steps/steps';
 import './investment-set-up.css';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney, zeroAmount } from '#legacy/runtime/fields/amounts';
-import { clearField } from '#legacy/runtime/fields/field';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { clearField, textIn } from '#legacy/runtime/fields/field';
+import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -15,32 +15,23 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { enteredIn, follow } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import renderReview from './review.hbs';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
-const form = 'investments-setup';
-
-const page = `kettro-${form}`;
+const page = 'kettro-investments-setup';
 
 const road = new Road([page], (scope) => ({ flow: new FormFlow('investmentsSetup', scope) }));
-
-interface SetUp extends FlowReply {
-  readonly accounts?: readonly Account[];
-  readonly investments?: readonly Account[];
-}
 
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
-  const start = {
-    viewmode: 'page',
-    screenName: 'ktro_investments_setup',
-  } as const;
-  void begin(road.state.flow.ask(start), ({ accounts = [], investments = [] }: SetUp) => {
+  const start = bankStep('investmentsSetup/ktro_investments_setup', '', {});
+  const asking = road.state.flow.ask({ ...start, viewmode: 'page' });
+  void begin(asking, ({ accounts = [], investments = [] }) => {
     browserFunc.setHashValue('investmentsSetup');
     showSteps(page, renderSetUp({ fields: fields() }));
     const amount = elementWithId('invAmount', HTMLInputElement);
@@ -67,12 +58,7 @@ function amountBlur(field: HTMLElement): void {
   if (field instanceof HTMLInputElement && Number(amountIn(field.id)) === 0) clearField(field);
 }
 
-interface Order extends FlowReply {
-  readonly from?: Account;
-  readonly into?: Account;
-  readonly amount?: string;
-  readonly referenceNo?: string;
-}
+type Order = StepReply<'investmentsSetup/ktro_investments_review', 'continue'>;
 
 /** What the bank has understood. */
 const factsOf = ({ from, into, amount }: Order) => [
@@ -82,15 +68,18 @@ const factsOf = ({ from, into, amount }: Order) => [
 ];
 
 function review(): void {
-  const step = { event: 'continue', screenName: 'ktro_investments_review' };
-  void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), (order: Order) => {
+  const invAmount = amountIn('invAmount');
+  if (!invAmount) return;
+  const entered = { invFrom: textIn('invFrom'), invInto: textIn('invInto'), invAmount };
+  const step = bankStep('investmentsSetup/ktro_investments_review', 'continue', entered);
+  void follow(road.state.flow.ask(step), (order) => {
     showSteps(page, renderReview({ facts: factsOf(order) }));
   });
 }
 
 function confirm(): void {
-  const step = { event: 'confirm', screenName: 'ktro_investments_confirm' };
-  void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
+  const step = bankStep('investmentsSetup/ktro_investments_confirm', 'confirm', {});
+  void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'invDone',

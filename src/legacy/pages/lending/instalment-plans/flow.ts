@@ -1,6 +1,8 @@
 /** The flow of the plans at the bank, and the way back through their pages. */
+import type { StepFields, StepReply } from '#bank/calls';
+import type { BankAmount } from '#base/money';
 import { emptyAll } from '#legacy/runtime/fields/field';
-import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
@@ -9,12 +11,21 @@ import type { Rendered } from '#legacy/toolkit/templates';
 
 const page = 'kettro-eppLaunch';
 
+/** As the account's details or the bank's list have it. */
+export interface Purchase {
+  readonly transDesc?: string;
+  readonly transAmount?: BankAmount;
+  readonly transDate?: string;
+}
+
 interface Visit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'eppService'>;
   /** The card that the customer has come from; empty: all of his. */
   accountIndex: string;
   /** The steps that he has passed, and the one that shows: for the way back. */
   eppPrevPageArray: readonly string[];
+  /** What is to be paid in instalments, and how much of it. */
+  chosen?: Purchase;
 }
 
 export const road = new Road<Visit>([page], (scope) => ({
@@ -23,9 +34,14 @@ export const road = new Road<Visit>([page], (scope) => ({
   eppPrevPageArray: [],
 }));
 
+const next = 'eppService/ktro_epp_continue';
+export type Next = StepReply<typeof next, 'continue'>;
+
 /** A step of the flow whose reply these pages show themselves. */
-export const goingOn = (fields: Step['fields']) =>
-  ({ event: 'continue', fields, viewmode: 'popup', screenName: 'ktro_epp_continue' }) as const;
+export const goingOn = (fields: StepFields<typeof next, 'continue'>) => ({
+  ...bankStep(next, 'continue', fields),
+  viewmode: 'popup' as const,
+});
 
 const current = () => shownStep(document.querySelector(`#${page} .steps`));
 

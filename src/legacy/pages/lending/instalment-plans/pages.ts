@@ -1,31 +1,26 @@
 /** Card purchases that are paid in equal parts: those that are already, and the way to another. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { Fields } from '#legacy/runtime/calls/post';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import renderCards from './cards.hbs';
-import { _eppViewClose, goingOn, road, showNext } from './flow';
+import { _eppViewClose, goingOn, type Next, type Purchase, road, showNext } from './flow';
 import './instalment-plans.css';
 import { showPlans } from './plans';
-import { choosePurchase, purchaseData, type Purchases, showPurchases, turnGroup } from './purchases';
-import { confirm, type Conversion, offerTerms, showVerify } from './verify';
+import { choosePurchase, placeOf, purchaseData, showPurchases, turnGroup } from './purchases';
+import { confirm, offerTerms, showVerify } from './verify';
 
 /** Where a reply leads, by what it holds. */
-const steps: Readonly<Record<string, (reply: FlowReply) => void>> = {
-  plans: showPlans,
-  cards: (reply) => showNext(renderCards(reply)),
-  eppEligibleTransList: (reply) => showPurchases(reply as Purchases),
-  offers: (reply) => showVerify(reply as Conversion),
-};
-
-function _eppFlowResponseCallBack(reply: FlowReply): void {
-  for (const [name, show] of Object.entries(steps)) if (name in reply) show(reply);
+function _eppFlowResponseCallBack(reply: Next): void {
+  if (reply.offers) showVerify(reply);
+  else if (reply.cards) showNext(renderCards(reply));
+  else showPurchases(reply);
   browserFunc.setHashValue('eppLaunch');
 }
 
@@ -37,35 +32,38 @@ function enter(accountIndex: string): void {
 export function viewEqualPayment(accountId: string): void {
   enter(accountId);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppTransactionDetailsInquiry);
-  const step = {
-    event: 'viewepp',
-    fields: { accountIndex: accountId },
-    viewmode: 'page',
-    pagetransition: 'fade',
-    screenName: 'ktro_epp_viewPayment',
-  } as const;
-  void begin(road.state.flow.ask(step), _eppFlowResponseCallBack);
+  const step = bankStep('eppService/ktro_epp_viewPayment', 'viewepp', { accountIndex: accountId });
+  void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
+    showPlans(reply);
+    browserFunc.setHashValue('eppLaunch');
+  });
 }
 
-export function configurePayment(accountId: string, reference?: string): void {
+const opening = { viewmode: 'page', pagetransition: 'fade' } as const;
+
+/** For the purchase that the details of the card have handed over, if there is one. */
+export function configurePayment(accountId: string, cardIndex?: string): void {
+  const { storeEppADAdata: purchase } = KT.eppFlow.eppConstant;
+  // The next plan is for another one.
+  KT.eppFlow.refreshEppObject();
   enter(accountId);
-  configure(reference);
+  configure(cardIndex, purchase);
 }
 
 /** A purchase that is known already needn't be chosen. */
-function configure(transactionRefNo?: string): void {
+function configure(cardIndex = '', purchase: Purchase = {}): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.eppCardSelectionInquiry);
-  const step = {
-    event: 'configure',
-    fields: { accountIndex: road.state.accountIndex, transactionRefNo },
-    viewmode: 'page',
-    pagetransition: 'fade',
-    screenName: 'ktro_epp_configurePayment',
-  } as const;
-  void begin(road.state.flow.ask(step), _eppFlowResponseCallBack);
+  const { accountIndex } = road.state;
+  const step = bankStep('eppService/ktro_epp_configurePayment', 'configure', { accountIndex, cardIndex });
+  void begin(road.state.flow.ask({ ...step, ...opening }), (reply) => {
+    const eligibleListIndex = placeOf(purchase, reply);
+    if (eligibleListIndex < 0) return _eppFlowResponseCallBack(reply);
+    road.state.chosen = purchase;
+    _eppContinue({ eligibleListIndex });
+  });
 }
 
-const _eppContinue = (fields: Fields): void =>
+const _eppContinue = (fields: Parameters<typeof goingOn>[0]): void =>
   void follow(road.state.flow.ask(goingOn(fields)), _eppFlowResponseCallBack);
 
 function selectCard(cardIndex?: string): void {

@@ -1,5 +1,5 @@
 /** The plans that the customer has. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -8,25 +8,10 @@ import { showNext } from './flow';
 import renderPlans from './plans.hbs';
 import { texts } from './texts';
 
-interface Plan {
-  readonly cardName: string;
-  readonly currency: string;
-  readonly transDesc: string;
-  readonly transAmount: string;
-  readonly months: number;
-  readonly instalment: string;
-  /** How many instalments are through, and when the next is due. */
-  readonly paid: number;
-  readonly nextDueOn?: string;
-}
+type Plans = StepReply<'eppService/ktro_epp_viewPayment', 'viewepp'>;
+type Plan = EntryOf<Plans['plans']>;
 
-export interface Plans extends FlowReply {
-  readonly plans?: readonly Plan[];
-  /** There are purchases that could be paid in instalments, too. */
-  readonly canConfigure?: boolean;
-}
-
-const progressOf = ({ paid, months, nextDueOn }: Plan) =>
+const progressOf = ({ paid = 0, months = 0, nextDueOn }: Plan) =>
   nextDueOn ? fillIn(texts.paid, { paid, months, day: dayLabel(nextDueOn) }) : texts.allPaid;
 
 export function showPlans({ plans = [], canConfigure }: Plans, isNew = false): void {

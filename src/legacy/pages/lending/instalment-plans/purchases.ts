@@ -1,63 +1,62 @@
 /** Which purchase the customer wants to pay in instalments, and how much of it. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { road, showNext } from './flow';
+import { type Next, type Purchase, road, showNext } from './flow';
 import renderRows from './purchase-rows.hbs';
 import renderPurchases from './purchases.hbs';
 import { texts } from './texts';
 
 addTemplates({ 'purchase-rows': renderRows });
 
-interface Purchase {
-  readonly transactionRefNo: string;
-  readonly transDesc: string;
-  readonly transAmount: string;
-  readonly transDate: string;
-  /** By which plans it can be paid. */
-  readonly eppType: 'partner' | 'purchase';
-}
-
-export interface Purchases extends FlowReply {
-  readonly cardName: string;
-  readonly currency: string;
-  /** The smallest amount that can be paid in instalments. */
-  readonly least: string;
-  readonly eppEligibleTransList: readonly Purchase[];
-}
+type Purchases = Pick<Next, 'cardName' | 'currency' | 'least' | 'eppEligibleTransList'>;
+type Listed = EntryOf<Purchases['eppEligibleTransList']>;
 
 const types = [
   { eppType: 'partner', title: texts.partner, note: texts.partnerNote },
   { eppType: 'purchase', title: texts.purchase, note: texts.purchaseNote },
 ] as const;
 
-const offered = road.keep((): { purchases: readonly Purchase[] } => ({ purchases: [] }));
+const offered = road.keep((): { purchases: readonly Listed[] } => ({ purchases: [] }));
+
+const isSamePurchase = (one: Purchase, other: Purchase) =>
+  one.transDesc === other.transDesc &&
+  one.transDate === other.transDate &&
+  readDecimal(one.transAmount) === readDecimal(other.transAmount);
+
+const typeOf = ({ eppType }: Listed) => (eppType === 'partner' ? eppType : 'purchase');
+
+/** Where the list has it; below 0 where it doesn't. */
+export const placeOf = (purchase: Purchase, { eppEligibleTransList = [] }: Purchases): number =>
+  eppEligibleTransList.findIndex((one) => isSamePurchase(one, purchase));
 
 export function showPurchases({
   cardName,
-  currency,
+  currency = '',
   least,
-  eppEligibleTransList: purchases,
+  eppEligibleTransList: purchases = [],
 }: Purchases): void {
   offered().purchases = purchases;
-  const rows = purchases.map((purchase) => ({
+  const rows = purchases.map((purchase, place) => ({
     ...purchase,
+    place,
     day: dayLabel(purchase.transDate),
     amount: showMoney(purchase.transAmount, currency),
   }));
   const groups = types
-    .map(({ eppType, ...type }) => ({ ...type, purchases: rows.filter((row) => row.eppType === eppType) }))
+    .map(({ eppType, ...type }) => ({ ...type, purchases: rows.filter((row) => typeOf(row) === eppType) }))
     .filter((group) => group.purchases.length > 0);
   const amount = {
     id: 'eppBilledAmount',
     label: texts.amount,
     isAmount: true,
     sign: currency,
-    input: { 'data-min': least },
+    input: { 'data-min': readDecimal(least) },
   };
   // A single group needs no heading.
   const shown = groups.length > 1 ? groups : [{ purchases: rows }];
@@ -72,19 +71,24 @@ export function choosePurchase(row: HTMLElement): void {
   if (!chosen || !place || !field) return;
   row.closest('li')?.append(place);
   place.hidden = false;
-  field.dataset['max'] = chosen.transAmount;
-  fillAmount(field.id, chosen.transAmount);
+  const all = readDecimal(chosen.transAmount);
+  if (!all) return;
+  field.dataset['max'] = all;
+  fillAmount(field.id, all);
 }
 
-function chosenPurchase(): Purchase | undefined {
-  const chosen = document.querySelector<HTMLInputElement>('#transSelection [name=eppPurchase]:checked');
-  return offered().purchases.find(({ transactionRefNo }) => transactionRefNo === chosen?.value);
-}
+const chosenPlace = () =>
+  Number(document.querySelector<HTMLInputElement>('#transSelection [name=eppPurchase]:checked')?.value);
 
-export const purchaseData = () => ({
-  transactionRefNo: chosenPurchase()?.transactionRefNo,
-  eppBilledAmount: amountIn('eppBilledAmount'),
-});
+const chosenPurchase = (): Listed | undefined => offered().purchases[chosenPlace()];
+
+/** As the bank takes it. What is chosen is remembered for the last look. */
+export function purchaseData() {
+  const eppBilledAmount = amountIn('eppBilledAmount');
+  const purchase = chosenPurchase();
+  road.state.chosen = { ...purchase, transAmount: eppBilledAmount };
+  return { eligibleListIndex: chosenPlace(), eppBilledAmount, eppType: purchase?.eppType };
+}
 
 /** At most one group is open, and nothing stays chosen in one that closes. */
 export function turnGroup(group: HTMLElement): void {

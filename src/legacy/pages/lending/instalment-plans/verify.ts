@@ -1,11 +1,10 @@
 /** How many instalments it shall be, the terms, and the customer's word. */
-import type { FlowReply } from '#base/flow';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { sealAll } from '#legacy/runtime/crypto/secret';
+import { sealPassword } from '#legacy/runtime/crypto/secret';
 import { pdfDownloadUtil } from '#legacy/runtime/device/documents';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -15,25 +14,10 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
-import { goingOn, road, showNext } from './flow';
-import { type Plans, showPlans } from './plans';
+import { goingOn, type Next, road, showNext } from './flow';
+import { showPlans } from './plans';
 import { texts } from './texts';
 import renderVerify from './verify.hbs';
-
-export interface Conversion extends FlowReply {
-  readonly cardName: string;
-  readonly currency: string;
-  readonly transDesc: string;
-  readonly transDate: string;
-  /** What of the purchase is to be paid in instalments. */
-  readonly transAmount: string;
-  readonly offers: readonly {
-    readonly months: number;
-    readonly rate: string;
-    readonly instalment: string;
-    readonly total: string;
-  }[];
-}
 
 const password = {
   id: 'retype-password',
@@ -43,14 +27,8 @@ const password = {
 
 const checkForRetypePwdEPP = () => KT.getRetypePasswordFieldSupportedEPP() === 'true';
 
-export function showVerify({
-  cardName,
-  currency,
-  transDesc,
-  transDate,
-  transAmount,
-  offers,
-}: Conversion): void {
+export function showVerify({ cardName, currency = '', offers = [] }: Next): void {
+  const { transDesc, transDate, transAmount } = road.state.chosen ?? {};
   const facts = [
     { label: texts.bought, value: transDesc },
     { label: texts.boughtOn, value: dayLabel(transDate) },
@@ -60,7 +38,7 @@ export function showVerify({
   const rows = offers.map(({ months, rate, instalment, total }) => ({
     months,
     instalment: showMoney(instalment, currency),
-    cost: fillIn(rate === '0' ? texts.withoutInterest : texts.inTotal, {
+    cost: fillIn(Number(rate) === 0 ? texts.withoutInterest : texts.inTotal, {
       total: showMoney(total, currency),
       rate: showAmount(rate, KT.getMoneyFormat()),
     }),
@@ -100,12 +78,11 @@ export function confirm(): void {
   const tenor = document.querySelector<HTMLInputElement>('#tenorVerify [name=eppTenor]:checked')?.value;
   const typed = fieldValue(password.id);
   const submission = {
-    // The plans that he gets to see are again those of the card from which he has come.
-    ...goingOn({ tenor, accountIndex: road.state.accountIndex }),
-    secrets: () => sealAll(typed ? [['epp_password', typed, 'pwd']] : []),
+    ...goingOn({ tenor }),
+    secrets: async () => (typed ? { epp_password: await sealPassword(typed) } : {}),
     whereToLook: texts.whereToLook,
   };
-  void follow(road.state.flow.submit(submission), (reply: Plans) => {
+  void follow(road.state.flow.submit(submission), (reply) => {
     emptyFields(document.getElementById('tenorVerify'));
     showPlans(reply, true);
     // What is booked can't be gone back to.
