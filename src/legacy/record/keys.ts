@@ -172,7 +172,6 @@ export const keys = [
   'halvaroSplitSignon',
   ['forgotPwdRule', 'getforgotPwdrule'],
   'cardCheckRule',
-  'isWalletAddSupported',
   'regPwdContent',
   'regPassword',
   'passwordRegexRules',

@@ -5,7 +5,7 @@ type Messages<Key extends string> = Readonly<Record<Key, { readonly message: str
 export interface Values {
   // Rules
   deviceAttributes: Texts<
-    'blackboxId' | 'hardwareId' | 'mbDevice' | 'simID' | 'mobileCallerID' | 'deviceIPAddress'
+    'blackboxId' | 'hardwareId' | 'mbDevice' | 'timeZone' | 'simID' | 'mobileCallerID' | 'deviceIPAddress'
   >;
   isWindowsWrapper: boolean;
   isOptUpgradeRequired: boolean;

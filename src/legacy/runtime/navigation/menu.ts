@@ -68,15 +68,17 @@ const shownItems = () => items.filter(({ isShown }) => isShown?.() ?? true);
 
 export const menuItem = (url: string): MenuItem | undefined => items.find((item) => item.url === url);
 
-/** Those of its group, itself among them. Visitors get what is open to them. */
-export const menuItemsBeside = (url: string): readonly MenuItem[] =>
-  shownItems().filter(
-    ({ group, isForVisitors }) => group === menuItem(url)?.group && (isForVisitors || isSignedOn()),
-  );
-
-/** What the bank tells everybody: its offers, its branches, and how it can help. */
+/** What is open to everybody: a new card, the bank's offers and branches, and how it can help. */
 export const itemsForVisitors = (): readonly MenuItem[] =>
   items.filter(({ group, isForVisitors }) => isForVisitors && group !== 'payments');
+
+/** Those of its group, itself among them; for visitors those of their menu, which has no groups. */
+export function menuItemsBeside(url: string): readonly MenuItem[] {
+  const open = itemsForVisitors();
+  if (!isSignedOn() && open.some((item) => item.url === url)) return open;
+  const group = menuItem(url)?.group;
+  return shownItems().filter((item) => item.group === group && (item.isForVisitors || isSignedOn()));
+}
 
 const menu = document.createElement('dialog');
 menu.id = 'kettro-navigationMenu';

@@ -78,7 +78,8 @@ export const signOn: Answers = {
           { name: 'accsummary', view: 'kettro-account-summary' },
           { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
         ],
-        step: (call) => setUpDigipass(call) ?? authenticate(call),
+        step: (call) =>
+          setUpDigipass(call) ?? (isOnHisWayHome(call) ? welcomeBack(call) : authenticate(call)),
       },
       halvCustNoLogin: {
         action: 'QVJ/signon/customerNumber.action',
@@ -100,6 +101,12 @@ function greet({ session, customer, market }: SignOnCall) {
   if (!customer) return { ...pageKey, appMode: '1' };
   return { ...pageKey, appMode: '3', ...standing(session.visit), ...profileOf(customer, market) };
 }
+
+/** Whoever is signed on comes by here from pages that he leaves. */
+const isOnHisWayHome = ({ customer, fields }: SignOnCall) =>
+  customer !== undefined && fields['isCompositeCallRequired'] === 'true';
+
+const welcomeBack = (call: SignOnCall) => ({ transID: 'accsummary', ...greet(call) });
 
 function recognise({ customers, fields }: SignOnCall): object {
   const known = customers.find(({ number }) => number === fields['userid']);

@@ -324,7 +324,6 @@ export const cardActivation: Answers = {
     },
   ],
   rules: {
-    legacy: { isWalletAddSupported: 'true' },
     featureRules: {
       'ktrefresh-cardactivation-cvv': { showCvvPage: true },
       'ktrefresh-atmpin-reset': { atmpinMinLength: 4, atmpinMaxLength: 6 },

@@ -11,7 +11,6 @@ import { remember } from '#stand-ins/bank/sessions';
 import { stepsBy } from '#stand-ins/bank/steps';
 
 interface TravelCard {
-  readonly accountId: string;
   readonly cardNo: string;
   readonly cardName: string;
   readonly cardMaskedNo: string;
@@ -81,8 +80,7 @@ function groupsOf(customer: Customer) {
   ];
 }
 
-const describe = (card: { id: string; number: string }, cardName: string, currency: string): TravelCard => ({
-  accountId: card.id,
+const describe = (card: { number: string }, cardName: string, currency: string): TravelCard => ({
   cardNo: card.number,
   cardName,
   cardMaskedNo: masked(card),
@@ -151,8 +149,7 @@ function read(call: FormCall): Notice {
     endDate >= startDate;
   if (!isSound) throw new Refusal('BAD_NOTICE', 'Please check where and when you travel.', { status: 400 });
   const overlaps = notices(customer).some(
-    (other) =>
-      other.card.accountId === card.accountId && other.startDate <= endDate && startDate <= other.endDate,
+    (other) => other.card.cardNo === card.cardNo && other.startDate <= endDate && startDate <= other.endDate,
   );
   if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
   return {

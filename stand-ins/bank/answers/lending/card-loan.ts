@@ -1,6 +1,6 @@
 import type Big from 'big.js';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { decimalText, rounded, sum, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from '#stand-ins/bank/books/card-loans';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -84,7 +84,7 @@ function begin(call: FormCall): object {
 
 function offersIn(call: FormCall): readonly Offer[] {
   const card = cardOf(call);
-  const amount = amountOf(call.fields['amount'], card.currency);
+  const amount = writtenAmountOf(call.fields['amount'], call.market);
   if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, card)))
     throw new Refusal('BAD_LOAN', 'We cannot lend you this amount on this card.');
   return offersFor('loan', card, amount);

@@ -8,7 +8,7 @@ import {
   frequencies,
   isSimple,
 } from '#stand-ins/bank/books/alerts';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { decimalText, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
@@ -80,7 +80,7 @@ function detailsIn({ fields, market, customer: { books } }: FormCall, { asks }: 
     accounts: alertUUIDs ? alertUUIDs.split(',').map(books.account) : [],
     frequency: asks.includes('frequency') ? frequency : undefined,
     daysBefore: asks.includes('daysBefore') ? frequency : undefined,
-    amount: asks.includes('amount') ? amountOf(thresholdAmt, market.currency) : undefined,
+    amount: asks.includes('amount') ? writtenAmountOf(thresholdAmt, market) : undefined,
     currency: market.currency,
     cheques:
       asks.includes('cheques') && hasCheques ? { number: chqNum || undefined, isForFifteenDays } : undefined,

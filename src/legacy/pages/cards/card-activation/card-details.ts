@@ -8,7 +8,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import renderCheck from './card-check.hbs';
 import renderDetails from './card-details.hbs';
 import renderTip from './cvv-tip.hbs';
-import { road, show, typedIn } from './flow';
+import { road, show, typedIn, wayBack } from './flow';
 import { texts } from './texts';
 
 /** Fields that only this family asks for, or calls otherwise. */
@@ -29,7 +29,10 @@ const looks: Readonly<Record<string, object>> = {
 };
 
 export const showCardCheck = (): void =>
-  show('card-check', renderCheck({ cardNumber: askedField({ fieldId: 'CARDNO', label: texts.cardNumber }) }));
+  show(
+    'card-check',
+    renderCheck({ ...wayBack(), cardNumber: askedField({ fieldId: 'CARDNO', label: texts.cardNumber }) }),
+  );
 
 interface Asked extends FlowReply {
   readonly fieldList?: readonly AskedField[];
@@ -38,7 +41,7 @@ interface Asked extends FlowReply {
 export function showCardDetails({ fieldList = [] }: Asked): void {
   const fields = fieldList.map((field) => ({ ...askedField(field), ...looks[field.fieldId] }));
   const hasWord = fieldList.some(({ fieldId }) => fieldId === 'SECURITYWORD');
-  show('crda-input-validate', renderDetails({ fields, hasWord, isSignedOn: isSignedOn() }));
+  show('crda-input-validate', renderDetails({ ...wayBack(), fields, hasWord, isSignedOn: isSignedOn() }));
   // The details are those of a single card.
   SiteCatalystAPI.crdaNumberOfCards = '1';
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardActivationValidation);
@@ -56,7 +59,7 @@ export const crdaSecurityfieldImgClick = (): void => show('cvv-content', renderT
 export function crdaSecurityHintLinkClick(link: HTMLElement): void {
   const question = {
     event: 'crdasecurityhintLink',
-    fields: { CARDNO: typedIn('CARDNO') },
+    fields: { CARDNO: typedIn('CARDNO') || road.state.checkedNumber },
     screenName: 'ktro_crda_landingPage',
   };
   void follow(road.state.flow.ask(question), (reply: FlowReply & { readonly secHintMessage?: string }) => {

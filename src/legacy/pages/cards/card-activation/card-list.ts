@@ -15,7 +15,7 @@ interface Cards extends FlowReply {
   readonly hasOverseas?: string;
 }
 
-export const stateOf = ({ status }: ListedCard): string =>
+export const stateOf = ({ status = '' }: ListedCard): string =>
   ({ active: texts.active, inactive: texts.waits })[status] ?? texts.notActive;
 
 const isNew = ({ status }: ListedCard) => status === 'inactive';

@@ -34,7 +34,7 @@ export function showConfirmation({ cardList = [], userIdList = [] }: Activated):
       action,
       cards: cardList.map((card) => ({ name: accountLabel(card) })),
       isNewcomer: button === 'crdaCreateUserId',
-      canAddToWallet: KT.getIsWalletAddSupported() === 'true' && cardForWallet() !== undefined,
+      canAddToWallet: cardForWallet() !== undefined,
     }),
   );
   if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();

@@ -3,6 +3,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { onDemand } from '#legacy/runtime/page/on-demand';
+import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -17,9 +18,9 @@ declare module '#legacy/record/added-later' {
 
 const withPages = onDemand(() => import('./pages'));
 
-function open(): void {
+function open(accessPoint?: 'preNavMenu'): void {
   blockPage();
-  withPages((pages) => pages.open());
+  withPages((pages) => pages.open(accessPoint));
 }
 
 const crda = {
@@ -30,5 +31,11 @@ const crda = {
 
 extendRecord({ crda });
 addTemplates({ [activationPage]: shell });
-addEntries({ CRDA: open }, activationPage);
-addMenuItems({ url: 'crda', group: 'cards', label: texts.menuRow, open });
+addEntries({ CRDA: () => open() }, activationPage);
+addMenuItems({
+  url: 'crda',
+  group: 'cards',
+  label: texts.menuRow,
+  open: () => open(isSignedOn() ? undefined : 'preNavMenu'),
+  isForVisitors: true,
+});

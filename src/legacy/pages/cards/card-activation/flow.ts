@@ -32,9 +32,9 @@ type Step =
   | 'overseasConfirm';
 
 export interface ListedCard extends Account {
-  readonly cardType: string;
+  readonly cardType?: string;
   /** "inactive" while the card waits to be activated. */
-  readonly status: string;
+  readonly status?: string;
   /** The days on which it pays out cash abroad. */
   readonly from?: string;
   readonly to?: string;
@@ -43,12 +43,31 @@ export interface ListedCard extends Account {
 const activationPage = 'kettro-crda';
 const cardList: Step = 'crda-cardActivationList';
 
-/** The registration is a step of this road, too: back from there leads to the activated card. */
-export const road = new Road([activationPage, 'kettro-regform'], (scope) => ({
-  flow: new FormFlow('crda', scope),
+/** "preNavMenu": a visitor has come from the menu, which stands in place of the way back. */
+export type AccessPoint = 'preNavMenu' | '';
+
+interface Activation {
+  readonly flow: FormFlow;
   /** The steps behind the customer, and the one that shows. */
-  trail: [] as Step[],
+  readonly trail: Step[];
+  /** By which the visitor's card was known, before its details were asked for. */
+  checkedNumber: string;
+  crdaAccessPoint: AccessPoint;
+}
+
+/** The registration is a step of this road, too: back from there leads to the activated card. */
+export const road = new Road([activationPage, 'kettro-regform'], (scope): Activation => ({
+  flow: new FormFlow('crda', scope),
+  trail: [],
+  checkedNumber: '',
+  crdaAccessPoint: '',
 }));
+
+/** What stands at the top of the first step. */
+export const wayBack = () =>
+  road.state.crdaAccessPoint && road.state.trail.length === 0
+    ? { menu: 'crda', cancel: 'crda-cancel' }
+    : { back: 'crda-back' };
 
 const area = () => document.getElementById('crdaSteps');
 

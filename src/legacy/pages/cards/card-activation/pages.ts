@@ -26,7 +26,18 @@ import {
   showConfirmation,
 } from './completion';
 import { dateFormating, typedDate } from './expiry-date';
-import { ask, back, cancel, clearSteps, forgetTyped, returnTo, road, submit, typedIn } from './flow';
+import {
+  type AccessPoint,
+  ask,
+  back,
+  cancel,
+  clearSteps,
+  forgetTyped,
+  returnTo,
+  road,
+  submit,
+  typedIn,
+} from './flow';
 import { CancelScheOrReschAccess, scheduleAccess, showOverseasConfirm } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
 import { texts } from './texts';
@@ -35,8 +46,9 @@ import { applePayTnCClick } from './wallet';
 const screenName = 'ktro_crda_landingPage';
 
 /** A visitor's card may have to be known before the bank says what else it asks. */
-export function open(): void {
+export function open(accessPoint: AccessPoint = ''): void {
   road.end();
+  road.state.crdaAccessPoint = accessPoint;
   clearSteps();
   const start = { viewmode: 'page', screenName } as const;
   void begin(road.state.flow.ask(start), (reply) => {
@@ -69,7 +81,7 @@ bind(document, {
   'tap .crda-back': back,
   'tap .crda-cancel': cancel,
 
-  'tap #crdaCheckBtn': () => send({ event: 'cardCheck', fields: { CARDNO: typedIn('CARDNO') }, screenName }),
+  'tap #crdaCheckBtn': checkCard,
   'tap #crdaInputBtn': () => send({ event: 'cardDetails', ...enteredIn('crda-form'), screenName }),
   'input #kettro-crda :is(#NAME, [inputmode=numeric]:not(#EXPDATE))': refined(validate_DisableButton),
   'tap #crdaSecurityHint': crdaSecurityHintLinkClick,
@@ -114,6 +126,12 @@ bind(document, {
   'tap #crdaScheduleConfirm': () => submitAbroad({ event: 'confirmSchedule', screenName }),
   'tap #crdaOverseasDone': showAbroad,
 });
+
+function checkCard(): void {
+  const CARDNO = typedIn('CARDNO');
+  road.state.checkedNumber = CARDNO;
+  send({ event: 'cardCheck', fields: { CARDNO }, screenName });
+}
 
 function activate(...cards: readonly string[]): void {
   send({

@@ -11,9 +11,9 @@ const page = 'kettro-travelNT';
 
 const withPages = onDemand(() => import('./pages'));
 
-function open(cardId?: string): void {
+function open(cardMaskedNo?: string): void {
   blockPage();
-  withPages((pages) => void pages.open(cardId));
+  withPages((pages) => void pages.open(cardMaskedNo));
 }
 
 addTemplates({ [page]: shell });
@@ -23,5 +23,5 @@ addQuickTasks({
   label: texts.travelNotices,
   isFor: ({ productType, productAccountStatusCode }) =>
     productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT',
-  open: ({ accountId }) => open(accountId),
+  open: ({ accountNumber }) => open(accountNumber),
 });

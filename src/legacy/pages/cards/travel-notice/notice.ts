@@ -8,7 +8,6 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 export interface TravelCard {
-  readonly accountId: string;
   readonly cardNo: string;
   readonly cardName: string;
   readonly cardMaskedNo: string;

@@ -17,9 +17,9 @@ import './travel-notice.css';
 import { addTrip, chooseTravellers, deleteCountry, openEnd } from './trip';
 
 /** Whoever comes from the details of a card takes that one. */
-export function open(cardId?: string): Promise<void> {
+export function open(cardMaskedNo?: string): Promise<void> {
   road.end();
-  road.state.cardId = cardId;
+  road.state.cardMaskedNo = cardMaskedNo;
   return ask({}, (reply) => {
     showPage(page);
     const steps = document.querySelector(`#${page} > .steps`);

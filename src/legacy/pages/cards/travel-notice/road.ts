@@ -9,8 +9,8 @@ export const page = 'kettro-travelNT';
 
 interface State {
   readonly flow: FormFlow;
-  /** The customer has come from the details of this card. */
-  cardId?: string;
+  /** Masked: the customer has come from the details of this card. */
+  cardMaskedNo?: string;
   cards: readonly TravelCard[];
   /** Where the trip goes, in the customer's order. */
   places: readonly Place[];

@@ -7,8 +7,8 @@ import '#legacy/toolkit/toolkit';
 import { open } from './pages';
 
 const travelCardList = [
-  { accountId: 'a', cardNo: '4000000000000093', cardName: 'Platinum Card', cardMaskedNo: '••••0093' },
-  { accountId: 'b', cardNo: '4000000000000094', cardName: 'Second Card', cardMaskedNo: '••••0094' },
+  { cardNo: '4000000000000093', cardName: 'Platinum Card', cardMaskedNo: '••••0093' },
+  { cardNo: '4000000000000094', cardName: 'Second Card', cardMaskedNo: '••••0094' },
 ];
 const travelNameList = [{ name: 'Robin' }, { name: 'Charlie' }];
 const countries = [
@@ -49,7 +49,7 @@ beforeEach(async () => {
     { raceFlag: 'N', travelNotifyList: [{ cardList: [{ travelCardList }] }] },
     { travelNotifyList: [{ cardList: [{ travelCardList, travelNameList }] }] },
   );
-  await open('b');
+  await open('••••0094');
   await press('#trvlAddBtn');
 });
 

@@ -53,16 +53,12 @@ function serverCallBack(reply: CardReply): void {
   goToStep('travelNTAddNew');
   offerOptions('trvlCard', {
     title: texts.whichCard,
-    options: cards.map(({ accountId: value, cardName: label, cardMaskedNo: note }) => ({
-      value,
-      label,
-      note,
-    })),
-    chosen: road.state.cardId,
-    take: (id) => cards.filter(({ accountId }) => accountId === id).forEach(initNameTravelNotify),
+    options: cards.map(({ cardNo: value, cardName: label, cardMaskedNo: note }) => ({ value, label, note })),
+    chosen: cards.find(({ cardMaskedNo }) => cardMaskedNo === road.state.cardMaskedNo)?.cardNo,
+    take: (chosen) => cards.filter(({ cardNo }) => cardNo === chosen).forEach(initNameTravelNotify),
   });
   // He would like another one now.
-  road.state.cardId = undefined;
+  road.state.cardMaskedNo = undefined;
 }
 
 function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
@@ -132,7 +128,7 @@ const isOpenEnded = () => elementWithId('trvlOpenEnd', HTMLInputElement)?.checke
 
 export function populateFormData(): Notice<TravelCard> | undefined {
   const { cards, places } = road.state;
-  const card = cards.find(({ accountId }) => accountId === valueOf('trvlCard'));
+  const card = cards.find(({ cardNo }) => cardNo === valueOf('trvlCard'));
   return (
     card && {
       card,

@@ -5,6 +5,7 @@
 import Big from 'big.js';
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
+import { writtenAmount } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
@@ -132,7 +133,7 @@ export const loanData = () => {
   const purpose = fieldWithId('LOANPURPOSE');
   return {
     cardId: setUp?.cardId,
-    amount: duration?.amount,
+    amount: duration && writtenAmount(duration.amount),
     duration: duration?.months,
     loanPurpose: purpose && clearText(purpose),
     ...payout,

@@ -3,7 +3,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
-import { showMoney } from '#legacy/runtime/fields/amounts';
+import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { texts } from './texts';
@@ -125,7 +125,7 @@ export const fieldsOf = (alert: Alert) => ({
   alertType: alert.type,
   alertUUIDs: (alert.alertAccountInfo ?? []).map(({ alertAccUUID }) => alertAccUUID).join(),
   frequency: alert.frequency,
-  thresholdAmt: alert.thresholdAmt,
+  thresholdAmt: alert.thresholdAmt && writtenAmount(alert.thresholdAmt),
   allChqInd: alert.allChqInd,
   day15Ind: alert.day15Ind,
   chqNum: alert.chqNum,

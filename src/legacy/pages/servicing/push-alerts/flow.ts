@@ -1,8 +1,11 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
 import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
+import { deviceDetect } from '#legacy/record/page-helpers';
+import { viewAfter } from '#legacy/runtime/flow/app-controller';
 import { type FlowOutcome, FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { HomeIconClick, returnToAccounts } from '#legacy/runtime/navigation/home';
+import { HomeIconClick, isHomeInApp, returnToAccounts, visit } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -34,6 +37,8 @@ interface PushValues {
   flow: FormFlow;
   /** The customer has come from the details of an account. */
   isFromLedger: boolean;
+  /** By which messages reach this phone; empty where none do. */
+  deviceToken: string;
   resultData: Dashboard;
   alertTypes: readonly AlertType[];
   /** The alert that is being set up or changed, as far as the customer has got. */
@@ -45,12 +50,27 @@ const pushPage = 'kettro-pushalert';
 export const road = new Road([pushPage], (scope): PushValues => ({
   flow: new FormFlow('pushalert', scope),
   isFromLedger: false,
+  deviceToken: '',
   resultData: {},
   alertTypes: [],
 }));
 
 /** Back to where the customer has come from. */
-export const psnToAccSummary = (): void => (road.state.isFromLedger ? returnToAccounts() : HomeIconClick());
+const pushMfaCancelCB = (): void => (road.state.isFromLedger ? returnToAccounts() : HomeIconClick());
+
+/** The bank says where the customer goes on from the alerts. Where it says nothing, he returns. */
+export async function psnToAccSummary(): Promise<void> {
+  if (isHomeInApp() || visit().isFromLumora) return HomeIconClick();
+  const { timeZone, simID } = KT.getDeviceAttributes() ?? {};
+  const step = {
+    fields: { timeZone, simID, deviceType: deviceDetect(), isCompositeCallRequired: 'true' },
+    viewmode: 'page',
+    screenName: 'ktro_common_noForm',
+    errCallback: () => {},
+  } as const;
+  const outcome = await new FormFlow('authenticate', road.scope).ask(step);
+  if (outcome.kind !== 'done' || !viewAfter(outcome.reply)) pushMfaCancelCB();
+}
 
 type Take<Reply = FlowReply> = (reply: Reply) => void;
 
@@ -66,7 +86,7 @@ export const change = (wish: Step, goOn: Take, refuse?: Take<Refusal>): void =>
 /** Whoever gives up the step-up leaves the alerts. */
 async function heed(sending: Promise<FlowOutcome>, goOn: Take, refuse?: Take<Refusal>): Promise<void> {
   await follow(sending, goOn, refuse);
-  if ((await sending).kind === 'left') psnToAccSummary();
+  if ((await sending).kind === 'left') pushMfaCancelCB();
 }
 
 /** The steps that the address names. */

@@ -1,4 +1,5 @@
 /** The phone that the alerts come to: it is registered on the way in, named, and taken off again. */
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { makeAlertsFalse } from '#legacy/runtime/navigation/page-globals';
@@ -17,6 +18,7 @@ export async function pushNotificationMenuCall(): Promise<void> {
   road.state.isFromLedger = window.isAccountLedgerAlertClicked;
   makeAlertsFalse();
   const deviceToken = await road.scope.during(holdPageFor(register(), road.scope));
+  road.state.deviceToken = deviceToken;
   const start = {
     fields: { deviceToken },
     viewmode: 'page',
@@ -48,10 +50,20 @@ export function doneDashBoardAlert(): void {
   else name({ nicknameAction: 'create', deviceNickname });
 }
 
+/** By which the bank knows the phone, and where a deep link wanted to lead. */
+const deviceForm = () => ({
+  deviceToken: road.state.deviceToken,
+  pushDisallow: road.state.deviceToken ? 'N' : 'Y',
+  deviceInfo: KT.getDeviceInfo(),
+  deepDrop: fieldValue('deepDrop'),
+  accIndex: fieldValue('accIndex'),
+  isSMSDeenroll: '',
+});
+
 export function deRegisterPushDevice(): void {
   const step = {
     pagename: 'pushDeregister',
-    fields: { Deenrollment: 'true' },
+    fields: { ...deviceForm(), Deenrollment: 'true' },
     viewmode: 'page',
   } as const;
   change(step, () => showStep('pushDeregistered', renderDeregistered({})));
