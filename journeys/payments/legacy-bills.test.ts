@@ -48,7 +48,7 @@ it('pays a bill by its bar code, scanned and typed, and each once', async () => 
   await look('bar code typed');
   await press('Continue');
   await read('We know no bill with this number');
-  await press('Scan the bar code');
+  await press('Please Scan Barcode');
   await title('Pay a bill').waitFor();
   await choose('From', /Platinum/);
   expect(await field('Amount').inputValue()).toMatch(/^1\s250,00$/);
@@ -62,7 +62,7 @@ it('pays a bill by its bar code, scanned and typed, and each once', async () => 
   await choose('From', /Everyday/);
   await choose('To', /Electricity/);
   await press('Pay a bill by its bar code');
-  await press('Scan the bar code');
+  await press('Please Scan Barcode');
   await read('This bill is from Northside Heating, not from City Power.');
   await look('other biller');
   await fill({ 'Number below the bar code': '204400000002310800880214467' });
@@ -75,7 +75,7 @@ it('pays a bill by its bar code, scanned and typed, and each once', async () => 
   await press('Make another payment');
   await choose('From', /Everyday/);
   await press('Pay a bill by its bar code');
-  await press('Scan the bar code');
+  await press('Please Scan Barcode');
   await title('Pay a bill').waitFor();
   await press('Continue');
   await read('You have already paid this bill.');
@@ -154,7 +154,7 @@ it('scans a bill that has several bar codes', async () => {
   await start({ signedOn: true, market: 'HK' });
   await open();
   await takeWay('Pay a bill by its bar code');
-  await press('Scan the bar code');
+  await press('Please Scan Barcode');
   await title('Pay a bill').waitFor();
   await to('Northside Heating: 4007001122');
   expect(await field('Amount').inputValue()).toBe('1,250.00');

@@ -229,8 +229,6 @@ it('never pays twice after a lost answer, and activates a payee on the way', asy
   await chooseInLegacyMenu('Pay or transfer');
   await choose('From', /Everyday/);
   await choose('To', /Lee/);
-  await look('activation');
-  await press('Activate');
   await passStepUp(field('Amount'));
   await review({ Amount: '700' });
   await fill({ Password: customer.password });

@@ -79,8 +79,7 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
 
   await tap(row(/^Lee/));
   await look('waits to be activated');
-  await tap(button('Activate'));
-  await answer('Activate');
+  await press('Activate');
   await passStepUp(row(/^Lee.*3098$/));
   expect(payees()).toContain('Lee active');
 

@@ -32,7 +32,8 @@ export function activatePayees(call: FormCall, reply: () => object = () => ({}))
 /** For flows in which customers name a bank, under the event "bankSearch". Some know in which country it has to be. */
 export const searchBanks = ({ fields }: Pick<FormCall<Visitor>, 'fields'>, isAbroad?: boolean): object => ({
   banks: findBanks(fields['bankName'], fields['globalBankCode'], isAbroad).map(({ name, code }) => ({
-    bankName: name,
-    bankCode: code,
+    BANKNAME: name,
+    GLOBALBANKCODE: code,
+    ROUTINGMETHOD: 'BIC',
   })),
 });

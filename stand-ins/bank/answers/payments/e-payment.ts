@@ -9,7 +9,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
 import { orders } from '#stand-ins/bank/orders';
 import { searchBanks } from '#stand-ins/bank/payee-flows';
-import { describe, labelOf, masked } from '#stand-ins/bank/profile';
+import { describe } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
@@ -32,8 +32,8 @@ interface Target {
 interface Order extends Target {
   readonly from: Source;
   readonly amount: Big;
-  /** By which the other bank knows him. */
-  readonly nationalId: string;
+  /** In the customer's words. */
+  readonly given: Readonly<Record<string, string | undefined>>;
 }
 
 const reviewed = orders<Order>();
@@ -84,13 +84,17 @@ function review(call: AnyCall): object {
     throw new Refusal('NOT_THE_HOLDER', 'The other bank needs your own national ID. Please check it.');
   else if (amount.gt(mostFromOtherBanks(market)))
     throw new Refusal('TOO_MUCH', 'Other banks pay less than this at a time. Please pay in parts.');
-  const order = { ...to, from, amount, nationalId };
-  reviewed.review(call, order);
-  return {
-    recap: recapOf(order),
-    ...told(order),
-    ...(isCustomer(call) ? {} : drawCaptcha(call)),
+  const { FROM_ACCOUNT, TO_ACCOUNT, BANKCODE, amount: AMOUNT } = fields;
+  const given = {
+    FROM_ACCOUNT,
+    TO_ACCOUNT,
+    BANKCODE,
+    AMOUNT,
+    TRANSACTIONAMT: AMOUNT,
+    NATIONALID: nationalId,
   };
+  reviewed.review(call, { ...to, from, amount, given });
+  return isCustomer(call) ? {} : drawCaptcha(call);
 }
 
 function sourceOf(call: AnyCall): Source {
@@ -105,30 +109,11 @@ function sourceOf(call: AnyCall): Source {
   return { own, number: own.number };
 }
 
-/** What the customer confirms, field by field. It has to come back just so. */
-const recapOf = ({ card, from, amount, nationalId }: Order) => ({
-  FROM_ACCOUNT: from.own?.id ?? masked(from),
-  TO_ACCOUNT: masked(card),
-  CARDACCOUNTNUMBER: masked(card),
-  CURRENCY: card.currency,
-  AMOUNT: decimalText(amount, card.currency),
-  TRANSACTIONAMT: decimalText(amount, card.currency),
-  BANKCODE: from.bank?.code ?? '',
-  NATIONALID: nationalId && masked({ number: nationalId }),
-});
-
-const told = ({ card, from }: Order) => ({
-  cardName: labelOf(card),
-  sourceName: `${from.own?.name ?? from.bank?.name ?? ''} ${masked(from)}`,
-});
-
 function confirm(call: AnyCall): object {
   if (isCustomer(call)) checkRetyped(call, 'password');
   else checkCaptcha(call, 'epayCaptchaInput');
-  return reviewed.confirm(call, (order) => {
-    const { holder, card, from, amount } = order;
-    const recap = recapOf(order);
-    if (Object.entries(recap).some(([name, value]) => (call.fields[name] ?? '') !== value))
+  return reviewed.confirm(call, ({ holder, card, from, amount, given }) => {
+    if (Object.entries(given).some(([name, value = '']) => (call.fields[name] ?? '') !== value))
       throw new Refusal(
         'OTHER_PAYMENT',
         'This is not the payment that you have checked. Please start again.',
@@ -141,7 +126,7 @@ function confirm(call: AnyCall): object {
       // Another bank takes a day.
       isPending: !from.own,
     });
-    return { recap, ...told(order), referenceNo };
+    return { referenceNo };
   });
 }
 

@@ -179,7 +179,7 @@ export const onlineBills: Answers = {
       formName: 'obp-form',
       transitions: [{ name: 'obpSetup', view: 'kettro-obp' }],
       step: stepsBy({
-        initObp: setUp,
+        '': setUp,
         selectPayee,
         getFieldInfo: findBill,
         confirmObpAdd: confirmAdd,

@@ -461,7 +461,6 @@ export const paymentTemplates: Answers = {
       transitions: [{ name: 'pnttLanding', view: 'kettro-pntt' }],
       step: stepsBy({
         '': landing,
-        initTemplate: landing,
         quickTransfer,
         payTemplate,
         setUp,

@@ -281,7 +281,7 @@ export const topUp: Answers = {
       formName: 'mtuForm',
       transitions: [{ name: 'mtuSetup', view: 'kettro-mtuSetUp', animation: 'slide' }],
       step: stepsBy({
-        initMtu: start,
+        '': start,
         selectPayee,
         getFxRate: review,
         confirm,

@@ -99,13 +99,17 @@ function start(call: FormCall): object {
     accounts: list(sourcesOf(call)),
     ownAccounts: list(ownTargetsOf(call)),
     payees: listPayees(call.customer),
-    adHocPayeeTypes: payeeTypes.map(({ code, name, kind }) => ({
-      key: code,
-      value: name,
-      subTypes: kind === 'biller' ? choicesIn(companyKinds) : [],
-    })),
   };
 }
+
+/** The kinds of people and companies whom customers pay once. */
+const adHocTypes = () => ({
+  adHocPayeeTypes: payeeTypes.map(({ code, name, kind }) => ({
+    key: code,
+    value: name,
+    subTypes: kind === 'biller' ? choicesIn(companyKinds) : [],
+  })),
+});
 
 /** What a company delivers says how it knows its customers. */
 const companyKinds: Readonly<Record<string, string>> = {
@@ -237,7 +241,6 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
           dropdown('TRANSFERTYPE', 'Charges', choicesIn(chargeTypes)),
           {
             ...dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', choicesIn(speeds)),
-            fieldValue: '001',
           },
         ]
       : []),
@@ -644,6 +647,8 @@ export const transfers: Answers = {
         scheduleAnother: start,
         bankSearch: (call) => searchBanks(call, isAbroad(targetOf(call).type)),
         activate: (call) => activatePayees(call, () => start(call)),
+        adHocPayee: adHocTypes,
+        cutoff: () => ({}),
         selectPayee,
         verify,
         authorize,

@@ -1,4 +1,5 @@
 /** A company that the customer has not paid before. From then on it is one of his payees. */
+import type { DescribedField } from '#base/described-field';
 import { textIn } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
@@ -10,6 +11,13 @@ import { page, road, type SetUp } from './road';
 import { texts } from './texts';
 
 const company = 'obpGroupListitem';
+
+/** Whatever the company says of its numbers. Those of phones are digits only. */
+const lettersAndDigits = (field: DescribedField): DescribedField => {
+  const others = field.validation?.filter(({ key }) => key !== 'ValidChars') ?? [];
+  const value = field.fieldKey === 'MOBILENUMBER' ? '0-9' : 'A-Za-z0-9';
+  return { ...field, validation: [...others, { key: 'ValidChars', value }] };
+};
 
 /** A scanned bill names the company, and how that knows its customer. */
 export function addPayee(merchantNum?: string, accountNumber?: string): void {
@@ -28,7 +36,7 @@ export function addPayee(merchantNum?: string, accountNumber?: string): void {
       const fieldValue = value === merchantNum ? accountNumber : undefined;
       showDescribedFields(
         'obpPayeeFields',
-        fieldType.map((field) => ({ ...field, fieldValue })),
+        fieldType.map((field) => ({ ...lettersAndDigits(field), fieldValue })),
       );
     },
   });

@@ -17,7 +17,6 @@ import { landing, road, type SetUp } from './road';
 export function open(): Promise<void> {
   road.end();
   const starting = road.state.flow.ask({
-    event: 'initObp',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
   });

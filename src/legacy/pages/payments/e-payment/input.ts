@@ -1,7 +1,7 @@
 /** Which card is paid, how much, and from where. */
 import type { FlowReply } from '#base/flow';
+import { type BankAmount, readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
-import type { Fields } from '#legacy/runtime/calls/post';
 import { isThick } from '#legacy/runtime/device/helper';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
@@ -81,8 +81,9 @@ function proposeBalance(cardId: string): void {
   propose(balance);
 }
 
-function propose(due = ''): void {
-  if (Number(due) > 0) fillAmount(amount, due);
+function propose(balance?: BankAmount): void {
+  const due = readDecimal(balance);
+  if (due && Number(due) > 0) fillAmount(amount, due);
   else emptyFields(document.getElementById(form), `#${amount}`);
   road.state.proposed = amountIn(amount);
 }
@@ -111,7 +112,7 @@ export async function processScanInput(): Promise<void> {
 }
 
 /** As the bank is to review it. */
-export function paymentData(): Fields {
+export function paymentData() {
   const own = textIn(ownSource);
   const isOwn = own !== '' && own !== elsewhere;
   const { currency } = KT.getMoneyFormat();
@@ -121,7 +122,23 @@ export function paymentData(): Fields {
     currency,
     withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
     ...(isOwn
-      ? { FROM_ACCOUNT: own }
+      ? { FROM_ACCOUNT: own, BANKCODE: '', NATIONALID: '' }
       : { FROM_ACCOUNT: textIn(source), BANKCODE: textIn(bank), NATIONALID: textIn(nationalId) }),
   };
 }
+
+/** As the customer confirms it. */
+export function recapData() {
+  const { amount: AMOUNT, currency: CURRENCY, withCurrency, TO_ACCOUNT, ...from } = paymentData();
+  const own = road.state.setUp.cardList?.find(({ accountId }) => accountId === TO_ACCOUNT);
+  const CARDACCOUNTNUMBER = own?.accountNumber ?? TO_ACCOUNT;
+  return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
+}
+
+const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value ?? '';
+
+/** What he has chosen, by the names that he has read. */
+export const recapNames = () => ({
+  cardName: shownIn(card),
+  sourceName: textIn(bank) ? `${shownIn(bank)} ${shownIn(source)}` : shownIn(ownSource),
+});

@@ -6,34 +6,29 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
-import { showResult } from '#legacy/runtime/steps/result';
+import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { paymentData, showInput } from './input';
+import { paymentData, recapData, recapNames, showInput } from './input';
 import { page, road } from './road';
 import { texts } from './texts';
 
-interface Recap extends FlowReply, CaptchaReply {
-  /** The payment as the bank has understood it. It goes back just so. */
-  readonly recap?: Readonly<Record<string, string>>;
-  readonly cardName?: string;
-  readonly sourceName?: string;
+interface Receipt extends FlowReply {
   readonly referenceNo?: string;
 }
 
-const factsOf = ({ recap: { AMOUNT, CURRENCY = '' } = {}, cardName, sourceName, referenceNo }: Recap) => [
-  { label: paymentTexts.amount, value: showMoney(AMOUNT, CURRENCY) },
-  { label: paymentTexts.to, value: cardName },
-  { label: paymentTexts.from, value: sourceName },
-  { label: paymentTexts.reference, value: referenceNo },
-];
-
 export function renderEpay(): Promise<void> {
   const { flow } = road.state;
+  const [fields, { cardName, sourceName }] = [recapData(), recapNames()];
+  const facts = [
+    { label: paymentTexts.amount, value: showMoney(fields.AMOUNT, fields.CURRENCY) },
+    { label: paymentTexts.to, value: cardName },
+    { label: paymentTexts.from, value: sourceName },
+  ];
   const asking = flow.ask({ ...inPlace, event: 'recap', fields: paymentData() });
-  return follow(asking, (reply: Recap) =>
+  return follow(asking, (reply: FlowReply & CaptchaReply) =>
     askToAuthorise({
       page,
       flow,
@@ -41,28 +36,28 @@ export function renderEpay(): Promise<void> {
       back: 'epay-recap-back',
       cancel: 'epay-recap-cancel',
       action: paymentTexts.pay,
-      facts: factsOf(reply),
+      facts,
       ...(isSignedOn()
         ? { asks: ['password'], passwordName: 'PASSWORD' }
         : { captcha: { id: 'epayCaptchaInput', captchaImage: reply.captchaImage } }),
       submission: {
         ...inPlace,
         event: 'confirmPayment',
-        fields: reply.recap,
+        fields,
         whereToLook: paymentTexts.whereToLook,
       },
-      done: showDone,
+      done: (receipt) => showDone(receipt, facts),
       refuse: (refusal) => stopPayment(refusal, { step: 'epay-input', clear: showInput }),
     }),
   );
 }
 
 /** What was entered and confirmed gives way to the result, so no tap sends it again. */
-function showDone(reply: Recap): void {
+function showDone({ referenceNo }: Receipt, facts: readonly Fact[]): void {
   showResult(page, {
     id: 'epay-done',
     text: texts.paid,
-    facts: factsOf(reply),
+    facts: [...facts, { label: paymentTexts.reference, value: referenceNo }],
     button: 'epay-doneBtn',
     links: [{ id: 'epay-another', label: texts.another }],
   });

@@ -1,6 +1,5 @@
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
-import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
@@ -21,7 +20,7 @@ export function askToRemove(payee: Payee, done: (reply: FlowReply) => void): voi
 }
 
 async function _deletePayee(
-  { payeeInstanceID: pymUuid, payeeDesc }: Payee,
+  { payeeInstanceID: pymUuid, payeeDesc, acctType: payeeType }: Payee,
   sheet: HTMLDialogElement,
   done: (reply: FlowReply) => void,
 ): Promise<void> {
@@ -29,7 +28,7 @@ async function _deletePayee(
   const sending = road.state.flow.submit({
     ...inPlace,
     event: 'delete',
-    fields: { pymUuid, pymSavePaymentHistory: String(isHistoryKept) },
+    fields: { pymUuid, payeeType, pymSavePaymentHistory: String(isHistoryKept) },
     screenName: 'ktro_pmt_deletePayee',
     whereToLook: paymentTexts.whereToLookPayee,
   });
@@ -40,9 +39,9 @@ async function _deletePayee(
       done(reply);
       showPopup({
         popupid: 'callSuccessPopup',
-        heading: texts.removed,
-        content: fillIn(texts.removedText, { payee: payeeDesc }),
-        leftLabel: KT.getOKLbl(),
+        heading: texts.Pym_Delete_RemSucHeader,
+        content: fillIn(texts.Pym_Delete_RemSucMsg, { payee: payeeDesc }),
+        leftLabel: texts.Pym_Delete_RemSucButton,
       });
     },
     (refusal) => showRefusal(refusal, document.getElementById('pymDelete-Error')),

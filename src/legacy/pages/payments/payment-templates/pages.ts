@@ -19,7 +19,6 @@ import { type GovernmentPayment, type Landing, road, steps } from './road';
 export function open(): Promise<void> {
   road.end();
   const starting = road.state.flow.ask({
-    event: 'initTemplate',
     viewmode: 'page',
     screenName: 'ktro_common_postsignonflow',
   });

@@ -1,5 +1,6 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
 import Big from 'big.js';
+import { readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { amountIn } from '#legacy/runtime/steps/amounts';
@@ -49,8 +50,8 @@ function cardBalances() {
   if (productType !== 'CREDIT_CARD') return [];
   const [{ balanceValue: all, balanceCurrency = '' } = {}] = balInfo;
   const rows = [
-    { label: texts.wholeDebt, amount: all },
-    { label: texts.leastDue, amount: least },
+    { label: texts.wholeDebt, amount: readDecimal(all) },
+    { label: texts.leastDue, amount: readDecimal(least) },
   ];
   return rows
     .filter((row) => row.amount && new Big(row.amount).gt(0))

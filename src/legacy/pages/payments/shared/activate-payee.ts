@@ -1,9 +1,9 @@
 /** A new payee can be paid once the customer has activated him, for which the bank sends a code. */
 import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import type { Fields } from '#legacy/runtime/calls/post';
 import type { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
@@ -18,41 +18,29 @@ interface NewPayee {
 type Take = (reply: FlowReply) => void;
 
 /**
- * Asks the customer first. The flow has to take "activate", for which the bank has `activatePayees`. Where the market lets
- * him, he can activate all of his new payees at once.
+ * The flow has to take "activate", for which the bank has `activatePayees`. Where the market lets the customer activate all
+ * of his new payees at once, he is asked first.
  */
 export function populatePym(flow: FormFlow, payee: NewPayee, done: Take): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeActivate);
-  const activate = (all: 'Y' | 'N') => () => cancelPopup(() => void activatePayee(flow, payee, all, done));
-  if (KT.MultiplePayeeActivate() === 'true')
-    showPopup({
-      popupid: 'activateAllPayeePopup',
-      heading: KT.getAddEditActPayeeHeader(),
-      content: KT.getAddEdit_ActPayeeContent() ?? '',
-      leftLabel: KT.getAddEdit_ActPayeeYesBtn() ?? commonTexts.yes,
-      leftBtnFunc: activate('Y'),
-      rightLabel: KT.getNoTitle() ?? commonTexts.no,
-    });
-  else
-    showPopup({
-      popupid: 'activatePayeePopup',
-      heading: paymentTexts.activatePayee,
-      content: fillIn(paymentTexts.whyActivate, { payee: payee.payeeDesc }),
-      leftLabel: commonTexts.cancel,
-      rightLabel: paymentTexts.activate,
-      rightBtnFunc: activate('N'),
-    });
+  const { payeeInstanceID, payeeDesc: payeeNickName } = payee;
+  if (KT.MultiplePayeeActivate() !== 'true')
+    return void activatePayee(flow, { payeeInstanceID, activateAllPayees: 'N' }, done);
+  const all = { payeeInstanceID, payeeNickName, activateAllPayees: 'Y' };
+  showPopup({
+    popupid: 'activateAllPayeePopup',
+    heading: KT.getAddEditActPayeeHeader(),
+    content: KT.getAddEdit_ActPayeeContent() ?? '',
+    leftLabel: KT.getAddEdit_ActPayeeYesBtn() ?? commonTexts.yes,
+    leftBtnFunc: () => cancelPopup(() => void activatePayee(flow, all, done)),
+    rightLabel: KT.getNoTitle() ?? commonTexts.no,
+  });
 }
 
-async function activatePayee(
-  flow: FormFlow,
-  { payeeInstanceID, payeeDesc }: NewPayee,
-  activateAllPayees: 'Y' | 'N',
-  done: Take,
-): Promise<void> {
+async function activatePayee(flow: FormFlow, fields: Fields, done: Take): Promise<void> {
   const sending = flow.submit({
     event: 'activate',
-    fields: { payeeInstanceID, payeeNickName: payeeDesc, activateAllPayees },
+    fields,
     viewmode: 'popup',
     screenName: 'ktro_pnt_activatePayee',
     whereToLook: paymentTexts.whereToLookPayee,

@@ -15,8 +15,10 @@ import render from './bank-search.hbs';
 import { paymentTexts } from './texts';
 
 interface Bank {
-  readonly bankName: string;
-  readonly bankCode: string;
+  readonly BANKNAME?: string;
+  readonly GLOBALBANKCODE: string;
+  /** How payments find their way to it. */
+  readonly ROUTINGMETHOD?: string;
 }
 
 interface Found extends FlowReply {
@@ -33,6 +35,14 @@ const searchFields = [
     input: { maxlength: 11, autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '' },
   },
 ].map((field) => ({ ...field, isOptional: true }));
+
+/** The bank that was chosen in the field, as payments name it. */
+export const chosenBank = (fieldId: string) => {
+  const field = fieldWithId(fieldId);
+  return field?.value
+    ? { selectedBankCode: clearText(field), selectedRoutingMethod: field.dataset['routingMethod'] }
+    : {};
+};
 
 const typed = (id = '') => {
   const field = fieldWithId(id);
@@ -78,7 +88,9 @@ export const offerBanks = (fieldId: string, flow: FormFlow, payee: Fields = {}):
       'tap [data-bank]': ({ dataset }) => {
         closeDialog(sheet);
         const bank = banks[Number(dataset['bank'])];
-        if (bank) setPicked(field, bank.bankCode, bank.bankName);
+        if (!bank) return;
+        field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
+        setPicked(field, bank.GLOBALBANKCODE, bank.BANKNAME ?? bank.GLOBALBANKCODE);
       },
     });
   });

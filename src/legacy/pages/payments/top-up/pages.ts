@@ -48,7 +48,6 @@ interface Review extends FlowReply {
 export function open(): void {
   road.end();
   const start = {
-    event: 'initMtu',
     viewmode: 'page',
     screenName: 'ktro_common_noForm',
   } as const;

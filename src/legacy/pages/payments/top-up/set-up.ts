@@ -68,7 +68,7 @@ function destPage(): void {
     if (added) added();
     else take(value, label);
   };
-  showOptions({ title: texts.selectPhoneNum, options, chosen: road.state.destination, take: choose });
+  showOptions({ title: texts.SelectPhoneNum, options, chosen: road.state.destination, take: choose });
 }
 
 /** Nothing of the phone before goes with the new one. */
@@ -169,7 +169,7 @@ export const topUpData = (): Fields => ({
 
 /** Whom the customer looks up is for this top-up only, however long that takes. */
 async function importContactNumber(): Promise<void> {
-  const denied = { heading: texts.contactsDenied, content: texts.contactsDeniedText };
+  const denied = { heading: texts.ContactDeniedHeader, content: texts.ContactDeniedContent };
   const number = await pickNumber(denied, road.scope);
   const field = fieldWithId(phoneNumber);
   if (!field || !number) return;

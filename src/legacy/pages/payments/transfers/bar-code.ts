@@ -43,7 +43,10 @@ export function showBarCode(isFromMenu: boolean): void {
     },
   };
   const title = content?.scan_barCodeTitle || texts.payByBarCode;
-  showSteps(page, renderBarCode({ title, instruction: texts.scan, field }));
+  showSteps(
+    page,
+    renderBarCode({ title, instruction: content?.scan_barCodeInstruction || texts.scan, field }),
+  );
 }
 
 /** Leaves for the payment, or back to where the menu was opened. */
@@ -75,7 +78,8 @@ function findBill(barcodeValue: string, fromBarcodeScanner: boolean): Promise<vo
   const { isFromMenu, payee: { payeeInstanceID, acctType } = {} } = view();
   forgetTarget();
   const asking = road.state.flow.ask({
-    event: isFromMenu ? 'initPnt' : 'getFieldInfo',
+    // A scan is the payment's own, wherever it began.
+    event: isFromMenu && !fromBarcodeScanner ? 'initPnt' : 'getFieldInfo',
     fields: { srcuuid: textIn('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
     viewmode: 'popup',
     screenName: 'ktro_pnt_populateExtrafields',

@@ -72,14 +72,26 @@ function stop(refusal: Refusal): void {
   else stopPayment(refusal, { step: setUpStep, clear: clearFields });
 }
 
-/** The customer can take the next day, or choose another one by himself. */
+/** The customer takes the next day, and the bank hears of it. */
+function acceptCutOff(cutOffDate: Day): void {
+  setDate(cutOffDate);
+  const accepting = road.state.flow.ask({
+    event: 'cutoff',
+    fields: paymentData(),
+    viewmode: 'popup',
+    screenName: 'ktro_pnt_cutoffYesClick',
+  });
+  void follow(accepting, () => backToSetUp(setUpStep));
+}
+
+/** He can choose another one by himself, too. */
 function cutoffSureCancel({ errorMsg, cutOffDate }: Stopped): void {
   showPopup({
     popupid: 'cutOffPopupCont',
     heading: KT.DateErrorPopHeaderLabel(),
     content: errorMsg,
     rightLabel: KT.RegConfirmOKLabel() ?? KT.getOKLbl(),
-    rightBtnFunc: () => cancelPopup(() => cutOffDate && setDate(cutOffDate)),
+    rightBtnFunc: () => cancelPopup(() => cutOffDate && acceptCutOff(cutOffDate)),
     leftLabel: KT.ManualEditTextLabel() ?? commonTexts.cancel,
   });
 }

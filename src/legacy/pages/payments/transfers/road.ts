@@ -1,5 +1,5 @@
 /** One payment: its flow at the bank, and what the customer has chosen so far. */
-import type { DescribedField, KeyAndValue } from '#base/described-field';
+import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -14,8 +14,6 @@ export interface SetUp extends FlowReply {
   readonly accounts?: readonly Account[];
   readonly ownAccounts?: readonly Account[];
   readonly payees?: readonly Payee[];
-  /** Some have to be told apart further. */
-  readonly adHocPayeeTypes?: readonly (KeyAndValue & { readonly subTypes?: readonly KeyAndValue[] })[];
   readonly headerTitle?: string;
   /** A payment that is planned already, and is about to change. */
   readonly planned?: Target & { readonly srcuuid: string };

@@ -16,7 +16,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
-import { offerBanks } from '../shared/bank-search';
+import { chosenBank, offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
 import { type Payee, payeeNote } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
@@ -30,6 +30,8 @@ import { texts } from './texts';
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 const date = 'TRANSFERDATE';
+/** Of money that goes abroad. */
+const [speed, usualSpeed] = ['TRANSFEROPTIONSTTSTPKT', '001'] as const;
 
 export interface Beginning {
   readonly accountId?: string;
@@ -85,7 +87,12 @@ function choices({ ownAccounts = [], payees = [], planned }: SetUp): readonly Ch
       note: payeeNote(payee, paymentTexts.notActive),
       choose: () => takePayee(payee),
     })),
-    { value: 'adHoc', label: texts.someoneNew, note: texts.someoneNewNote, choose: chooseAdHocType },
+    {
+      value: 'adHoc',
+      label: texts.someoneNew,
+      note: texts.someoneNewNote,
+      choose: () => void chooseAdHocType(),
+    },
     // He would come back to a payment beside the one that is planned.
     ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true' && !planned
       ? [{ value: 'newPayee', label: texts.newPayee, note: texts.newPayeeNote, choose: addPayee }]
@@ -114,8 +121,23 @@ function takePayee(payee: Payee): void {
     });
 }
 
-function chooseAdHocType(): void {
-  const types = road.state.setUp.adHocPayeeTypes ?? [];
+interface AdHocTypes extends FlowReply {
+  /** Some have to be told apart further. */
+  readonly adHocPayeeTypes?: readonly (KeyAndValue & { readonly subTypes?: readonly KeyAndValue[] })[];
+}
+
+const chooseAdHocType = (): Promise<void> =>
+  follow(
+    road.state.flow.ask({
+      event: 'adHocPayee',
+      fields: companions(),
+      viewmode: 'popup',
+      screenName: 'ktro_pnt_adHocPayee',
+    }),
+    showAdHocTypes,
+  );
+
+function showAdHocTypes({ adHocPayeeTypes: types = [] }: AdHocTypes): void {
   const chooseFrom = (title: string, among: readonly KeyAndValue[], choose: (option: Option) => void) =>
     showOptions({
       title,
@@ -169,7 +191,7 @@ async function describe(): Promise<void> {
   const [bankCode, bankName] = [textIn(bankField), bank?.value ?? ''];
   const asking = flow.ask({
     event: 'selectPayee',
-    fields: { srcuuid: textIn(source), ...target },
+    fields: { ...companions(), srcuuid: textIn(source), ...target },
     viewmode: 'popup',
     screenName: 'ktro_pnt_selectPayee',
   });
@@ -182,7 +204,7 @@ async function describe(): Promise<void> {
     if (!currencies.includes(typedIn)) for (const key of [amount, currency]) known.delete(key);
     show(
       described.map((field) => {
-        const proposed = field.fieldKey === currency ? local : undefined;
+        const proposed = { [currency]: local, [speed]: usualSpeed }[field.fieldKey];
         return { ...field, fieldValue: known.get(field.fieldKey) || proposed || field.fieldValue };
       }),
     );
@@ -227,8 +249,23 @@ function limitAmount(): void {
   enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
 
+/** What goes along with each step, whatever the form asks: whom the customer pays, as he knows him. */
+function companions() {
+  const { setUp, target } = road.state;
+  const own = setUp.ownAccounts?.find(({ accountId }) => accountId === target?.destuuid);
+  const payee = setUp.payees?.find(({ payeeInstanceID }) => payeeInstanceID === target?.payeeInstanceID);
+  return {
+    transEvent: 'pnt',
+    toAcctName: own?.accountName ?? payee?.payeeDesc,
+    toAcctNumber: own?.accountNumber ?? payee?.accountNumber,
+    toAcctType: own?.productType ?? payee?.acctType,
+  };
+}
+
 /** As the bank is to review it. What the customer doesn't see is not sent. */
 export const paymentData = (): Fields => ({
+  ...companions(),
+  ...chosenBank(bankField),
   srcuuid: textIn(source),
   ...road.state.target,
   ...Object.fromEntries(
