@@ -20,16 +20,16 @@ it('keeps the chosen account and market from one page to the next', async () => 
   await start({ customer: 'demo-wealth' });
   await open();
   await takeWay('Securities accounts');
-  await title('Account information').waitFor();
+  await title('Account Information').waitFor();
   await read('Shares, Hong Kong');
   await lookAtBothSizes('a securities account');
   await choose('Securities account', /Joint/);
   await read('Shares, United States');
   await page.getByText('Shares, Hong Kong').waitFor({ state: 'detached' });
 
-  await press('Account information');
-  await page.getByRole('dialog').getByRole('button', { name: 'Watch list' }).click();
-  await title('Watch list').waitFor();
+  await press('Account Information');
+  await page.getByRole('dialog').getByRole('button', { name: 'Watchlist' }).click();
+  await title('Watchlist').waitFor();
   // One market: there is nothing to choose.
   expect(await page.getByRole('combobox', { name: 'Market' }).isDisabled()).toBe(true);
   await choose('Securities account', /^Investment/);

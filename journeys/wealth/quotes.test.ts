@@ -30,7 +30,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Quick quote');
-  await title('Quick quote').waitFor();
+  await title('Quick Quote').waitFor();
   await type({ [stock]: 'harbour' });
   await row(/Harbour Ferries Call/).waitFor();
   await field(stock).press('Enter');
@@ -56,13 +56,13 @@ it('finds a share and shows its price, chart and news', async () => {
   await tab('News').waitFor();
   await turnTo('Details');
   await press('Buy');
-  await title('Trade now').waitFor();
+  await title('Trade Now').waitFor();
   await press('Back');
   await title('Harbour Ferries').waitFor();
 
   bank.trouble('ebrkQuoteListrefresh', 'refusal');
   await press('Refresh');
-  await title('Quick quote').waitFor();
+  await title('Quick Quote').waitFor();
   await read('We cannot do this for you at present.');
 
   await field(stock).clear();

@@ -37,14 +37,14 @@ async function findStock(text: string, name: RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: 'Share' }));
   await type({ 'Name or code of a share': text });
   await tap(row(name));
-  await title('Trade now').waitFor();
+  await title('Trade Now').waitFor();
 }
 
 it('buys shares at the market price, and some that cost less than one', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Trade in shares');
-  await title('Trade now').waitFor();
+  await title('Trade Now').waitFor();
   await choose('Market', 'Hong Kong');
   await findStock('toys', /Lantern Bay Toys/);
   await fill({ Quantity: '3000', 'Price of one share': '0,49' });
@@ -83,9 +83,9 @@ it('leads back to the shares of the account that was chosen in a trade', async (
   await press('Back');
   await row(/Northwind Energy.*160 pieces/).waitFor();
 
-  await press('My holdings');
-  await answer('Trade now');
-  await title('Trade now').waitFor();
+  await press('My Portfolio Holdings');
+  await answer('Trade Now');
+  await title('Trade Now').waitFor();
   await press('Cancel');
   await answer('Yes');
   await title('Your accounts').waitFor();
@@ -104,16 +104,16 @@ it('asks before it buys what can lose everything', async () => {
   await look('a question before a purchase');
   await page.getByLabel('No').check();
   await press('Continue');
-  await title('Trade now').waitFor();
+  await title('Trade Now').waitFor();
   await press('Next');
   await page.getByLabel('Yes').check();
   await press('Continue');
   await title('Check your order').waitFor();
   expect(account().relationship.knowledge).toContain('derivative');
   await press('Check your order');
-  await answer('Quick quote');
+  await answer('Quick Quote');
   await answer('Yes');
-  await title('Quick quote').waitFor();
+  await title('Quick Quote').waitFor();
 });
 
 it('sells from a holding for a price to come, changes the order and cancels it', async () => {

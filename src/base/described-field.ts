@@ -33,5 +33,5 @@ export interface KeyAndValue {
  * number of characters, and "ValidChars", the body of a character class. "UpperCase" is "true" for capitals only.
  */
 interface FieldRule extends KeyAndValue {
-  readonly key: 'Min' | 'Max' | 'MinLength' | 'MaxLength' | 'ValidChars' | 'UpperCase';
+  readonly key: 'Min' | 'Max' | 'MinLength' | 'MaxLength' | 'ValidChars' | 'UpperCase' | 'REQUIRED';
 }

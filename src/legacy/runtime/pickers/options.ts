@@ -17,6 +17,8 @@ export interface Option {
   readonly note?: string;
   /** At the end of the row. */
   readonly amount?: string;
+  /** Above the first of several that belong together. */
+  readonly heading?: string;
 }
 
 interface OptionList {

@@ -63,10 +63,17 @@ interface Letter {
 const writtenBy = remember((_customer: Customer): Letter[] => []);
 const sentIn = remember((_flow: object) => ({ isSent: false }));
 
+const captchaIn = (call: FormCall<Visitor>): DescribedField => ({
+  fieldKey: 'CAPTCHA',
+  fieldLabel: '',
+  fieldValue: drawCaptcha(call).captchaImage,
+  validation: [{ key: 'REQUIRED', value: 'true' }],
+});
+
 const showForm: FormStep<Visitor> = (call) => ({
   transID: 'kanaForm',
-  fieldType: fieldsFor(call.customer),
-  ...(call.customer ? { written: writtenBy(call.customer) } : drawCaptcha(call)),
+  fieldType: [...fieldsFor(call.customer), ...(call.customer ? [] : [captchaIn(call)])],
+  ...(call.customer && { written: writtenBy(call.customer) }),
 });
 
 function take(call: FormCall<Visitor>): object {

@@ -144,8 +144,9 @@ export const cardOffers: Answers = {
     inappoffers: {
       action: 'OFR/offers/flow.action',
       transitions: [{ name: 'cardOffers', view: 'kettro-ofr' }],
-      step: stepsBy({ '': begin, offers: list, saveSettings, offerAction: act }),
+      step: stepsBy({ '': begin, offers: list, offerAction: act }),
     },
+    offerSettings: { action: 'OFR/settings/flow.action', step: stepsBy({ '': () => ({}), saveSettings }) },
   },
   documents: { '/RUJQW/REST/kettro/ofr/applePassDisplay.jws': pass },
 };

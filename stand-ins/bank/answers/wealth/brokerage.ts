@@ -88,9 +88,9 @@ export const brokerage: Answers = {
       label: 'Securities accounts',
       key: 'EBRK_AccountInformation',
       isLegacy: true,
-      shows: 'Account information',
+      shows: 'Account Information',
     },
-    { group: 'Wealth', label: 'Watch list', key: 'EBRK_Watchlist', isLegacy: true, shows: 'Watch list' },
+    { group: 'Wealth', label: 'Watch list', key: 'EBRK_Watchlist', isLegacy: true, shows: 'Watchlist' },
   ],
   pages: {
     ebrkLanding: {

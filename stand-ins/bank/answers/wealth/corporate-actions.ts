@@ -126,7 +126,7 @@ export const corporateActions: Answers = {
       label: 'Corporate actions',
       key: 'EBRK_CorporateActions',
       isLegacy: true,
-      shows: 'Corporate actions',
+      shows: 'Corporate Actions',
     },
     {
       ...{ group: 'Wealth', label: 'Replies to issuers', key: 'LUMORA_CORPORATEACTION' },

@@ -29,7 +29,7 @@ export const holdings: Answers = {
       label: 'Shares you hold',
       key: 'EBRK_MyPortfolioHoldings',
       isLegacy: true,
-      shows: 'My holdings',
+      shows: 'My Portfolio Holdings',
     },
   ],
   pages: {

@@ -36,7 +36,7 @@ const story: FormStep = ({ fields }) => {
 /** News of the markets, and of single shares. */
 export const marketNews: Answers = {
   ways: [
-    { group: 'Wealth', label: 'Market news', key: 'EBRK_MarketNews', isLegacy: true, shows: 'Market news' },
+    { group: 'Wealth', label: 'Market news', key: 'EBRK_MarketNews', isLegacy: true, shows: 'Market News' },
   ],
   pages: {
     ebrkMarketNews: {

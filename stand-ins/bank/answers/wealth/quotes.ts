@@ -71,7 +71,7 @@ const chart: FormStep = ({ fields }) => {
 /** What shares cost. */
 export const quotes: Answers = {
   ways: [
-    { group: 'Wealth', label: 'Quick quote', key: 'EBRK_QuickQuote', isLegacy: true, shows: 'Quick quote' },
+    { group: 'Wealth', label: 'Quick quote', key: 'EBRK_QuickQuote', isLegacy: true, shows: 'Quick Quote' },
   ],
   pages: {
     ebrkstockList: { action: 'EBRK/stockList/flow.action', step: stepsBy({ getStockDetails: search }) },

@@ -99,7 +99,7 @@ export const tradeStatus: Answers = {
       label: 'Orders for shares',
       key: 'EBRK_ViewTradeStatus',
       isLegacy: true,
-      shows: 'Trade status',
+      shows: 'View Trade Status',
     },
   ],
   pages: {

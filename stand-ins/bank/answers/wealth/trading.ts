@@ -182,11 +182,11 @@ const sellable: FormStep = ({ customer: { books }, fields }) => {
 /** Customers order shares. */
 export const trading: Answers = {
   ways: [
-    { group: 'Wealth', label: 'Trade in shares', key: 'EBRK_TradeNow', isLegacy: true, shows: 'Trade now' },
+    { group: 'Wealth', label: 'Trade in shares', key: 'EBRK_TradeNow', isLegacy: true, shows: 'Trade Now' },
   ],
+  forms: { 'ebrkstockList/ktro_ebrk_tradesetupsellableqty': sellable },
   pages: {
     ebrkTradeRefresh: { action: 'EBRK/trade/flow.action', step: stepsBy({ getTrade: lists }) },
-    ebrkSellable: { action: 'EBRK/sellable/flow.action', step: stepsBy({ getPortfolioHoldings: sellable }) },
     ebrkTradeVerify: {
       action: 'EBRK/tradeVerify/flow.action',
       step: stepsBy({ verifyTrade: verify, answerKne: answerQuestion, confirmTrade: confirm }),

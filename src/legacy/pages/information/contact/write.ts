@@ -42,14 +42,23 @@ export function openForm(prevPage: string): void {
   void begin(road.state.flow.ask(start), initPage);
 }
 
+/** Visitors copy what its picture shows. */
+const isCaptcha = ({ fieldKey }: DescribedField) => fieldKey === 'CAPTCHA';
+
 function initPage({ fieldType = [], written = [], captchaImage }: Form): void {
   const rows = written.map(({ subject, day, referenceNo }) => ({
     label: `${subject}, ${dayLabel(day)}`,
     value: referenceNo,
   }));
-  const picture = captchaImage && captchaField(captcha, { captchaImage });
-  showSteps(page, renderForm({ captcha: picture, written: rows }));
-  showDescribedFields('knaformtarget', fieldType);
+  const picture = fieldType.find(isCaptcha)?.fieldValue ?? captchaImage;
+  showSteps(
+    page,
+    renderForm({ captcha: picture && captchaField(captcha, { captchaImage: picture }), written: rows }),
+  );
+  showDescribedFields(
+    'knaformtarget',
+    fieldType.filter((field) => !isCaptcha(field)),
+  );
 }
 
 /** The bank has it once, however often the button is pressed. */

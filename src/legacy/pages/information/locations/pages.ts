@@ -52,7 +52,7 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   road.state.leave = leave;
   const start = {
     viewmode: 'page',
-    screenName: 'ktro_location_loadLocation',
+    screenName: leave === leaveRoad ? 'ktro_location_loadLocation' : 'ktro_common_noForm',
   } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('location');

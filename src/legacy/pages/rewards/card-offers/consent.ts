@@ -14,12 +14,18 @@ import { _setUserDetails } from './user-details';
 export const askForConsent = (): void =>
   showSteps(page, renderConsent({ back: 'offer-leave', action: commonTexts.continue }));
 
+const pagename = 'offerSettings';
+
 export function openOfferSettings(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offermanagementSetupNotifications);
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerManagementLBOOfferSettings);
+  void follow(road.state.flow.ask({ pagename, viewmode: 'page', pagetransition: 'slide' }), showSettings);
+}
+
+function showSettings(): void {
   const { obtainCTA: isAllowed } = road.state;
   const view = { back: 'offer-fromSettings', action: commonTexts.save, isWaiting: true, isAllowed };
   showSteps(page, renderConsent(view));
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offermanagementSetupNotifications);
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerManagementLBOOfferSettings);
   void checkLocation();
 }
 
@@ -36,7 +42,7 @@ export function saveConsent(goOn: () => void): void {
   const optinFlag = isAllowed ? 'Y' : 'N';
   // His no holds at once, whether the bank hears it or not.
   road.state.obtainCTA &&= isAllowed;
-  const step = { ...inPlace, event: 'saveSettings', fields: { optinFlag } };
+  const step = { ...inPlace, pagename, event: 'saveSettings', fields: { optinFlag } };
   void follow(road.state.flow.ask(step), () => {
     road.state.obtainCTA = isAllowed;
     const day = today();

@@ -94,7 +94,7 @@ async function load(card: string): Promise<void> {
     document.getElementById('locationErrorMsgOffer')?.toggleAttribute('hidden', Boolean(state.position));
   }
   const { lat: latitude, lng: longitude } = state.position ?? {};
-  const fields = { uuid: card, latitude, longitude };
+  const fields = { uuid: card, latitude, longitude, offerIndicator: '', autoOptinReq: '' };
   const asking = state.flow.ask({ ...inPlace, event: 'offers', fields });
   await follow(asking, ({ offers = [] }: Found) => {
     state.offers = offers;

@@ -17,12 +17,14 @@ import { pages } from '#legacy/toolkit/pages';
 import renderOffers from './offers.hbs';
 import { page, road } from './road';
 
-const shape = v.array(v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() }));
+const offer = v.object({ offerId: v.string(), merchant: v.string(), deal: v.string() });
+type Offer = v.InferOutput<typeof offer>;
 
 /** What nobody can read is dropped. */
-function read(offers: unknown): v.InferOutput<typeof shape> | undefined {
+function read(offers: unknown): readonly Offer[] | undefined {
   try {
-    return v.parse(shape, typeof offers === 'string' ? (JSON.parse(offers) as unknown) : offers);
+    const given = v.parse(v.array(v.unknown()), typeof offers === 'string' ? JSON.parse(offers) : offers);
+    return given.filter((one) => v.is(offer, one));
   } catch (error) {
     commonLogger(error);
     return undefined;

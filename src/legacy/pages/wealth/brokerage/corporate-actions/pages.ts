@@ -3,6 +3,8 @@ import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { KT } from '#legacy/record/record';
+import { replaceParam } from '#legacy/runtime/fields/texts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
@@ -91,8 +93,16 @@ const load = (): void =>
       valueNote: fillIn(texts.until, { day: dayLabel(replyBy) }),
     }),
     open: (event) => (event.reply ? view(event, event.reply) : initPage(event)),
-    none: fillIn(texts.nothing, { market: market().marketName, account: account().acctNumber }),
+    none: noEvents(),
   });
+
+function noEvents(): string {
+  const [{ marketId, marketName }, { acctNumber }] = [market(), account()];
+  const message = KT.errContentNoRecord()?.message;
+  return message
+    ? replaceParam(message, marketId, acctNumber)
+    : fillIn(texts.nothing, { market: marketName, account: acctNumber });
+}
 
 const factsOf = ({ replyBy, availableQuantity }: Event) => [
   { label: texts.available, value: showQuantity(availableQuantity) },
@@ -133,13 +143,14 @@ function takeOption(optionId: string | undefined): void {
   if (!event || !option) return;
   state().option = option;
   const { reply, availableQuantity } = event;
+  const messages = KT.corpActionPopdata();
   const limits = {
     // Half a share can be typed, and is refused in words: a comma that vanishes would make it another number.
     'data-decimals': 2,
     'data-lot': 1,
-    'data-no-lots': texts.onlyWhole,
+    'data-no-lots': messages?.ErrorAlpha ?? texts.onlyWhole,
     'data-max': availableQuantity,
-    'data-too-high': texts.tooMany,
+    'data-too-high': messages?.ErrorAvailabelQuantity ?? texts.tooMany,
   };
   const fields = [
     ...(option.hasQuantity

@@ -108,10 +108,13 @@ export const choice = () => ({
   marketName: market().marketName,
 });
 
-export type Ask = Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName'>;
+export interface Ask extends Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName'> {
+  /** It is the same for whatever the customer has chosen. */
+  readonly isForAll?: true;
+}
 
-const ask = (step: Ask) =>
-  road.state.flow.ask({ ...inPlace, ...step, fields: { ...choice(), ...step.fields } });
+const ask = ({ isForAll, ...step }: Ask) =>
+  road.state.flow.ask({ ...inPlace, ...step, fields: { ...(!isForAll && choice()), ...step.fields } });
 
 /** Asks for what belongs to the choice. */
 export const askFor = (

@@ -9,6 +9,8 @@ interface List<Reply, Item> {
   readonly placeId: string;
   /** Gives one page, by its `pageId`. */
   readonly step: Ask;
+  /** The `screenName` under which the bank gives all pages but the first, if it has one of its own. */
+  readonly nextScreen?: string;
   readonly itemsIn: (reply: Reply) => readonly Item[] | undefined;
   /** As "stock-list" takes it. */
   readonly rowOf: (item: Item) => object;
@@ -34,9 +36,13 @@ const shown = road.keep((): Shown => ({ refresh: () => {}, more: () => {}, open:
 
 /** Shows the first page, in place of whatever an earlier choice has left there. */
 export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): void {
-  const { placeId, step, itemsIn, rowOf, open, none, isLive } = list;
+  const { placeId, step, nextScreen = step.screenName, itemsIn, rowOf, open, none, isLive } = list;
   let items: readonly Item[] = [];
-  const pageOf = (pageId: number): Ask => ({ ...step, fields: { ...step.fields, pageId: String(pageId) } });
+  const pageOf = (pageId: number): Ask => ({
+    ...step,
+    screenName: pageId > 0 ? nextScreen : step.screenName,
+    fields: { ...step.fields, pageId: String(pageId) },
+  });
   const show = (pageId: number) => (reply: FlowReply) => {
     const before = items.length;
     items = [...items, ...(itemsIn(reply as Reply) ?? [])];

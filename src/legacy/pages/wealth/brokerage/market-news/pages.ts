@@ -67,4 +67,5 @@ const showCategory = (): void =>
     event: 'getMarketNews',
     screenName: 'ktro_ebrk_marketnewslanding',
     fields: { marketName: source(), categoryName: textIn(categoryField) },
+    isForAll: true,
   });

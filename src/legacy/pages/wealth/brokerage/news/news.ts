@@ -22,10 +22,11 @@ interface Story extends FlowReply {
   readonly paragraphs?: readonly string[];
 }
 
-export const showNews = (placeId: string, source: Ask): void =>
+export const showNews = (placeId: string, source: Ask, nextScreen?: string): void =>
   showList({
     placeId,
     step: source,
+    nextScreen,
     itemsIn: ({ ebrkMarketNewsItemList }: News) => ebrkMarketNewsItemList,
     rowOf: ({ headline, newsDate }) => ({ title: headline, note: dayLabel(newsDate) }),
     open: openStory,

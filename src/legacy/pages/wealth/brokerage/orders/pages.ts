@@ -11,6 +11,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import {
+  account,
   accountField,
   askFor,
   offer,
@@ -158,8 +159,11 @@ function getDeleteConfirmList(): void {
   });
 }
 
-const cancel = ({ orderReference }: Order): void =>
-  void submit({ pagename, event: 'cancelOrder', fields: { orderReference, deleteFlag: 'C' } }, () =>
+/** As the list has brought it. */
+const entryOf = (order: Order) => ({ ...order, accUuid: account().acctUuid });
+
+const cancel = (order: Order): void =>
+  void submit({ pagename, event: 'cancelOrder', fields: { ...entryOf(order), deleteFlag: 'C' } }, () =>
     showAnew(texts.cancelled),
   );
 
@@ -198,7 +202,7 @@ function goToModifyVerify(): void {
   if (!shown) return;
   const changed = { quantity: textIn('modifyQuantity'), price: textIn('modifyPrice') };
   const fields = {
-    orderReference: shown.orderReference,
+    ...entryOf(shown),
     newQuantity: changed.quantity,
     newPrice: changed.price,
   };

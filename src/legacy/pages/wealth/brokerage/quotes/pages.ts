@@ -68,6 +68,7 @@ function ask(stockCode: string): void {
     const bar = Object.keys(views).map((place, index) => ({ place, label: labels[index] }));
     showOver('ebrk-QQ-Output-page', renderQuote({ title: quote.stockName, views: bar }));
     Object.assign(state(), { view: 'qqDetails', chartId: undefined });
+    turnTo('qqDetails');
     show(quote);
   });
 }
@@ -76,8 +77,9 @@ function show(quote: Quote): void {
   state().quote = quote;
   rememberStock(quote);
   const { lastValue, change, stockCurrency } = quote;
-  const price = showPrice(lastValue.value ?? '', stockCurrency);
-  draw('qqPrice', renderPrice({ price, change: fillIn(texts.today, { change: showChange(change) }) }));
+  const price = showPrice(lastValue?.value ?? '', stockCurrency);
+  const news = change && fillIn(texts.today, { change: showChange(change) });
+  draw('qqPrice', renderPrice({ price, change: news }));
   draw('qqDetails', renderDetails(detailsOf(quote)));
 }
 
@@ -138,12 +140,13 @@ function loadChart(chartId: string): void {
 }
 
 function loadNews(): void {
-  showNews('qqNews', {
+  const source = {
     pagename: 'ebrkStockNewsFromQuote',
     event: 'fetchMarketNewsItems',
     screenName: 'ktro_ebrk_marketnewsresult',
     fields: { stockCode: state().quote?.stockCode, isNewsBasedOnStock: 'true' },
-  });
+  };
+  showNews('qqNews', source, 'ktro_ebrk_marketnewsreload');
 }
 
 const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);

@@ -13,16 +13,16 @@ interface Offer {
 }
 
 export interface Quote extends FlowReply, FoundStock {
-  readonly lastValue: Value;
+  readonly lastValue?: Value;
   /** Since yesterday, in percent. */
-  readonly change: string;
-  readonly bidValue: Value;
-  readonly askValue: Value;
+  readonly change?: string;
+  readonly bidValue?: Value;
+  readonly askValue?: Value;
   /** Yesterday's. */
-  readonly closeValue: Value;
-  readonly highValue: Value;
-  readonly lowValue: Value;
-  readonly lotSize: Value;
+  readonly closeValue?: Value;
+  readonly highValue?: Value;
+  readonly lowValue?: Value;
+  readonly lotSize?: Value;
   /** What is wanted and on offer, where the market tells. */
   readonly bidTable?: readonly Offer[];
   readonly askTable?: readonly Offer[];
@@ -44,10 +44,10 @@ export function detailsOf(quote: Quote): object {
   return {
     facts: [
       ...labels.flatMap(([name, label]) => {
-        const { value } = quote[name];
+        const value = quote[name]?.value;
         return value ? [{ label, value: price(value) }] : [];
       }),
-      ...(lotSize.value ? [{ label: texts.lot, value: showQuantity(lotSize.value) }] : []),
+      ...(lotSize?.value ? [{ label: texts.lot, value: showQuantity(lotSize.value) }] : []),
     ],
     depth: [
       ...(bidTable ? [{ title: texts.toBuy, rows: rows(bidTable) }] : []),

@@ -1,5 +1,6 @@
 /** The ways in which an order can name its price. */
 import type { Day } from '#base/days';
+import { KT } from '#legacy/record/record';
 import { texts } from './texts';
 
 interface SubOrder {
@@ -30,7 +31,7 @@ const orderTypeFormatter = (types: readonly OrderType[]): readonly OrderChoice[]
       ...sub,
       orderTypeId,
       orderType: sub.subOrderType || orderType,
-      orderCategory: sub.subOrderType ? orderType : texts.whatever,
+      orderCategory: sub.subOrderType ? orderType : (KT.Ebrk_Trade_OrderCategoryLabel() ?? texts.whatever),
     })),
   );
 

@@ -1,6 +1,7 @@
 /** What the customer wants to buy or to sell, and at which price. */
 import Big from 'big.js';
 import type { FlowReply } from '#base/flow';
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -131,8 +132,8 @@ function takeStock(stockCode: string, isFromQuote = false): void {
         const field = fieldWithId(fields.stock);
         if (field) setPicked(field, quote.stockCode, quote.stockName);
         drawOrder();
-        const { value } = trade().action === 'BUY' ? quote.bidValue : quote.askValue;
-        if (isFromQuote && value) fillAmount(fields.price, value);
+        const wanted = trade().action === 'BUY' ? quote.bidValue : quote.askValue;
+        if (isFromQuote && wanted?.value) fillAmount(fields.price, wanted.value);
       }),
     ),
   );
@@ -162,7 +163,7 @@ const askForQuote = (stockCode: string, goOn: (quote: Quote) => void): void =>
 const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => void): void =>
   askFor(
     {
-      pagename: 'ebrkSellable',
+      pagename: 'ebrkstockList',
       event: 'getPortfolioHoldings',
       screenName: 'ktro_ebrk_tradesetupsellableqty',
       fields: { stockCode, pageId: '1' },
@@ -184,7 +185,7 @@ function drawOrder(): void {
     document.getElementById('tradeOrder')?.replaceChildren();
     return checkNext();
   }
-  const lot = quote.lotSize.value;
+  const lot = quote.lotSize?.value;
   const limits = {
     'data-decimals': 0,
     'data-lot': lot,
@@ -218,7 +219,7 @@ function drawOrder(): void {
     options: types.map(({ orderType, orderCategory }, index) => ({
       value: String(index),
       label: orderType,
-      note: orderCategory,
+      heading: orderCategory === types[index - 1]?.orderCategory ? undefined : orderCategory,
     })),
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
@@ -263,12 +264,12 @@ function takeType(type: OrderChoice | undefined, price = amountIn(fields.price))
 function drawFacts(): void {
   const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
-  const price = type?.orderTypeId === atMarketPrice ? quote.lastValue.value : amountIn(fields.price);
+  const price = type?.orderTypeId === atMarketPrice ? quote.lastValue?.value : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
   const [balance] = payerIn()?.balInfo ?? [];
   const total = price && quantity && new Big(price).times(quantity);
   const facts = [
-    { label: common.lastPrice, value: showPrice(quote.lastValue.value ?? '', quote.stockCurrency) },
+    { label: common.lastPrice, value: showPrice(quote.lastValue?.value ?? '', quote.stockCurrency) },
     ...(action === 'SELL' ? [{ label: texts.canSell, value: showQuantity(sellableQty) }] : []),
     ...(action === 'BUY' && balance
       ? [{ label: texts.canSpend, value: showMoney(balance.balance, balance.currency) }]
@@ -277,14 +278,14 @@ function drawFacts(): void {
   ];
   draw('tradeFacts', renderFacts({ facts }));
   const fewer = elementWithId('tradeMinusLotId', HTMLButtonElement);
-  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lotSize.value ?? 0);
+  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lotSize?.value ?? 0);
   checkNext();
 }
 
 const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
 function changeLots(sign: 1 | -1): void {
-  const lot = new Big(trade().quote?.lotSize.value ?? 0);
+  const lot = new Big(trade().quote?.lotSize?.value ?? 0);
   fillAmount(
     fields.quantity,
     lot
@@ -299,12 +300,12 @@ function allowOddLots({ checked }: HTMLInputElement): void {
   if (!field) return;
   document.getElementById('tradeLots')?.toggleAttribute('hidden', checked);
   if (checked) delete field.dataset['lot'];
-  else field.dataset['lot'] = trade().quote?.lotSize.value;
+  else field.dataset['lot'] = trade().quote?.lotSize?.value ?? '';
   field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
 }
 
 function next(): void {
-  const { quote, action, type } = trade();
+  const { quote, action, type, sellableQty } = trade();
   if (!quote || !type) return;
   verifyTrade({
     quote,
@@ -313,6 +314,10 @@ function next(): void {
     fields: {
       action,
       stockCode: quote.stockCode,
+      stockInitials: quote.stockName,
+      lastPrice: quote.lastValue?.value ?? '',
+      sellableQty,
+      totalBuyingPower: payerIn()?.balInfo[0]?.balance ?? '',
       orderType: type.orderTypeId,
       subOrderType: type.subOrderType,
       quantity: textIn(fields.quantity),
@@ -329,7 +334,7 @@ function tradePopUpCancel(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.EBRKtnCancelOverlay);
   showPopup({
     popupid: 'applicationErrorPopup',
-    content: texts.leave,
+    content: KT.tradeCancel() ?? texts.leave,
     leftLabel: commonTexts.no,
     rightLabel: commonTexts.yes,
     rightBtnFunc: () => cancelPopup(goBack),

@@ -137,7 +137,7 @@ function placeOrder(): void {
 askBeforeLeaving('eb-tradeVerfity', (goOn) =>
   showPopup({
     popupid: 'carousalChangePopup',
-    content: texts.leave,
+    content: KT.tradeCancel() ?? texts.leave,
     leftLabel: commonTexts.yes,
     leftBtnFunc: () => cancelPopup(goOn),
     rightLabel: commonTexts.no,
