@@ -34,12 +34,12 @@ it('keeps a reply, and another in its place', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Corporate actions');
-  await read(/Nothing is asked of you on Hong Kong/);
+  await read(/There is nothing in HK/);
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy.*New shares/));
   await page.getByLabel('Take new shares').check();
   for (const [entry, problem] of [
-    ['11', 'It can be no more than 10.'],
+    ['11', "You don't hold that many."],
     ['1,5', 'Please enter a whole number.'],
   ] as const) {
     await fill({ [howMany]: entry });

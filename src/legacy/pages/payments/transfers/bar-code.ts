@@ -45,7 +45,11 @@ export function showBarCode(isFromMenu: boolean): void {
   const title = content?.scan_barCodeTitle || texts.payByBarCode;
   showSteps(
     page,
-    renderBarCode({ title, instruction: content?.scan_barCodeInstruction || texts.scan, field }),
+    renderBarCode({
+      title,
+      instruction: content?.scan_barCodeInstruction || texts.scan_barCodeInstruction,
+      field,
+    }),
   );
 }
 
