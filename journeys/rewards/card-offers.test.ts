@@ -32,7 +32,7 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await title('Offers near you').waitFor();
   await tap(page.getByRole('checkbox'));
   await lookAtBothSizes('consent');
-  bank.trouble('inappoffers', 'refusal');
+  bank.trouble('offerSettings', 'refusal');
   await press('Continue');
   await page.getByRole('alert').filter({ visible: true }).first().waitFor();
   await press('Continue');

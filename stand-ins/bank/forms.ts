@@ -13,6 +13,7 @@ import { Refusal } from './refusal';
 import { fieldsIn, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
+import { stepsBy } from './steps';
 import type { CallHandler } from './trouble';
 
 const keyField = '_flowExecutionKey';
@@ -27,7 +28,8 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
           )
         : [],
     ),
-    ...Object.values(pages).flatMap(({ action, step }) => (step ? [[action, step] as const] : [])),
+    // The customer gives his code at the page itself, also where all else has a screen of its own.
+    ...Object.values(pages).map(({ action, step = stepsBy({}) }) => [action, step] as const),
   ]);
 
   return async (request, path, refusal) => {
