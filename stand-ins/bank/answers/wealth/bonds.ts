@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#base/days';
-import type { Answer, Heard } from '#bank/calls';
+import type { Answer, UncheckedBody } from '#bank/calls';
 import type { Given } from '#bank/fields';
 import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -240,7 +240,7 @@ function isRatedWithin({ ratings: { sp } }: Bond, { MIN, MAX }: { MIN?: string; 
   return place >= Math.max(0, creditRatings.indexOf(MAX ?? '')) && place <= last;
 }
 
-type Search = Heard<'ebonds/getBulkDetailsByCategory'>;
+type Search = UncheckedBody<'ebonds/getBulkDetailsByCategory'>;
 
 function search({ body, customer: { books } }: ServiceCall<Customer, Search>) {
   const { codedIndex, securityDetails, filteredBy, sort, ...wanted } = v.parse(wish, body);
@@ -308,7 +308,7 @@ const laidDown = ({
 
 const asked = v.array(v.object({ codeIndex: v.picklist(indexes) }));
 
-function codedValues(call: ServiceCall<Customer, Heard<'ebonds/ebondsMultipleRetrieve'>>) {
+function codedValues(call: ServiceCall<Customer, UncheckedBody<'ebonds/ebondsMultipleRetrieve'>>) {
   const all = laidDown(call);
   return {
     codedValues: v.parse(asked, call.body.codedValue).flatMap(({ codeIndex }) =>
@@ -385,7 +385,7 @@ function earningsOf(terms: ReturnType<typeof termsIn>) {
 
 function calculate({
   body,
-}: ServiceCall<Customer, Heard<'ebonds/viewBondsCalculator'>>): Answer<'ebonds/viewBondsCalculator'> {
+}: ServiceCall<Customer, UncheckedBody<'ebonds/viewBondsCalculator'>>): Answer<'ebonds/viewBondsCalculator'> {
   const wanted = v.parse(v.object({ ...quoted, nominalAmount: v.string() }), body);
   const terms = termsIn(wanted, wanted.nominalAmount);
   const { principal, accrued, fee, total } = costsOf(terms);
@@ -483,7 +483,7 @@ export function reviewOf({ customer }: ServiceCall, draft: BondDraft): Given<typ
 }
 
 function preprocess(
-  call: ServiceCall<Customer, Heard<'ebonds/bondsPreprocess'>>,
+  call: ServiceCall<Customer, UncheckedBody<'ebonds/bondsPreprocess'>>,
 ): Answer<'ebonds/bondsPreprocess'> {
   const { customer, body } = call;
   const wanted = v.parse(sent, body);

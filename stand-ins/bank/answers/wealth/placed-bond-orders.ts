@@ -1,6 +1,6 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
-import type { Answer, EntryOf, Heard } from '#bank/calls';
+import type { Answer, EntryOf, UncheckedBody } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
@@ -131,7 +131,7 @@ const sent = v.object({
 const durationType = ({ goodTill }: BondChange) => (goodTill > today() ? 'GOOD_TILL_DATE' : 'DAY');
 
 function preprocess(
-  call: ServiceCall<Customer, Heard<'ebonds/bondsModifyPreprocess'>>,
+  call: ServiceCall<Customer, UncheckedBody<'ebonds/bondsModifyPreprocess'>>,
 ): Answer<'ebonds/bondsModifyPreprocess'> {
   const { books } = call.customer;
   const wanted = v.parse(sent, call.body);
