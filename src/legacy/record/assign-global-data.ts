@@ -80,10 +80,16 @@ export const members = (values: Record<string, unknown>, record: Partial<AddedLa
   };
 };
 
-/** Amounts show, and are typed, with the bank's signs where its rule has any. One for both would leave them in doubt. */
+/**
+ * Amounts show, and are typed, with the bank's signs where its rule has any. One for both would leave them in doubt:
+ * where the rule gives only the market's other sign, the two change places.
+ */
 function ruledFormat(market: MoneyFormat, rule?: Values['amountFieldValidation']): MoneyFormat {
-  const thousands = rule?.ThousandsSeparator || market.thousands;
-  const decimal = rule?.DecimalCharacter || market.decimal;
+  const { ThousandsSeparator, DecimalCharacter } = rule ?? {};
+  const thousands =
+    ThousandsSeparator || (DecimalCharacter === market.thousands ? market.decimal : market.thousands);
+  const decimal =
+    DecimalCharacter || (ThousandsSeparator === market.decimal ? market.thousands : market.decimal);
   return thousands === decimal ? market : { ...market, thousands, decimal };
 }
 

@@ -16,7 +16,7 @@ it.each([
   { keys: [...'12,50'], kept: '12.50', left: '12.50' },
   { keys: [...'1234.5'], rules: indonesia, kept: '1234,5', left: '1.234,50' },
   { keys: [...'1234.5'], rules: { ...indonesia, ...ruled("'", '.') }, kept: '1234.5', left: "1'234.50" },
-  { keys: [...'1234.5'], rules: { ...indonesia, ...ruled('', '.') }, kept: '1234,5', left: '1.234,50' },
+  { keys: [...'1234.5'], rules: { ...indonesia, ...ruled('', '.') }, kept: '1234.5', left: '1,234.50' },
   { keys: [...'12.50'], rules: whole, kept: '12.', left: '12' },
   { keys: [...'25001'], largest: '2500', kept: '2500', left: '2,500.00' },
   { keys: [...'123456'], rules: cashMachine, kept: '1234.56', left: '1234.56' },
