@@ -81,17 +81,22 @@ describe('a form', () => {
     expect(exchanges()).toBe(count);
   });
 
-  it.each<[string, () => void]>([
+  it.each<[string, () => void, string?]>([
     ['the phone makes no key', () => (phone['getRSAEncryption'] = undefined)],
     ['the phone cannot open the random', () => (phone['decryptAes'] = () => ({}))],
     ['the bank is out of reach', () => bank.mockRejectedValue(new TypeError('no network'))],
     ['the bank refuses', () => bank.mockResolvedValue(Response.json({ ...granted, status: 'error' }))],
     ['the bank sends no random', () => bank.mockResolvedValue(Response.json({ status: 'success' }))],
+    [
+      'the bank names its own fault',
+      () => bank.mockResolvedValue(Response.json({ status: 'success', transID: 'e2eError' })),
+      'e2eError',
+    ],
     ['the certificate has run out', () => vi.stubGlobal('certExpiryDate', 'Jun 29 05:48:51 2025 GMT')],
-  ])('is never encrypted when %s', async (_, fail) => {
+  ])('is never encrypted when %s', async (_, fail, named = 'e2eHandShakeError') => {
     fail();
     await expect(encrypted('a=1')).resolves.toBe('');
-    expect(KT.e2eErrorTransID).toBe('e2eHandShakeError');
+    expect(KT.e2eErrorTransID).toBe(named);
     expect(asked).not.toHaveBeenCalledWith('encryptFormdata');
     vi.unstubAllGlobals();
   });

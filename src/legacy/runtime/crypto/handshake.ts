@@ -54,13 +54,17 @@ export interface HandshakeReply extends FlowReply, SealedValues, Partial<BankKey
 export async function exchangeKeys(isFirst = false): Promise<void> {
   KT.screenwiseEligibilty = null;
   void forgetServerRandom();
+  let failure = 'e2eHandShakeError';
   try {
     refuseOldCertificate();
-    await validateInitResponse(await greet(isFirst));
+    const reply = await greet(isFirst);
+    // The bank may say yes, and all the same that it can't encrypt.
+    if (reply.status === 'success' && reply.transID === 'e2eError') failure = reply.transID;
+    await validateInitResponse(reply);
     KT.e2eErrorTransID = null;
     e2eErrorDeferResolve();
   } catch (error) {
-    KT.e2eErrorTransID = 'e2eHandShakeError';
+    KT.e2eErrorTransID = failure;
     e2eErrorDeferResolve(error instanceof Error ? error.message : '');
     throw error;
   }
