@@ -17,6 +17,7 @@ import {
   signOn,
   start,
   takeWay,
+  tap,
   title,
 } from './support/journey';
 
@@ -226,7 +227,7 @@ it('follows a deep link once the customer has signed on', async () => {
   await heading('DudiVezo').waitFor();
 });
 
-it('lends the container the legacy header and menu, whose rows lead on', async () => {
+it('lends the container the legacy header and menu, whose rows lead each customer on', async () => {
   await open();
   await comeIn();
   await page.evaluate(`{
@@ -234,6 +235,11 @@ it('lends the container the legacy header and menu, whose rows lead on', async (
     document.querySelector('app').prepend(header, nav);
     KT.containerSwitch.initMenu({ header, nav });
   }`);
+  // The menu has one of its own.
+  await tap(button('Sign off').last());
+  await field('User ID').waitFor();
+  await signOn();
+  await inContainer();
   await press('Time deposits');
   await title('Time deposits').waitFor();
 });

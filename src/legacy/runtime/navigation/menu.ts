@@ -120,13 +120,22 @@ export function globalMenuOpen(): void {
   });
 }
 
+let copies: readonly Element[] = [];
 let copied = new Scope();
 
-/** Draws the copies of the menu on that page anew. Their rows lead on as the menu's own do, until the session ends. */
+/** Draws the copies of the menu on that page anew. Their rows lead on as the menu's own do. */
 export function removeAllNavMenuEvents(
   pageId: string,
-  copies: Iterable<Element> = document.querySelectorAll(`#${CSS.escape(pageId)} #${menu.id}`),
+  found: Iterable<Element> = document.querySelectorAll(`#${CSS.escape(pageId)} #${menu.id}`),
 ): void {
+  copies = [...found];
+  drawCopies();
+}
+
+/** They are empty from the session's end until somebody signs on. */
+session.onEverySignOn(drawCopies);
+
+function drawCopies(): void {
   copied.end();
   const scope = (copied = session.scope.child());
   for (const copy of copies) {
