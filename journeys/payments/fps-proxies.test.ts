@@ -137,6 +137,9 @@ it('does the same in the pages', async () => {
   bank.trouble('payments/serviceAvailability', 'unheard');
   await tapRow(/^FPS/);
   await title("We can't show your FPS links right now").waitFor();
+  bank.trouble('payID/accountProxyDetails', 'bare');
+  await Promise.all([page.waitForResponse('**/payID/accountProxyDetails'), press('Try again')]);
+  await title("We can't show your FPS links right now").waitFor();
   await press('Try again');
   await title('Get money by FPS').waitFor();
   await lookAtBothSizes('pages, list');

@@ -2,7 +2,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, type ServiceReply } from '#core/calls/reply';
+import { type FormReply, granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -166,7 +166,12 @@ export class FpsApiService extends ApiBase {
   }
 
   accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
-    return this.request('payID', 'accountProxyDetails');
+    return this.request<Partial<ProxyList>>('payID', 'accountProxyDetails').pipe(
+      readBy(({ accountProxyDetails, sourceAccounts = [] }) => ({
+        accountProxyDetails: needed(accountProxyDetails),
+        sourceAccounts,
+      })),
+    );
   }
 
   accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
