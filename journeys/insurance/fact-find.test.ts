@@ -3,9 +3,11 @@ import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
 import {
+  answer,
   bank,
   button,
   dialog,
+  giveCodeByMessage,
   look,
   lookAtBothSizes,
   open,
@@ -44,6 +46,21 @@ async function nameChild(): Promise<void> {
   await writeAnswer('For how many more years will you have to help?', 'Years', '12');
   await press('That is right');
 }
+
+it('leads back from a page that a link opens whoever has typed wrong codes before it', async () => {
+  await start({ market: 'TW', customer: 'demo-services' });
+  await page.route('**/interdiction/start', (route) =>
+    route.continue({ postData: { group: 'authentication', screen: 'any' } }),
+  );
+  await open('?link=LUMORA_FACTFIND');
+  for (let time = 1; time <= 3; time++) {
+    await Promise.all([page.waitForResponse('**/interdiction/answer'), giveCodeByMessage('111111')]);
+    if (time < 3) await read("That code didn't work");
+  }
+  await read('Too many wrong codes');
+  await answer('OK');
+  await page.waitForURL(/\/postlogin\/dashboard/);
+});
 
 it('answers all questions, submits them once, and changes a section later', async () => {
   await start({ market: 'TW', customer: 'demo-services' });

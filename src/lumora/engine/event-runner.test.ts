@@ -91,6 +91,13 @@ describe('a call', () => {
     ]);
   });
 
+  it('leaves the customer where he is when it ends without an answer', async () => {
+    const { tap, stage, sample: fdm } = await showTaps([call(sample.decide, { yes: back, no: back })]);
+    await tap();
+    fdm.answers.complete();
+    expect([stage.stay.mock.calls.length, stage.back.mock.calls.length]).toEqual([1, 0]);
+  });
+
   it('goes to "error" when it fails and the page has that outcome', async () => {
     const {
       tap,

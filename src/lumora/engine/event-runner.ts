@@ -201,7 +201,10 @@ export class EventRunner {
     return this.route(event.methodName, answer, event['dynamic-config'], chain);
   }
 
-  /** Without an answer, or with a key that the page does not know, the chain ends. */
+  /**
+   * Without an answer, as after a step-up that was left, the customer stays where he is. With a key that the page does
+   * not know, the chain ends.
+   */
   private route(
     method: string,
     answer: Observable<unknown>,
@@ -215,7 +218,12 @@ export class EventRunner {
         this.failures.log(`CE:Event:${method}`, error);
         return of({ key: 'error' });
       }),
+      defaultIfEmpty(undefined),
       switchMap((forwardedResult) => {
+        if (!forwardedResult) {
+          this.stage.stay();
+          return EMPTY;
+        }
         const next = Object.hasOwn(outcomes, forwardedResult.key) && outcomes[forwardedResult.key];
         return next ? this.follow(next, { ...chain, forwardedResult }) : EMPTY;
       }),
