@@ -34,6 +34,8 @@ export interface Step<Reply = FlowReply> extends Omit<PageCall, 'formModel' | 'o
   readonly screenOnCancel?: string;
   /** Shows why no reply came. Without it a popup does. Where the step is quiet, nothing else happens. */
   readonly errCallback?: FailureCallback;
+  /** Hears of each request, also of those with an answer to a step-up, that has left and brought no reply. */
+  readonly inDoubt?: () => void;
 }
 
 /** For a customer who can't be told whether it was done: where he can see that. */
@@ -164,12 +166,13 @@ export class FormFlow<Page extends string = string> {
     end?: (outcome: FlowOutcome) => void,
   ) {
     const { pagename, fields, viewmode, pagetransition } = step;
+    const goesOn = deed === 'submit' || deed === 'continue';
     const heard = await this.call({
       ...{ pagename, fields, viewmode, pagetransition, isFromPopup },
       event: deed,
       secrets: proof,
       screenName: (deed === 'cancel' && step.screenOnCancel) || 'ktro_common_noForm',
-      whereToLook: deed === 'submit' || deed === 'continue' ? step.whereToLook : undefined,
+      ...(goesOn && { whereToLook: step.whereToLook, inDoubt: step.inDoubt }),
     });
     if ('reply' in heard) return heard.reply;
     if (heard.outcome.kind !== 'refused') end?.(heard.outcome);
@@ -182,11 +185,12 @@ export class FormFlow<Page extends string = string> {
     const underWay = this.scope.child();
     if (!step.isQuiet || isPageBlocked()) holdPage(underWay);
 
-    let isAtStake = false;
-    const onLeave = () => (isAtStake = whereToLook !== undefined);
+    let hasLeft = false;
+    const onLeave = () => (hasLeft = true);
+    const isAtStake = () => hasLeft && whereToLook !== undefined;
     // A deep link can take the customer off the road while the bank still thinks.
     const visit = session.scope;
-    const rest = underWay.onEnd(() => isAtStake && !visit.hasEnded && tellUnknown(whereToLook ?? ''));
+    const rest = underWay.onEnd(() => isAtStake() && !visit.hasEnded && tellUnknown(whereToLook ?? ''));
     try {
       const secrets = await underWay.during(prepare());
       if (!secrets) return { outcome: left };
@@ -201,8 +205,9 @@ export class FormFlow<Page extends string = string> {
       return { reply };
     } catch (error) {
       rest();
+      if (hasLeft) step.inDoubt?.();
       const failure = asCallFailure(error);
-      if (isAtStake) {
+      if (isAtStake()) {
         noteFailure(failure);
         return { outcome: unknown };
       }

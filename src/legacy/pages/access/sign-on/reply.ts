@@ -36,12 +36,14 @@ export async function takeStep(
     viewmode: 'page',
     pagetransition: 'none',
     screenName: 'ktro_signonauthenticate',
-    errCallback(message) {
-      session.doubtSignOn();
-      showMobileSignonErrorPanel(message);
-    },
+    errCallback: showMobileSignonErrorPanel,
+    inDoubt: () => session.doubtSignOn(),
   });
-  if (outcome.kind === 'done') return void goOn(complete(outcome.reply));
+  if (outcome.kind === 'done') {
+    // An answer to the step-up may have been lost before this one.
+    session.bankHasHeard();
+    return void goOn(complete(outcome.reply));
+  }
   keepWishes(false);
   if (outcome.kind !== 'refused') return;
   new Sandbox().publish(signOnRefused, outcome.why.errorCode);

@@ -1,4 +1,5 @@
 import { session } from '#base/session';
+import type { InterruptedCall } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
@@ -98,6 +99,23 @@ it('lets nobody in on a reply that is merely no refusal', async () => {
   expect([appMode(), shown('Signonerrordiv')]).toEqual([appModes.beforeSignOn, expect.any(String)]);
   // The bank may have let him in all the same: whoever comes next must not find himself in that session.
   expect(session.state).toBe('signOffUnheard');
+});
+
+it('doubts a sign-on whose code has brought no reply, until the bank lets the customer in', async () => {
+  const asked: InterruptedCall[] = [];
+  KT.mfa.mfaUserFlowChecks = (_, call) => void (call && 'answer' in call && asked.push(call));
+  bank.replies({ transID: 'code' }, new Error('lost'), welcome);
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  const submit = () => asked[0]?.answer('submit', () => Promise.resolve({ otpQuestionText: '246810' }));
+  await submit();
+  expect(session.state).toBe('signOffUnheard');
+
+  const reply = await submit();
+  if (reply) asked[0]?.goOn(reply);
+  await settled();
+  expect(session.state).toBe('customer');
 });
 
 it.each([
