@@ -1,5 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { activityInterest } from '../booster';
@@ -21,10 +23,10 @@ import { loadTexts } from '../texts';
             <button
               type="button"
               list-row
-              [icon]="icons[activity.criteriaCode]"
+              [icon]="lookUp(icons, activity.criteriaCode, undefined)"
               (click)="chosen.emit(activity)"
             >
-              {{ texts.Names[activity.criteriaCode] }}
+              {{ lookUp(texts.Names, activity.criteriaCode, noValue) }}
               <strong end>{{ activityInterest(activity, utils) }}</strong>
             </button>
           }
@@ -47,6 +49,8 @@ export class ActivityList {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('activities');
   protected readonly icons = icons;
+  protected readonly lookUp = lookUp;
+  protected readonly noValue = noValue;
   protected readonly activityInterest = activityInterest;
   @Input({ required: true }) title!: string;
   @Input({ required: true }) hysaActivityArray!: readonly Activity[];

@@ -2,7 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { activityInterest, progressOf } from '../booster';
@@ -20,7 +21,7 @@ import { loadTexts } from '../texts';
     @if (texts && words) {
       <zorv-bottomsheet [status]="isOpen" (resetContent)="toggleClose.emit()">
         @if (shown; as activity) {
-          <h2>{{ words.Names[activity.criteriaCode] }}</h2>
+          <h2>{{ lookUp(words.Names, activity.criteriaCode, noValue) }}</h2>
           <p class="rate">{{ activityInterest(activity, utils) }}</p>
           @if (activity.progressBar; as bar) {
             @let progress = progressOf(activity);
@@ -71,7 +72,7 @@ import { loadTexts } from '../texts';
           }
           <details>
             <summary list-row>{{ texts.AccordionTitle }}</summary>
-            <p>{{ words.Rules[activity.criteriaCode] }}</p>
+            <p>{{ lookUp(words.Rules, activity.criteriaCode, noValue) }}</p>
           </details>
           <button type="button" class="link" (click)="ask(activity)">{{ texts.Btn_MoreQuestions }}</button>
         }
@@ -134,6 +135,8 @@ export class HysaActivityPopupComponent {
   protected readonly texts$ = loadTexts('popup');
   protected readonly words$ = loadTexts('activities');
   protected readonly fillIn = fillIn;
+  protected readonly lookUp = lookUp;
+  protected readonly noValue = noValue;
   protected readonly showDay = showDay;
   protected readonly activityInterest = activityInterest;
   protected readonly progressOf = progressOf;

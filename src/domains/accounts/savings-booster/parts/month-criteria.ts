@@ -1,5 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
+import { noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { icons } from '../icons';
 import type { MonthCriterion } from '../records';
@@ -14,8 +16,8 @@ import { loadTexts, type Texts } from '../texts';
       <div>
         @for (row of historicMonthDetailsArray; track row.criteriaCode) {
           @let isUnlocked = row.outcome === 'UNLOCKED';
-          <div list-row [icon]="icons[row.criteriaCode]">
-            {{ words.Names[row.criteriaCode] }}
+          <div list-row [icon]="lookUp(icons, row.criteriaCode, undefined)">
+            {{ lookUp(words.Names, row.criteriaCode, noValue) }}
             <span end [class.unlocked]="isUnlocked">
               {{ isUnlocked ? texts.Txt_Unlocked : isOver ? texts.Txt_Missed : texts.Txt_NotYet }}
               <line-icon [name]="isUnlocked ? 'tick' : isOver ? 'close' : 'calendar'" />
@@ -42,6 +44,8 @@ import { loadTexts, type Texts } from '../texts';
 export class HistoricalMonthDetails {
   protected readonly words$ = loadTexts('activities');
   protected readonly icons = icons;
+  protected readonly lookUp = lookUp;
+  protected readonly noValue = noValue;
   @Input({ required: true }) texts!: Texts['historicalView'];
   @Input({ required: true }) historicMonthDetailsArray!: readonly MonthCriterion[];
   @Input() isOver = true;

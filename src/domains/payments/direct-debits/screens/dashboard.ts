@@ -2,7 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, forkJoin } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -44,7 +45,9 @@ const sections = [
                           {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
                         </small>
                         @if (part.section === 'inactive') {
-                          <small>{{ (words$ | async)?.Txt_Statuses?.[row.siStatus] }}</small>
+                          <small>{{
+                            lookUp((words$ | async)?.Txt_Statuses ?? {}, row.siStatus, noValue)
+                          }}</small>
                         }
                       </button>
                     }
@@ -112,6 +115,8 @@ export class Dashboard {
   protected readonly texts$ = loadTexts('edda_dashbrd_100');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;
+  protected readonly lookUp = lookUp;
+  protected readonly noValue = noValue;
   protected readonly sections = sections;
   protected readonly list = new Loading((dispensable) =>
     forkJoin({

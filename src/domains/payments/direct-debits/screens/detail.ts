@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -29,7 +30,7 @@ import { loadTexts } from '../texts';
                 {{
                   status === 'RR'
                     ? fillIn(texts.Txt_eDDA_ViewDetail_110_Asked, payee)
-                    : words.Txt_Statuses[status]
+                    : lookUp(words.Txt_Statuses, status, noValue)
                 }}
               </p>
               <instruction-facts [of]="details" />
@@ -104,6 +105,8 @@ export class InstructionDetail {
   protected readonly texts$ = loadTexts('edda_viewdetail_110');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly fillIn = fillIn;
+  protected readonly lookUp = lookUp;
+  protected readonly noValue = noValue;
   protected readonly decision = new Decision();
   protected showTrxCancelletionBottomSheet = false;
 

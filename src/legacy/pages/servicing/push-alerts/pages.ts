@@ -24,7 +24,7 @@ const unmoved = (flip: () => void) => (_: HTMLElement, event: Event) => {
 };
 
 bind(document, {
-  'tap .pushLeave, #pushDeregisteredDone': psnToAccSummary,
+  'tap .pushLeave, #pushDeregisteredDone': () => void psnToAccSummary(),
   'tap .pushBack': () => displayalertDashboard(),
 
   'tap #nickNameSave': saveNickname,
