@@ -1,5 +1,7 @@
 /** What customers ask of bonds. The market may have its own questions, with pictures, and any part of one can be missing. */
-import type { Texts } from './question-texts';
+import type { Texts } from './texts';
+
+type QuestionTexts = Texts['eBondsFAQ'];
 
 export interface BondQuestion {
   readonly queryId: string;
@@ -25,7 +27,8 @@ export interface QuestionCategory {
   readonly questions: readonly BondQuestion[];
 }
 
-export const questionsIn = ({ Questions }: Pick<Texts, 'Questions'>): readonly BondQuestion[] => Questions;
+export const questionsIn = ({ Questions }: Pick<QuestionTexts, 'Questions'>): readonly BondQuestion[] =>
+  Questions;
 
 export const questionOf = ({ queryTxt: { queryTxt1, queryTxt2 = '' } }: BondQuestion): string =>
   `${queryTxt1} ${queryTxt2}`.trim();

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord } from '../shared/bond-records';
-import { aboutBond, faultIn, filtersIn, newSearch, wishOf } from './search';
-import content from './texts/ebonds.en.json';
+import { aboutBond, between, faultIn, filtersIn, newSearch, wishOf } from './search';
+import texts from './texts/ebonds.en.json';
 
 const decimal = (text: string) => text as Decimal;
 
@@ -35,6 +35,15 @@ describe('the filters', () => {
   });
 });
 
+it.each([
+  ['2 years', '5 years', '2 years to 5 years'],
+  ['3%', undefined, 'from 3%'],
+  [undefined, 'AA', 'up to AA'],
+  [undefined, undefined, ''],
+])('says what is between %j and %j', (minimum, maximum, text) => {
+  expect(between(minimum, maximum, texts.eBondsFilter_100)).toBe(text);
+});
+
 it('begins each category in its own order', () => {
   expect(wishOf({ ...newSearch('ShortTenor'), riskRating: '4' })).toMatchObject({
     category: 'ShortTenor',
@@ -48,7 +57,7 @@ it.each([
   ['FIXED', '4.25', '2031-06-15', '4,25% fixed · until 2031 · USD'],
   ['FLOATING', '4', undefined, '4% for now · without end · USD'],
   ['ZERO_COUPON', undefined, '2028-12-01', 'No interest payments · until 2028 · USD'],
-  ['STEPPED', '4', '2028-12-01', 'until 2028 · USD'],
+  ['STEPPED', '4', '2028-12-01', ''],
 ] as const)(
   'tells of a bond with %s interest in a line',
   (securitySubtype, couponRate, maturityDate, line) => {
@@ -56,7 +65,7 @@ it.each([
       ...{ securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' },
       isPerpetual: !maturityDate,
     } as unknown as BondRecord;
-    expect(aboutBond(bond, content.bondRows, { thousands: ' ', decimal: ',' })).toBe(
+    expect(aboutBond(bond, texts.eBondsWatchlist_100, { thousands: ' ', decimal: ',' })).toBe(
       line.replaceAll(' ·', '\u00a0·'),
     );
   },

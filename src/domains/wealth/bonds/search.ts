@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type Decimal, showPercent, type Signs } from '#base/money';
 import { yearOf } from '#base/days';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { BondCategory, BondDimension, BondMeasure, BondRecord, BondWish } from '../shared/bond-records';
 import type { ListSearch } from '../shared/found-list';
@@ -109,20 +109,50 @@ export function faultIn({ minimum, maximum }: Range) {
   return { end: 'maximum', reason: 'order' } as const;
 }
 
-/** A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. */
+/** "2 years to 5 years", "from 3%". */
+export function between(
+  minimum: string | undefined,
+  maximum: string | undefined,
+  {
+    Txt_eBondsSort_To,
+    Txt_eBondsFilter_Greater_Than,
+    Txt_eBondsFilter_Small_Than,
+  }: Texts['eBondsFilter_100'],
+): string {
+  if (minimum && maximum) return `${minimum} ${Txt_eBondsSort_To} ${maximum}`;
+  if (minimum) return `${Txt_eBondsFilter_Greater_Than} ${minimum}`;
+  return maximum ? `${Txt_eBondsFilter_Small_Than} ${maximum}` : '';
+}
+
+export function withUnit(
+  measure: BondMeasure,
+  value: string,
+  { Txt_eBondsSort_Year }: Texts['eBondsFilter_100'],
+): string {
+  if (measure === 'tenor') return `${value} ${Txt_eBondsSort_Year}`;
+  return measure === 'buyPrice' ? value : `${value}%`;
+}
+
+/**
+ * A bond in a line: "4.25% fixed · until 2031 · USD". No new line begins with a dot. Nothing where the bank has a kind of
+ * interest that the app doesn't know.
+ */
 export function aboutBond(
   { securitySubtype, couponRate, isPerpetual, maturityDate, securityCurrencyCode }: BondRecord,
-  { Txt_Coupon, Txt_Until, Txt_Perpetual }: Texts['bondRows'],
+  texts: Texts['eBondsWatchlist_100'],
   signs: Signs,
 ): string {
-  const coupon =
-    couponRate || securitySubtype === 'ZERO_COUPON' ? lookUp(Txt_Coupon, securitySubtype, '') : '';
-  const end = maturityDate && fillIn(Txt_Until, { year: yearOf(maturityDate) });
-  return [
-    fillIn(coupon, { rate: showPercent(couponRate, signs) }),
-    isPerpetual ? Txt_Perpetual : end,
-    securityCurrencyCode,
-  ]
-    .filter(Boolean)
-    .join('\u00a0· ');
+  const type = lookUp(texts, `Txt_eBondsWatchlist_${securitySubtype ?? ''}`, '');
+  if (!type) return '';
+  const rate = couponRate && securitySubtype !== 'ZERO_COUPON' ? showPercent(couponRate, signs) : '';
+  const end = isPerpetual
+    ? texts.Txt_eBondsWatchlist_Perpetual
+    : maturityDate && maturityIn(yearOf(maturityDate), texts);
+  return joined('\u00a0· ', joined(' ', rate, type), end, securityCurrencyCode);
 }
+
+/** In some languages, the year comes first. */
+const maturityIn = (
+  year: string | number,
+  { Txt_eBondsWatchlist_MaturesIn, Txt_eBondsWatchlist_MaturesIn_CN: after }: Texts['eBondsWatchlist_100'],
+): string => (after ? `${year} ${after}` : `${Txt_eBondsWatchlist_MaturesIn} ${year}`);

@@ -21,6 +21,7 @@ import type {
   BondPaper,
   BondRecord,
   BondRelationship,
+  CreditRating,
   ReviewedBondChange,
   ReviewedBondOrder,
 } from './bond-records';
@@ -119,6 +120,14 @@ export function dealingIn(values: readonly CodedValue[], day: Day | undefined): 
     ),
   };
 }
+
+/** Their codes are numbers, the best rating's the lowest. */
+export const creditRatingsIn = ({
+  codedValues = [],
+}: Reply<'ebonds/fetchCreditRatingList'>): readonly CreditRating[] =>
+  codedValues
+    .flatMap(({ codedValue: code, codeDescription: name }) => (code && name ? [{ code, name }] : []))
+    .toSorted((one, other) => Number(one.code) - Number(other.code));
 
 /** An account by its name in the customer's profile. */
 export const accountNamed = (profile: Profile, accountId = '', number?: string): FundAccount => {

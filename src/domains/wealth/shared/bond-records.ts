@@ -3,7 +3,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import type { Payer } from './account-row';
-import type { FundAccount, FundCriterion } from './fund-records';
+import type { FundAccount } from './fund-records';
 import type { VcStatus } from './special-assessments';
 
 /** What the agencies think. Missing where one hasn't looked at it. */
@@ -126,7 +126,7 @@ export interface BondWish extends Partial<Readonly<Record<BondDimension, readonl
   readonly isInvestmentGrade?: boolean;
   readonly isCallable?: boolean;
   readonly isForProfessionals?: boolean;
-  /** Of the first agency. Both ends count. */
+  /** By the codes of the first agency's ratings. Both ends count. */
   readonly creditRating?: { readonly lowest?: string; readonly highest?: string };
   /** By what is measured: both ends count. */
   readonly ranges?: Partial<
@@ -146,10 +146,10 @@ export interface BondList {
   readonly nextStartIndex?: string;
 }
 
-/** All that a list can be narrowed down by. */
-export interface BondCriteria extends Readonly<Record<BondDimension, readonly FundCriterion[]>> {
-  /** The best first. */
-  readonly creditRatings: readonly string[];
+export interface CreditRating {
+  readonly code: string;
+  /** As the agency writes it. */
+  readonly name: string;
 }
 
 /** What holds for orders today. */
@@ -255,7 +255,7 @@ export interface BondOrderPlaced {
  * bank may have others.
  */
 export type BondOrderStatus = Heard<
-  'NEW' | 'PROCESSING' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED'
+  'NEW' | 'PROCESSING' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED' | 'REJECTED'
 >;
 
 /** How an order will be once its change is made. What is missing stays as it is. */

@@ -34,6 +34,8 @@ declare module '#core/market/rule-service' {
     isEbondsEnhanceFlowSupported: boolean;
     /** Customers see their orders in the app. Without it, the bank writes to them what they have bought. */
     isEbondsRefinedFlowSupported: boolean;
+    /** They can look for bonds that are riskier than suits them. */
+    isRiskRatingSupportedInFilterBy: boolean;
     /** They can open an account for bonds here. */
     isEbondsAOFlowSupported: boolean;
     /** Relationships across the border bear a mark. */

@@ -16,6 +16,7 @@ import {
   changeIn,
   type CodedValue,
   costsIn,
+  creditRatingsIn,
   dealingIn,
   documentsIn,
   holdingIn,
@@ -31,7 +32,6 @@ import type {
   BondChangeWish,
   BondConsents,
   BondCosts,
-  BondCriteria,
   BondDealing,
   BondHolding,
   BondInstruction,
@@ -43,6 +43,7 @@ import type {
   BondPaper,
   BondRecord,
   BondWish,
+  CreditRating,
   EntryObstacle,
   ReviewedBondChange,
   ReviewedBondOrder,
@@ -52,7 +53,6 @@ import { BondRules } from './bond-rules';
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
 
-const group = 'ebonds';
 const notAllowed = 'customerRelationshipIsNotAllowedForEbondsTransaction';
 
 /** Years. Whoever has given it has not said when he needs his money. */
@@ -142,8 +142,11 @@ export class EbondsApiService extends ApiBase {
     );
   }
 
-  getFilterCriteria(): Reply<BondCriteria> {
-    return this.request(group, 'filterCriteria', {});
+  /** The best first. A list can be narrowed down by them. */
+  fetchCreditRatingList(): Observable<readonly CreditRating[]> {
+    return this.call('ebonds/fetchCreditRatingList', { query: { codeIndex: 'SP-RATING-SEQ' } }).pipe(
+      map((reply) => creditRatingsIn(rsData(reply))),
+    );
   }
 
   getDealingDay(): Reply<BondDealing> {
@@ -185,7 +188,10 @@ export class EbondsApiService extends ApiBase {
 
   /** With what the bank takes in one order, as far as it says so. */
   getProductDetails(securityCode: string): Reply<BondRecord> {
-    return forkJoin([this.call('ebonds/getProductDetails', { body: { securityCode } }), this.limits()]).pipe(
+    return forkJoin([
+      this.call('ebonds/getProductDetails', { body: { securityCode } }),
+      this.getLimits(),
+    ]).pipe(
       switchMap(([reply, limits]) =>
         of(reply).pipe(
           readBy(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
@@ -197,8 +203,8 @@ export class EbondsApiService extends ApiBase {
     );
   }
 
-  /** Without them, the bank decides on the order. */
-  private limits(): Observable<readonly CodedValue[]> {
+  /** What it takes in one order. Without them, the bank decides on the order. */
+  getLimits(): Observable<readonly CodedValue[]> {
     const bands = this.rules.all.isPriceBondSupport ? (['CU_EDIT_SPREAD'] as const) : [];
     return this.codedValues('LARGE_AMOUNT_LIMIT', ...bands).pipe(
       map((reply) => rsData(reply).codedValues ?? []),
@@ -255,7 +261,7 @@ export class EbondsApiService extends ApiBase {
   /** What he can sell. */
   getHoldings(): Reply<readonly BondHolding[]> {
     const profile = this.appStore.getCustomerProfile();
-    return forkJoin([this.call('ebonds/holdings'), this.limits()]).pipe(
+    return forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
       switchMap(([reply, limits]) =>
         of(reply).pipe(
           readBy(({ holdings }) => needed(holdings).flatMap((one) => holdingIn(one, limits, profile))),

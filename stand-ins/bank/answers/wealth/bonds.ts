@@ -156,32 +156,26 @@ const categories: Readonly<Record<string, (bond: Bond, books: Books) => boolean>
   WATCHLIST: (bond, books) => isWatched(books, bond),
 };
 
-const couponTypes = { FIXED: 'Fixed rate', FLOATING: 'Floating rate', ZERO_COUPON: 'No coupons' };
-const frequencies = { ANNUAL: 'Once a year', SEMI_ANNUAL: 'Twice a year', QUARTERLY: 'Four times a year' };
 const countryNames = new Intl.DisplayNames('en', { type: 'region' });
 
-/** What a list can be narrowed down by, with the words for each value that there is. */
+/** Of these, the market has words for each value that there is. */
 const facts = {
   currencies: ({ currency }: Bond) => [currency, currency],
-  couponTypes: ({ coupon }: Bond) => [coupon, couponTypes[coupon]],
-  couponFrequencies: ({ times }: Bond) => {
-    const code = couponFrequencies[times];
-    return code ? [code, frequencies[code]] : ['NONE', 'No coupons'];
-  },
-  riskRatings: ({ risk }: Bond) => [String(risk), `${risk} of 6`],
   issuers: ({ issuer }: Bond) => [issuer, issuer],
   sectors: ({ sector }: Bond) => [sector, issuerSectors[sector]],
   countries: ({ country }: Bond) => [country, countryNames.of(country) ?? country],
 } as const satisfies Readonly<Record<string, (bond: Bond) => readonly [code: string, description: string]>>;
 
-function criteria() {
-  const valuesOf = (factOf: (typeof facts)[keyof typeof facts]) =>
-    [...new Map(bonds.map(factOf))]
-      .map(([code, description]) => ({ code, description }))
-      .toSorted((one, other) => one.description.localeCompare(other.description));
-  const lists = Object.entries(facts).map(([dimension, factOf]) => [dimension, valuesOf(factOf)]);
-  return { ...(Object.fromEntries(lists) as object), creditRatings };
-}
+const optionsIn = (factOf: (typeof facts)[keyof typeof facts]) => Object.fromEntries(bonds.map(factOf));
+
+const ratingCode = (rating: string) => String(creditRatings.indexOf(rating) + 1);
+
+/** The best first. */
+const ratings = creditRatings.map((rating) => ({
+  codedValue: ratingCode(rating),
+  codeDescription: rating,
+  defaultIndicator: 'N',
+}));
 
 const isYes = (is: boolean) => (is ? 'Y' : 'N');
 
@@ -189,7 +183,7 @@ const isYes = (is: boolean) => (is ? 'Y' : 'N');
 const choices: Readonly<Record<string, (bond: Bond) => string>> = {
   CURRENCY: ({ currency }) => currency,
   COUPONTYPE: ({ coupon }) => coupon,
-  COUPONFREQUENCY: (bond) => facts.couponFrequencies(bond)[0],
+  COUPONFREQUENCY: ({ times }) => couponFrequencies[times] ?? 'NONE',
   PRODUCTRATING: ({ risk }) => String(risk),
   ISSUERNAME: ({ issuer }) => issuer,
   ISSUERSECTOR: ({ sector }) => sector,
@@ -209,7 +203,9 @@ const ranges = {
 
 const decimal = v.pipe(v.string(), v.decimal(), v.transform(Number));
 const range = v.optional(v.object({ MIN: v.optional(decimal), MAX: v.optional(decimal) }));
-const rating = v.optional(v.picklist(creditRatings));
+const rating = v.optional(
+  v.pipe(v.picklist(ratings.map(({ codedValue }) => codedValue)), v.transform(Number)),
+);
 const wish = v.object({
   codedIndex: v.optional(v.picklist(Object.keys(categories))),
   securityDetails: v.optional(v.array(v.object({ securityCode: v.string() })), []),
@@ -233,11 +229,10 @@ const wish = v.object({
 });
 
 /** A bond without a rating is neither good nor bad enough. */
-function isRatedWithin({ ratings: { sp } }: Bond, { MIN, MAX }: { MIN?: string; MAX?: string }) {
+function isRatedWithin({ ratings: { sp = '' } }: Bond, { MIN, MAX }: { MIN?: number; MAX?: number }) {
   if (!MIN && !MAX) return true;
-  const place = sp === undefined ? -1 : creditRatings.indexOf(sp);
-  const last = MIN ? creditRatings.indexOf(MIN) : Infinity;
-  return place >= Math.max(0, creditRatings.indexOf(MAX ?? '')) && place <= last;
+  const place = Number(ratingCode(sp));
+  return place >= (MAX ?? 1) && place <= (MIN ?? Infinity);
 }
 
 type Search = UncheckedBody<'ebonds/getBulkDetailsByCategory'>;
@@ -572,7 +567,7 @@ export const bondDealing: Answers = {
     },
     'ebonds/getTCDocument': () => ({ documentObjList: [terms] }),
     'ebonds/getDocuments': ({ body }) => ({ documentObjList: documentsOf(bondOf(body.securityCode)) }),
-    'ebonds/filterCriteria': criteria,
+    'ebonds/fetchCreditRatingList': () => ({ codedValues: ratings }),
     'ebonds/ebondsMultipleRetrieve': codedValues,
     'ebonds/goodTillDate': () => ({ goodTillDate: goodTillDates() }),
     'ebonds/addBondsToWatchlist': ({ customer: { books }, body }) => {
@@ -613,6 +608,18 @@ export const bondDealing: Answers = {
       isEbondsEnhanceFlowSupported: true,
       isEbondsRefinedFlowSupported: true,
       isEbondsAOFlowSupported: true,
+    },
+    texts: {
+      ebonds: {
+        eBondsFilter_100: {
+          Options: {
+            currencies: optionsIn(facts.currencies),
+            issuers: optionsIn(facts.issuers),
+            sectors: optionsIn(facts.sectors),
+            countries: optionsIn(facts.countries),
+          },
+        },
+      },
     },
     functionsEligible: { ebonds: { isShowFitch: true, isPriceBondSupport: true, ISSHOWCUTOFFTIME: true } },
   },

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { answerOf, beginningOf, type BondQuestion, questionOf } from '../questions';
-import { loadQuestionTexts } from '../question-texts';
+import { loadTexts } from '../texts';
 
 /** Questions, each with its answer below. Of a long answer only the beginning shows, until the customer wants it all. */
 @Component({
@@ -51,7 +51,7 @@ import { loadQuestionTexts } from '../question-texts';
   `,
 })
 export class BondQuestions {
-  protected readonly texts$ = loadQuestionTexts();
+  protected readonly texts$ = loadTexts('eBondsFAQ');
   protected readonly answerOf = answerOf;
   protected readonly beginningOf = beginningOf;
   protected readonly questionOf = questionOf;

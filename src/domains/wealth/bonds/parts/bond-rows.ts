@@ -5,8 +5,8 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { BondRecord } from '../../shared/bond-records';
-import { aboutBond } from '../search';
 import { loadTexts } from '../texts';
+import { aboutBond } from '../search';
 
 /** The bonds of a card, to look at or to take some away. */
 @Component({
@@ -18,7 +18,10 @@ import { loadTexts } from '../texts';
         @let about = aboutBond(bond, texts, utils.format);
         @if (isEditing) {
           <div list-row [spinnerBtn]="bond.securityCode === removing">
-            {{ bond.securityName }}<small>{{ about }}</small>
+            {{ bond.securityName }}
+            @if (about) {
+              <small>{{ about }}</small>
+            }
             <button
               end
               type="button"
@@ -36,7 +39,10 @@ import { loadTexts } from '../texts';
             [class.opened]="bond.securityCode === opened"
             (click)="choose.emit(bond)"
           >
-            {{ bond.securityName }}<small>{{ about }}</small>
+            {{ bond.securityName }}
+            @if (about) {
+              <small>{{ about }}</small>
+            }
             @if (bond.yieldToMaturityAskPrice ?? bond.yieldToCallAskPrice; as earned) {
               <span end>
                 <strong>{{ showPercent(earned, utils.format, 2) }}</strong>
@@ -61,7 +67,7 @@ import { loadTexts } from '../texts';
 })
 export class BondRows {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('bondRows');
+  protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly aboutBond = aboutBond;
   protected readonly fillIn = fillIn;
   protected readonly showPercent = showPercent;

@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
-import { getDateString } from '#base/dates';
-import { fillIn } from '#base/text';
-import type { BondRecord } from '../../shared/bond-records';
+import { type DateInput, getDateString } from '#base/dates';
 import { loadTexts } from '../texts';
 
 /** Of when the prices are on which a list of bonds stands. */
@@ -10,14 +8,12 @@ import { loadTexts } from '../texts';
   selector: 'price-time',
   imports: [AsyncPipe],
   template: `
-    @if (bonds[0]?.askPriceTimestamp; as at) {
+    @if (at) {
       @if (texts$ | async; as texts) {
-        <small>{{
-          fillIn(texts.Txt_LastUpdated, {
-            time: getDateString(at, 'HH:mm'),
-            day: getDateString(at, 'D MMM YYYY'),
-          })
-        }}</small>
+        <small
+          >{{ texts.Txt_eBondsWatchlist_LastUpdated }} {{ getDateString(at, 'HH:mm') }}
+          {{ texts.Txt_eBondsWatchlist_On }} {{ getDateString(at, 'D MMM YYYY') }}</small
+        >
       }
     }
   `,
@@ -28,8 +24,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PriceTime {
-  protected readonly texts$ = loadTexts('bondRows');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly getDateString = getDateString;
-  @Input({ required: true }) bonds!: readonly BondRecord[];
+  @Input({ required: true }) at: DateInput | undefined;
 }

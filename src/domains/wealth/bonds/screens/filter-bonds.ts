@@ -1,26 +1,45 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
+import { catchError, of } from 'rxjs';
 import type { Decimal, Written } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
-import { rsData } from '#core/calls/reply';
+import { lookUp } from '#base/words';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { toggled } from '#lumora/primitives/core/selection';
-import type { BondCriteria, BondDimension, BondMeasure } from '../../shared/bond-records';
+import type { BondDimension, BondMeasure, CreditRating } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { bondRoad } from '../road';
-import { type Choices, dimensions, faultIn, features, measures, newSearch, type Range } from '../search';
-import { bondTags, type FilterList } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+import { bondRoad } from '../road';
+import {
+  between,
+  type Choices,
+  dimensions,
+  faultIn,
+  features,
+  measures,
+  newSearch,
+  type Range,
+  withUnit,
+} from '../search';
+import { bondTags, type FilterList } from '../tags';
 
-type PageTexts = Texts['ebondsFilter'];
+type FilterTexts = Texts['eBondsFilter_100'];
 type End = keyof Range;
 type Feature = (typeof features)[number];
+
+const names = {
+  couponTypes: 'Txt_eBondsFilter_CouponType',
+  riskRatings: 'Txt_eBondsFilter_ProductRating',
+  issuers: 'Txt_eBondsFilter_IssuerName',
+  sectors: 'Txt_eBondsFilter_IssuerSector',
+  countries: 'Txt_eBondsFilter_IssuerCountry',
+  couponFrequencies: 'Txt_eBondsFilter_CouponFrequency',
+} as const satisfies Readonly<Record<(typeof dimensions)[number], keyof FilterTexts>>;
 
 /** What a list of bonds is narrowed down by. Nothing changes there until the customer wants to see the bonds. */
 @Component({
@@ -31,113 +50,108 @@ type Feature = (typeof features)[number];
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          @if (criteria.value; as all) {
-            <h2>{{ texts.Lbl_Currencies }}</h2>
-            <choice-chips
-              [label]="texts.Lbl_Currencies"
-              [values]="codesOf(all, 'currencies')"
-              [chosen]="chosenOf('currencies')"
-              [show]="nameIn(all, 'currencies', texts)"
-              (choose)="toggle('currencies', $event)"
-            />
-            <div class="card">
-              @for (dimension of dimensions; track dimension) {
-                <details (toggle)="tell(dimension, $event, summaryOf(all, dimension, texts))">
-                  <summary list-row>
-                    {{ texts.Lists[dimension] }}<small>{{ summaryOf(all, dimension, texts) }}</small>
-                  </summary>
-                  @if (dimension === 'issuers') {
+          <h2>{{ texts.Txt_eBondsFilter_Currency }}</h2>
+          <choice-chips
+            [label]="texts.Txt_eBondsFilter_Currency"
+            [values]="codesOf('currencies', texts)"
+            [chosen]="chosenOf('currencies')"
+            [show]="nameIn('currencies', texts)"
+            (choose)="toggle('currencies', $event)"
+          />
+          <div class="card">
+            @for (dimension of dimensions; track dimension) {
+              <details (toggle)="tell(dimension, $event, summaryOf(dimension, texts))">
+                <summary list-row>
+                  {{ texts[names[dimension]] }}<small>{{ summaryOf(dimension, texts) }}</small>
+                </summary>
+                @if (dimension === 'issuers') {
+                  <zorv-textbox
+                    [labelText]="texts.Lbl_FindIssuer"
+                    [value]="typedIssuer"
+                    (onChangeEmitter)="typedIssuer = $event"
+                  />
+                }
+                @if (dimension === 'riskRatings' && riskRating) {
+                  <p>{{ fillIn(texts.Txt_TooRisky, { rating: riskRating }) }}</p>
+                }
+                <choice-chips
+                  [label]="texts[names[dimension]]"
+                  [values]="codesOf(dimension, texts)"
+                  [chosen]="chosenOf(dimension)"
+                  [show]="nameIn(dimension, texts)"
+                  [isOff]="dimension === 'riskRatings' ? isTooRisky : isNever"
+                  (choose)="toggle(dimension, $event)"
+                />
+              </details>
+            }
+            @let rating = choices.creditRating ?? {};
+            @let ratings = (ratings$ | async) ?? [];
+            <details>
+              <summary list-row>
+                {{ texts.Txt_eBondsFilter_CreditRating }}
+                <small>{{ ratingIn(ratings, texts) }}</small>
+              </summary>
+              <div class="ends">
+                <zorv-custom-select
+                  [desc]="texts.Txt_eBondsFilter_CreditRating_LowRating"
+                  [options]="ratingsFrom(ratings, rating.highest, undefined, texts)"
+                  [chosen]="rating.lowest ?? any"
+                  (newValue)="rate({ lowest: $event })"
+                />
+                <zorv-custom-select
+                  [desc]="texts.Txt_eBondsFilter_CreditRating_HighRating"
+                  [options]="ratingsFrom(ratings, undefined, rating.lowest, texts)"
+                  [chosen]="rating.highest ?? any"
+                  (newValue)="rate({ highest: $event })"
+                />
+              </div>
+            </details>
+            @for (measure of measures; track measure) {
+              @let fault = faultIn(rangeOf(measure));
+              <details (toggle)="tell(measure, $event, rangeIn(measure, texts))">
+                <summary list-row>
+                  {{ texts.Measures[measure] }}
+                  <small>{{ fault ? texts.Faults[fault.reason] : rangeIn(measure, texts) }}</small>
+                </summary>
+                @if (measure === 'tenor') {
+                  <p>{{ texts.Txt_eBondsFilter_Drawer_Tenor_Hint }}</p>
+                }
+                <div class="ends">
+                  @for (end of ends; track end) {
                     <zorv-textbox
-                      [labelText]="texts.Lbl_FindIssuer"
-                      [value]="typedIssuer"
-                      (onChangeEmitter)="typedIssuer = $event"
+                      [valueType]="measure === 'tenor' ? 'number' : 'amount'"
+                      [mend]="measure === 'tenor' ? withoutLeadingZeros : undefined"
+                      [labelText]="end === 'minimum' ? texts.Lbl_Minimum : texts.Lbl_Maximum"
+                      [digitLength]="2"
+                      [value]="typed[measure]?.[end] ?? ''"
+                      [errorText]="fault?.end === end ? texts.Faults[fault?.reason ?? 'none'] : ''"
+                      (onChangeEmitter)="type(measure, end, $event)"
                     />
                   }
-                  @if (dimension === 'riskRatings' && riskRating) {
-                    <p>{{ fillIn(texts.Txt_TooRisky, { rating: riskRating }) }}</p>
-                  }
-                  <choice-chips
-                    [label]="texts.Lists[dimension]"
-                    [values]="codesOf(all, dimension)"
-                    [chosen]="chosenOf(dimension)"
-                    [show]="nameIn(all, dimension, texts)"
-                    [isOff]="dimension === 'riskRatings' ? isTooRisky : isNever"
-                    (choose)="toggle(dimension, $event)"
-                  />
-                </details>
-              }
-              @let rating = choices.creditRating ?? {};
-              <details>
-                <summary list-row>
-                  {{ texts.Lbl_CreditRating }}
-                  <small>{{
-                    between(rating.lowest, rating.highest, texts.Ratings) || texts.Txt_AnyRating
-                  }}</small>
-                </summary>
-                <div class="ends">
-                  <zorv-custom-select
-                    [desc]="texts.Lbl_Lowest"
-                    [options]="ratingsFrom(all, rating.highest, undefined, texts)"
-                    [chosen]="rating.lowest ?? any"
-                    (newValue)="rate({ lowest: $event })"
-                  />
-                  <zorv-custom-select
-                    [desc]="texts.Lbl_Highest"
-                    [options]="ratingsFrom(all, undefined, rating.lowest, texts)"
-                    [chosen]="rating.highest ?? any"
-                    (newValue)="rate({ highest: $event })"
-                  />
                 </div>
               </details>
-              @for (measure of measures; track measure) {
-                @let words = texts.Measures[measure];
-                @let fault = faultIn(rangeOf(measure));
-                <details (toggle)="tell(measure, $event, rangeIn(measure, texts))">
-                  <summary list-row>
-                    {{ words.title }}
-                    <small>{{ fault ? texts.Faults[fault.reason] : rangeIn(measure, texts) }}</small>
-                  </summary>
-                  <div class="ends">
-                    @for (end of ends; track end) {
-                      <zorv-textbox
-                        valueType="amount"
-                        [labelText]="end === 'minimum' ? texts.Lbl_Minimum : texts.Lbl_Maximum"
-                        [decimalFormat]="measure !== 'tenor'"
-                        [digitLength]="2"
-                        [value]="typed[measure]?.[end] ?? ''"
-                        [errorText]="fault?.end === end ? texts.Faults[fault?.reason ?? 'none'] : ''"
-                        (onChangeEmitter)="type(measure, end, $event)"
-                      />
-                    }
-                  </div>
-                </details>
-              }
-              @for (feature of features; track feature) {
-                @let name = nameOfAnswer(texts);
-                <details>
-                  <summary list-row>
-                    {{ texts.Features[feature] }}<small>{{ name(answerTo(feature)) }}</small>
-                  </summary>
-                  <choice-chips
-                    [label]="texts.Features[feature]"
-                    [values]="['', 'yes', 'no']"
-                    [chosen]="[answerTo(feature)]"
-                    [show]="name"
-                    (choose)="answer(feature, $event)"
-                  />
-                </details>
-              }
-            </div>
-          } @else {
-            <loading-state [of]="criteria" [failure]="texts.Err_Load" />
-          }
-        </main>
-        @if (criteria.value) {
-          <div class="page-actions">
-            <zorv-button quiet [text]="texts.Btn_ClearAll" (onTapEmitter)="clearAll()" />
-            <zorv-button [text]="texts.Btn_Apply" [disabled]="hasFault" (onTapEmitter)="apply()" />
+            }
+            @for (feature of features; track feature) {
+              @let name = nameOfAnswer(texts);
+              <details>
+                <summary list-row>
+                  {{ texts.Features[feature] }}<small>{{ name(answerTo(feature)) }}</small>
+                </summary>
+                <choice-chips
+                  [label]="texts.Features[feature]"
+                  [values]="['', 'yes', 'no']"
+                  [chosen]="[answerTo(feature)]"
+                  [show]="name"
+                  (choose)="answer(feature, $event)"
+                />
+              </details>
+            }
           </div>
-        }
+        </main>
+        <div class="page-actions">
+          <zorv-button quiet [text]="texts.Btn_ClearAll" (onTapEmitter)="clearAll()" />
+          <zorv-button [text]="texts.Btn_Apply" [disabled]="hasFault" (onTapEmitter)="apply()" />
+        </div>
       </zorv-page>
     }
   `,
@@ -172,9 +186,11 @@ export class FilterBonds {
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
   private readonly isOfWatchlist = inject(ActivatedRoute).snapshot.queryParamMap.get('of') === 'watchlist';
-  protected readonly texts$ = loadTexts('ebondsFilter');
-  protected readonly criteria = new Loading(() => this.api.getFilterCriteria().pipe(map(rsData)));
+  protected readonly texts$ = loadTexts('eBondsFilter_100');
+  /** Without them, he can choose by all else. */
+  protected readonly ratings$ = this.api.fetchCreditRatingList().pipe(catchError(() => of([])));
   protected readonly dimensions = dimensions;
+  protected readonly names = names;
   protected readonly measures = measures;
   protected readonly features = features;
   protected readonly ends: readonly End[] = ['minimum', 'maximum'];
@@ -182,9 +198,13 @@ export class FilterBonds {
   protected readonly any = 'any';
   protected readonly fillIn = fillIn;
   protected readonly faultIn = faultIn;
+  protected readonly withoutLeadingZeros = (typed: string): string => typed.replace(/^0+/, '');
   protected readonly isNever = (): boolean => false;
-  /** The highest that suits the investor. He may watch any bond. */
-  protected readonly riskRating = this.isOfWatchlist ? undefined : this.visit.relationship?.riskRating;
+  /** The highest that suits the investor, where he can't choose others. He may watch any bond. */
+  protected readonly riskRating =
+    this.isOfWatchlist || inject(CommonService).getFeatureRuleByKey('isRiskRatingSupportedInFilterBy')
+      ? undefined
+      : this.visit.relationship?.riskRating;
   protected readonly isTooRisky = (code: string): boolean => code > (this.riskRating ?? code);
   protected choices: Choices = this.isOfWatchlist ? this.visit.watched : (this.visit.search?.choices ?? {});
   protected typed = this.typedFrom(this.choices);
@@ -199,10 +219,12 @@ export class FilterBonds {
   }
 
   /** The empty one stands for all. */
-  protected codesOf(all: BondCriteria, dimension: BondDimension): readonly string[] {
+  protected codesOf(dimension: BondDimension, { Options }: FilterTexts): readonly string[] {
     const typed = dimension === 'issuers' ? this.typedIssuer : '';
-    const found = all[dimension].filter(({ description }) => holdsWords(description, typed));
-    return ['', ...found.map(({ code }) => code)];
+    const found = Object.entries<string>(Options[dimension])
+      .filter(([, name]) => holdsWords(name, typed))
+      .toSorted(([, one], [, other]) => one.localeCompare(other));
+    return ['', ...found.map(([code]) => code)];
   }
 
   protected chosenOf(dimension: BondDimension): readonly string[] {
@@ -210,18 +232,14 @@ export class FilterBonds {
     return chosen.length ? chosen : [''];
   }
 
-  protected nameIn(
-    all: BondCriteria,
-    dimension: BondDimension,
-    { Txt_All }: PageTexts,
-  ): (code: string) => string {
-    return (value) => all[dimension].find(({ code }) => code === value)?.description ?? Txt_All;
+  protected nameIn(dimension: BondDimension, { Options, Txt_All }: FilterTexts): (code: string) => string {
+    return (code) => (code ? lookUp(Options[dimension], code, code) : Txt_All);
   }
 
-  protected summaryOf(all: BondCriteria, dimension: BondDimension, texts: PageTexts): string {
+  protected summaryOf(dimension: BondDimension, texts: FilterTexts): string {
     const [first = '', ...others] = this.chosenOf(dimension);
     if (others.length) return fillIn(texts.Txt_Several, { count: others.length + 1 });
-    return this.nameIn(all, dimension, texts)(first);
+    return this.nameIn(dimension, texts)(first);
   }
 
   protected toggle(dimension: BondDimension, code: string): void {
@@ -229,19 +247,26 @@ export class FilterBonds {
     this.choices = { ...this.choices, [dimension]: chosen };
   }
 
-  /** The best first, between these two. */
+  /** Between these two. */
   protected ratingsFrom(
-    { creditRatings }: BondCriteria,
+    all: readonly CreditRating[],
     highest: string | undefined,
     lowest: string | undefined,
-    { Txt_AnyRating }: PageTexts,
+    { Txt_AnyRating }: FilterTexts,
   ) {
-    const from = highest ? creditRatings.indexOf(highest) : 0;
-    const to = lowest ? creditRatings.indexOf(lowest) + 1 : undefined;
+    const placeOf = (wanted: string) => all.findIndex(({ code }) => code === wanted);
+    const from = highest ? placeOf(highest) : 0;
+    const to = lowest ? placeOf(lowest) + 1 : undefined;
     return [
       { value: this.any, label: Txt_AnyRating },
-      ...creditRatings.slice(from, to).map((value) => ({ value, label: value })),
+      ...all.slice(from, to).map(({ code: value, name: label }) => ({ value, label })),
     ];
+  }
+
+  protected ratingIn(all: readonly CreditRating[], texts: FilterTexts): string {
+    const { lowest, highest } = this.choices.creditRating ?? {};
+    const nameOf = (wanted?: string) => all.find(({ code }) => code === wanted)?.name;
+    return between(nameOf(lowest), nameOf(highest), texts) || texts.Txt_AnyRating;
   }
 
   protected rate(change: NonNullable<Choices['creditRating']>): void {
@@ -250,26 +275,15 @@ export class FilterBonds {
     this.choices = { ...this.choices, creditRating };
   }
 
-  protected between(
-    minimum: string | undefined,
-    maximum: string | undefined,
-    words: PageTexts['Ranges'],
-  ): string {
-    if (minimum && maximum) return fillIn(words.between, { minimum, maximum });
-    if (minimum) return fillIn(words.from, { minimum });
-    return maximum ? fillIn(words.upTo, { maximum }) : '';
-  }
-
   protected rangeOf(measure: BondMeasure): Range {
     const { minimum, maximum } = this.typed[measure] ?? {};
     return { minimum: this.utils.readTyped(minimum), maximum: this.utils.readTyped(maximum) };
   }
 
-  protected rangeIn(measure: BondMeasure, texts: PageTexts): string {
+  protected rangeIn(measure: BondMeasure, texts: FilterTexts): string {
     const { minimum, maximum } = this.rangeOf(measure);
-    const show = (end?: Decimal) =>
-      end && fillIn(texts.Measures[measure].unit, { value: this.utils.amountFormatter(end) });
-    return this.between(show(minimum), show(maximum), texts.Ranges) || texts.Txt_All;
+    const show = (end?: Decimal) => end && withUnit(measure, this.utils.amountFormatter(end), texts);
+    return between(show(minimum), show(maximum), texts) || texts.Txt_All;
   }
 
   protected type(measure: BondMeasure, end: End, text: string): void {
@@ -282,7 +296,7 @@ export class FilterBonds {
     return wanted ? 'yes' : 'no';
   }
 
-  protected nameOfAnswer({ Answers, Txt_All }: PageTexts): (answer: string) => string {
+  protected nameOfAnswer({ Answers, Txt_All }: FilterTexts): (answer: string) => string {
     return (answer) => Answers[answer as keyof typeof Answers] ?? Txt_All;
   }
 

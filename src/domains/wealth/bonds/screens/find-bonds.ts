@@ -14,6 +14,7 @@ import type { BondRecord } from '../../shared/bond-records';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
+import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
@@ -29,9 +30,8 @@ import {
   wishOf,
 } from '../search';
 import { bondTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
 
-type PageTexts = Texts['eBondsBrowseListing'];
+type PageTexts = Texts['eBondsBrowseListing_100'];
 
 /** The bonds that suit the investor: all of a category, or the bank's top picks. */
 @Component({
@@ -94,7 +94,7 @@ type PageTexts = Texts['eBondsBrowseListing'];
             [of]="list"
             [texts]="texts"
             [one]="texts.Txt_Result"
-            [several]="texts.Txt_Results"
+            [several]="'{count} ' + texts.Txt_eBondsBrowseListing_ResultsFound"
             [isEmpty]="!list.rows.length"
             [filters]="filters"
             [clearText]="texts.Txt_eBondsBrowseListing_ClearFilters"
@@ -106,7 +106,7 @@ type PageTexts = Texts['eBondsBrowseListing'];
               (choose)="openBond($event)"
             />
           </found-list>
-          <price-time [bonds]="list.rows" />
+          <price-time [at]="list.rows[0]?.askPriceTimestamp" />
           <dealing-day [day]="day.value" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="showQuestions()">
@@ -140,7 +140,7 @@ export class FindBonds {
   private readonly tags = bondTags();
   private readonly label = inject(ActivatedRoute).snapshot.queryParamMap.get('selectorLabel');
   protected readonly search = this.goOnSearching();
-  protected readonly texts$ = loadTexts('eBondsBrowseListing');
+  protected readonly texts$ = loadTexts('eBondsBrowseListing_100');
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) =>

@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { AskAboutFunds } from '../../fund-search/public';
 import { BondQuestions } from '../parts/bond-questions';
-import { loadQuestionTexts, type Texts } from '../question-texts';
+import { loadTexts, type Texts } from '../texts';
 import { categoriesOf, type QuestionCategory, questionsIn } from '../questions';
 import { bondTags } from '../tags';
 
@@ -65,7 +65,7 @@ import { bondTags } from '../tags';
 })
 export class Questions {
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadQuestionTexts();
+  protected readonly texts$ = loadTexts('eBondsFAQ');
   protected readonly getDateString = getDateString;
   protected searchText = '';
   protected searchedAt = new Date();
@@ -75,7 +75,7 @@ export class Questions {
     bondTags().open('questions');
   }
 
-  protected titlesIn(texts: Texts): readonly string[] {
+  protected titlesIn(texts: Texts['eBondsFAQ']): readonly string[] {
     return [texts.Txt_All, ...categoriesOf(questionsIn(texts)).map(({ categoryTitle }) => categoryTitle)];
   }
 
@@ -85,7 +85,7 @@ export class Questions {
   }
 
   /** By any word of a question, its answer or its category. */
-  protected found(texts: Texts): readonly QuestionCategory[] {
+  protected found(texts: Texts['eBondsFAQ']): readonly QuestionCategory[] {
     const questions = questionsIn(texts).filter(
       ({ categoryTitle, queryTxt, qnswerTxt }) =>
         (!this.selectedCategory || categoryTitle === this.selectedCategory) &&

@@ -11,13 +11,13 @@ import { screenSubmission } from '#core/step-up/submission';
 import { Toast } from '#lumora/primitives/toast/toast';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
 import { filtersIn, sortOrders } from '../search';
 import { bondTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
 
 /** Milliseconds for which the customer can read what has come of a removal. */
 const readingTime = 5300;
@@ -63,11 +63,17 @@ const readingTime = 5300;
                   (remove)="bondsDelete($event, texts)"
                 />
               </div>
-              <price-time [bonds]="bonds" />
+              <price-time [at]="bonds[0]?.askPriceTimestamp" />
             } @else {
-              <p class="empty-list">
-                {{ filters ? texts.Txt_NoneOfThem : texts.Txt_eBondsWatchlist_NoBondsFound }}
-              </p>
+              <div class="empty-list">
+                @if (filters) {
+                  <p>{{ texts.Txt_NoneOfThem }}</p>
+                } @else {
+                  <p>{{ texts.Txt_eBondsWatchlist_NoBondsFound }}</p>
+                  <p>{{ texts.Txt_eBondsWatchlist_SearchAgain }}</p>
+                }
+                <price-time [at]="now" />
+              </div>
               <zorv-button quiet [text]="texts.Btn_Find" (onTapEmitter)="find()" />
             }
           } @else {
@@ -98,7 +104,7 @@ export class Watchlist {
   private readonly visit = bondRoad.state;
   private readonly toasts = new Subject<string>();
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('eBondsWatchlist');
+  protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly watched = new Loading(() =>
     this.api
       .getBulkDetailsByCategory({ ...this.visit.watched, category: 'Watchlist', ...sortOrders.yield })
@@ -110,6 +116,7 @@ export class Watchlist {
   protected readonly removal = screenSubmission();
   protected removing?: BondRecord;
   protected isEditing = false;
+  protected readonly now = new Date();
 
   constructor() {
     this.tags.open('watchlist');
@@ -138,7 +145,7 @@ export class Watchlist {
     this.animation.routingService('forward', '', steps.categories);
   }
 
-  protected bondsDelete(bond: BondRecord, texts: Texts['eBondsWatchlist']): void {
+  protected bondsDelete(bond: BondRecord, texts: Texts['eBondsWatchlist_100']): void {
     if (this.removal.isBusy) return;
     this.tags.tap('remove');
     this.removing = bond;
