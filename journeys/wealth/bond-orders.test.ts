@@ -151,7 +151,7 @@ it('finds an order, changes it, and cancels another', async () => {
   const purchase = order('BUY', 2000);
   await open();
   await takeWay('Bond orders');
-  await row(/^City Transit/).waitFor();
+  await row(/^CITY31/).waitFor();
   await lookAtBothSizes('orders');
   await press('Cancelled');
   await read('There are no such orders.');

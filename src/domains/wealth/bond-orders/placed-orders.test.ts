@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { BondOrderRecord } from '../shared/bond-records';
-import { byDay, valueDateOf } from './placed-orders';
+import { byDay, stageOf, statusOf, valueDateOf } from './placed-orders';
+import content from './texts/ebonds.en.json';
 
 const order = (id: string, tradeDate: string) => ({ id, tradeDate }) as BondOrderRecord;
 
@@ -24,5 +25,25 @@ it.each([
   [{ valueDate: '2026-03-05', maxValueDate: '2026-03-05' }, '5 Mar 2026'],
   [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '5\u00a0Mar\u00a02026 to 1\u00a0Apr\u00a02026'],
 ])('says when an order with %j is paid', (dates, text) => {
-  expect(valueDateOf(dates, '{first} to {last}')).toBe(text);
+  expect(valueDateOf(dates, 'to')).toBe(text);
+});
+
+const bothDates = { valueDate: '2026-03-05', maxValueDate: '2026-04-01' };
+
+it.each([
+  [{ orderDuration: 'DAY', orderStatus: 'NEW' }, /^5 Mar 2026$/],
+  [{ orderDuration: 'GTD', orderStatus: 'NEW' }, / to /],
+  [{ orderDuration: 'GTD', orderStatus: 'EXECUTED' }, /^5 Mar 2026$/],
+  [{ orderStatus: 'EXECUTED' }, / to /],
+] as const)('knows one day, or two, of an order that is %j', (order, text) => {
+  expect(valueDateOf({ ...bothDates, ...order }, 'to')).toMatch(text);
+});
+
+it.each([
+  ['Pending Execution', 'waits', 'About to be carried out'],
+  ['REJECTED', 'over', 'Rejected'],
+  ['ON_HOLD', undefined, 'on hold'],
+])('tells how far an order is that the bank calls %j', (orderStatus, stage, label) => {
+  const order = { orderStatus } as BondOrderRecord;
+  expect([stageOf(order), statusOf(order, content.eBondsOrderStatus_100)]).toEqual([stage, label]);
 });

@@ -2,9 +2,9 @@
 import Big from 'big.js';
 import { type Day, showDay, today } from '#base/days';
 import { type MoneyFormat, showPercent } from '#base/money';
-import { fillIn, holdsWords } from '#base/text';
+import { fillIn, holdsWords, joined } from '#base/text';
 import { lookUp } from '#base/words';
-import type { BondOrderRecord } from '../shared/bond-records';
+import type { BondInstruction, BondOrderRecord } from '../shared/bond-records';
 import type { OrderTerms } from './road';
 import type { Texts } from './texts';
 
@@ -38,8 +38,39 @@ export const matches = (order: BondOrderRecord, keyword: string): boolean =>
     keyword,
   );
 
-export const isWaiting = ({ orderStatus }: Pick<BondOrderRecord, 'orderStatus'>): boolean =>
-  orderStatus === 'NEW' || orderStatus === 'PENDING_MODIFICATION';
+/** Some of the bank's words come in two, as "Pending Execution". */
+const wordOf = (status = ''): string => status.replace(/[\s_]/g, '').toUpperCase();
+
+type StatusText = keyof Texts['eBondsOrderStatus_100'];
+
+/** "waits": nothing is bought or sold yet. */
+const statuses = {
+  NEW: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_New' },
+  PROCESSING: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_Processing' },
+  PENDINGEXECUTION: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_PendingExe' },
+  PENDINGMODIFICATION: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_PendingMod' },
+  EXECUTED: { stage: 'done', text: 'Txt_OrderStatus_OrdSt_Executed' },
+  CANCELLED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Cancelled' },
+  EXPIRED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Expired' },
+  REJECTED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Rejected' },
+} as const satisfies Readonly<Record<string, { readonly stage: string; readonly text: StatusText }>>;
+
+type Standing = Pick<BondOrderRecord, 'orderStatus'>;
+
+/** Nothing where the bank has a word for it that the app doesn't know. */
+export const stageOf = ({ orderStatus }: Standing) => lookUp(statuses, wordOf(orderStatus), undefined)?.stage;
+
+export const isWaiting = (order: Standing): boolean => stageOf(order) === 'waits';
+
+/** A change of it has to be made first. */
+export const isBeingChanged = ({ orderStatus }: Standing): boolean =>
+  wordOf(orderStatus) === 'PENDINGMODIFICATION';
+
+/** A word that the app doesn't know shows as the bank writes it. */
+export const statusOf = ({ orderStatus }: Standing, texts: Texts['eBondsOrderStatus_100']): string => {
+  const known = lookUp(statuses, wordOf(orderStatus), undefined);
+  return known ? texts[known.text] : (orderStatus ?? '').replaceAll('_', ' ').toLowerCase();
+};
 
 /** An amount keeps its currency beside it, and a day its year. */
 const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
@@ -56,12 +87,31 @@ export const isChanged = (order: BondOrderRecord, { amounts, ...terms }: OrderTe
   order.nightOrderFlag !== terms.nightOrderFlag ||
   terms.specialTransactionTypes.length > 0;
 
-/** When the order is paid. Of one that waits, nobody knows the day yet. */
-export const valueDateOf = (
-  { valueDate, maxValueDate }: Pick<BondOrderRecord, 'valueDate' | 'maxValueDate'>,
-  text: string,
-): string | undefined =>
-  valueDate && between(text, showDay(valueDate), maxValueDate && showDay(maxValueDate));
+/** When the order is paid. Of one that waits until a later day, nobody knows the day yet. */
+export function valueDateOf(
+  {
+    valueDate,
+    maxValueDate,
+    orderDuration,
+    orderStatus,
+  }: Pick<BondOrderRecord, 'valueDate' | 'maxValueDate' | 'orderDuration' | 'orderStatus'>,
+  to: string,
+): string | undefined {
+  if (!valueDate) return undefined;
+  const isKnown = orderDuration === 'DAY' || (orderDuration && stageOf({ orderStatus }) === 'done');
+  const last = isKnown ? undefined : maxValueDate;
+  return between(`{first} ${to} {last}`, showDay(valueDate), last && showDay(last));
+}
+
+/**
+ * How the order will be, as long as a change of it has to be made. What the change doesn't say stays as it is.
+ */
+export const withInstruction = (order: BondOrderRecord, change: BondInstruction): BondOrderRecord => ({
+  ...order,
+  orderQuantity: change.orderQuantity ?? order.orderQuantity,
+  yieldToMaturity: change.yieldToMaturity ?? order.yieldToMaturity,
+  yieldToCall: change.yieldToCall ?? order.yieldToCall,
+});
 
 type Validity = Pick<BondOrderRecord, 'goodTillDate' | 'nightOrderFlag'>;
 
@@ -80,12 +130,12 @@ export function validityOf(
 /** "4.25% fixed, paid back on 15 Jun 2031". */
 export function couponOf(
   { couponRate, securitySubtype, isPerpetual, maturityDate }: BondOrderRecord,
-  words: Texts['eBondsOrderFacts'],
+  { Txt_Matures, Txt_Perpetual }: Texts['eBondsOrderFacts'],
+  texts: Texts['eBondsOrderDetails_100'],
   format: MoneyFormat,
 ): string {
-  const coupon = fillIn(lookUp(words.Coupons, securitySubtype, ''), {
-    rate: showPercent(couponRate, format),
-  });
-  const end = isPerpetual ? words.Txt_Perpetual : maturityDate && words.Txt_Matures;
-  return end ? fillIn(end, { coupon, date: showDay(maturityDate) }) : coupon;
+  const type = lookUp(texts, `Txt_eBondsProductDetails_${securitySubtype ?? ''}`, undefined);
+  const rate = securitySubtype === 'ZERO_COUPON' ? undefined : showPercent(couponRate, format);
+  const end = maturityDate && fillIn(Txt_Matures, { date: showDay(maturityDate) });
+  return joined(', ', joined(' ', rate, type), isPerpetual ? Txt_Perpetual : end);
 }

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { showAmount } from '#base/money';
 import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -21,9 +21,17 @@ import {
   loadBondWords,
   yieldsOf,
 } from '../../bond-detail/public';
-import type { BondInstruction, BondOrderRecord } from '../../shared/bond-records';
+import type { BondOrderRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { couponOf, isWaiting, validityOf, valueDateOf } from '../placed-orders';
+import {
+  couponOf,
+  isBeingChanged,
+  stageOf,
+  statusOf,
+  validityOf,
+  valueDateOf,
+  withInstruction,
+} from '../placed-orders';
 import { bondOrdersRoad, newChange, questions, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -38,15 +46,17 @@ type Words = Texts['eBondsOrderDetails_100'];
     @let texts = texts$ | async;
     @let words = words$ | async;
     @let bondWords = bondWords$ | async;
+    @let statusTexts = statusTexts$ | async;
     @let order = visit.order;
-    @if (texts && words && bondWords && order) {
+    @if (texts && words && bondWords && statusTexts && order) {
+      @let stage = stageOf(order);
       <zorv-page>
         <page-header [title]="texts.Hdr_eBondsOrderDetails" />
         <main class="page-body" [attr.inert]="cancellation.isBusy ? '' : null">
           <div class="card">
             <div list-row>
               {{ order.securityName }}
-              <small>{{ couponOf(order, words, utils.format) }}</small>
+              <small>{{ couponOf(order, words, texts, utils.format) }}</small>
             </div>
           </div>
           <ol class="card" [attr.aria-label]="texts.Lbl_Progress">
@@ -55,19 +65,19 @@ type Words = Texts['eBondsOrderDetails_100'];
             </li>
             <li
               list-row
-              [icon]="isWaiting(order) ? 'calendar' : 'tick'"
-              [attr.aria-current]="isWaiting(order) ? 'step' : null"
+              [icon]="stage === 'waits' ? 'calendar' : 'tick'"
+              [attr.aria-current]="stage === 'waits' ? 'step' : null"
             >
               {{ texts.Txt_InProcess }}
-              @if (isWaiting(order)) {
+              @if (stage === 'waits') {
                 <small>{{ validityOf(order, words) }}</small>
               }
             </li>
-            @if (isWaiting(order)) {
-              <li list-row class="ahead">{{ endIn(order, texts) }}</li>
+            @if (stage === 'waits') {
+              <li list-row class="ahead">{{ texts.Txt_Done }}</li>
             } @else {
-              <li list-row [icon]="order.orderStatus === 'EXECUTED' ? 'tick' : 'close'">
-                {{ endIn(order, texts) }}
+              <li list-row [icon]="icons[stage ?? 'unknown']">
+                {{ stage === 'done' ? texts.Txt_Done : statusOf(order, statusTexts) }}
                 @if (order.dealerRemarks) {
                   <small>{{ texts.Txt_eBondsOrderDetails_Dealer_remarks }}: {{ order.dealerRemarks }}</small>
                 }
@@ -77,7 +87,7 @@ type Words = Texts['eBondsOrderDetails_100'];
           @if (instruction.value; as instruction) {
             <notice-box [text]="instruction === order ? '' : texts.Txt_Pending" />
             <div class="card">
-              <bond-facts [facts]="facts(order, instruction, texts, words, bondWords)" />
+              <bond-facts [facts]="facts(instruction, texts, words, bondWords)" />
             </div>
           } @else {
             <loading-state [of]="instruction" [failure]="texts.Err_Load" />
@@ -88,10 +98,10 @@ type Words = Texts['eBondsOrderDetails_100'];
             </button>
           </div>
         </main>
-        @if (isWaiting(order)) {
+        @if (stage === 'waits') {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
-            @if (order.orderStatus === 'NEW') {
+            @if (!isBeingChanged(order)) {
               <zorv-button
                 [text]="texts.Btn_Modify"
                 [disabled]="cancellation.isBusy"
@@ -139,10 +149,14 @@ export class BondOrderDetailScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly statusTexts$ = loadTexts('eBondsOrderStatus_100');
   protected readonly bondWords$ = loadBondWords('facts');
   protected readonly couponOf = couponOf;
-  protected readonly isWaiting = isWaiting;
+  protected readonly icons = { done: 'tick', over: 'close', unknown: 'info' } as const;
+  protected readonly isBeingChanged = isBeingChanged;
   protected readonly showDay = showDay;
+  protected readonly stageOf = stageOf;
+  protected readonly statusOf = statusOf;
   protected readonly validityOf = validityOf;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly cancellation = screenSubmission();
@@ -152,35 +166,34 @@ export class BondOrderDetailScreen {
   protected readonly instruction = new Loading(() => this.viewInstruction());
 
   constructor() {
-    if (this.visit.order?.orderStatus === 'PENDING_MODIFICATION') this.tags.open('nextDay');
+    if (this.visit.order && isBeingChanged(this.visit.order)) this.tags.open('nextDay');
   }
 
   protected facts(
     order: BondOrderRecord,
-    instruction: BondInstruction,
     texts: Words,
     words: Texts['eBondsOrderFacts'],
     bondWords: BondWords['facts'],
   ): readonly Fact[] {
-    const { securityCurrencyCode: currency, settlementAccount: account, orderTransactionType: side } = order;
-    const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, this.utils.format, 0)}`;
+    const {
+      securityCurrencyCode: currency,
+      orderTransactionType: side,
+      orderQuantity,
+      orderPriceAmount,
+    } = order;
     return [
       fact(texts.Side, texts.Sides[side]),
-      fact(words.Amount, whole(instruction.orderQuantity)),
-      fact(words.Price, this.utils.formatCurrencyHelper(currency, order.orderPriceAmount)),
-      yieldsOf(instruction, bondWords, this.utils),
-      fact(words.ValueDate, valueDateOf(order, words.Txt_To)),
-      fact(texts.Account[side], account && accountLabel(account)),
+      fact(words.Amount, orderQuantity && `${currency} ${showAmount(orderQuantity, this.utils.format, 0)}`),
+      fact(words.Price, orderPriceAmount && this.utils.formatCurrencyHelper(currency, orderPriceAmount)),
+      yieldsOf(order, bondWords, this.utils),
+      fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),
+      fact(texts.Account[side], accountLabel(order.settlementAccount)),
       fact(
         texts.Lbl_eBondsOrderDetails_TxnClass,
         lookUp(texts.Classifications, order.transactionClassification, undefined),
       ),
       fact(texts.Reference, order.orderReferenceId),
     ].flat();
-  }
-
-  protected endIn({ orderStatus }: BondOrderRecord, { Ends }: Words): string {
-    return lookUp(Ends, orderStatus, Ends.EXECUTED);
   }
 
   protected modify(order: BondOrderRecord): void {
@@ -220,19 +233,12 @@ export class BondOrderDetailScreen {
     this.wayBack.leadOn(questions);
   }
 
-  private viewInstruction(): Observable<BondInstruction> {
+  private viewInstruction(): Observable<BondOrderRecord> {
     const { order } = this.visit;
     if (!order) throw new Error('No order is open');
-    if (order.orderStatus !== 'PENDING_MODIFICATION' || !order.instructionFlag) return of(order);
+    if (!isBeingChanged(order) || !order.instructionFlag) return of(order);
     return this.bonds.viewInstruction(order.orderReferenceId).pipe(
-      map((reply) => {
-        const { orderQuantity, yieldToMaturity, yieldToCall } = rsData(reply);
-        return {
-          orderQuantity: orderQuantity ?? order.orderQuantity,
-          yieldToMaturity: yieldToMaturity ?? order.yieldToMaturity,
-          yieldToCall: yieldToCall ?? order.yieldToCall,
-        };
-      }),
+      map((reply) => withInstruction(order, rsData(reply))),
       catchError(() => of(order)),
     );
   }

@@ -2,10 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
-import { getCurrentDate } from '#base/dates';
+import { getDateString } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -13,12 +13,14 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading, PagedLoading } from '#core/controls/loading';
+import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { hasReadNotices } from '../../bonds/public';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { byDay, couponOf, matches, named, type OrderDay } from '../placed-orders';
+import { byDay, couponOf, matches, named, type OrderDay, statusOf } from '../placed-orders';
 import { bondOrdersRoad, type OwnedAccount, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -32,7 +34,8 @@ type AccountRow = OwnedAccount & SelectorRow;
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
-    @if (texts && words) {
+    @let details = details$ | async;
+    @if (texts && words && details) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -48,11 +51,11 @@ type AccountRow = OwnedAccount & SelectorRow;
                   />
                 </div>
               }
-              @let names = statusNames(texts.Statuses);
+              @let names = statusNames(texts);
               <choice-chips
                 [label]="texts.Lbl_Status"
                 [values]="names"
-                [chosen]="[lookUp(texts.Statuses, visit.status, undefined)]"
+                [chosen]="[visit.status ? statusOf({ orderStatus: visit.status }, texts) : undefined]"
                 (choose)="filterByStatus(statuses[names.indexOf($event)])"
               />
               <zorv-textbox
@@ -68,17 +71,21 @@ type AccountRow = OwnedAccount & SelectorRow;
                   <card-section [title]="group.day ? showDay(group.day) : texts.Hdr_NoDay">
                     @for (order of group.orders; track order.id) {
                       <button type="button" list-row (click)="goDetails(order)">
-                        {{ order.securityName }}
-                        <small>{{ couponOf(order, words, utils.format) }}</small>
+                        {{ order.securityCode }}
+                        <small>{{ order.securityName }}</small>
+                        <small>{{ couponOf(order, words, details, utils.format) }}</small>
                         <small>{{ texts.Sides[order.orderTransactionType] }}, {{ amountOf(order) }}</small>
-                        <small>{{ lookUp(texts.Statuses, order.orderStatus, '') }}</small>
+                        <small>{{ statusOf(order, texts) }}</small>
                       </button>
                     }
                   </card-section>
                 } @empty {
                   <div class="empty-list" role="status">
                     <p>{{ list.orderDetails.length ? texts.Txt_NoMatch : texts.Txt_OrderStatus_NoOrders }}</p>
-                    <small>{{ fillIn(texts.Txt_OrderStatus_LastUpdated, { time: list.time }) }}</small>
+                    <small
+                      >{{ texts.Txt_OrderStatus_LastUpdated }} {{ getDateString(list.time, 'HH:mm') }}
+                      {{ texts.Txt_OrderStatus_On }} {{ getDateString(list.time, 'DD MMM YYYY') }}</small
+                    >
                   </div>
                 }
                 @if (list.nextStartIndex) {
@@ -107,23 +114,27 @@ export class BondOrderStatusScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
+  private readonly storage = inject(StorageService);
+  private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = orderTags();
   /** Whoever comes from an order sees those of the same account. */
   private readonly wantedAccount = inject(ActivatedRoute).snapshot.queryParamMap.get('accountId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('orderStatusContent');
+  protected readonly texts$ = loadTexts('eBondsOrderStatus_100');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly details$ = loadTexts('eBondsOrderDetails_100');
   protected readonly couponOf = couponOf;
-  protected readonly fillIn = fillIn;
+  protected readonly getDateString = getDateString;
   protected readonly showDay = showDay;
-  protected readonly lookUp = lookUp;
-  protected readonly statuses: readonly (keyof Texts['orderStatusContent']['Statuses'])[] = [
+  protected readonly statusOf = statusOf;
+  protected readonly statuses: readonly BondOrderStatus[] = [
     'NEW',
     'PENDING_MODIFICATION',
     'EXECUTED',
     'CANCELLED',
     'EXPIRED',
+    'REJECTED',
   ];
   protected readonly visit = bondOrdersRoad.state;
 
@@ -157,10 +168,10 @@ export class BondOrderStatusScreen {
     return byDay(orders.filter((order) => matches(order, this.visit.keyword)));
   }
 
-  /** What the dealers want investors to know today. */
-  protected noticesIn({ Notices }: Texts['orderStatusContent']): readonly string[] {
-    const words: Readonly<Record<string, string>> = Notices;
-    return (this.day.value?.notices ?? []).flatMap((code) => words[code] ?? []);
+  /** What the dealers want investors to know today, until he has read it elsewhere. */
+  protected noticesIn({ Notices }: Texts['eBondsOrderStatus_100']): readonly string[] {
+    if (hasReadNotices(this.storage, this.userId)) return [];
+    return (this.day.value?.notices ?? []).flatMap((code) => lookUp(Notices, code, []));
   }
 
   protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
@@ -168,8 +179,8 @@ export class BondOrderStatusScreen {
     return all.find(({ accountId }) => accountId === wanted);
   }
 
-  protected statusNames(names: Texts['orderStatusContent']['Statuses']): readonly string[] {
-    return this.statuses.map((status) => names[status]);
+  protected statusNames(texts: Texts['eBondsOrderStatus_100']): readonly string[] {
+    return this.statuses.map((orderStatus) => statusOf({ orderStatus }, texts));
   }
 
   protected amountOf({ securityCurrencyCode, orderQuantity }: BondOrderRecord): string {
@@ -194,7 +205,7 @@ export class BondOrderStatusScreen {
     this.animation.routingService('forward', '', steps.order);
   }
 
-  private getOrderLists(nextStartIndex?: string): Observable<BondOrderList & { readonly time: string }> {
+  private getOrderLists(nextStartIndex?: string): Observable<BondOrderList & { readonly time: Date }> {
     const { account, status } = this.visit;
     if (!account) return EMPTY;
     return this.bonds.viewOrderList(account.accountId, status, nextStartIndex).pipe(
@@ -202,7 +213,7 @@ export class BondOrderStatusScreen {
       map(({ orderDetails, ...more }) => ({
         ...more,
         orderDetails: this.rules?.ISSWAPISSUENAMESUPPORT ? orderDetails.map(named) : orderDetails,
-        time: getCurrentDate('HH:mm, d MMM yyyy'),
+        time: new Date(),
       })),
     );
   }

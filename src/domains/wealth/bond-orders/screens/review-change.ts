@@ -21,10 +21,11 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
+    @let details = details$ | async;
     @let order = visit.order;
     @let change = visit.change;
     @let reviewed = change?.reviewed;
-    @if (texts && words && order && change && reviewed) {
+    @if (texts && words && details && order && change && reviewed) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="change.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="change.submission.isBusy ? '' : null">
@@ -32,7 +33,7 @@ import { loadTexts, type Texts } from '../texts';
             <div list-row>
               {{ order.securityName }}
               <small>{{ texts.Sides[order.orderTransactionType] }}</small>
-              <small>{{ couponOf(order, words, utils.format) }}</small>
+              <small>{{ couponOf(order, words, details, utils.format) }}</small>
             </div>
             <bond-facts [facts]="facts(order, change, reviewed, texts, words)" />
           </div>
@@ -75,6 +76,7 @@ export class BondModifyReviewScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsModifyBuyReviewConfirm');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly details$ = loadTexts('eBondsOrderDetails_100');
   protected readonly couponOf = couponOf;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly terms = loadTerms(this.visit.change?.bond);
