@@ -14,6 +14,7 @@ import { customerProfile } from './groups/customerProfile';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
+import { ebondsAdvice } from './groups/ebondsAdvice';
 import { ebrokerage } from './groups/ebrokerage';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
@@ -74,6 +75,7 @@ export const services = {
   ...customerProfile,
   ...ebonds,
   ...ebondsAccounts,
+  ...ebondsAdvice,
   ...ebrokerage,
   ...ecd,
   ...eddaServices,

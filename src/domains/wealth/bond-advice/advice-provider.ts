@@ -52,7 +52,7 @@ export class EBondsFdm extends LumoraProviderBase {
   /** Whoever has talked once only needs no list. */
   getDiscussionSummaries() {
     return this.load(this.advised.getDiscussionSummaries(), {
-      ok: ({ summaries }) => {
+      ok: (summaries) => {
         const [first, ...others] = summaries;
         const reference = others.length > 0 ? undefined : first?.transactionCornerReferenceNumber;
         this.road.begin({ summaries, reference });
@@ -195,6 +195,7 @@ export class EBondsFdm extends LumoraProviderBase {
     this.road.set({ hasAgreed });
   }
 
+  /** They are the same for all bonds. */
   openTCPDF(): void {
     const { orders } = this.road.need('summary');
     this.withLoader(this.papers.getTnC()).subscribe({

@@ -1,17 +1,17 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { SettlementAccount } from '../shared/fund-records';
+import type { Payer } from '../shared/account-row';
 import { changesOf, isReviewed, nextCaution, obstacleTo, settlementsOf } from './advice';
 import type { AdvisedOrder, DiscussionSummary } from './records';
 
 const purchase = { transactionType: 'BUY', vcStatus: 'N' } as AdvisedOrder;
-const talk = { orders: [purchase], riskRating: '4', knowsBonds: true } as unknown as DiscussionSummary;
+const talk = { orders: [purchase], needsProfile: false, knowsBonds: true } as unknown as DiscussionSummary;
 const rules = { isComplex: () => true, skipsProfile: false };
 
 it.each([
   [undefined, 'who has said all', {}, {}],
-  ['profile', 'whose profile has expired', { riskRating: undefined }, {}],
-  [undefined, 'whose profile the market does not ask for', { riskRating: undefined }, { skipsProfile: true }],
+  ['profile', 'whose profile has expired', { needsProfile: true }, {}],
+  [undefined, 'whose profile the market does not ask for', { needsProfile: true }, { skipsProfile: true }],
   ['knowledge', 'who has not said what he knows', { knowsBonds: false }, {}],
   ['assessment', 'who has not been assessed', { orders: [{ ...purchase, vcStatus: 'P' }] }, {}],
   ['care', 'who needs care with complex bonds', { orders: [{ ...purchase, vcStatus: 'Y' }] }, {}],
@@ -21,7 +21,7 @@ it.each([
     { orders: [{ ...purchase, vcStatus: 'Y' }] },
     { isComplex: () => false },
   ],
-  [undefined, 'who only sells', { orders: [{ transactionType: 'SELL' }], riskRating: undefined }, {}],
+  [undefined, 'who only sells', { orders: [{ transactionType: 'SELL' }], needsProfile: true }, {}],
 ])('finds %s in the way of a customer %s', (expected, _, changes, more) => {
   expect(obstacleTo({ ...talk, ...changes } as DiscussionSummary, { ...rules, ...more })).toBe(expected);
 });
@@ -45,12 +45,12 @@ it('sees what has changed by its worth', () => {
 });
 
 it('adds up what each account pays and gets', () => {
-  const [dollars, euros] = ['1', '2'].map((accountId) => ({ accountId }) as SettlementAccount);
-  const order = (
-    transactionType: 'BUY' | 'SELL',
-    settlementAccount: SettlementAccount,
-    settlementAmount: string,
-  ) => ({ transactionType, settlementAccount, settlementAmount: settlementAmount as Decimal });
+  const [dollars, euros] = ['1', '2'].map((accountId) => ({ accountId }) as Payer);
+  const order = (transactionType: 'BUY' | 'SELL', settlementAccount: Payer, settlementAmount: string) => ({
+    transactionType,
+    settlementAccount,
+    settlementAmount: settlementAmount as Decimal,
+  });
   const all = settlementsOf([
     order('SELL', dollars!, '100'),
     order('BUY', dollars!, '0.10'),

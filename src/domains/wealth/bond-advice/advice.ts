@@ -1,7 +1,7 @@
 /** The rules for orders that an adviser has put together with the customer. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import type { SettlementAccount } from '../shared/fund-records';
+import type { Payer } from '../shared/account-row';
 import type { AdvisedOrder, AdvisedTerms, Caution, DiscussionSummary, Heeded } from './records';
 
 /**
@@ -12,7 +12,7 @@ export type Obstacle = 'profile' | 'knowledge' | 'assessment' | 'care';
 
 /** Whoever only sells takes no new risk. */
 export function obstacleTo(
-  { orders, riskRating, knowsBonds }: DiscussionSummary,
+  { orders, needsProfile, knowsBonds }: DiscussionSummary,
   {
     isComplex,
     skipsProfile,
@@ -21,7 +21,7 @@ export function obstacleTo(
   const bought = orders.filter(({ transactionType }) => transactionType === 'BUY');
   const [first] = bought;
   if (!first) return undefined;
-  if (!riskRating && !skipsProfile) return 'profile';
+  if (needsProfile && !skipsProfile) return 'profile';
   if (!knowsBonds) return 'knowledge';
   if (first.vcStatus === 'N') return undefined;
   if (first.vcStatus !== 'Y') return 'assessment';
@@ -51,7 +51,7 @@ export const changesOf = (now: AdvisedTerms, before: AdvisedTerms): readonly (ke
 export const isEdited = (order: AdvisedOrder): boolean => changesOf(order, order.advised).length > 0;
 
 interface Settlement extends Pick<AdvisedOrder, 'transactionType'> {
-  readonly account: SettlementAccount;
+  readonly account: Payer;
   readonly amount: Decimal;
 }
 

@@ -1,83 +1,96 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Received } from '#bank/fields';
-import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
+import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
+import type { EntryOf, Reply, Request } from '#bank/calls';
+import { readDay } from '#base/days';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { bondIn, reviewedIn } from '../shared/bond-readers';
-import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
-import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { accountNamed, bondIn, type CodedValue, limitsIn, payerIn, reviewedIn } from '../shared/bond-readers';
+import type { BondRecord } from '../shared/bond-records';
+import { EbondsApiService } from '../shared/ebonds-api';
+import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, SummaryEntry } from './records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+/** All orders of one talk by its reference, or one of them: a bar and the order's id stand behind it. */
+type Chosen = Request<'ebonds/editResetDSorder'>['body'];
 
-const group = 'ebonds';
-
-/** What the customer agrees to when he approves the orders. */
-interface Approval {
-  readonly controlFlowId: string;
-  readonly validationWarnings: Heeded;
-  readonly termsAndConditionAgreementFlag: boolean;
-}
-
-/** As the bank tells of them. */
-type Told = Omit<DiscussionSummary, 'orders'> & {
-  readonly orders?: readonly (Omit<AdvisedOrder, keyof ReviewedBondOrder | 'bond'> &
-    Omit<Received<typeof reviewedBondOrder>, 'warningDetails'> & {
-      readonly bond: Received<typeof bondRecord>;
-    })[];
-};
-
-/** Without its orders, there is nothing to decide on. */
-const whole = readBy((summary: Told): DiscussionSummary => ({
-  ...summary,
-  orders: needed(summary.orders).map(({ bond, ...order }) => ({
-    ...order,
-    ...reviewedIn({ ...order, warningDetails: [] }),
-    bond: bondIn(bond),
-  })),
-}));
-
-/** The bank's side of advised orders. It names one of them by the reference of them all, a bar and the order's id. */
+/** The bank's side of advised orders. */
 @Injectable({ providedIn: 'root' })
 export class AdvisedBonds extends ApiBase {
+  private readonly bonds = inject(EbondsApiService);
   private readonly steps = inject(Steps);
   private readonly messages = inject(MessagesApi);
 
   /** Those on which the customer can still decide. */
-  getDiscussionSummaries(): Reply<{ readonly summaries: readonly SummaryEntry[] }> {
-    return this.request(group, 'discussionSummaries', {});
+  getDiscussionSummaries() {
+    return this.call('ebonds/discussionSummaries').pipe(
+      readBy(({ summaries = [] }) =>
+        summaries.map(({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
+          ...{ transactionCornerReferenceNumber: needed(transactionCornerReferenceNumber), description },
+          lastDay: readDay(expiryDate),
+        })),
+      ),
+    );
   }
 
-  /** Undoes what the customer has changed: of all orders, or of one. */
-  editResetDSorder(order: { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request<Told>(group, 'editResetDSorder', order).pipe(whole);
+  getDiscussionSummaryDetails(transactionReferenceId: string) {
+    const profile = this.appStore.getCustomerProfile();
+    const body = { transactionReferenceId };
+    return forkJoin([this.call('ebonds/discussionSummaryDetails', { body }), this.bonds.getLimits()]).pipe(
+      switchMap(([reply, limits]) =>
+        of(reply).pipe(readBy((summary) => summaryIn(summary, profile, limits))),
+      ),
+    );
   }
 
-  editDSorder(order: AdvisedTerms & { readonly transactionReferenceId: string }): Reply<DiscussionSummary> {
-    return this.request<Told>(group, 'editDSorder', order).pipe(whole);
+  /** Undoes what the customer has changed, and says how the orders stand by then. */
+  editResetDSorder(body: Chosen) {
+    return this.call('ebonds/editResetDSorder', { body }).pipe(map(rsData), this.changed(body));
+  }
+
+  editDSorder({ transactionReferenceId, ...terms }: AdvisedTerms & Chosen) {
+    const body = {
+      transactionReferenceId,
+      orderQuantity: terms.quantity,
+      orderPriceAmount: terms.customerPrice,
+      expiryGoodTillDate: terms.goodTillDate,
+    };
+    return this.call('ebonds/editDSorder', { body }).pipe(map(rsData), this.changed(body));
+  }
+
+  /** The change is made. Where nobody can say what has come of it, it is not refused, but unknown. */
+  private changed({ transactionReferenceId }: Chosen) {
+    const [reference = ''] = transactionReferenceId.split('|');
+    return switchMap(() =>
+      this.getDiscussionSummaryDetails(reference).pipe(
+        map((reply) => ({ rs: { success: true as const, rsData: rsData(reply) } })),
+        catchError((why: unknown) => throwError(() => new CallFailure(null, '', why))),
+      ),
+    );
   }
 
   /**
    * Places all of them, or none.
    * @param text says where to look when nobody knows whether it has worked.
    */
-  approve(approval: Approval, text: string): Plan<Decided> {
+  approve(approval: Request<'ebonds/approveDSorder'>['body'], text: string): Plan<Decided> {
     return this.steps
       .given(approval)
       .stepUp('ebonds')
-      .request((given) => this.request<Decided>(group, 'approveDSorder', given), {
-        whereToLook: { text },
-      });
+      .request((body) => this.call('ebonds/approveDSorder', { body }), { whereToLook: { text } });
   }
 
   /** @param text as for `approve`. */
   reject(transactionReferenceId: string, text: string): Plan<Decided> {
     return this.steps
       .given({ transactionReferenceId })
-      .request((given) => this.request<Decided>(group, 'rejectDSorder', given), { whereToLook: { text } });
+      .request((body) => this.call('ebonds/rejectDSorder', { body }).pipe(readBy((): Decided => ({}))), {
+        whereToLook: { text },
+      });
   }
 
   /** Sends the documents of a bond by e-mail. Without an address, the bank takes the one that it knows. */
@@ -95,3 +108,50 @@ export class AdvisedBonds extends ApiBase {
       .request((given) => this.messages.notifyAlert(given), { whereToLook: { text } });
   }
 }
+
+type Told = Reply<'ebonds/discussionSummaryDetails'>;
+type Order = EntryOf<Told['orders']>;
+
+/** Without its orders, there is nothing to decide on. */
+const summaryIn = (
+  summary: Told,
+  profile: CustomerProfile | undefined,
+  limits: readonly CodedValue[],
+): DiscussionSummary => ({
+  relationshipId: summary.relationshipId ?? '',
+  needsProfile: summary.isUpdateRiskProfileRequired === true,
+  knowsBonds: summary.isUpdateKneRequired !== true,
+  controlFlowId: needed(summary.controlFlowId),
+  orders: needed(summary.orders).map((order) => orderIn(order, profile, limits)),
+});
+
+function orderIn(
+  order: Order,
+  profile: CustomerProfile | undefined,
+  limits: readonly CodedValue[],
+): AdvisedOrder {
+  const bond = needed(order.bondsDetails);
+  const { warningDetails = [], settlementAccountId, advised = order } = order;
+  return {
+    ...reviewedIn({ ...order, warningDetails: undefined }),
+    ...termsIn(order),
+    orderId: needed(order.orderId),
+    transactionType: order.transactionType === 'SELL' ? 'SELL' : 'BUY',
+    bond: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
+    account: accountNamed(profile, order.investmentAccountId),
+    settlementAccount: payerIn({ settlementAccountId }, profile),
+    advised: termsIn(advised),
+    isLate: order.isLate === true,
+    warningDetails: warningDetails.flatMap(({ code }) => code ?? []),
+  };
+}
+
+const termsIn = ({
+  orderQuantity,
+  orderPriceAmount,
+  expiryGoodTillDate,
+}: Pick<Order, 'orderQuantity' | 'orderPriceAmount' | 'expiryGoodTillDate'>): AdvisedTerms => ({
+  quantity: needed(readDecimal(orderQuantity)),
+  customerPrice: needed(readDecimal(orderPriceAmount)),
+  goodTillDate: needed(readDay(expiryGoodTillDate)),
+});

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -85,7 +86,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Callable, value: callableBondFlag ? this.text.Txt_Yes : this.text.Txt_No },
       { title: this.text.Lbl_Currency, value: securityCurrencyCode },
       { title: this.text.Lbl_Isin, value: isinNumber },
-      { title: this.text.Lbl_Industry, value: issuerSector },
+      { title: this.text.Lbl_Industry, value: lookUp(this.words.sectors, issuerSector, undefined) },
       { title: this.text.Lbl_Country, value: issuerCountry && this.countryOf(issuerCountry) },
     ];
   };

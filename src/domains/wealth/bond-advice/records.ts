@@ -1,19 +1,21 @@
 /** What the bank tells of orders for bonds that a customer has talked over with his adviser. */
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { BondOrderPlaced, BondOrderWish, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
-import type { FundAccount, SettlementAccount } from '../shared/fund-records';
+import type { Payer } from '../shared/account-row';
+import type { BondOrderWish, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import type { FundAccount } from '../shared/fund-records';
 
 /** All orders of one talk: the customer decides on them together. */
 export interface SummaryEntry {
   readonly transactionCornerReferenceNumber: string;
   readonly description: string;
-  readonly lastDay: Day;
+  readonly lastDay?: Day;
 }
 
 export interface DiscussionSummary {
   readonly relationshipId: string;
-  /** Missing where his risk profile has expired. */
-  readonly riskRating?: string;
+  /** His risk profile has expired. */
+  readonly needsProfile: boolean;
   readonly knowsBonds: boolean;
   readonly orders: readonly AdvisedOrder[];
   /** Approves just these orders, with just these terms. */
@@ -23,14 +25,14 @@ export interface DiscussionSummary {
 /** What the customer can change of an order. */
 export type AdvisedTerms = Pick<BondOrderWish, 'quantity' | 'customerPrice' | 'goodTillDate'>;
 
-export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'controlFlowId'> {
+export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'controlFlowId' | 'warnings'> {
   readonly orderId: string;
   readonly transactionType: BondOrderWish['orderTransactionType'];
   readonly bond: BondRecord;
   /** Holds the bond. */
   readonly account: FundAccount;
   /** Pays, or gets the proceeds. */
-  readonly settlementAccount: SettlementAccount;
+  readonly settlementAccount: Payer;
   /** As his adviser has suggested it. */
   readonly advised: AdvisedTerms;
   readonly warningDetails: readonly Caution[];
@@ -38,18 +40,13 @@ export interface AdvisedOrder extends AdvisedTerms, Omit<ReviewedBondOrder, 'con
   readonly isLate: boolean;
 }
 
-/**
- * What the customer has to know before he approves an order. "concentrationCheck": too much would be in one place,
- * "notConcentrationCheck": nearly so. "largeAmountCheck": it takes most of the money in the account. "meIsPositive":
- * there is a loan on what he sells. "noAdvisoryFlag": he has changed what his adviser had suggested.
- */
-export type Caution =
-  'concentrationCheck' | 'notConcentrationCheck' | 'largeAmountCheck' | 'meIsPositive' | 'noAdvisoryFlag';
+/** What the customer has to know before he approves an order. The bank may have learnt others. */
+export type Caution = NonNullable<
+  EntryOf<EntryOf<Reply<'ebonds/discussionSummaryDetails'>['orders']>['warningDetails']>['code']
+>;
 
 /** The warnings that he has heard and accepted, by order. */
 export type Heeded = Readonly<Record<string, readonly Caution[]>>;
 
 /** Rejected, none is placed. */
-export interface Decided {
-  readonly orders?: readonly (BondOrderPlaced & Pick<AdvisedOrder, 'orderId'>)[];
-}
+export type Decided = Reply<'ebonds/approveDSorder'>;

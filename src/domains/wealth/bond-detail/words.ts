@@ -60,6 +60,15 @@ export const wordsOf = (texts: (typeof content)['ebonds200Content']) => ({
       SUBORDINATED: texts.Txt_eBondsProductDetails_Rank_SUBORDINATED,
     },
   },
+  /** Of issuers. */
+  sectors: {
+    AGENCY: texts.Txt_eBondsProductDetails_IndAgency,
+    AGRICULTURE: texts.Txt_eBondsProductDetails_IndAgri,
+    BASICMATERIALS: texts.Txt_eBondsProductDetails_IndBasicMat,
+    COMMERCE: texts.Txt_eBondsProductDetails_IndComm,
+    CONSUMERCYCLICAL: texts.Txt_eBondsProductDetails_IndConscyc,
+    CONSUMERNONCYCLICAL: texts.Txt_eBondsProductDetails_IndConsNon,
+  },
   ratings: {
     DebtSecRating: {
       Label: texts.Txt_eBondsProductDetails_DebtSecRating,

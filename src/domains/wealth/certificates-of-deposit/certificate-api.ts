@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
-import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -8,8 +7,8 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy } from '#core/stores/customer-profile';
 import type { Payer } from '../shared/account-row';
+import { payerIn } from '../shared/bond-readers';
 import type { FundAccount } from '../shared/fund-records';
 import type {
   CertificateHolding,
@@ -87,19 +86,7 @@ export class CertificateDepositApiService extends ApiBase {
       uri: [accountId],
       query: { displayAccountNumber, currencyCode },
     }).pipe(
-      map((reply) =>
-        (rsData(reply).settlementAccount ?? []).map((account) => {
-          const known = accountBy(profile, account.settlementAccountId);
-          const available = known?.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
-          return {
-            accountId: account.settlementAccountId ?? '',
-            accountName: known?.accountName ?? '',
-            displayAccountNumber: known?.accountNumber ?? '',
-            currencyCode: account.settlementAccountCurrencyCode ?? currencyCode,
-            availableBalance: readDecimal(available?.balanceValue),
-          };
-        }),
-      ),
+      map((reply) => (rsData(reply).settlementAccount ?? []).map((account) => payerIn(account, profile))),
     );
   }
 

@@ -1,7 +1,6 @@
 import * as v from 'valibot';
+import type { Answer, EntryOf } from '#bank/calls';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { AdvisedTerms, Caution, Decided, SummaryEntry } from '#domains/wealth/bond-advice/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { type AdvisedBond, placeTogether } from '#stand-ins/bank/books/advised-bonds';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
@@ -25,8 +24,10 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { orders } from '#stand-ins/bank/orders';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn, settlementView } from '#stand-ins/bank/settlement';
 import { describe, reviewOf } from './bonds';
+
+type Order = EntryOf<Answer<'ebonds/discussionSummaryDetails'>['orders']>;
+type Caution = NonNullable<EntryOf<Order['warningDetails']>['code']>;
 
 /** Orders as the customer was shown them. */
 interface Shown {
@@ -35,10 +36,10 @@ interface Shown {
 }
 const shown = orders<Shown>();
 
-const termsOf = ({ bond, nominal, price, goodTill }: BondDraft): AdvisedTerms => ({
-  quantity: decimalText(nominal, bond.currency) as Decimal,
-  customerPrice: price.toFixed(2) as Decimal,
-  goodTillDate: goodTill,
+const termsOf = ({ bond, nominal, price, goodTill }: BondDraft) => ({
+  orderQuantity: decimalText(nominal, bond.currency),
+  orderPriceAmount: price.toFixed(2),
+  expiryGoodTillDate: goodTill,
 });
 
 function cautionsFor(
@@ -57,7 +58,7 @@ function cautionsFor(
   return (Object.keys(due) as Caution[]).filter((one) => due[one]);
 }
 
-function orderView(call: ServiceCall, order: AdvisedBond) {
+function orderView(call: ServiceCall, order: AdvisedBond): Order {
   const { id, advised, draft } = order;
   const review = reviewOf(call, draft);
   return {
@@ -65,12 +66,12 @@ function orderView(call: ServiceCall, order: AdvisedBond) {
     ...termsOf(draft),
     orderId: id,
     transactionType: draft.side,
-    bond: describe(draft.bond),
-    account: heldIn(draft.account),
-    settlementAccount: settlementView(call, draft.cash),
-    advised: termsOf(advised),
-    warningDetails: cautionsFor(call, order, review),
+    bondsDetails: describe(draft.bond),
+    investmentAccountId: draft.account.id,
+    settlementAccountId: draft.cash.id,
     isLate: isLate(call.customer.books, draft),
+    advised: termsOf(advised),
+    warningDetails: cautionsFor(call, order, review).map((code) => ({ code })),
   };
 }
 
@@ -85,7 +86,8 @@ function find({ customer, body }: ServiceCall) {
   return { talk, bonds, chosen: bonds.filter(({ id }) => orderId === undefined || id === orderId) };
 }
 
-function show(call: ServiceCall, talk: PreparedOrder, bonds: readonly AdvisedBond[]) {
+function show(call: ServiceCall): Answer<'ebonds/discussionSummaryDetails'> {
+  const { talk, bonds } = find(call);
   const views = bonds.map((order) => orderView(call, order));
   const relationship = bonds[0]?.draft.account.relationship;
   if (!relationship) throw notYours();
@@ -93,21 +95,21 @@ function show(call: ServiceCall, talk: PreparedOrder, bonds: readonly AdvisedBon
   const drafts = bonds.map((one, place) => ({
     id: one.id,
     draft: one.draft,
-    cautions: views[place]?.warningDetails ?? [],
+    cautions: (views[place]?.warningDetails ?? []).flatMap(({ code }) => code ?? []),
   }));
   return {
     relationshipId: id,
-    ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
-    knowsBonds: knowledge.includes('bond'),
+    isUpdateRiskProfileRequired: !riskProfile || riskProfile.expiresOn < today(),
+    isUpdateKneRequired: !knowledge.includes('bond'),
     orders: views,
     controlFlowId: shown.review(call, { talk, drafts }),
   };
 }
 
 const wanted = v.object({
-  quantity: v.string(),
-  customerPrice: v.string(),
-  goodTillDate: v.pipe(v.string(), v.isoDate()),
+  orderQuantity: v.string(),
+  orderPriceAmount: v.string(),
+  expiryGoodTillDate: v.pipe(v.string(), v.isoDate()),
 });
 
 /** The customer has changed it back. */
@@ -115,22 +117,21 @@ const isAsAdvised = ({ nominal, price, goodTill }: BondDraft, { advised }: Advis
   nominal.eq(advised.nominal) && price.eq(advised.price) && goodTill === advised.goodTill;
 
 function edit(call: ServiceCall) {
-  const { talk, bonds, chosen } = find(call);
-  const [order, ...others] = chosen;
+  const [order, ...others] = find(call).chosen;
   if (!order || others.length > 0) throw notYours();
-  const { quantity, customerPrice, goodTillDate: goodTill } = v.parse(wanted, call.body);
-  const nominal = amountOf(quantity, order.draft.bond.currency);
-  const price = plainDecimal(customerPrice, 3);
+  const terms = v.parse(wanted, call.body);
+  const nominal = amountOf(terms.orderQuantity, order.draft.bond.currency);
+  const price = plainDecimal(terms.orderPriceAmount, 3);
+  const goodTill = terms.expiryGoodTillDate;
   const draft = { ...order.draft, nominal, price, goodTill, isAdvised: false };
   checkBondOrder(call.customer.books, draft);
   order.draft = isAsAdvised(draft, order) ? order.advised : draft;
-  return show(call, talk, bonds);
+  return {};
 }
 
 function reset(call: ServiceCall) {
-  const { talk, bonds, chosen } = find(call);
-  for (const order of chosen) order.draft = order.advised;
-  return show(call, talk, bonds);
+  for (const order of find(call).chosen) order.draft = order.advised;
+  return {};
 }
 
 const consents = v.object({
@@ -139,7 +140,7 @@ const consents = v.object({
 });
 
 /** The orders as he was shown them, and with the warnings that he was shown. */
-const approveAll = (call: ServiceCall): Decided =>
+const approveAll = (call: ServiceCall): Answer<'ebonds/approveDSorder'> =>
   shown.confirm(call, ({ talk, drafts }) => {
     const { output, success } = v.safeParse(consents, call.body);
     const isHeeded = ({ id, cautions }: Shown['drafts'][number]) =>
@@ -162,10 +163,10 @@ const approveAll = (call: ServiceCall): Decided =>
     };
   });
 
-const entryOf = ({ reference, description, expiresAt }: PreparedOrder): SummaryEntry => ({
+const entryOf = ({ reference, description, expiresAt }: PreparedOrder) => ({
   transactionCornerReferenceNumber: reference,
   description,
-  lastDay: expiresAt.toISOString().slice(0, 10),
+  expiryDate: expiresAt.toISOString().slice(0, 10),
 });
 
 /** Customers decide on the bonds that they have talked over with their advisers. */
@@ -182,12 +183,13 @@ export const bondAdvice: Answers = {
         .filter((one) => one.bonds && !one.decision && !hasExpired(one))
         .map(entryOf),
     }),
+    'ebonds/discussionSummaryDetails': show,
     'ebonds/editDSorder': edit,
     'ebonds/editResetDSorder': reset,
     'ebonds/approveDSorder': protect('authentication/ebonds', approveAll),
-    'ebonds/rejectDSorder': (call): Decided => {
+    'ebonds/rejectDSorder': (call) => {
       turnDown(find(call).talk);
-      return { orders: [] };
+      return {};
     },
   },
 };

@@ -30,6 +30,7 @@ import { steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, loadWords, type Texts } from '../texts';
 import { BondReviews, warningsOf } from '../warnings';
+import { wordsOf } from '../words';
 
 /** All that an investor wants to know of a bond, before he buys it. From the review of an order, he reads the rest. */
 @Component({
@@ -219,7 +220,7 @@ export class BondDetailScreen {
     { issuerName = '', issuerCountry, issuerSector }: BondRecord,
     texts: Texts['ebonds200Content'],
   ) {
-    const sector = lookUp(sectorsIn(texts), issuerSector, undefined);
+    const sector = lookUp(wordsOf(texts).sectors, issuerSector, undefined);
     const about = [
       issuerCountry && fillIn(texts.Txt_Country, { country: this.countryOf(issuerCountry) }),
       sector && fillIn(texts.Txt_Sector, { sector }),
@@ -245,14 +246,6 @@ export class BondDetailScreen {
 }
 
 const listing = 'ebonds/ebonds-browse-listing';
-const sectorsIn = (texts: Texts['ebonds200Content']) => ({
-  AGENCY: texts.Txt_eBondsProductDetails_IndAgency,
-  AGRICULTURE: texts.Txt_eBondsProductDetails_IndAgri,
-  BASICMATERIALS: texts.Txt_eBondsProductDetails_IndBasicMat,
-  COMMERCE: texts.Txt_eBondsProductDetails_IndComm,
-  CONSUMERCYCLICAL: texts.Txt_eBondsProductDetails_IndConscyc,
-  CONSUMERNONCYCLICAL: texts.Txt_eBondsProductDetails_IndConsNon,
-});
 const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
 
 /** In all his accounts. Nothing for none. */
