@@ -213,19 +213,21 @@ it('comes from the approvals, renews his profile first, and rejects what he does
   await press('Try again');
   await tapRow(/^Bonds for Jordan Ashby You/);
   await title('Review your orders').waitFor();
-  bank.trouble('ebonds/rejectDSorder', 'lost');
   await press('Reject');
   await lookAtBothSizes('reject');
   await tap(page.getByRole('dialog').getByRole('button', { name: 'Reject' }));
-  await read('Please look at your orders first.');
-  await answer();
+  await title('You have rejected the orders').waitFor();
+  await lookAtBothSizes('rejected');
+  await press('Done');
   // Only the others still wait.
   await title('Review your orders').waitFor();
   await read(/^Bonds for Jordan Ashby and partner/);
+  bank.trouble('ebonds/rejectDSorder', 'lost');
   await press('Reject');
   await tap(page.getByRole('dialog').getByRole('button', { name: 'Reject' }));
-  await title('You have rejected the orders').waitFor();
-  await lookAtBothSizes('rejected');
+  await read('Please look at your orders first.');
+  await answer();
+  await title('Nothing waits for you').waitFor();
   await pressPhoneBack();
   await lastRow(/^Transfer to Elm/).waitFor();
   expect(await page.getByText(/^Bonds for/).count()).toBe(0);

@@ -190,6 +190,8 @@ export const refused = errorSheet({
   also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
 
+const onwards = call(advice.whereNext, { others: start, out: leave });
+
 export const received = resultPage({
   title: decidedText.Hdr_eBondsDS_OrderReci,
   entry: onlyIf(advice.isReceived, start),
@@ -202,7 +204,7 @@ export const received = resultPage({
       note: decidedText.Txt_eBondsDS_TrckYrOrdDesc,
     }),
   ],
-  done: [decidedText.Btn_eBondsDS_Done, leave],
+  done: [decidedText.Btn_eBondsDS_Done, onwards],
 });
 
 export const cancelled = resultPage({
@@ -210,7 +212,7 @@ export const cancelled = resultPage({
   title: decidedText.Hdr_eBondsDS_OrderCanc,
   entry: onlyIf(advice.isCancelled, start),
   message: decidedText.Txt_eBondsDS_OrdCancInfo,
-  done: [decidedText.Btn_eBondsDS_Done, leave],
+  done: [decidedText.Btn_eBondsDS_Done, onwards],
   also: [
     decidedText.Btn_ContactRelnMgr,
     tagged(tags.managerAsked(decidedText.Btn_ContactRelnMgr), askManager),

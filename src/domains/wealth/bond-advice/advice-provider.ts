@@ -312,6 +312,9 @@ export class EBondsFdm extends LumoraProviderBase {
     });
   };
 
+  /** To the other orders that wait for him, if there are any. */
+  whereNext = () => ((this.road.state.summaries ?? []).length > 1 ? 'others' : 'out');
+
   /** All orders of a talk are for one account. */
   placedIn = () => ({ accountId: this.road.need('summary').orders[0]?.account.accountId });
 
