@@ -7,6 +7,7 @@ import {
   answer,
   bank,
   button,
+  chooseDocument,
   dialog,
   fill,
   giveCodeByMessage,
@@ -29,7 +30,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const order = 'ebrokerage/openTradingAccount';
+const order = 'ebrokerageAcctOpening/createBrokerageAccount';
 
 async function sayWhoInvests(): Promise<void> {
   await title('You as an investor').waitFor();
@@ -122,7 +123,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await press('Next');
   await title('Add these markets?').waitFor();
   await lookAtBothSizes('addition');
-  bank.trouble('ebrokerage/addTradingMarkets', 'lost');
+  bank.trouble('ebrokerageAcctOpening/addMarkets', 'lost');
   await press('Add');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
@@ -153,7 +154,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await row(/Shanghai/).waitFor();
   await press('Back');
   await row('Trade on another market').waitFor();
-  expect(unexpected(/no answer|addTradingMarkets/)).toEqual([]);
+  expect(unexpected(/no answer|addMarkets/)).toEqual([]);
 });
 
 it('reviews in Singapore what the customer has learned, before he opens an account with his partner', async () => {
@@ -162,23 +163,33 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   books.relationships.push({ id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] });
   await open();
   await takeWay('About securities accounts');
+  await title('We need to know where your money comes from').waitFor();
   await lookAtBothSizes('landing');
-  await press('Get started');
-  await title('Open a securities account').waitFor();
+  await answer('Close');
+  await takeWay('Open a securities account');
+  await read('Who will own the shares?');
   await tapRow(/Linden/);
+  await lookAtBothSizes('owner');
+  await press('Get started');
+  await read(/^You have no account yet for shares from Hong Kong, mainland China/);
   await tapRow(/Hong Kong/);
+  await press('Back');
   await tapRow('Alex and Kim');
+  await press('Get started');
   expect(await row(/Hong Kong/).count()).toBe(0);
   await tapRow(/United States/);
   await press('No');
-  await lookAtBothSizes('owner');
   await press('Next');
   await title('Your experience with investments').waitFor();
   await tapRow('None of these');
   await tapRow(/^I have passed an online course/);
   await tapRow(/^I have a diploma/);
-  await pick(/^Your highest qualification/, 'Diploma');
-  await pick(/^What you have studied/, 'Economics');
+  await tapRow(/^I have a professional qualification/);
+  await tapRow(/^I have bought or sold funds/);
+  await press('Yes');
+  await pick(/^Your professional qualifications/, /Financial Analyst/, /Risk Manager/, 'Select');
+  await pick(/^Your highest qualification/, 'Diploma', 'Select');
+  await pick(/^What you have studied/, 'Economics', 'Select');
   await tapRow(/^When you passed the course/);
   await answer(new RegExp(`^${dayNumberOf(today())}\\b`));
   await press('Set');
@@ -186,18 +197,23 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await read('The course counts from 60 points.');
   await tap(page.getByRole('checkbox', { name: /^What I have said/ }));
   await tap(page.getByRole('checkbox', { name: /^I have read the risk warning/ }));
-  expect(await button('Next').isDisabled()).toBe(true);
+  expect(await button('Continue').isDisabled()).toBe(true);
   await lookAtBothSizes('experience');
   await fill({ 'Points in the course': '085' });
-  bank.trouble('ebrokerage/updateCustomerAccountReview', 'refusal');
-  await press('Next');
+  bank.trouble('servicing/submitCustomerAccountReview', 'refusal');
+  await press('Continue');
   await title('Your answers are not sent yet').waitFor();
   await press('Close');
-  await press('Next');
+  await press('Continue');
   await title('Is everything right?').waitFor();
   expect(passes(assessmentOf(bank.customer('demo-accounts')).given)).toBe(true);
   await press('Submit');
   await title('Source of wealth').waitFor();
+  await answer('Back');
+  await read(/before we know where your money comes from/);
+  await lookAtBothSizes('no word on wealth');
+  await press('Close');
+  await press('Submit');
   await press('Continue');
   await say('Does any of your money come from a business with cannabis?', 'No');
   await answer('Submit');
@@ -206,6 +222,7 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await read('You can trade once we have your tax form.');
   await lookAtBothSizes('opened, but waiting');
   await press('Done');
+  await takeWay('About securities accounts');
   await title('We still need your tax form').waitFor();
   await answer('See what is missing');
   await read('Proof of identity');
@@ -217,12 +234,9 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await press('Done');
   await answer('Close');
   await takeWay('Open a securities account');
-  await read('Who will own the shares?');
-  await row(/Linden/).waitFor();
-  expect(await row('Alex and Kim').count()).toBe(0);
+  await row(/Hong Kong/).waitFor();
   await press('Back');
   await takeWay('Your experience with investments');
-  await read(/^Your last answers hold until/);
   await tapRow('None of these');
   await press('Submit');
   await title('Thank you for your answers').waitFor();
@@ -237,6 +251,9 @@ it('has people look at the application of whoever works for a dealer', async () 
   await tapRow(/Singapore/);
   await press('Yes');
   await answer('I understand');
+  await fill({ 'Name of the company': 'Bank-1' });
+  await read(/letters, digits and spaces/);
+  expect(await button('Next').isDisabled()).toBe(true);
   await fill({ 'Name of the company': 'Sample Brokers' });
   await press('Next');
   await sayWhoInvests();
@@ -247,9 +264,49 @@ it('has people look at the application of whoever works for a dealer', async () 
   await look('looked at');
   await press('Done');
   await takeWay('Open a securities account');
-  await read(/still looking at your application/);
+  await title('We are looking at your application').waitFor();
+  await look('not twice');
   await press('Close');
   await takeWay('About securities accounts');
-  await title('We are looking at your application').waitFor();
+  await title('We are still checking your application').waitFor();
   await look('no second one');
+});
+
+it('tells at the start who has nothing that could pay for shares', async () => {
+  await start({ market: 'HK', customer: 'demo-accounts' });
+  const { books } = bank.customer('demo-accounts');
+  for (const account of books.accounts('current', 'savings')) account.status = 'closed';
+  await open();
+  await takeWay('Open a securities account');
+  await title("You can't open a securities account now").waitFor();
+  await press('Close');
+  await takeWay('About securities accounts');
+  await title("You can't open a securities account now").waitFor();
+});
+
+it('applies on a form where the market takes no other way', async () => {
+  await start({ market: 'UK', customer: 'demo-accounts' });
+  await open();
+  await takeWay('Open a securities account');
+  await tapRow('Download the form');
+  await answer('Close');
+  await lookAtBothSizes('form');
+  await press('Continue');
+  await pick('On which market?', 'Hong Kong');
+  await lookAtBothSizes('where');
+  await press('Continue');
+  await tapRow('None of these');
+  await press('Continue');
+  await title('Your documents').waitFor();
+  expect(await button('Submit').isDisabled()).toBe(true);
+  await press('Add a document');
+  await chooseDocument('form.pdf', 40);
+  await tap(page.getByRole('checkbox', { name: /^These documents are mine/ }));
+  await lookAtBothSizes('documents of the form');
+  await press('Submit');
+  await title('We have your application').waitFor();
+  await lookAtBothSizes('form sent');
+  await press('Done');
+  await takeWay('About securities accounts');
+  await title('We are looking at your application').waitFor();
 });

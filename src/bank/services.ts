@@ -16,6 +16,8 @@ import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebondsAdvice } from './groups/ebondsAdvice';
 import { ebrokerage } from './groups/ebrokerage';
+import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
+import { ebrokeragePremium } from './groups/ebrokeragePremium';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
 import { eppService } from './groups/eppService';
@@ -77,6 +79,8 @@ export const services = {
   ...ebondsAccounts,
   ...ebondsAdvice,
   ...ebrokerage,
+  ...ebrokerageAccounts,
+  ...ebrokeragePremium,
   ...ecd,
   ...eddaServices,
   ...etfScreener,

@@ -107,5 +107,7 @@ export interface SettlementProduct {
     readonly accountId: string;
     readonly accountName: string;
     readonly displayAccountNumber: string;
+    readonly accountProductCode: string;
+    readonly accountCurrencyCode: string;
   }[];
 }

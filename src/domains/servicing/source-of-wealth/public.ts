@@ -22,3 +22,5 @@ export interface Interdicted {
   /** Why he could not answer. */
   readonly error?: string;
 }
+
+export { WealthDeclarations } from './wealth-declarations';

@@ -14,16 +14,16 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { documentsText as text } from './texts';
+import { text } from './texts';
 
 const documents = provider('SecuritiesDocuments');
 const securities = provider('SecuritiesAccountOpening');
-const list = open('lvq-pg-secacc-documents');
+const list = open('LVQ_W8BEN_PENDING_APPLICATION');
 
 export const pending = menuPage({
-  title: text.Hdr_Page,
+  title: text.Txt_DocumentsPending_Title,
   rows: [
-    paragraph(text.Txt_Page, { when: documents.isIncomplete }),
+    paragraph(text.Txt_DocumentsPending_Text, { when: documents.isIncomplete }),
     ways(
       documents.getDocumentPending,
       tagged(
@@ -37,12 +37,12 @@ export const pending = menuPage({
 });
 
 export const taxForm = confirmSheet({
-  title: text.Hdr_Form,
+  title: text.Hdr_W8Ben,
   entry: onlyIf(documents.isFormDue, list),
-  intro: text.Txt_Why,
-  note: text.Txt_Declaration,
+  intro: text.Txt_W8Ben,
+  note: text.Txt_W8Ben_Declaration,
   confirm: [
-    text.Btn_Sign,
+    text.Btn_W8BenForm_Proceed,
     call(documents.sign, {
       signed: tell(securities.takeTaxForm, { then: list }),
       refused: open('lvq-pg-secacc-not-signed'),
@@ -51,4 +51,4 @@ export const taxForm = confirmSheet({
   ],
 });
 
-export const notSigned = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
+export const notSigned = errorSheet({ title: text.Hdr_W8Ben_Refused, message: text.Txt_W8Ben_Refused });

@@ -9,7 +9,7 @@ import { type Line, refused } from '#lumora/providers/views';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { type PendingDocument, SecuritiesAccounts } from './securities-accounts';
 import { documentBrought } from './tags';
-import { documentsText } from './texts';
+import { text } from './texts';
 
 /** Where the customer brings those that are not signed here. */
 const links = { CRS: 'LUMORA_CRS', PASSPORT: 'LUMORA_TRAILINGDOCUMENT' } as const;
@@ -19,7 +19,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly bonds = inject(EbondsApiService);
   private readonly pages = inject(LumoraPages);
-  private readonly text = this.texts(documentsText);
+  private readonly text = this.texts(text);
   private readonly road = this.flow(
     (scope): { readonly form: Submission<object>; readonly documents?: readonly PendingDocument[] } => ({
       form: new Submission(scope),
@@ -28,12 +28,17 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
 
   /** Asked anew whenever the page shows: the customer may come back from bringing one. */
   getDocumentPending = () =>
-    this.accounts.getPendingDocuments().pipe(
-      map((reply) => rsData(reply).documents),
+    this.accounts.getLiabilityPendingList().pipe(
+      map((reply) => [...new Set(rsData(reply).flatMap((application) => application.documents))]),
       tap((documents) => this.road.begin({ documents })),
-      map((documents) =>
-        documents.map((payload): Line & Tap<PendingDocument> => ({ ...this.text[payload], payload })),
-      ),
+      map((documents) => {
+        const first = documents.find((document) => document !== 'W8BEN');
+        return documents.map((payload) => ({
+          ...this.lineOf(payload),
+          sectionTitle: payload === first ? this.text.Txt_OtherDocs_TiTle : undefined,
+          payload,
+        }));
+      }),
     );
 
   isIncomplete = () => this.road.live(({ documents = [] }) => documents.length > 0);
@@ -52,10 +57,16 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
 
   sign() {
-    return this.send(this.bonds.signTaxForm({ text: this.text.Txt_WhereToLook }), {
+    return this.send(this.bonds.signTaxForm({ text: this.text.Txt_W8Ben_WhereToLook }), {
       once: this.road.state.form,
       ok: () => 'signed',
       failed: (why) => refused(why, this.text),
     });
+  }
+
+  private lineOf(document: PendingDocument): Line {
+    if (document !== 'W8BEN') return this.text.otherDocuments[document];
+    const { Txt_USTaxDecl_Title: title, Txt_USTaxDecl_Text: note, Btn_W8BenForm_Proceed: value } = this.text;
+    return { title, note, value };
   }
 }

@@ -5,9 +5,13 @@ import { signedOn } from '#core/sign-on/signed-on';
 const providers = {
   SecuritiesAccountOpening: () => import('./provider').then((m) => m.SecuritiesAccountOpeningFdm),
   SecuritiesDocuments: () => import('./documents-provider').then((m) => m.SecuritiesDocumentsFdm),
+  STOBrokerageCAR: () => import('./form-provider').then((m) => m.STOBrokerageCARFdm),
   CustomerAccountReview: () => import('./experience-provider').then((m) => m.CustomerAccountReviewFdm),
 };
 const pages = {
+  LVQ_STOCKSERVICES_AOP: () => import('./pages').then((m) => m.relationship),
+  'lvq-pg-ebrkao-error-100': () => import('./pages').then((m) => m.error),
+  LVQ_PENDING_APPLICATION: () => import('./pages').then((m) => m.pendingApplication),
   lvq_acq_hk_page2: () => import('./pages').then((m) => m.markets),
   lvq_acq_hk_page3: () => import('./pages').then((m) => m.investor),
   'lvq-pg-secacc-employed': () => import('./pages').then((m) => m.employed),
@@ -19,7 +23,6 @@ const pages = {
   'lvq-pg-secacc-looked-at': () => import('./pages').then((m) => m.lookedAt),
   'lvq-pg-secacc-refused': () => import('./pages').then((m) => m.refused),
   'lvq-pg-secacc-present': () => import('./pages').then((m) => m.present),
-  'lvq-pg-secacc-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-secacc-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-secacc-add': () => import('./pages').then((m) => m.addition),
   'lvq-pg-secacc-add-review': () => import('./pages').then((m) => m.additionReview),
@@ -27,7 +30,7 @@ const pages = {
   'lvq-pg-secacc-not-added': () => import('./pages').then((m) => m.notAdded),
   'lvq-pg-secacc-all-markets': () => import('./pages').then((m) => m.allMarkets),
   'lvq-pg-secacc-add-unavailable': () => import('./pages').then((m) => m.additionUnavailable),
-  'lvq-pg-secacc-documents': () => import('./document-pages').then((m) => m.pending),
+  LVQ_W8BEN_PENDING_APPLICATION: () => import('./document-pages').then((m) => m.pending),
   'lvq-pg-secacc-tax-form': () => import('./document-pages').then((m) => m.taxForm),
   'lvq-pg-secacc-not-signed': () => import('./document-pages').then((m) => m.notSigned),
   'lvq-pg-secacc-experience': () => import('./experience-pages').then((m) => m.beforeOpening),
@@ -36,7 +39,12 @@ const pages = {
   'lvq-pg-car-day': () => import('./experience-pages').then((m) => m.day),
   'lvq-pg-car-refused': () => import('./experience-pages').then((m) => m.notSent),
   'lvq-pg-car-done': () => import('./experience-pages').then((m) => m.done),
-  'lvq-pg-car-unavailable': () => import('./experience-pages').then((m) => m.unavailable),
+  'lvq-pg-sto-ebrk-form': () => import('./form-pages').then((m) => m.introduction),
+  'lvq-pg-sto-ebrk-relationship': () => import('./form-pages').then((m) => m.relationship),
+  'lvq-pg-sto-ebrk-option': () => import('./form-pages').then((m) => m.option),
+  'lvq-pg-sto-ebrk-car': () => import('./experience-pages').then((m) => m.beforeForm),
+  'lvq-pg-sto-ebrk-upload': () => import('./form-pages').then((m) => m.upload),
+  'lvq-pg-sto-ebrk-success': () => import('./form-pages').then((m) => m.success),
 };
 
 declare module '#core/domains/names' {
@@ -50,9 +58,9 @@ export const securitiesAccount = defineDomain({
   providers,
   pages,
   links: {
-    LUMORA_ACQEBROKERAGE: ['lvq_acq_hk_page2'],
+    LUMORA_ACQEBROKERAGE: ['LVQ_STOCKSERVICES_AOP'],
     LUMORA_EBROKERAGEAOP: ['lvq-pg-secacc-add'],
-    LUMORA_EBROKERAGEDOCUMENTS: ['lvq-pg-secacc-documents'],
+    LUMORA_EBROKERAGEDOCUMENTS: ['LVQ_W8BEN_PENDING_APPLICATION'],
     LUMORA_CUSTOMERACCOUNTREVIEW: ['lvq-pg-car-questions'],
   },
   routes: [

@@ -3,6 +3,7 @@ import {
   button,
   calendarSheet,
   call,
+  chips,
   close,
   consent,
   enter,
@@ -12,6 +13,7 @@ import {
   heading,
   into,
   leave,
+  note,
   onlyIf,
   open,
   type Step,
@@ -22,18 +24,18 @@ import {
   resultPage,
   tagged,
   tell,
-  unavailablePage,
 } from '#lumora/builders';
 import * as tags from './tags';
-import { experienceText as text } from './texts';
+import { experienceText as text, formTexts } from './texts';
 
 const review = provider('CustomerAccountReview');
 const securities = provider('SecuritiesAccountOpening');
 const start = open('lvq-pg-car-questions');
 const refused = open('lvq-pg-car-refused');
 
+const { CAR, CARCommon, CARSuccess, EbrkCAR } = formTexts;
+
 const fields = [
-  paragraph(review.lastTime),
   heading(text.Lbl_Criteria),
   block('v2-option-picker', {
     from: into('options', review.criteria),
@@ -42,57 +44,83 @@ const fields = [
   block('v2-input', {
     from: review.choices,
     on: {
-      labelClicked: call(
-        review.ask,
-        { option: open('lvq-pg-car-option'), day: open('lvq-pg-car-day') },
-        { kv: true },
+      labelClicked: tagged(
+        review.getSubQesDownChevronInfoSiteCatalystInfo,
+        call(review.ask, { option: open('lvq-pg-car-option'), day: open('lvq-pg-car-day') }, { kv: true }),
       ),
     },
   }),
-  field(text.Lbl_employer, review.employer, tell(review.enterEmployer), {
+  paragraph(text.Txt_AO_CAR_question_Tradingexperience, { when: review.hasTraded }),
+  chips(
+    text.Txt_AO_CAR_question_Tradingexperience,
+    review.tradingChoices,
+    tagged(review.getTradingExperienceCheckBoxSiteCatalystInfo, tell(review.carTEChipSelected)),
+    { when: review.hasTraded },
+  ),
+  field(text.Txt_AO_CAR_question_Workexperience, review.employer, tell(review.enterEmployer), {
     when: review.hasWorked,
     maxLength: 100,
   }),
-  field(text.Lbl_score, review.score, tell(review.onInputScopeChange), {
+  field(text.Txt_AO_CAR_question_Onlineeducation, review.score, tell(review.onInputScopeChange), {
     when: review.hasTakenCourse,
     kind: 'numeric-only',
     maxLength: 3,
   }),
-  button(text.Lnk_RiskWarning, tell(review.openRiskWarning), { look: 'link' }),
-  button(text.Lnk_Glossary, tell(review.openGlossary), { look: 'link' }),
-  consent(review.declaration, tell(review.declare), { when: review.showDeclarationSection }),
-  consent(review.riskWarning, tell(review.acceptRisks), { when: review.showDeclarationSection }),
+  button(text.Txt_AO_CAR_RiskWarningStatement, tell(review.openRiskWarning), {
+    look: 'link',
+    when: review.isEnhanced,
+  }),
+  button(text.Txt_AO_CAR_Glossary, tell(review.openGlossary), { look: 'link', when: review.isEnhanced }),
+  note(text.Txt_AO_CAR_Customerdeclaration_Footnote, { when: review.isPlain }),
+  paragraph(text.Txt_AO_CAR_TermsandConditions_Desc, { when: review.showDeclarationSection }),
+  consent(review.declaration, tagged(review.getDeclarationSC, tell(review.declare)), {
+    when: review.showDeclarationSection,
+  }),
+  consent(review.riskWarning, tagged(review.getRiskWarningSC, tell(review.acceptRisks)), {
+    when: review.showDeclarationSection,
+  }),
 ];
 
-const submit = (label: string, done: Step, unknown: Step) =>
-  [
-    label,
-    tagged(tags.reviews.submit, call(review.submit, { done, refused, unknown })),
-    { enabled: review.canSubmit },
-  ] as const;
+/** The questions, alone or on the way to something else. */
+const questionPage = (
+  entry: Step,
+  [label, done, unknown]: readonly [label: string, done: Step, unknown: Step],
+) =>
+  formPage({
+    title: CARCommon.Lbl_Sub_Header,
+    tag: review.getQuestPageSC,
+    entry,
+    showBackToTopAfter: 200,
+    intro: CARCommon.Lbl_Sub_Header_Desc,
+    fields,
+    submit: [
+      label,
+      tagged(review.getCARSubmitBtnSC, call(review.submit, { done, refused, unknown })),
+      { enabled: review.canSubmit },
+    ],
+  });
 
-export const questions = formPage({
-  title: text.Hdr_Page,
-  tag: tags.reviews.alone,
-  entry: call(review.begin, { asked: enter, error: open('lvq-pg-car-unavailable') }),
-  intro: text.Txt_Page,
-  fields,
-  submit: submit(text.Btn_Submit, open('lvq-pg-car-done'), start),
-});
+export const questions = questionPage(call(review.begin, { asked: enter }), [
+  CAR.Btn_Submit,
+  open('lvq-pg-car-done'),
+  start,
+]);
 
-/** The same before the customer opens a securities account. Once sent, they are behind him. */
-export const beforeOpening = formPage({
-  title: text.Hdr_Page,
-  tag: tags.reviews.before,
-  entry: onlyIf(review.isAsked, open('lvq_acq_hk_page2')),
-  intro: text.Txt_Page,
-  fields,
-  submit: submit(
-    text.Btn_Next,
-    tell(securities.takeReview, { then: replace('lvq-pg-secacc-review') }),
-    open('lvq_acq_hk_page2'),
-  ),
-});
+const opening = open('LVQ_STOCKSERVICES_AOP');
+
+/** Before the customer opens a securities account. Once sent, they are behind him. */
+export const beforeOpening = questionPage(onlyIf(review.isAsked, opening), [
+  EbrkCAR.Btn_Continue,
+  tell(securities.takeReview, { then: replace('lvq-pg-secacc-review') }),
+  opening,
+]);
+
+/** Before he applies for one on paper. */
+export const beforeForm = questionPage(onlyIf(review.isAsked, opening), [
+  EbrkCAR.Btn_Continue,
+  replace('lvq-pg-sto-ebrk-upload'),
+  opening,
+]);
 
 const asked = { entry: onlyIf(review.isAsking, start) };
 
@@ -100,12 +128,18 @@ export const option = pickerSheet({
   ...asked,
   titleFrom: review.question,
   options: review.options,
-  onPick: tagged(review.getSelectedOptionsSC, tell(review.choose, { then: close() })),
+  onPick: tell(review.pick),
+  footer: [
+    text.Txt_AO_CAR_Diplomahigherqualification_confirm,
+    tagged(review.getSelectedOptionsSC, tell(review.takePicked, { then: close() })),
+    { enabled: review.hasPicked },
+  ],
+  cancel: [text.Txt_AO_CAR_Diplomahigherqualification_cancel, close()],
 });
 
 export const day = calendarSheet({
   ...asked,
-  title: text.Lbl_assessmentDate,
+  titleFrom: review.question,
   days: review.setAssesmentDateInput,
   onPick: tell(review.chooseDay, { then: close() }),
 });
@@ -113,11 +147,9 @@ export const day = calendarSheet({
 export const notSent = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
 
 export const done = resultPage({
-  title: text.Hdr_Done,
-  tag: tags.reviews.sent,
+  title: CARSuccess.Hdr_Done,
   entry: onlyIf(review.isReviewed, start),
-  message: review.outcome,
-  done: [text.Btn_Done, tagged(tags.reviews.done, leave)],
+  message: CARSuccess.Txt_Done,
+  details: review.receipt,
+  done: [CARSuccess.Btn_Done, tagged(tags.reviews.done, leave)],
 });
-
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

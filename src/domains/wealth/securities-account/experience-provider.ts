@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
+import { combineLatest, map } from 'rxjs';
 import { addDays, type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
+import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type PickerOption, refused } from '#lumora/providers/views';
@@ -10,32 +12,40 @@ import {
   allCriteria,
   type Answers,
   criteriaIn,
+  type Criterion,
   type Detail,
   detailsIn,
   experienceIn,
   isComplete,
-  type Review,
-  type Reviewed,
   scoreFault,
+  scoreRange,
   type Ticked,
 } from './experience';
-import { ExperienceReviews } from './experience-reviews';
+import { ExperienceReviews, type Receipt } from './experience-reviews';
 import * as tags from './tags';
 import { experienceText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The review explains its words and its risks in documents, not in a footnote. */
+    isCAREnhancedUISupported: boolean;
+  }
+}
 
 type Consent = 'declares' | 'knowsRisks';
 type Checked = Tap<{ readonly checked: boolean }>;
 
 interface Road extends Answers, Readonly<Record<Consent, boolean>> {
-  readonly order: Submission<Reviewed>;
-  readonly review?: Review;
-  /** The detail whose options show. */
+  readonly order: Submission<Receipt>;
+  readonly kind?: tags.ReviewKind;
+  /** The detail whose options show, and those that are picked there but not taken yet. */
   readonly asking?: Detail;
-  readonly reviewed?: Reviewed;
+  readonly picked: readonly string[];
+  readonly receipt?: Receipt;
 }
 
-/** They are typed. All others are chosen. */
-const typed: readonly Detail[] = ['employer', 'score'];
+/** They are typed, or stand on the page itself. All others are chosen on a sheet. */
+const onPage: readonly Detail[] = ['tradingExperience', 'employer', 'score'];
 
 /** The customer says what he has learned, worked in and traded, by itself or before he opens a securities account. */
 export class CustomerAccountReviewFdm extends LumoraProviderBase {
@@ -47,25 +57,22 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     given: {},
     declares: false,
     knowsRisks: false,
+    picked: [],
   }));
 
-  begin() {
-    return this.load(this.reviews.getCustomerAccountReview(), {
-      ok: (review) => {
-        this.road.begin({ review });
-        return 'asked';
-      },
-    });
+  begin = () => this.beginAs('alone');
+  beginBeforeOpening = () => this.beginAs('opening');
+  beginBeforeForm = () => this.beginAs('form');
+
+  private beginAs(kind: tags.ReviewKind) {
+    this.road.begin({ kind });
+    return 'asked' as const;
   }
 
-  isAsked = () => this.road.has('review');
+  isAsked = () => this.road.has('kind');
 
-  lastTime = () =>
-    this.road.live(({ review: { expiryDate } = {} }) => {
-      if (!expiryDate) return undefined;
-      const words = expiryDate < today() ? this.text.Txt_RunOut : this.text.Txt_Known;
-      return fillIn(words, { day: showDay(expiryDate) });
-    });
+  isEnhanced = () => this.rule('isCAREnhancedUISupported');
+  isPlain = () => !this.isEnhanced();
 
   criteria = () =>
     this.road.live(({ ticked }) =>
@@ -85,9 +92,9 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   choices = () =>
     this.road.live((answers) =>
       detailsIn(answers)
-        .filter((detail) => !typed.includes(detail))
+        .filter((detail) => !onPage.includes(detail))
         .map((detail) => ({
-          dropdownTitle: this.text[`Lbl_${detail}`],
+          dropdownTitle: this.questionOf(detail),
           dropdownValue: this.shown(detail),
           dropdownIcon: 'c-chevron-down',
           kvPayload: detail,
@@ -95,69 +102,96 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     );
 
   ask(_: unknown, asking: Detail) {
-    this.road.set({ asking });
+    this.road.set({ asking, picked: this.road.state.given[asking] ?? [] });
     return asking === 'assessmentDate' ? 'day' : 'option';
   }
 
   isAsking = () => this.road.has('asking');
-  question = () => this.text[`Lbl_${this.road.need('asking')}`];
+  question = () => this.questionOf(this.road.need('asking'));
 
   options = () =>
-    this.road.live(({ asking, given }): readonly (PickerOption & Tap<string>)[] =>
+    this.road.live(({ asking, picked }): readonly (PickerOption & Tap<string>)[] =>
       Object.entries(this.optionsOf(asking)).map(([payload, title]) => ({
         title,
-        isChosen: asking !== undefined && given[asking] === payload,
+        isChosen: picked.includes(payload),
         payload,
       })),
     );
 
+  /** He can have several qualifications, but one of all else. */
+  pick({ payload }: Tap<string>): void {
+    const { asking, picked } = this.road.state;
+    this.road.set({ picked: asking === 'financeQualification' ? toggled(picked, payload) : [payload] });
+  }
+
+  hasPicked = () => this.road.live(({ picked }) => picked.length > 0);
+
+  takePicked(): void {
+    this.give(this.road.need('asking'), this.road.state.picked);
+  }
+
   /** A course counts for one year. */
   setAssesmentDateInput = () =>
     this.road.live(({ given }) => ({
-      title: this.text.Lbl_assessmentDate,
-      value: given.assessmentDate,
+      title: this.text.questions.assessmentDate,
+      value: given.assessmentDate?.[0],
       opensAt: today(),
       firstDay: addDays(today(), -364),
       lastDay: today(),
     }));
 
-  choose({ payload }: Tap<string>): void {
-    this.give(this.road.need('asking'), payload);
-  }
-
   chooseDay({ payload }: Tap<Day>): void {
-    this.give('assessmentDate', payload);
+    this.give('assessmentDate', [payload]);
   }
 
-  hasWorked = () => this.road.live(({ ticked }) => ticked.includes('workExperience'));
-  employer = () => this.road.live(({ given }) => fieldView({ value: given.employer }));
+  hasTraded = () => this.isTicked('tradingExperience');
+
+  tradingChoices = () =>
+    this.road.live(({ given }) =>
+      Object.entries(this.optionsOf('tradingExperience')).map(([value, name]) => ({
+        name,
+        value,
+        checked: given.tradingExperience?.includes(value) === true,
+      })),
+    );
+
+  carTEChipSelected({ payload: { clickedItem } }: Tap<Selection>): void {
+    if (clickedItem) this.give('tradingExperience', [clickedItem]);
+  }
+
+  hasWorked = () => this.isTicked('workExperience');
+  employer = () => this.road.live(({ given }) => fieldView({ value: given.employer?.[0] }));
 
   enterEmployer({ payload }: Tap<string>): void {
-    this.give('employer', payload);
+    this.give('employer', [payload]);
   }
 
-  hasTakenCourse = () => this.road.live(({ ticked }) => ticked.includes('onlineEducation'));
+  hasTakenCourse = () => this.isTicked('onlineEducation');
 
   score = () =>
-    this.road.live(({ given, review }) => {
-      const fault = review && scoreFault(given.score, review.scoreRange);
-      const [lowest = 0, highest = 0] = review?.scoreRange ?? [];
+    this.road.live(({ given }) => {
+      const fault = scoreFault(given.score);
+      const [lowest, highest] = scoreRange;
       return fieldView({
-        value: given.score,
+        value: given.score?.[0],
         error: fault && fillIn(this.text.scoreFaults[fault], { lowest, highest }),
       });
     });
 
+  /** "070" are 70 points. */
   onInputScopeChange({ payload }: Tap<string>): void {
-    this.give('score', payload);
+    this.give('score', [payload && String(Number(payload))]);
   }
 
   // What he declares
 
-  showDeclarationSection = () => this.road.live((answers) => criteriaIn(answers).length > 0);
+  showDeclarationSection = () =>
+    this.road.live((answers) =>
+      criteriaIn(answers).some((criterion) => this.isEnhanced() || criterion !== 'financeQualification'),
+    );
 
-  declaration = () => this.consent('declares', this.text.Txt_Declaration);
-  riskWarning = () => this.consent('knowsRisks', this.text.Txt_RiskWarning);
+  declaration = () => this.consent('declares', this.text.Txt_AO_CAR_TermsandConditions_Consent);
+  riskWarning = () => this.consent('knowsRisks', this.text.Txt_AO_CAR_RiskwarningStatement_Consent);
 
   declare({ payload: { checked } }: Checked): void {
     this.road.set({ declares: checked });
@@ -167,59 +201,94 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     this.road.set({ knowsRisks: checked });
   }
 
-  openRiskWarning(): void {
-    this.openPdf({ docTitle: this.text.Lnk_RiskWarning, docUrl: this.text.pdfs.riskWarning });
-  }
+  openRiskWarning = (): void =>
+    this.showPdf(this.text.Txt_AO_CAR_RiskWarningStatement, this.text.pdfs.riskWarning);
 
-  openGlossary(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Glossary, docUrl: this.text.pdfs.glossary });
-  }
+  openGlossary = (): void => this.showPdf(this.text.Txt_AO_CAR_Glossary, this.text.pdfs.glossary);
 
   canSubmit = () =>
-    this.road.live(
-      ({ review, declares, knowsRisks, ...answers }) =>
-        review !== undefined &&
-        isComplete(answers, review.scoreRange) &&
-        (criteriaIn(answers).length === 0 || (declares && knowsRisks)),
+    combineLatest([this.showDeclarationSection(), this.road.live((road) => road)]).pipe(
+      map(([isDeclaring, road]) => isComplete(road) && (!isDeclaring || (road.declares && road.knowsRisks))),
     );
 
   submit() {
     const { order, ...answers } = this.road.state;
     return this.send(this.reviews.submission(experienceIn(answers), this.text.Txt_WhereToLook), {
       once: order,
-      ok: (reviewed) => {
-        this.road.set({ reviewed });
+      ok: (receipt) => {
+        this.road.set({ receipt });
         return 'done';
       },
       failed: (why) => refused(why, this.text),
     });
   }
 
-  isReviewed = () => this.road.has('reviewed');
+  isReviewed = () => this.road.has('receipt');
 
-  outcome = () =>
-    this.road.live(({ reviewed }) => {
-      if (!reviewed?.expiryDate) return undefined;
-      const words = reviewed.qualifiedFlag ? this.text.Txt_Qualified : this.text.Txt_NotQualified;
-      return fillIn(words, { day: showDay(reviewed.expiryDate) });
-    });
+  receipt = () => [{ title: this.text.Lbl_Reference, value: this.road.state.receipt?.referenceNumber }];
 
-  getonQuestionGroupClickedSC = (criterion: Ticked) => tags.reviewTapped(this.text.criteria[criterion]);
-  getSelectedOptionsSC = (chosen: string) =>
-    tags.reviewTapped(this.optionsOf(this.road.state.asking)[chosen] ?? '');
+  // What the analytics hear
+
+  getQuestPageSC = () => {
+    const kind = this.road.need('kind');
+    return kind === 'opening' && this.isEnhanced() ? tags.reviews.openingEnhanced : tags.reviews[kind];
+  };
+  getCARSubmitBtnSC = () => tags.reviewSent[this.road.need('kind')];
+  getonQuestionGroupClickedSC = (criterion: Ticked) => this.tapped(this.text.criteria[criterion]);
+  getSubQesDownChevronInfoSiteCatalystInfo = (_: unknown, detail: Detail) =>
+    this.tapped(`${this.questionOf(detail)}:Down Chevron`);
+  getTradingExperienceCheckBoxSiteCatalystInfo = ({ clickedItem = '' }: Selection) =>
+    this.tapped(`Trading Experience:${clickedItem}`);
+  getRiskWarningSC = () => this.tapped('Risk Warning Statement');
+  getDeclarationSC = () => this.tapped('Customers Declarations');
+  /** By the titles of all that he has picked. */
+  getSelectedOptionsSC = () => {
+    const { asking, picked } = this.road.state;
+    const titles = this.optionsOf(asking);
+    return this.tapped(`${this.question()}:${picked.map((one) => titles[one] ?? '').join('|')}`);
+  };
+
+  private tapped(label: string) {
+    return tags.reviewTapped(this.road.need('kind'), label);
+  }
+
+  private isTicked(criterion: Criterion) {
+    return this.road.live(({ ticked }) => ticked.includes(criterion));
+  }
+
+  private showPdf(docTitle: string, docUrl: string): void {
+    this.openPdf(
+      { docTitle, docUrl },
+      {
+        loading: this.text.Txt_Txt_AO_CAR_PDF_ProgressToast,
+        loaded: this.text.Txt_Txt_AO_CAR_PDF_SuccessToast,
+        failed: this.text.Txt_Txt_AO_CAR_PDF_ErrToast,
+      },
+    );
+  }
 
   private consent(key: Consent, text: string) {
     return this.road.live(({ [key]: checked }) => ({ text, checkboxInputs: { checked } }));
   }
 
-  private give(detail: Detail, value: string): void {
-    this.road.set({ given: { ...this.road.state.given, [detail]: value } });
+  private give(detail: Detail, values: readonly string[]): void {
+    this.road.set({ given: { ...this.road.state.given, [detail]: values } });
+  }
+
+  private questionOf(detail: Detail): string {
+    const { LBL_AO_CAR_question_Highesteducationqualification: highestEducationQualification } = this.text;
+    const questions: Readonly<Partial<Record<Detail, string>>> = {
+      ...this.text.questions,
+      highestEducationQualification,
+    };
+    return questions[detail] ?? '';
   }
 
   private shown(detail: Detail): string {
-    const value = this.road.state.given[detail];
-    if (value === undefined) return '';
-    return detail === 'assessmentDate' ? showDay(value) : (this.optionsOf(detail)[value] ?? '');
+    const values = this.road.state.given[detail] ?? [];
+    if (detail === 'assessmentDate') return showDay(values[0]);
+    const titles = this.optionsOf(detail);
+    return values.map((value) => titles[value] ?? '').join(', ');
   }
 
   private optionsOf(detail?: Detail): Readonly<Record<string, string>> {

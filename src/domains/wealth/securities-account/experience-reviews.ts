@@ -1,25 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Experience, Review, Reviewed } from './experience';
+import type { Experience } from './experience';
 
-const group = 'ebrokerage';
+/** What comes of an application or a review that people look at. */
+export interface Receipt {
+  readonly referenceNumber?: string;
+}
 
 @Injectable({ providedIn: 'root' })
 export class ExperienceReviews extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getCustomerAccountReview(): Observable<ServiceReply<Review> | null> {
-    return this.request(group, 'getCustomerAccountReview');
-  }
-
-  submission(experience: Experience, whereToLook: string): Plan<Reviewed> {
+  submission(experience: Experience, whereToLook: string): Plan<Receipt> {
     return this.steps
-      .given({ experience })
-      .request((all) => this.request<Reviewed>(group, 'updateCustomerAccountReview', all), {
+      .given(experience)
+      .request((body) => this.call('servicing/submitCustomerAccountReview', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,11 +1,12 @@
 /** The review of an investor's experience: what shows that he can judge complex products. */
-import type { Day } from '#base/days';
+import type { Request } from '#bank/calls';
 import { toggled } from '#lumora/primitives/core/selection';
 
 /** What the bank wants to know of each. */
 export const details = {
-  education: ['qualification', 'major'],
-  tradingExperience: ['product'],
+  financeQualification: ['financeQualification'],
+  education: ['highestEducationQualification', 'majorHighestEducationQualification'],
+  tradingExperience: ['tradingExperience'],
   workExperience: ['work', 'employer'],
   onlineEducation: ['assessmentDate', 'score'],
 } as const;
@@ -17,27 +18,17 @@ export type Ticked = Criterion | 'none';
 
 export const allCriteria = [...(Object.keys(details) as Criterion[]), 'none'] as const;
 
+/** Points in the course: the fewest that count, and the most that there are. */
+export const scoreRange = [60, 100] as const;
+
 export interface Answers {
   readonly ticked: readonly Ticked[];
-  /** As the customer has chosen or typed them. */
-  readonly given: Readonly<Partial<Record<Detail, string>>>;
-}
-
-export interface Review {
-  /** The lowest that counts, and the highest that there is. */
-  readonly scoreRange: readonly [lowest: number, highest: number];
-  /** Of the last review, if there was one. */
-  readonly expiryDate?: Day;
+  /** As the customer has chosen or typed them: several qualifications, but one of all else. */
+  readonly given: Readonly<Partial<Record<Detail, readonly string[]>>>;
 }
 
 /** Only what was ticked, with all its details. */
-export type Experience = Readonly<Partial<Record<Criterion, Readonly<Record<string, string>>>>>;
-
-export interface Reviewed {
-  readonly expiryDate?: Day;
-  /** He can buy complex products without further questions. */
-  readonly qualifiedFlag?: boolean;
-}
+export type Experience = NonNullable<Request<'servicing/submitCustomerAccountReview'>['body']>;
 
 export function afterTap(ticked: readonly Ticked[], tapped: Ticked): readonly Ticked[] {
   const isAlone = (one: Ticked) => one === 'none';
@@ -54,21 +45,30 @@ export const criteriaIn = ({ ticked }: Answers): readonly Criterion[] =>
 export const detailsIn = (answers: Answers): readonly Detail[] =>
   criteriaIn(answers).flatMap((criterion) => details[criterion]);
 
-export function scoreFault(score = '', [lowest, highest]: Review['scoreRange']): 'low' | 'high' | undefined {
-  if (score.trim() === '') return undefined;
+export function scoreFault([score = '']: readonly string[] = []): 'low' | 'high' | undefined {
+  const [lowest, highest] = scoreRange;
+  if (score === '') return undefined;
   if (Number(score) < lowest) return 'low';
   return Number(score) > highest ? 'high' : undefined;
 }
 
-export const isComplete = (answers: Answers, range: Review['scoreRange']): boolean =>
+export const isComplete = (answers: Answers): boolean =>
   answers.ticked.length > 0 &&
-  detailsIn(answers).every((detail) => answers.given[detail]?.trim()) &&
-  !(answers.ticked.includes('onlineEducation') && scoreFault(answers.given.score, range));
+  detailsIn(answers).every((detail) => answers.given[detail]?.some((value) => value.trim())) &&
+  !(answers.ticked.includes('onlineEducation') && scoreFault(answers.given.score));
 
-export const experienceIn = (answers: Answers): Experience =>
-  Object.fromEntries(
-    criteriaIn(answers).map((criterion) => [
-      criterion,
-      Object.fromEntries(details[criterion].map((detail) => [detail, answers.given[detail]?.trim() ?? ''])),
-    ]),
-  );
+export function experienceIn(answers: Answers): Experience {
+  const { financeQualification = [], ...others } = answers.given;
+  const the = (detail: Exclude<Detail, 'financeQualification'>) => others[detail]?.[0]?.trim() ?? '';
+  const all: Required<Experience> = {
+    financeQualification,
+    education: {
+      highestEducationQualification: the('highestEducationQualification'),
+      majorHighestEducationQualification: the('majorHighestEducationQualification'),
+    },
+    tradingExperience: the('tradingExperience') === 'YES' ? 'YES' : 'NO',
+    workExperience: { work: the('work'), employer: the('employer') },
+    onlineEducation: { assessmentDate: the('assessmentDate'), score: Number(the('score')) },
+  };
+  return Object.fromEntries(criteriaIn(answers).map((criterion) => [criterion, all[criterion]]));
+}

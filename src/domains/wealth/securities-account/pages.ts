@@ -12,6 +12,8 @@ import {
   formPage,
   heading,
   leave,
+  menuPage,
+  note,
   onlyIf,
   open,
   pickerSheet,
@@ -25,25 +27,67 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { marketChoice, payerRows } from './parts';
+import { investorChoice, marketChoice, payerRows } from './parts';
 import * as tags from './tags';
-import { text } from './texts';
+import { errorText, investorText, relationshipText, text } from './texts';
 
 const securities = provider('SecuritiesAccountOpening');
 const experience = provider('CustomerAccountReview');
-const start = open('lvq_acq_hk_page2');
+const start = open('LVQ_STOCKSERVICES_AOP');
+
+const stopped = open('lvq-pg-ebrkao-error-100');
+const goOn = open('lvq_acq_hk_page2');
+
+/** Who can open an account only for himself doesn't see it. */
+export const relationship = formPage({
+  title: relationshipText.Hdr_AO_Selectrelationship_Header,
+  tag: tags.relationshipShown,
+  entry: tagged(
+    tags.eligibilityChecked,
+    call(
+      securities.showAccountOpeningFeature,
+      {
+        relationshipPage: enter,
+        success: goOn,
+        present: open('lvq-pg-secacc-present'),
+        pendingApplicationPage: open('LVQ_PENDING_APPLICATION'),
+        commonError: stopped,
+        linkOutSTO: open('lvq-pg-sto-ebrk-form'),
+        error: open('lvq-pg-secacc-unavailable'),
+      },
+      { splash: { message: text.Txt_Checking } },
+    ),
+  ),
+  intro: relationshipText.Txt_AO_Selectrelationship_Desc,
+  fields: investorChoice(relationshipText.Txt_AO_Selectrelationship_Relationship),
+  submit: [
+    relationshipText.Btn_AO__Selectrelationship_Getstarted,
+    tagged(
+      tags.started,
+      call(securities.checkCustomerAgreementAccountOpening, { success: goOn, commonError: stopped }),
+    ),
+    { enabled: securities.hasInvestor },
+  ],
+});
+
+export const error = menuPage({
+  titleFrom: securities.errorTitle,
+  standsIn: true,
+  entry: onlyIf(securities.isStopped, start),
+  rows: [
+    block('v2-headline', { set: { icon: 'c-information', tone: 'info' } }),
+    block('v2-label-icon-group', { from: securities.errorText, set: { textValueVariation: 'base' } }),
+  ],
+  footer: [errorText.Btn_AO_Error_Done, leave],
+});
 
 export const markets = formPage({
   title: text.Hdr_Markets,
   tag: securities.getAccountOpeningInfo,
-  entry: call(securities.begin, {
-    asked: enter,
-    present: open('lvq-pg-secacc-present'),
-    none: open('lvq-pg-secacc-none'),
-    error: open('lvq-pg-secacc-unavailable'),
-  }),
+  entry: onlyIf(securities.hasInvestor, start),
   intro: text.Txt_Markets,
   fields: [
+    note(securities.accDescShows),
     ...marketChoice(text.Lbl_Markets),
     heading(text.Txt_Staff),
     chips(
@@ -65,8 +109,7 @@ export const markets = formPage({
       securities.getAccOpeningNext,
       call(securities.takeMarkets, {
         investor: open('lvq_acq_hk_page3'),
-        experience: call(experience.begin, { asked: open('lvq-pg-secacc-experience') }),
-        review: open('lvq-pg-secacc-review'),
+        experience: call(experience.beginBeforeOpening, { asked: open('lvq-pg-secacc-experience') }),
       }),
     ),
     { enabled: securities.hasMarkets },
@@ -82,10 +125,10 @@ export const employed = confirmSheet({
 });
 
 export const investor = formPage({
-  title: text.Hdr_Investor,
+  title: investorText.Hdr_Investor,
   tag: securities.getMoreInfo,
   entry: onlyIf(securities.hasMarkets, start),
-  intro: text.Txt_Investor,
+  intro: investorText.Txt_Investor,
   fields: [
     block('v2-input', {
       from: securities.investorQuestions,
@@ -124,20 +167,25 @@ export const review = reviewPage({
   title: text.Hdr_Review,
   entry: onlyIf(securities.hasToldAll, start),
   details: securities.summary,
-  blocks: [payerRows, button(text.Lnk_Terms, tell(securities.openTerms), { look: 'link' })],
+  blocks: [
+    payerRows,
+    button(text.Lnk_Terms, tell(securities.openTerms), { look: 'link', when: securities.isNewToTerms }),
+  ],
   note: text.Txt_Risk,
   confirm: [
     text.Btn_Submit,
-    call(securities.interdictSOW, {
-      answered: call(securities.submit, {
-        STP: open('lvq-pg-secacc-opened'),
-        NOT_STP: open('lvq-pg-secacc-looked-at'),
+    tagged(
+      tags.submitted,
+      call(securities.interdictSOW, {
+        answered: call(securities.submit, {
+          STP: open('lvq-pg-secacc-opened'),
+          NOT_STP: open('lvq-pg-secacc-looked-at'),
+          refused: open('lvq-pg-secacc-refused'),
+          unknown: start,
+        }),
         refused: open('lvq-pg-secacc-refused'),
-        unknown: start,
       }),
-      refused: open('lvq-pg-secacc-refused'),
-      left: stay,
-    }),
+    ),
     { enabled: securities.canSubmit },
   ],
 });
@@ -149,7 +197,7 @@ export const payers = pickerSheet({
   onPick: tell(securities.choosePayer, { then: close() }),
 });
 
-const documents = open('lvq-pg-secacc-documents');
+const documents = open('LVQ_W8BEN_PENDING_APPLICATION');
 
 /** What the customer can do with the account from now on, and what the bank still needs for it. */
 const ending = {
@@ -183,6 +231,9 @@ export const lookedAt = resultPage({
   done: [text.Btn_Done, tagged(tags.endings.leaveWaiting, leave)],
 });
 
+/** He has applied for one before. */
+export const pendingApplication = unavailablePage({ title: text.Hdr_LookedAt, message: text.Txt_LookedAt });
+
 export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
 
 /** Also where whoever does not know what has become of his application learns it. */
@@ -196,8 +247,6 @@ export const present = unavailablePage({
   also: [text.Btn_Trade, toScreen('TRADENOW')],
 });
 
-export const none = unavailablePage({ title: text.Hdr_None, message: securities.whyNot });
-
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 // Further markets for the account that he has
@@ -210,11 +259,14 @@ export const addition = formPage({
     asked: enter,
     complete: open('lvq-pg-secacc-all-markets'),
     noAccount: start,
-    none: open('lvq-pg-secacc-none'),
+    commonError: stopped,
     error: open('lvq-pg-secacc-add-unavailable'),
   }),
   intro: text.Txt_Add,
-  fields: marketChoice(text.Lbl_Add),
+  fields: [
+    ...investorChoice(text.Lbl_Investor, { when: securities.isOneOfSeveral }),
+    ...marketChoice(text.Lbl_Add),
+  ],
   submit: [
     text.Btn_Next,
     tagged(securities.getMarketSelectionSiteCatalystInfo, open('lvq-pg-secacc-add-review')),

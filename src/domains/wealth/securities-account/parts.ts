@@ -1,17 +1,20 @@
 /** What the pages share on which an account is opened, and those on which markets are added to one. */
 import { block, heading, into, open, provider, section, tell, ways } from '#lumora/builders';
-import { text } from './texts';
 
 const securities = provider('SecuritiesAccountOpening');
 
-/** Who invests, where there is a choice, and on which markets. */
-export const marketChoice = (question: string) => [
-  heading(text.Lbl_Investor, { when: securities.isOneOfSeveral }),
+/** Who invests. */
+export const investorChoice = (question: string, placing?: Parameters<typeof heading>[1]) => [
+  heading(question, placing),
   block('v2-option-picker', {
+    ...placing,
     from: into('options', securities.investorOptions),
-    when: securities.isOneOfSeveral,
     on: { itemClicked: tell(securities.chooseInvestor) },
   }),
+];
+
+/** On which markets. */
+export const marketChoice = (question: string) => [
   heading(question, { when: securities.hasInvestor }),
   block('v2-option-picker', {
     from: into('options', securities.marketOptions),

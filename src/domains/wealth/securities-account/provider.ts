@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { catchError, combineLatest, forkJoin, map, of } from 'rxjs';
+import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { dataOr } from '#business/api/answers';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -17,7 +18,7 @@ import {
   type Form,
   type Investor,
   type Market,
-  type Option,
+  type PendingApplication,
   type PendingDocument,
   type Question,
   SecuritiesAccounts,
@@ -25,7 +26,16 @@ import {
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
 import * as tags from './tags';
-import { text } from './texts';
+import { errorText, investorText, text } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers apply here, after a review of their experience. */
+    isBrokerageAccountOpeningEnable: boolean;
+    /** They apply here, and answer a few questions on themselves. */
+    isStockServiceAOPEnabled: boolean;
+  }
+}
 
 type Answers = Readonly<Partial<Record<Question, readonly string[]>>>;
 
@@ -36,8 +46,12 @@ interface Road {
   /** For whom he can open an account, or add markets to theirs. */
   readonly investors: readonly Investor[];
   readonly investor?: Investor;
-  /** Why he can't open one. */
-  readonly whyNot?: string;
+  /** Why he can't open one: the name of the message. */
+  readonly errorType?: string;
+  /** They have agreed to the terms before. */
+  readonly hasAgreed?: boolean;
+  /** He has told what he knows of investing. */
+  readonly isReviewed?: true;
   readonly markets: readonly Market[];
   /** Whether he works for a company that deals in securities. */
   readonly isStaff?: boolean;
@@ -62,11 +76,31 @@ const soleOf = (investors: readonly Investor[]) => (investors.length === 1 ? inv
 
 const withoutKnowledge = ({ product = [] }: Answers) => product.length === 0 || product.includes(NEITHER);
 
+/** The bank's records take no other characters. */
+const isEmployerName = (typed: string): boolean => typed.trim() !== '' && /^[a-zA-Z0-9 ]*$/.test(typed);
+
+/** People look at the application, or at his papers. */
+const isLookedAt = ({ applicationStage = '' }: PendingApplication): boolean =>
+  !['AWAITING_DOC', 'BOOKED'].includes(applicationStage);
+
+/** What is said of those markets on which they can't trade yet. "CN" is Shanghai with Shenzhen. */
+const withoutAccount = {
+  'HK CN US': 'hkCnUsNoAcc',
+  'HK CN': 'hkCnNoAcc',
+  'HK US': 'hkUsNoAcc',
+  'CN US': 'cnUsNoAcc',
+  HK: 'hkNoAcc',
+  CN: 'cnNoAcc',
+  US: 'usNoAcc',
+} as const;
+
 export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly brokerage = inject(EBrokerageApiService);
   private readonly widgetService = inject(WidgetService);
   private readonly text = this.texts(text);
+  private readonly investorText = this.texts(investorText);
+  private readonly errors = this.texts(errorText);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     addition: new Submission(scope),
@@ -77,12 +111,41 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     chosenPayers: {},
   }));
 
-  begin() {
+  /** Who has to choose first for whom he opens it stays on the page. */
+  showAccountOpeningFeature() {
+    if (!this.takesReview && !this.rule('isStockServiceAOPEnabled')) return of('linkOutSTO' as const);
     return this.askForm((form) => {
       const investors = form.investors.filter(({ account }) => !account);
       this.road.begin({ form, investors, investor: soleOf(investors) });
-      return investors.length > 0 ? 'asked' : 'present';
+      if (investors.length === 0) return 'present';
+      if (form.pending.some(isLookedAt)) return 'pendingApplicationPage';
+      const payers = settlementProducts(form.currencyCodeList);
+      const canPay = this.takesReview
+        ? investors.some(({ marketList }) => marketList.length > 0)
+        : payers['HKD']?.eligibleSettlementAccounts?.length;
+      if (!canPay) return this.stop('noSettlementAccount');
+      return investors.length > 1 ? 'relationshipPage' : 'eligibilitySuccess';
+    }).pipe(
+      switchMap((found) =>
+        found === 'eligibilitySuccess' ? this.checkCustomerAgreementAccountOpening() : of(found),
+      ),
+    );
+  }
+
+  /** Where the bank reviews his experience, it has asked for all this before. */
+  checkCustomerAgreementAccountOpening() {
+    if (this.takesReview) return of('success' as const);
+    const { relationshipId } = this.road.need('investor');
+    const checks = forkJoin({
+      hasAgreed: this.accounts.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
+      isProved: this.accounts.getExpiryDateValidation().pipe(dataOr(false)),
     });
+    return this.withLoader(checks).pipe(
+      map(({ hasAgreed, isProved }) => {
+        this.road.set({ hasAgreed });
+        return isProved ? 'success' : this.stop('noProof');
+      }),
+    );
   }
 
   /** To trade on more markets with the account that he has. */
@@ -96,7 +159,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     });
   }
 
-  whyNot = () => this.road.state.whyNot;
+  isStopped = () => this.road.has('errorType');
+  errorTitle = () => this.whyNot.Error_AO_Title;
+  errorText = () => this.whyNot.Error_AO_Value.map((textValue) => ({ textValue }));
 
   // The investor, and the markets
 
@@ -123,7 +188,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   marketOptions = () =>
     this.road.live(({ investor, markets }) =>
       (investor?.marketList ?? []).map((market) => ({
-        title: market.title,
+        title: this.nameOf(market),
         note: market.currencyCode,
         isChosen: markets.includes(market),
         payload: market,
@@ -138,10 +203,18 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     });
   }
 
+  accDescShows = () =>
+    this.road.live(({ investor }) => {
+      const left = investor?.marketList.map(({ key }) => (key === 'SH' || key === 'SZ' ? 'CN' : key)) ?? [];
+      const names = ['HK', 'CN', 'US'] as const;
+      const those = names.filter((name) => left.includes(name)).join(' ') as keyof typeof withoutAccount | '';
+      return those && this.text.withoutAccount[withoutAccount[those]];
+    });
+
   staffChoices = () =>
     this.road.live(({ isStaff }) => [
-      { name: this.text.Lbl_No, value: 'No', checked: isStaff === false },
-      { name: this.text.Lbl_Yes, value: 'Yes', checked: isStaff === true },
+      { name: this.text.Btn_BrkAOAcknowledgement_No, value: 'No', checked: isStaff === false },
+      { name: this.text.Btn_BrkAOAcknowledgement_Yes, value: 'Yes', checked: isStaff === true },
     ]);
 
   toggleButton2({ payload: { clickedItem } }: Tap<Selection>) {
@@ -155,7 +228,10 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   }
 
   isStaff = () => this.road.live(({ isStaff }) => isStaff === true);
-  employerField = () => this.road.live(({ employerName: value }) => fieldView({ value }));
+  employerField = () =>
+    this.road.live(({ employerName: value }) =>
+      fieldView({ value, error: value && !isEmployerName(value) ? this.text.Err_Employer : undefined }),
+    );
 
   enterEmployer({ payload: employerName }: Tap<string>): void {
     this.road.set({ employerName });
@@ -167,18 +243,16 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         !investor?.account &&
         markets.length > 0 &&
         isStaff !== undefined &&
-        (!isStaff || employerName.trim() !== ''),
+        (!isStaff || isEmployerName(employerName)),
     );
 
-  /** What the bank wants to know next. Where it reviews his experience, a review that still holds is enough. */
+  /** What the bank wants to know next. */
   takeMarkets() {
-    const { questions: asked, isReviewDue } = this.road.need('form');
-    if (asked) return 'investor';
-    return isReviewDue ? 'experience' : 'review';
+    return this.takesReview ? 'experience' : 'investor';
   }
 
   takeReview(): void {
-    this.road.set({ form: { ...this.road.need('form'), isReviewDue: false } });
+    this.road.set({ isReviewed: true });
   }
 
   // What he knows
@@ -189,7 +263,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       questions
         .filter((question) => question !== 'knowledge' || !withoutKnowledge(answers))
         .map((question) => ({
-          dropdownTitle: this.text[`Lbl_${question}`],
+          dropdownTitle: this.investorText[`Lbl_${question}`],
           dropdownValue: this.titlesOf(question),
           dropdownIcon: 'c-chevron-down',
           kvPayload: question,
@@ -202,15 +276,15 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   }
 
   isAsking = () => this.road.has('asking');
-  question = () => this.text[`Lbl_${this.road.need('asking')}`];
+  question = () => this.investorText[`Lbl_${this.road.need('asking')}`];
 
   options = () =>
-    this.road.live(({ form, asking, answers }) =>
+    this.road.live(({ asking, answers }) =>
       asking
-        ? form?.questions?.[asking].map(({ key, title }) => ({
+        ? Object.entries(this.optionsOf(asking)).map(([payload, title]) => ({
             title,
-            isChosen: answers[asking]?.includes(key),
-            payload: key,
+            isChosen: answers[asking]?.includes(payload),
+            payload,
           }))
         : [],
     );
@@ -239,8 +313,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   hasToldAll = () =>
     combineLatest([this.hasMarkets(), this.validatePage3()]).pipe(
       map(([hasMarkets, hasAnswered]) => {
-        const { form } = this.road.state;
-        return hasMarkets && (form?.questions ? hasAnswered : form?.isReviewDue === false);
+        const isKnown = this.takesReview ? this.road.state.isReviewed === true : hasAnswered;
+        return hasMarkets && isKnown;
       }),
     );
 
@@ -255,11 +329,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       ...(investor?.account
         ? [{ title: investor.account.accountName, value: investor.account.displayAccountNumber }]
         : []),
-      { title: this.text.Rev_markets, value: markets.map(({ title }) => title).join(', ') },
+      { title: this.text.Rev_markets, value: markets.map(this.nameOf).join(', ') },
       ...(employerName ? [{ title: this.text.Rev_employer, value: employerName }] : []),
       ...questions.flatMap((question) => {
         const value = this.titlesOf(question);
-        return value ? [{ title: this.text[`Rev_${question}`], value }] : [];
+        return value ? [{ title: this.investorText[`Rev_${question}`], value }] : [];
       }),
     ]);
 
@@ -268,7 +342,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       markets.map((market, index) => {
         const payer = this.payerOf(market);
         return {
-          title: `${market.title}, ${market.currencyCode}`,
+          title: `${this.nameOf(market)}, ${market.currencyCode}`,
           note: payer && accountLabel(payer),
           sectionTitle: index === 0 ? this.text.Hdr_Payers : undefined,
           payload: market,
@@ -306,45 +380,44 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
   }
 
+  /** Who has agreed to them before is not asked to read them again. */
+  isNewToTerms = () => this.road.live(({ hasAgreed }) => !hasAgreed);
+
   /** Before it opens an account, the bank may want to hear again where his money comes from. */
   interdictSOW() {
-    const form = this.road.need('form');
-    if (!form.isWealthDue) return of('answered' as const);
+    if (!this.takesReview) return of('answered' as const);
     return this.widgetService
       .interdictPage(SOW.INTERDICT, { targetPage: SOW.INTERDICT_PAGE }, SOW.ELB_CHECK)
       .pipe(
-        map((answer) => {
-          const { sowCode, error } = answer?.data ?? {};
-          if (sowCode !== SOW.UPD_SUCCESS)
-            return error ? ({ key: 'refused', args: { reason: this.text.Err_Wealth } } as const) : 'left';
-          this.road.set({ form: { ...form, isWealthDue: false } });
-          return 'answered';
+        defaultIfEmpty(undefined),
+        map((answer) => Boolean(answer) && (!answer?.data || answer.data['sowCode'] === SOW.UPD_SUCCESS)),
+        catchError(() => of(false)),
+        map((isTold) => {
+          if (isTold) return 'answered';
+          const [reason = ''] = this.errors.List_AO_ErrCodes_Mapping.generic.Error_AO_Value;
+          return { key: 'refused', args: { reason } } as const;
         }),
       );
   }
 
   submit() {
-    const { form, employerName, answers, order } = this.road.state;
-    const { knowledge, ...others } = answers;
+    const { isStaff, employerName, answers, order } = this.road.state;
     const single = (question: Question) => answers[question]?.[0] ?? '';
-    const plan = this.accounts.open(
-      {
-        relationshipId: this.road.need('investor').relationshipId,
-        settlementAccounts: this.settlementAccounts,
-        employerName,
-        ...(form?.questions && {
-          answers: {
-            invest_obj: single('invest_obj'),
-            invest_exp: single('invest_exp'),
-            annual_income: single('annual_income'),
-            product: others.product,
-            ...(knowledge && !withoutKnowledge(answers) && { knowledge: knowledge[0] }),
-          },
-        }),
-      },
-      this.text.Txt_WhereToLook,
-    );
-    return this.send(plan, {
+    const application = {
+      relationshipId: this.road.need('investor').relationshipId,
+      payers: this.chosen,
+      ...(isStaff && { employerName: employerName.trim() }),
+      ...(!this.takesReview && {
+        answers: {
+          invest_obj: single('invest_obj'),
+          invest_exp: single('invest_exp'),
+          annual_income: single('annual_income'),
+          product: answers.product ?? [],
+          ...(!withoutKnowledge(answers) && { knowledge: single('knowledge') }),
+        },
+      }),
+    };
+    return this.send(this.accounts.open(application, this.text.Txt_WhereToLook), {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),
       failed: (why) => refused(why, this.text),
@@ -355,7 +428,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { investor, addition } = this.road.state;
     const plan = this.accounts.addMarkets({
       accountId: investor?.account?.accountId ?? '',
-      settlementAccounts: this.settlementAccounts,
+      payers: this.chosen,
     });
     return this.send(plan, {
       once: addition,
@@ -378,11 +451,13 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   hasAdded = () => this.road.has('added');
 
   /** Shares from the United States wait for the tax form. */
-  canTrade = () =>
-    this.road.live(({ markets, opened, added }) => {
-      const isWaiting = (opened ?? added)?.documents.includes('W8BEN');
-      return markets.some(({ key }) => !(isWaiting && key === 'US'));
-    });
+  canTrade = () => this.road.live(() => this.isAbleToTrade);
+
+  private get isAbleToTrade(): boolean {
+    const { markets, opened, added } = this.road.state;
+    const isWaiting = (opened ?? added)?.documents.includes('W8BEN');
+    return markets.some(({ key }) => !(isWaiting && key === 'US'));
+  }
 
   whenToTrade = () =>
     this.canTrade().pipe(map((canTrade) => (canTrade ? this.text.Txt_Opened : this.text.Txt_OpenedLater)));
@@ -407,12 +482,12 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         this.brokerage.getBrokerageEquitySettlementAccounts(StockMarketCode[market.key]).pipe(
           map((reply) => this.payerIn(rsData(reply).brokerageAccounts)),
           catchError(() => of(undefined)),
-          map((note): Line => ({ title: market.title, note })),
+          map((note): Line => ({ title: this.nameOf(market), note })),
         ),
       ),
     );
 
-  getAccOpeningNext = () => tags.marketsTaken(this.road.state.markets.map(({ title }) => title).join(','));
+  getAccOpeningNext = () => tags.marketsTaken(this.road.state.markets.map(this.nameOf).join(','));
   getUserInfoNext = () =>
     tags.investorTaken(
       this.titlesOf('invest_obj'),
@@ -422,27 +497,50 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   getAccountOpeningInfo = () =>
     tags.marketsShown(this.commonService.isKrqFlow, this.getValue('tradeInitiatedFromAastockFlag') === true);
   getMarketSelectionSiteCatalystInfo = () =>
-    tags.marketsAdded(this.road.state.markets.map(({ title }) => title).join('|'));
+    tags.marketsAdded(this.road.state.markets.map(this.nameOf).join('|'));
   getMoreInfo = () => tags.investorShown(this.commonService.isKrqFlow);
-  getAccConfirmation = () =>
-    tags.accountOpened(this.commonService.isKrqFlow, this.road.state.opened?.applicationId ?? '');
+  getAccConfirmation = () => {
+    const { applicationId = '', applicationStatus } = this.road.need('opened');
+    if (!this.takesReview) return tags.accountOpened(this.commonService.isKrqFlow, applicationId);
+    return tags.accountEnded(applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED, this.isAbleToTrade);
+  };
+
+  private get takesReview(): boolean {
+    return this.rule('isBrokerageAccountOpeningEnable');
+  }
 
   private askForm<const Found extends string>(ok: (form: Form) => Found) {
-    return this.load(this.accounts.getSecuBrokerageCurrencyCheckList(), {
+    return this.load(this.accounts.getForm(), {
       ok,
-      failed: ({ customCode }) => {
-        const reasons: Readonly<Record<string, string>> = this.text.notEligible;
-        const whyNot = reasons[customCode];
-        this.road.begin({ whyNot });
-        return whyNot ? 'none' : 'error';
-      },
+      failed: ({ customCode }) =>
+        customCode === 'HARD_BLOCK' ? this.stop('errorHardBlockEligibility') : 'error',
     });
   }
 
-  private get settlementAccounts(): Readonly<Record<string, string>> {
-    return Object.fromEntries(
-      this.road.state.markets.map((market) => [market.key, this.payerOf(market)?.accountId ?? '']),
-    );
+  private stop(errorType: string) {
+    this.road.set({ errorType });
+    return 'commonError' as const;
+  }
+
+  /** A reason without words of its own has those of all others. */
+  private get whyNot() {
+    const { List_AO_ErrCodes_Mapping: reasons } = this.errors;
+    const { errorType = 'generic' } = this.road.state;
+    return (reasons as Readonly<Record<string, typeof reasons.generic>>)[errorType] ?? reasons.generic;
+  }
+
+  /** What pays on each of the chosen markets. */
+  private get chosen() {
+    return this.road.state.markets.flatMap((market) => {
+      const payer = this.payerOf(market);
+      return payer ? [[market, payer] as const] : [];
+    });
+  }
+
+  private readonly nameOf = ({ key }: Market): string => this.text.markets[key];
+
+  private optionsOf(question: Question): Readonly<Record<string, string>> {
+    return this.investorText.options[question];
   }
 
   private payerIn(accounts: readonly BrokerageAccount[]): string {
@@ -457,12 +555,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   }
 
   private titlesOf(question: Question, between = ', '): string {
-    const { form, answers } = this.road.state;
+    const { answers } = this.road.state;
     if (question === 'knowledge' && withoutKnowledge(answers)) return '';
-    const isGiven = ({ key }: Option) => answers[question]?.includes(key);
-    return (form?.questions?.[question] ?? [])
-      .filter(isGiven)
-      .map(({ title }) => title)
+    return Object.entries(this.optionsOf(question))
+      .filter(([key]) => answers[question]?.includes(key))
+      .map(([, title]) => title)
       .join(between);
   }
 

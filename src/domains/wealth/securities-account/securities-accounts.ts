@@ -1,21 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, tap } from 'rxjs';
+import { forkJoin, map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { dataOr, dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isYes, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { SettlementCurrency } from '#core/stores/values';
-import type { MarketId } from '../shared/stock-records';
-
-export interface Option {
-  readonly key: string;
-  readonly title: string;
-}
+import type { Receipt } from '#domains/servicing/document-upload/public';
+import { marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
+import { settlementProducts } from './settlement';
 
 /** What the bank wants to know of an investor. */
 export type Question = 'invest_obj' | 'invest_exp' | 'product' | 'knowledge' | 'annual_income';
 
-export interface Market extends Option {
+export interface Market {
   readonly key: MarketId;
   readonly currencyCode: string;
 }
@@ -24,42 +24,52 @@ export interface Market extends Option {
 export interface Investor {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
-  readonly isJoint: boolean;
   /** Missing where they have no securities account yet. */
   readonly account?: {
     readonly accountId: string;
     readonly accountName: string;
     readonly displayAccountNumber: string;
   };
-  /** Where they can still begin to trade. */
+  /** Where they can still begin to trade: those markets whose money one of the customer's accounts can pay. */
   readonly marketList: readonly Market[];
 }
 
 export interface Form {
   readonly currencyCodeList: readonly SettlementCurrency[];
   readonly investors: readonly Investor[];
-  /** Missing where the bank reviews the customer's experience instead. */
-  readonly questions?: Readonly<Record<Question, readonly Option[]>>;
-  /** The last review has run out, or there was none. */
-  readonly isReviewDue: boolean;
-  /** The bank has not heard for long where his money comes from. */
-  readonly isWealthDue: boolean;
+  readonly pending: readonly PendingApplication[];
 }
 
+export type SettlementAccount = NonNullable<
+  SettlementCurrency['eligibleProductDetails'][number]['eligibleSettlementAccounts']
+>[number];
+
 /** By market, what pays there. */
-type SettlementAccounts = Readonly<Record<string, string>>;
+type Payers = readonly (readonly [Market, SettlementAccount])[];
 
 export interface Application {
   readonly relationshipId: string;
-  readonly settlementAccounts: SettlementAccounts;
+  readonly payers: Payers;
   /** Of whoever works for a company that deals in securities. */
-  readonly employerName: string;
-  readonly answers?: Readonly<Partial<Record<Question, string | readonly string[]>>>;
+  readonly employerName?: string;
+  readonly answers?: {
+    readonly invest_obj: string;
+    readonly invest_exp: string;
+    readonly product: readonly string[];
+    readonly knowledge?: string;
+    readonly annual_income: string;
+  };
+}
+
+export interface PaperApplication {
+  readonly relationshipId: string;
+  readonly market: Market;
+  readonly docIds: readonly string[];
 }
 
 export interface Addition {
   readonly accountId: string;
-  readonly settlementAccounts: SettlementAccounts;
+  readonly payers: Payers;
 }
 
 /** The tax form for shares from the United States, the customer's tax residence, and his proof of identity. */
@@ -74,56 +84,184 @@ export interface TradingAccount extends Documents {
   readonly applicationStatus?: string;
 }
 
-/** "AWAITING_DOC": the account is open, and waits for the tax form. */
-export interface PendingApplications {
-  readonly applicationDetails: readonly { readonly applicationStage: 'AWAITING_DOC' | 'IN_PROGRESS' }[];
+/** "AWAITING_DOC": the account is open, and waits for the tax form. "BOOKED": it is open. Else people look at it. */
+export interface PendingApplication extends Documents {
+  readonly applicationStage?: string;
 }
 
 export const ACQ_PRODUCT_CONSTANTS = { BOOKED: 'BOOKED' } as const;
 
-const group = 'ebrokerage';
-
-/** Where the bank says nothing of documents, it waits for none. */
-const withDocuments = <Opened extends Documents>(replies: Observable<ServiceReply<Opened> | null>) =>
-  replies.pipe(readBy((opened): Opened => ({ ...opened, documents: opened.documents ?? [] })));
+const stepUp = 'SecuritiesAccountOpening';
 
 @Injectable({ providedIn: 'root' })
 export class SecuritiesAccounts extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** Also leaves what can pay for shares where the brokerage pages look for it. */
-  getSecuBrokerageCurrencyCheckList(): Observable<ServiceReply<Form> | null> {
-    return this.request<Form>(group, 'getSecuBrokerageCurrencyCheckList').pipe(
-      tap((reply) => {
-        const { currencyCodeList } = rsData(reply);
-        this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
+  /** All that an application begins with. Also leaves what can pay for shares where other pages look for it. */
+  getForm(): Observable<ServiceReply<Form>> {
+    return forkJoin({
+      currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(dataOrFailure()),
+      relationships: this.call('ebrokerageAcctOpening/relationshipList').pipe(dataOrFailure()),
+      // What else is under way is good to know, but keeps nobody from going on.
+      pending: this.getLiabilityPendingList().pipe(dataOr([])),
+    }).pipe(
+      map(({ currencyCodeList, relationships, pending }) => {
+        const profile = this.appStore.getCustomerProfile();
+        const payers = settlementProducts(currencyCodeList);
+        const investors = (relationships?.relationshipList ?? []).map((one): Investor => {
+          const investor = investorIn(one, profile);
+          const canPay = ({ currencyCode }: Market) =>
+            payers[currencyCode]?.eligibleSettlementAccounts?.length;
+          return { ...investor, marketList: investor.marketList.filter(canPay) };
+        });
+        return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
       }),
     );
   }
 
-  getLiabilityPendingList(): Observable<ServiceReply<PendingApplications> | null> {
-    return this.request(group, 'getLiabilityPendingList');
+  private getSecuBrokerageCurrencyCheckList() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
+      readBy(({ currencyCodeList: all = [] }) => {
+        const currencyCodeList = all.map((currency) => currencyIn(currency, profile));
+        this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
+        return currencyCodeList;
+      }),
+    );
   }
 
-  getPendingDocuments(): Observable<ServiceReply<Documents> | null> {
-    return this.request(group, 'getPendingDocuments');
+  getLiabilityPendingList(): Observable<ServiceReply<readonly PendingApplication[]> | null> {
+    return this.call('ebrokerage/getLiabilityPendingList').pipe(
+      readBy(({ applicationDetails = [] }) =>
+        applicationDetails.map(({ applicationStage, pendingDocuments }) => ({
+          applicationStage,
+          documents: knownAmong(pendingDocuments),
+        })),
+      ),
+    );
   }
 
-  open(application: Application, whereToLook: string): Plan<TradingAccount> {
+  /** Whether they have agreed to the terms before. */
+  checkCustomerAgreementAccountOpening(relationshipId: string): Observable<ServiceReply<boolean> | null> {
+    return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
+      readBy(({ consentGivenFlag }) => isYes(consentGivenFlag)),
+    );
+  }
+
+  /** Whether the customer has proved who he is, and the proof still holds. */
+  getExpiryDateValidation(): Observable<ServiceReply<boolean> | null> {
+    return this.call('ebrokerageAcctOpening/getExpiryDateValidation').pipe(
+      readBy(({ expiryDate }) => Boolean(expiryDate)),
+    );
+  }
+
+  open({ payers, ...application }: Application, whereToLook: string): Plan<TradingAccount> {
     return this.steps
-      .given(application)
-      .stepUp('SecuritiesAccountOpening')
-      .request((all) => this.request<TradingAccount>(group, 'openTradingAccount', all).pipe(withDocuments), {
-        whereToLook: { text: whereToLook },
-      });
+      .given({ ...application, settlementAccounts: payers.map(settlementAccount) })
+      .stepUp(stepUp)
+      .request(
+        (body) =>
+          this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
+            readBy(({ pendingDocuments, ...opened }) => ({
+              ...opened,
+              documents: knownAmong(pendingDocuments),
+            })),
+          ),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
-  addMarkets(addition: Addition): Plan<Documents> {
+  /** Where the bank takes applications on a form: people look at it, and at the documents. */
+  applyOnPaper({ relationshipId, market, docIds }: PaperApplication, whereToLook: string): Plan<Receipt> {
     return this.steps
-      .given(addition)
-      .stepUp('SecuritiesAccountOpening')
-      .request((all) => this.request<Documents>(group, 'addTradingMarkets', all).pipe(withDocuments), {
-        whereToLook: 'accounts',
-      });
+      .given({ relationshipId, stockMarket: StockMarketCode[market.key], docIds })
+      .request(
+        (body) =>
+          this.call('servicing/submitBrokerageForm', { body }).pipe(
+            readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
+          ),
+        { whereToLook: { text: whereToLook } },
+      );
   }
+
+  addMarkets({ accountId, payers }: Addition): Plan<Documents> {
+    return this.steps
+      .given({ accountId, settlementAccounts: payers.map(settlementAccount) })
+      .stepUp(stepUp)
+      .request(
+        (body) =>
+          this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
+            readBy(({ pendingDocuments }) => ({ documents: knownAmong(pendingDocuments) })),
+          ),
+        { whereToLook: 'accounts' },
+      );
+  }
+}
+
+const settlementAccount = ([{ key, currencyCode }, payer]: Payers[number]) => ({
+  stockMarket: StockMarketCode[key],
+  settlementAccountId: payer.accountId,
+  settlementAccountProductCode: payer.accountProductCode,
+  settlementAccountCurrencyCode: payer.accountCurrencyCode || currencyCode,
+});
+
+const allDocuments: readonly PendingDocument[] = ['W8BEN', 'CRS', 'PASSPORT'];
+
+/** Those that the customer can bring here. */
+const knownAmong = (documents: readonly string[] = []) =>
+  allDocuments.filter((document) => documents.includes(document));
+
+type Currency = EntryOf<Reply<'ebrokerage/getSecuBrokerageCurrencyCheckList'>['currencyCodeList']>;
+
+const currencyIn = (
+  { currencyCode = '', eligibleProductDetails = [] }: Currency,
+  profile: CustomerProfile | undefined,
+): SettlementCurrency => ({
+  currencyCode,
+  eligibleProductDetails: eligibleProductDetails.map(
+    ({ productPriorityCode = Infinity, eligibleSettlementAccounts: accounts }) => ({
+      productPriorityCode,
+      eligibleSettlementAccounts: accounts?.map(
+        ({
+          accountId = '',
+          displayAccountNumber = '',
+          accountProductCode = '',
+          accountCurrencyCode = '',
+        }) => ({
+          accountId,
+          accountName: accountBy(profile, accountId)?.accountName ?? '',
+          displayAccountNumber,
+          accountProductCode,
+          accountCurrencyCode,
+        }),
+      ),
+    }),
+  ),
+});
+
+function investorIn(
+  {
+    relationshipId = '',
+    relationshipName = '',
+    accountId,
+    stockMarketList = [],
+  }: EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>,
+  profile: CustomerProfile | undefined,
+): Investor {
+  const known = accountBy(profile, accountId);
+  return {
+    relationshipId,
+    relationshipTitle: relationshipName,
+    account: accountId
+      ? {
+          accountId,
+          accountName: known?.accountName ?? '',
+          displayAccountNumber: known?.accountNumber ?? '',
+        }
+      : undefined,
+    marketList: stockMarketList.flatMap(({ stockMarket, currencyCode = '' }) => {
+      const key = marketIdOf(marketBy(stockMarket));
+      return key ? [{ key, currencyCode }] : [];
+    }),
+  };
 }

@@ -1,32 +1,50 @@
 /** Whether a customer can open a securities account now. */
-import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
-import type { SecuritiesAccounts } from './securities-accounts';
-
-const refusals = ['TOO_YOUNG', 'NO_SETTLEMENT_ACCOUNT', 'LOOKED_AT'] as const;
+import type { PendingApplication, SecuritiesAccounts } from './securities-accounts';
 
 /** Why he can't, or need not. */
-export type Stop = (typeof refusals)[number] | 'AWAITING_DOC' | 'HAS_ACCOUNT';
+export type Stop =
+  | 'AWAITING_DOC'
+  | 'HAS_ACCOUNT'
+  | 'NotAllowed'
+  | 'InProgress'
+  | 'SOWError'
+  | 'LegalCheckFailed'
+  | 'LegalCheckPending'
+  | 'StatusEmptyInvalid';
 
-/** Who can open one has no stop. What else is under way is good to know, but keeps nobody from going on. */
-export const stopFor = (accounts: SecuritiesAccounts): Observable<{ readonly stop?: Stop }> =>
-  accounts.getLiabilityPendingList().pipe(
-    map((reply) => rsData(reply).applicationDetails),
-    catchError(() => of([])),
-    switchMap((pending) => {
-      const waits = pending.some(({ applicationStage }) => applicationStage === 'AWAITING_DOC');
-      return waits ? of({ stop: 'AWAITING_DOC' } as const) : eligibility(accounts);
+const stages: Readonly<Record<string, Stop | undefined>> = {
+  AWAITING_DOC: 'AWAITING_DOC',
+  IN_PROGRESS: 'InProgress',
+  LEGAL_CHECK_FAILED: 'LegalCheckFailed',
+  LEGAL_CHECK_PENDING: 'LegalCheckPending',
+};
+
+/** By the first application that has not come to its end. */
+const stopIn = (pending: readonly PendingApplication[]): Stop | undefined =>
+  pending
+    .filter(({ applicationStage }) => applicationStage !== 'BOOKED')
+    .map(({ applicationStage = '' }) => stages[applicationStage] ?? 'StatusEmptyInvalid')[0];
+
+/** Who can open one has no stop. `isWealthKnown`: the bank need not ask where his money comes from. */
+export const stopFor = (
+  accounts: SecuritiesAccounts,
+  isWealthKnown: Observable<boolean>,
+): Observable<{ readonly stop?: Stop }> =>
+  forkJoin([accounts.getForm().pipe(map(rsData)), isWealthKnown]).pipe(
+    map(([{ investors, pending }, isKnown]) => {
+      const stop = stopIn(pending);
+      if (stop) return { stop };
+      const without = investors.filter(({ account }) => !account);
+      if (without.length === 0) return { stop: 'HAS_ACCOUNT' } as const;
+      if (without.every(({ marketList }) => marketList.length === 0)) return { stop: 'NotAllowed' } as const;
+      return isKnown ? {} : ({ stop: 'SOWError' } as const);
     }),
-  );
-
-const eligibility = (accounts: SecuritiesAccounts): Observable<{ readonly stop?: Stop }> =>
-  accounts.getSecuBrokerageCurrencyCheckList().pipe(
-    map((reply) =>
-      rsData(reply).investors.some(({ account }) => !account) ? {} : ({ stop: 'HAS_ACCOUNT' } as const),
+    catchError((error: unknown) =>
+      error instanceof CallFailure && error.customCode === 'HARD_BLOCK'
+        ? of({ stop: 'NotAllowed' } as const)
+        : throwError(() => error),
     ),
-    catchError((error: unknown) => {
-      const stop = refusals.find((code) => error instanceof CallFailure && error.customCode === code);
-      return stop ? of({ stop }) : throwError(() => error);
-    }),
   );

@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of securities accounts. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, cta, milestone, pageView, withCountryCode } from '#lumora/builders';
+import { click, event, milestone, pageView, withCountryCode } from '#lumora/builders';
 import type { PendingDocument } from './securities-accounts';
 
 const opening = 'MobileApp|Lumora|Securities Account';
@@ -91,12 +91,70 @@ export const accountOpened = (isWealth: boolean, application_id: string): SiteCa
 
 const overview = 'MobileApp|Lumora|Wealth Analysis:Overview|Brokerage Account Opening';
 
+type Button = readonly [name: string, place: string];
+
+/** Of a button that leads on. The tag bears the page's name, as the action beside it does. */
+const pressed = (
+  page: string,
+  [cta_name, cta_position]: Button,
+  pageKey = 'evarPageName',
+): SiteCatalystData => ({
+  overwriteData: {
+    [pageKey]: page,
+    site_name: 'Investment',
+    cta_name,
+    cta_type: 'Button',
+    cta_position,
+    cta_clicks: 'click',
+    page_inter: `${cta_name}|Button|${cta_position}`,
+  },
+  action: page,
+});
+
+const analysis = 'MobileApp|Lumora|Wealth Analysis:Overview';
+
+const analysisShown = (page: string): SiteCatalystData => ({
+  overwriteData: {
+    pageName: withCountryCode(`${analysis}|${page}`),
+    site_name: 'Investment',
+    site_section1: withCountryCode('MobileApp|'),
+    site_section2: withCountryCode('MobileApp|Lumora'),
+    site_section3: withCountryCode(analysis),
+    pagecat: 'wesl account services',
+    flow_name: 'eBrokerage Account Opening',
+    flow_step_num: page,
+  },
+});
+
+export const eligibilityChecked = analysisShown('Securities Account');
+export const relationshipShown = analysisShown('Select Relationship');
+export const started = pressed(
+  withCountryCode(`${overview}|Select Relationship`),
+  ['Select Relationship:Get Started', 'Footer'],
+  'pageName',
+);
+
+export const submitted = pressed(withCountryCode(overview), [
+  'Brokerage Account Opening:Submit application',
+  'Footer',
+]);
+
 export const marketsAdded = (markets: string) =>
-  cta(withCountryCode(`${overview}|Additional Markets`), [
+  pressed(withCountryCode(`${overview}|Additional Markets`), [
     `Additional Markets:${markets}:Select`,
-    'Button',
     'Footer',
   ]);
+
+/** How it has ended after a review of his experience. */
+export function accountEnded(isBooked: boolean, canTrade: boolean): SiteCatalystData {
+  const service = 'eBrokerage Account Opening';
+  const how = canTrade ? 'Account Open Successfully' : 'Account Open Success Cant Trade';
+  return pageView(withCountryCode(`${overview}|${isBooked ? how : 'Account Not Open'}`), {
+    service_type: isBooked && canTrade ? `Account Services:${service}:Non-Financial` : service,
+    flow_step_num: 'STP',
+    flow_name: 'STP eBrokerage',
+  });
+}
 
 const tap = (page: string, label: string, action = label) => click(`${overview}|${page}`, label, { action });
 
@@ -115,23 +173,112 @@ const documents: Readonly<Record<PendingDocument, SiteCatalystData>> = {
 
 export const documentBrought = (document: PendingDocument) => documents[document];
 
-const review = withCountryCode('MobileApp|Lumora|Brokerage Account Opening|Account Review');
+// The review of his experience
 
-const reviewShown = (pageName: string, flow_name: string) =>
-  pageView(pageName, { pagecat: 'wesl account services', flow_step_num: 'Account Review', flow_name });
+/** Alone, before he opens the account, or before he applies for it on a form. */
+export type ReviewKind = 'alone' | 'opening' | 'form';
 
-/** The questions about his experience: by themselves, or before he opens the account. */
+const pagecat = 'wesl account services';
+const onForm = 'MobileApp|Lumora|Brokerage Account Opening';
+const ownReview = withCountryCode(`${onForm}|Account Review`);
+const openingReview = withCountryCode(`${overview}|Account Review`);
+
+const reviewShown = (flow_name: string) =>
+  pageView(ownReview, { pagecat, flow_step_num: 'Account Review', flow_name });
+
 export const reviews = {
-  alone: reviewShown(review, 'Standalone CAR'),
-  before: reviewShown(`${overview}|Account Review`, 'eBrokerage Account Opening'),
-  submit: cta(`${overview}|Account Review`, ['Account Review:Submit Application', 'Button', 'Footer']),
-  sent: milestone(
-    withCountryCode('MobileApp|Lumora|Brokerage|Trade Now|CAR Successfully Submitted'),
-    ['transaction', 'complete', 'Customer Account Review'],
-    { pagecat: 'wesl account services', flow_name: 'Standalone CAR' },
+  alone: reviewShown('Standalone CAR'),
+  form: reviewShown('STO eBrokerage'),
+  opening: {
+    overwriteData: {
+      pageName: `${overview}|Account Review`,
+      site_name: 'Investment',
+      site_section1: 'MobileApp|',
+      site_section2: 'MobileApp|Lumora',
+      site_section3: analysis,
+      site_section4: overview,
+      pagecat,
+      flow_name: 'eBrokerage Account Opening',
+      flow_step_num: 'Account Review',
+      service_name: 'eBrokerage Account Opening',
+      service_type: 'Account Services:eBrokerage Account Opening:Non-Financial',
+      flow_step: 'step2',
+    },
+  },
+  /** Where the market has its enhanced form. */
+  openingEnhanced: pageView(openingReview, { pagecat, flow_step_num: 'STP', flow_name: 'STP eBrokerage' }),
+  done: click(withCountryCode(`${onForm}|Application in Review`), 'Done', { pagecat }),
+} satisfies Readonly<Record<string, SiteCatalystData>>;
+
+const onFormButton = (cta_name: string) => ({
+  site_name: 'Investment',
+  cta_name,
+  cta_type: 'Button',
+  cta_position: 'Middle',
+  cta_clicks: 'click',
+  page_inter: `${cta_name}|Button|Middle`,
+});
+
+const opened = withCountryCode(`${onForm}|Account Open Successfully`);
+const account = 'eBrokerage Account Opening';
+
+/** The application on a form, page by page. */
+export const forms = {
+  formRead: click(withCountryCode('MobileApp|Lumora|AO PDF'), 'Done', onFormButton('AO PDF:Done')),
+  begun: milestone(withCountryCode(onForm), ['transaction', 'start', account], {
+    pagecat,
+    flow_step_num: 'Brokerage Account Opening',
+    flow_name: 'STO eBrokerage',
+  }),
+  relationship: click(withCountryCode(onForm), 'Select Relationship Chevron', {
+    cta_name: 'Select Relationship Chevron',
+    cta_clicks: 'click',
+  }),
+  market: click(withCountryCode(onForm), 'Market Chevron', {
+    cta_name: 'Market Chevron',
+    cta_clicks: 'click',
+  }),
+  chosen: click(withCountryCode(onForm), 'Continue', onFormButton('Brokerage Account Opening')),
+  upload: click(
+    withCountryCode('MobileApp|Lumora|eBrokerage'),
+    'Upload',
+    onFormButton('Brokerage Account Opening'),
   ),
-  done: click(withCountryCode('MobileApp|Lumora|Brokerage Account Opening|Application in Review'), 'Done'),
+  /** The label begins with a tab. */
+  submit: event(opened, ['transaction', 'complete', `\t${account}`], {
+    ...onFormButton('Brokerage Account Opening|Account Open Successfully'),
+  }),
+  sent: milestone(opened, ['transaction', 'complete', account], {
+    pagecat,
+    flow_step_num: 'Account Open Successfully',
+    flow_name: 'STO eBrokerage',
+  }),
+  done: click(opened, 'complete', { pagecat, ...onFormButton('Brokerage Account Opening') }),
+};
+
+/** That he sends his answers. Before he opens an account, three of the names have no underscore. */
+export const reviewSent: Readonly<Record<ReviewKind, SiteCatalystData>> = {
+  alone: pageView(withCountryCode('MobileApp|Lumora|Brokerage|Trade Now|CAR Successfully Submitted'), {
+    pagecat,
+    ...onFormButton('Brokerage Account Opening'),
+  }),
+  form: forms.chosen,
+  opening: {
+    overwriteData: {
+      pageName: `${overview}|Account Review`,
+      site_name: 'Investment',
+      ctaname: 'Account Review:Submit Application',
+      ctatype: 'Button',
+      ctaposition: 'Footer',
+      cta_clicks: 'click',
+      page_inter: 'Account Review:Submit Application|Button|Footer',
+    },
+    action: `${overview}|Account Review`,
+  },
 };
 
 /** That the customer chooses something there. */
-export const reviewTapped = (label: string) => click(review, label, { pagecat: 'wesl account services' });
+export const reviewTapped = (kind: ReviewKind, label: string) =>
+  kind === 'opening'
+    ? click(openingReview, label, { action: openingReview })
+    : click(ownReview, label, { pagecat, cta_clicks: 'click' });

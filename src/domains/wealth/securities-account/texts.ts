@@ -1,15 +1,35 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import content from './texts/onboarding.en.json';
-import screens from './texts/securities-account.en.json';
+import opening from './texts/ebrokerageaccountopening.en.json';
+import screens from './texts/ebrokerage.en.json';
+import application from './texts/stockserviceaop.en.json';
+import form from './texts/STOBrokerageCAR.en.json';
 
-const texts = textsIn('onboarding', content);
+const applicationTexts = textsIn('stockserviceaop', application);
+export const text = applicationTexts('lvq_acq_hk_ebrk');
+export const investorText = applicationTexts('lvq_acq_hk_page3');
 
-export const text = texts('securitiesAccount');
-export const documentsText = texts('securitiesDocuments');
-export const experienceText = texts('experienceReview');
+const openingTexts = textsIn('ebrokerageaccountopening', opening);
+export const relationshipText = openingTexts('Select_Relationship_200');
+export const errorText = openingTexts('Error_Screen_100');
+export const experienceText = openingTexts('lvq-pg-ebrkao-customer-account-review-300');
+
+/** Of the application on a form, and of the review of a customer's experience by itself. */
+const formPages = textsIn('STOBrokerageCAR', form);
+export const formTexts = {
+  Common: formPages('Common'),
+  EbrkRelationship: formPages('EbrkRelationship'),
+  EbrkCAR: formPages('EbrkCAR'),
+  EbrkUpload: formPages('EbrkUpload'),
+  EbrkSuccess: formPages('EbrkSuccess'),
+  CARCommon: formPages('CARCommon'),
+  CAR: formPages('CAR'),
+  CARSuccess: formPages('CARSuccess'),
+};
 
 export type ScreenTexts = typeof screens;
+export type LandingTexts = (typeof opening)['EbrkAcnt100'] & (typeof opening)['EbrkAcnt200'];
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf('securities-account', screens);
+export const loadLandingTexts = textsOf('ebrokerageaccountopening', opening);
+export const loadTexts = textsOf('ebrokerage', screens);

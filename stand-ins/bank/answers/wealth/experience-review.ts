@@ -1,12 +1,12 @@
 import * as v from 'valibot';
 import { addDays, today } from '#base/days';
-import type { Review, Reviewed } from '#domains/wealth/securities-account/experience';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { referenceFrom } from '#stand-ins/bank/books/books';
 import {
   assessmentOf,
   type Given,
   keepAssessment,
-  passes,
   questions,
   readAnswers,
 } from '#stand-ins/bank/books/knowledge';
@@ -17,12 +17,16 @@ const scoreRange = [60, 100] as const;
 const filled = v.pipe(v.string(), v.trim(), v.nonEmpty());
 
 const experience = v.strictObject({
+  financeQualification: v.optional(
+    v.pipe(v.array(v.picklist(['CFA', 'ACCA', 'FRM', 'OTHER'])), v.nonEmpty()),
+  ),
   education: v.optional(
-    v.strictObject({ qualification: v.picklist(['AQ_DIPLOMA', 'AQ_UNIVERSITYANDABOVE']), major: filled }),
+    v.strictObject({
+      highestEducationQualification: v.picklist(['AQ_DIPLOMA', 'AQ_UNIVERSITYANDABOVE']),
+      majorHighestEducationQualification: filled,
+    }),
   ),
-  tradingExperience: v.optional(
-    v.strictObject({ product: v.picklist(['IE_INVESTMENTFUNDS', 'IE_STRUCTURED', 'IE_DERIVATIVES']) }),
-  ),
+  tradingExperience: v.optional(v.picklist(['YES', 'NO'])),
   workExperience: v.optional(
     v.strictObject({ work: v.picklist(['E_PRODUCTS', 'E_ADVICE']), employer: filled }),
   ),
@@ -33,11 +37,7 @@ const experience = v.strictObject({
         v.isoDate(),
         v.check((day) => day <= today() && day > addDays(today(), -365)),
       ),
-      score: v.pipe(
-        v.string(),
-        v.regex(/^\d{1,3}$/),
-        v.check((score) => Number(score) >= scoreRange[0] && Number(score) <= scoreRange[1]),
-      ),
+      score: v.pipe(v.number(), v.integer(), v.minValue(scoreRange[0]), v.maxValue(scoreRange[1])),
     }),
   ),
 });
@@ -52,28 +52,38 @@ const plain = (ids: readonly string[]): Given => Object.fromEntries(ids.map((id)
 
 /** The same in the answers of the assessment. What doesn't count in his favour stays as he has told it before. */
 function answersIn(told: Experience, before: Given): Given {
-  const { education, tradingExperience, workExperience, onlineEducation } = told;
-  const [qualification = 'AQ_SECONDARY'] = saidOn('200', before);
-  const isHigher = questions['230']?.onlyAfter?.includes(qualification);
+  const { financeQualification, education, tradingExperience, workExperience, onlineEducation } = told;
+  const [said = 'AQ_SECONDARY'] = saidOn('200', before);
+  const isHigher = (qualification: string) => questions['230']?.onlyAfter?.includes(qualification) === true;
+  // Nobody has a professional qualification without any other.
+  const atLeast = financeQualification && !isHigher(said) ? 'AQ_DIPLOMA' : said;
+  const highest = education?.highestEducationQualification ?? atLeast;
+  const studied = {
+    ...(education && { AQ_FINANCE: education.majorHighestEducationQualification }),
+    ...(financeQualification && { AQ_PROFESSIONAL: financeQualification.join(', ') }),
+  };
   const traded = saidOn('300', before).filter((id) => id !== 'IE_NONE');
+  const hasTraded = tradingExperience !== undefined || traded.length > 0;
   return {
-    ...(education
-      ? { [education.qualification]: '', AQ_FINANCE: education.major }
-      : { [qualification]: '', ...(isHigher && { AQ_NEITHER: '' }) }),
+    [highest]: '',
+    ...(Object.keys(studied).length === 0 && isHigher(highest) ? { AQ_NEITHER: '' } : studied),
     ...(workExperience ? { [workExperience.work]: workExperience.employer } : { E_NONE: '' }),
-    ...(tradingExperience
-      ? { ...plain(traded), [tradingExperience.product]: '', IE_SIX: '' }
-      : plain(traded.length > 0 ? [...traded, 'IE_FEWER'] : ['IE_NONE'])),
+    ...(hasTraded
+      ? {
+          ...plain(traded.length > 0 ? traded : ['IE_INVESTMENTFUNDS']),
+          [tradingExperience === 'YES' ? 'IE_SIX' : 'IE_FEWER']: '',
+        }
+      : { IE_NONE: '' }),
     ...(onlineEducation
       ? { CKA_COURSE: `Online course, ${onlineEducation.score} points on ${onlineEducation.assessmentDate}` }
       : { CKA_NO_COURSE: '' }),
   };
 }
 
-function keep({ customer, body }: ServiceCall): Reviewed {
-  const told = v.parse(experience, body['experience']);
-  const given = readAnswers(answersIn(told, assessmentOf(customer).given));
-  return { expiryDate: keepAssessment(customer, given), qualifiedFlag: passes(given) };
+function keep({ customer, body }: ServiceCall): Answer<'servicing/submitCustomerAccountReview'> {
+  const told = v.parse(experience, body);
+  keepAssessment(customer, readAnswers(answersIn(told, assessmentOf(customer).given)));
+  return { referenceNumber: referenceFrom('R', customer.books.newId()) };
 }
 
 const papers = {
@@ -100,11 +110,7 @@ export const experienceReview: Answers = {
     },
   ],
   services: {
-    'ebrokerage/getCustomerAccountReview': ({ customer }): Review => {
-      const { expiresOn } = assessmentOf(customer);
-      return { scoreRange, ...(expiresOn && { expiryDate: expiresOn }) };
-    },
-    'ebrokerage/updateCustomerAccountReview': keep,
+    'servicing/submitCustomerAccountReview': keep,
   },
   documents: Object.fromEntries(
     Object.entries(papers).map(([name, [title, ...lines]]) => [

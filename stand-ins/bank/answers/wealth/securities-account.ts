@@ -1,18 +1,14 @@
-import Big from 'big.js';
 import * as v from 'valibot';
-import { today } from '#base/days';
-import type {
-  Documents,
-  Form,
-  Investor,
-  PendingApplications,
-  PendingDocument,
-  TradingAccount,
-} from '#domains/wealth/securities-account/securities-accounts';
-import type { MarketId } from '#domains/wealth/shared/stock-records';
+import { addMonths, today } from '#base/days';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { moneyText } from '#stand-ins/bank/books/amounts';
-import { applicationsOf, beginApplication, refer } from '#stand-ins/bank/books/applications';
+import { claimFiles } from '#stand-ins/bank/arrived-files';
+import {
+  type Application,
+  applicationsOf,
+  beginApplication,
+  refer,
+} from '#stand-ins/bank/books/applications';
 import type { Books } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -20,61 +16,26 @@ import { assessmentOf } from '#stand-ins/bank/books/knowledge';
 import type { Account, AccountKind, Relationship } from '#stand-ins/bank/books/records';
 import { isProofDue } from '#stand-ins/bank/books/sent-documents';
 import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
-import { marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
+import { marketIn, marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
 import { certificationsOf, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { isWealthDue } from '#stand-ins/bank/books/wealth';
 import type { Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { accountView } from '#stand-ins/bank/profile';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { heldIn } from '#stand-ins/bank/settlement';
 
 const product = { kind: 'securities', productName: 'Securities Account', productCode: 'EBRK' } as const;
 
 /** What the bank wants to know of an investor, and what he can say. */
 const questions = {
-  invest_obj: {
-    KEEP: 'Keep what I have',
-    INCOME: 'A regular income',
-    GROWTH: 'Growth over many years',
-    GAIN: 'Quick gains',
-  },
-  invest_exp: {
-    NONE: 'None',
-    SOME: 'Up to two years',
-    GOOD: 'Two to five years',
-    LONG: 'More than five years',
-  },
-  product: {
-    SHARES: 'Shares',
-    FUNDS: 'Funds',
-    BONDS: 'Bonds',
-    DERIVATIVES: 'Options and warrants',
-    NEITHER: 'None of these',
-  },
-  knowledge: {
-    TRADED: 'I have traded in them',
-    LEARNT: 'I have taken a course',
-    WORKED: 'I have worked with them',
-  },
-} as const;
-
-/** In the first market's money. */
-const steps = [1_000_000, 3_000_000, 10_000_000];
-
-const incomes = (market: Market): Readonly<Record<string, string>> => {
-  const texts = steps.map((step) =>
-    moneyText(new Big(step).times(market.priceLevel), market.currency, market),
-  );
-  return Object.fromEntries([
-    ...texts.map((text, index) => [`UP_TO_${String(index)}`, `Up to ${text}`] as const),
-    ['MORE', `More than ${texts.at(-1) ?? ''}`],
-  ]);
+  invest_obj: v.picklist(['KEEP', 'INCOME', 'GROWTH', 'GAIN']),
+  invest_exp: v.picklist(['NONE', 'SOME', 'GOOD', 'LONG']),
+  product: v.pipe(v.array(v.picklist(['SHARES', 'FUNDS', 'BONDS', 'DERIVATIVES', 'NEITHER'])), v.nonEmpty()),
+  knowledge: v.optional(v.picklist(['TRADED', 'LEARNT', 'WORKED'])),
+  annual_income: v.picklist(['UP_TO_0', 'UP_TO_1', 'UP_TO_2', 'MORE']),
 };
-
-const listOf = (titles: Readonly<Record<string, string>>) =>
-  Object.entries(titles).map(([key, title]) => ({ key, title }));
+const allAnswers = v.strictObject(questions);
 
 const kinds: readonly AccountKind[] = ['current', 'savings'];
 
@@ -86,14 +47,21 @@ const currencyCodeList = (call: Call) =>
       const accounts = cashAccounts(call).filter((account) => account.kind === kind);
       return {
         productPriorityCode: index + 1,
-        ...(accounts.length > 0 && { eligibleSettlementAccounts: accounts.map(accountView) }),
+        ...(accounts.length > 0 && {
+          eligibleSettlementAccounts: accounts.map((account) => ({
+            accountId: account.id,
+            displayAccountNumber: masked(account),
+            accountProductCode: account.kind === 'savings' ? 'HYSA' : 'CURRENT',
+            accountCurrencyCode: account.currency,
+          })),
+        }),
       };
     }),
   }));
 
 function checkEligible(call: Call): void {
   const { customer } = call;
-  if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults trade in shares.');
+  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults trade in shares.');
   if (isLookedAt(customer)) throw new Refusal('LOOKED_AT', 'An application is under way.');
   if (cashAccounts(call).length === 0)
     throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');
@@ -101,6 +69,9 @@ function checkEligible(call: Call): void {
 
 const isLookedAt = (customer: Customer): boolean =>
   applicationsOf(customer).some(({ kind, status }) => kind === 'securities' && status === 'PENDING');
+
+/** Applications of those who work for a dealer in securities. */
+const legallyChecked = new WeakSet<Application>();
 
 const accountOf = (books: Books, relationship: Relationship): Account | undefined =>
   books.accounts('investment').find((account) => account.relationship === relationship);
@@ -115,55 +86,57 @@ function marketsLeft(books: Books, relationship: Relationship): readonly string[
   );
 }
 
-const investors = ({ customer: { books } }: Call): readonly Investor[] =>
-  books.relationships.map((relationship) => {
-    const account = accountOf(books, relationship);
-    return {
+function relationshipList({ customer }: Call): Answer<'ebrokerageAcctOpening/relationshipList'> {
+  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults trade in shares.');
+  const { books } = customer;
+  return {
+    relationshipList: books.relationships.map((relationship) => ({
       relationshipId: relationship.id,
-      relationshipTitle: relationship.title,
-      isJoint: relationship.isJoint,
-      ...(account && { account: heldIn(account) }),
-      marketList: marketsLeft(books, relationship).map((key) => ({
-        key: key as MarketId,
-        title: placeOf(key).name,
-        currencyCode: placeOf(key).currency,
+      relationshipName: relationship.title,
+      accountId: accountOf(books, relationship)?.id,
+      stockMarketList: marketsLeft(books, relationship).map((market) => ({
+        stockMarket: placeOf(market).code,
+        currencyCode: placeOf(market).currency,
       })),
-    };
-  });
+    })),
+  };
+}
 
 /** In Singapore and wherever its rules hold, the bank reviews what investors have learned, worked in and traded. */
 const reviews = ({ market }: Call): boolean => market.lineage.includes('SG');
 
 const isReviewDue = ({ customer }: Call): boolean => (assessmentOf(customer).expiresOn ?? '') < today();
 
+type Pending = 'W8BEN' | 'CRS' | 'PASSPORT';
+
 /** What the bank still needs of who has opened a securities account here. */
-function documentsFor(call: Call): Documents {
+function documentsFor(call: Call): readonly Pending[] {
   const { customer } = call;
   const hasOpened = applicationsOf(customer).some(
     ({ kind, status }) => kind === 'securities' && status === 'BOOKED',
   );
-  const missing: Readonly<Record<PendingDocument, boolean>> = {
+  const missing: Readonly<Record<Pending, boolean>> = {
     W8BEN: taxForms(customer.books).waiting.size > 0,
     CRS: hasOpened && !certificationsOf(customer).last,
     PASSPORT: hasOpened && isProofDue(call),
   };
-  return { documents: (Object.keys(missing) as PendingDocument[]).filter((one) => missing[one]) };
+  return (Object.keys(missing) as Pending[]).filter((one) => missing[one]);
 }
 
-const oneIn = (titles: object) => v.picklist(Object.keys(titles));
-
-const answersIn = (market: Market) =>
-  v.object({
-    invest_obj: oneIn(questions.invest_obj),
-    invest_exp: oneIn(questions.invest_exp),
-    product: v.pipe(v.array(oneIn(questions.product)), v.nonEmpty()),
-    knowledge: v.optional(oneIn(questions.knowledge)),
-    annual_income: oneIn(incomes(market)),
-  });
-
+/** By market, the account that pays there. */
 const settlementAccounts = v.pipe(
-  v.record(oneIn(marketNames), v.string()),
-  v.check((accounts) => Object.keys(accounts).length > 0),
+  v.array(
+    v.strictObject({
+      stockMarket: v.string(),
+      settlementAccountId: v.string(),
+      settlementAccountProductCode: v.string(),
+      settlementAccountCurrencyCode: v.string(),
+    }),
+  ),
+  v.nonEmpty(),
+  v.transform((all) =>
+    Object.fromEntries(all.map((one) => [marketIn(one.stockMarket), one.settlementAccountId])),
+  ),
 );
 
 /** What pays on each market that they don't trade on yet. */
@@ -186,8 +159,8 @@ function trade(books: Books, account: Account, payers: ReturnType<typeof payersI
 }
 
 /** Whether people have to look at it: who works for a dealer needs his consent, and a beginner in a hurry some advice. */
-function isDoubtful(call: ServiceCall, employerName: string): boolean {
-  const { customer, market, body } = call;
+function isDoubtful(call: Call, { employerName = '', answers }: Sent): boolean {
+  const { customer } = call;
   if (reviews(call)) {
     if (isReviewDue(call))
       throw new Refusal('REVIEW_DUE', 'Please tell us first what you know of investing.');
@@ -195,20 +168,43 @@ function isDoubtful(call: ServiceCall, employerName: string): boolean {
       throw new Refusal('NO_DECLARATION', 'Please tell us first where your money comes from.');
     return employerName.trim() !== '';
   }
-  const { success, output } = v.safeParse(answersIn(market), body['answers']);
+  const { success, output } = v.safeParse(allAnswers, answers);
   const knows = success && !output.product.includes('NEITHER');
   if (!success || (knows ? !output.knowledge : output.product.length > 1))
     throw new Refusal('INCOMPLETE', 'Please answer all questions.');
   return employerName.trim() !== '' || (output.invest_obj === 'GAIN' && output.invest_exp === 'NONE');
 }
 
-const application = v.object({
+const application = v.strictObject({
   relationshipId: v.string(),
   settlementAccounts,
-  employerName: v.string(),
+  employerName: v.optional(v.pipe(v.string(), v.regex(/^[a-zA-Z0-9 ]+$/))),
+  answers: v.optional(v.unknown()),
 });
+type Sent = v.InferOutput<typeof application>;
 
-function open(call: ServiceCall): TradingAccount {
+function openAccount(
+  books: Books,
+  relationship: Relationship,
+  { currency }: Market,
+  begun: Application,
+  payers: ReturnType<typeof payersIn>,
+): void {
+  // What he has signed and agreed to counts from before the first account.
+  taxForms(books);
+  agreementsOf(books);
+  const { productName: name } = product;
+  const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
+  // An account that he has closed in the meantime pays for nothing.
+  trade(
+    books,
+    account,
+    payers.filter(([, cash]) => cash.status !== 'closed'),
+  );
+  Object.assign(begun, { status: 'BOOKED', account });
+}
+
+function open(call: ServiceCall): Answer<'ebrokerageAcctOpening/createBrokerageAccount'> {
   const { customer, market, body } = call;
   const { books } = customer;
   checkEligible(call);
@@ -216,48 +212,97 @@ function open(call: ServiceCall): TradingAccount {
   const relationship = books.relationship(sent.relationshipId);
   if (accountOf(books, relationship)) throw new Refusal('HAS_ACCOUNT', 'There is one already.');
   const payers = payersIn(call, relationship, sent.settlementAccounts);
-  const mustWait = isDoubtful(call, sent.employerName);
+  const mustWait = isDoubtful(call, sent);
   const begun = beginApplication(customer, product);
-  const book = () => {
-    // What he has signed and agreed to counts from before the first account.
-    taxForms(books);
-    agreementsOf(books);
-    const { productName: name } = product;
-    const { currency } = market;
-    const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
-    // An account that he has closed in the meantime pays for nothing.
-    trade(
-      books,
-      account,
-      payers.filter(([, cash]) => cash.status !== 'closed'),
-    );
-    Object.assign(begun, { status: 'BOOKED', account });
-  };
+  const book = () => openAccount(books, relationship, market, begun, payers);
+  if (sent.employerName) legallyChecked.add(begun);
   if (mustWait) refer(customer, begun, book);
   else book();
-  return { applicationId: begun.id, applicationStatus: begun.status, ...documentsFor(call) };
+  return { applicationId: begun.id, applicationStatus: begun.status, pendingDocuments: documentsFor(call) };
 }
 
-function addMarkets(call: ServiceCall): Documents {
+function addMarkets(call: ServiceCall): Answer<'ebrokerageAcctOpening/addMarkets'> {
   const { books } = call.customer;
   const sent = v.parse(v.object({ accountId: v.string(), settlementAccounts }), call.body);
   const account = oneOf(books.accounts('investment'), sent.accountId);
   trade(books, account, payersIn(call, account.relationship, sent.settlementAccounts));
-  return documentsFor(call);
+  return { pendingDocuments: documentsFor(call) };
 }
 
-function pendingApplications({ customer }: Call): PendingApplications {
-  const isWaiting = taxForms(customer.books).waiting.size > 0;
+/** The form that the customer has signed, and what proves who he is. */
+const paperForm = v.strictObject({
+  relationshipId: v.string(),
+  stockMarket: v.string(),
+  docIds: v.pipe(v.array(v.string()), v.nonEmpty()),
+});
+
+/** People read it. By the customer's next visit the account is open. */
+function takeForm(call: ServiceCall): Answer<'servicing/submitBrokerageForm'> {
+  const { customer, market, body } = call;
+  const { books } = customer;
+  checkEligible(call);
+  const sent = v.parse(paperForm, body);
+  const relationship = books.relationship(sent.relationshipId);
+  if (accountOf(books, relationship)) throw new Refusal('HAS_ACCOUNT', 'There is one already.');
+  if (isReviewDue(call)) throw new Refusal('REVIEW_DUE', 'Please tell us first what you know of investing.');
+  claimFiles(call, sent.docIds, 5);
+  const [cash] = cashAccounts(call);
+  const payers = payersIn(call, relationship, { [marketIn(sent.stockMarket)]: cash?.id ?? '' });
+  const begun = beginApplication(customer, product);
+  refer(customer, begun, () => openAccount(books, relationship, market, begun, payers));
+  return { referenceNumber: begun.id };
+}
+
+const stages = { PENDING: 'IN_PROGRESS', DECLINED: 'LEGAL_CHECK_FAILED' } as const;
+
+function pendingApplications(call: Call): Answer<'ebrokerage/getLiabilityPendingList'> {
+  const pendingDocuments = documentsFor(call);
+  const applied = applicationsOf(call.customer).filter(({ kind }) => kind === 'securities');
   return {
     applicationDetails: [
-      ...(isWaiting ? [{ applicationStage: 'AWAITING_DOC' } as const] : []),
-      ...(isLookedAt(customer) ? [{ applicationStage: 'IN_PROGRESS' } as const] : []),
+      ...(pendingDocuments.length > 0
+        ? [
+            {
+              applicationStage: pendingDocuments.includes('W8BEN') ? 'AWAITING_DOC' : 'BOOKED',
+              pendingDocuments,
+            } as const,
+          ]
+        : []),
+      ...applied.flatMap((application) => {
+        const { status } = application;
+        if (status !== 'PENDING' && status !== 'DECLINED') return [];
+        const isByLaw = status === 'PENDING' && legallyChecked.has(application);
+        return [{ applicationStage: isByLaw ? 'LEGAL_CHECK_PENDING' : stages[status] } as const];
+      }),
     ],
   };
 }
 
 /** Customers open an account for shares, and trade with it on more markets. */
 export const securitiesAccount: Answers = {
+  markets: {
+    RU: { featureRules: { isStockServiceAOPEnabled: true } },
+    HK: {
+      featureRules: { isStockServiceAOPEnabled: true },
+      texts: {
+        stockserviceaop: {
+          lvq_acq_hk_page3: {
+            options: {
+              annual_income: {
+                UP_TO_0: 'Up to 500,000',
+                UP_TO_1: 'Up to 1.5 million',
+                UP_TO_2: 'Up to 5 million',
+                MORE: 'More than 5 million',
+              },
+            },
+          },
+        },
+      },
+    },
+    SG: { featureRules: { isBrokerageAccountOpeningEnable: true, isCAREnhancedUISupported: true } },
+    PH: { featureRules: { isCAREnhancedUISupported: false } },
+    UK: { featureRules: { isStockServiceAOPEnabled: false } },
+  },
   ways: [
     {
       group: 'Wealth',
@@ -288,31 +333,21 @@ export const securitiesAccount: Answers = {
     },
   ],
   services: {
-    'ebrokerage/getSecuBrokerageCurrencyCheckList': (call): Form => {
-      checkEligible(call);
-      const isAsked = !reviews(call);
-      return {
-        currencyCodeList: currencyCodeList(call),
-        investors: investors(call),
-        ...(isAsked && {
-          questions: {
-            invest_obj: listOf(questions.invest_obj),
-            invest_exp: listOf(questions.invest_exp),
-            product: listOf(questions.product),
-            knowledge: listOf(questions.knowledge),
-            annual_income: listOf(incomes(call.market)),
-          },
-        }),
-        isReviewDue: !isAsked && isReviewDue(call),
-        isWealthDue: !isAsked && isWealthDue(call.customer),
-      };
-    },
+    'ebrokerage/getSecuBrokerageCurrencyCheckList': (call) => ({ currencyCodeList: currencyCodeList(call) }),
     'ebrokerage/getLiabilityPendingList': pendingApplications,
-    'ebrokerage/getPendingDocuments': documentsFor,
-    'ebrokerage/openTradingAccount': protect('authentication/SecuritiesAccountOpening', open),
-    'ebrokerage/addTradingMarkets': protect('authentication/SecuritiesAccountOpening', addMarkets),
+    'ebrokerageAcctOpening/relationshipList': relationshipList,
+    'ebrokerageAcctOpening/getExpiryDateValidation': () => ({ expiryDate: addMonths(today(), 40) }),
+    'ebrokerageAcctOpening/createBrokerageAccount': protect('authentication/SecuritiesAccountOpening', open),
+    'ebrokerageAcctOpening/addMarkets': protect('authentication/SecuritiesAccountOpening', addMarkets),
+    'servicing/submitBrokerageForm': takeForm,
   },
   documents: {
+    '/public/securities/application-form.pdf': () =>
+      pdfOf('Application for a securities account', [
+        'Name, address and tax residence of all who will own the shares:',
+        'The markets on which they want to trade:',
+        'Date and signatures:',
+      ]),
     '/public/securities/terms.pdf': () =>
       pdfOf('Terms and conditions of securities accounts', [
         'The account holds your shares. They belong to you, and not to the bank.',

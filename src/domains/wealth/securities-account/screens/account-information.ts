@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, map, tap } from 'rxjs';
+import { type Decimal, decimalsOf } from '#base/money';
 import { spokenAccountNumber } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
@@ -60,19 +61,22 @@ import { loadTexts, type ScreenTexts } from '../texts';
                 }
                 <card-section [title]="texts.Hdr_Settlement">
                   @for (payer of account.settlementAccounts; track payer.settlementAccountId) {
-                    <div list-row>
-                      {{ payer.accountName }}
-                      <small>{{ payer.displayAccountNumber }}</small>
-                      @for (one of payer.receivables; track one.currencyCode) {
-                        <span end>
-                          <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
-                          {{ utils.formatCurrencyHelper(one.currencyCode, one.receivableFunds) }}
-                        </span>
-                      }
-                    </div>
+                    <details [open]="payer.receivables.length > 0">
+                      <summary list-row>{{ payer.accountName }}</summary>
+                      <div list-row>
+                        {{ payer.displayAccountNumber }}
+                        @for (one of payer.receivables; track one.currencyCode) {
+                          <span end>
+                            <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
+                            {{ one.currencyCode }} {{ exact(one.receivableFunds) }}
+                          </span>
+                        }
+                      </div>
+                    </details>
                   }
                 </card-section>
               }
+              <notice-box [text]="texts.Txt_AccountInfo_NoticeInfo" />
             } @else {
               <loading-state [of]="accounts" [failure]="texts.Err_Load" />
             }
@@ -116,7 +120,7 @@ export class AccountInformation {
   private readonly pages = inject(LumoraPages);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('accountInfo');
+  protected readonly texts$ = loadTexts('AccountInfo');
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected market?: StockMarket;
   protected readonly accounts = new Loading(() =>
@@ -147,8 +151,13 @@ export class AccountInformation {
     return this.brokerage.getBrokerageEquitySettlementAccounts(market).pipe(map(rsData));
   }
 
+  /** Funds of a foreign market may have a third decimal. */
+  protected exact(amount: Decimal): string {
+    return this.utils.formatAmount(amount, Math.min(3, Math.max(2, decimalsOf(amount))));
+  }
+
   /** Only what is counted. */
-  protected usageIn({ marketDataUsage: usage }: BrokerageAccounts, texts: ScreenTexts['accountInfo']) {
+  protected usageIn({ marketDataUsage: usage }: BrokerageAccounts, texts: ScreenTexts['AccountInfo']) {
     const counts = [
       { label: texts.Lbl_FreeUsage, count: usage.availableFreeUsageCount },
       { label: texts.Lbl_Chargeable, count: usage.chargeableSnapshots },

@@ -1,14 +1,41 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { tap } from 'rxjs';
+import { catchError, forkJoin, map, of, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
+import { WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import { SecuritiesAccounts } from '../securities-accounts';
 import { type Stop, stopFor } from '../standing';
-import { loadTexts } from '../texts';
+import { type LandingTexts, loadLandingTexts } from '../texts';
 import { landingTags } from './tags';
+
+/** Where the customer puts it right, or goes on. */
+const ways: Readonly<Partial<Record<Stop, string>>> = {
+  AWAITING_DOC: 'LUMORA_EBROKERAGEDOCUMENTS',
+  HAS_ACCOUNT: 'LUMORA_EBROKERAGEAOP',
+  SOWError: 'LUMORA_SOW',
+};
+
+interface Message {
+  readonly title: string;
+  readonly text: string;
+  readonly button?: string;
+}
+
+const stopsIn = (texts: LandingTexts): Readonly<Record<Stop, Message>> => ({
+  AWAITING_DOC: texts.AWAITING_DOC,
+  HAS_ACCOUNT: texts.HAS_ACCOUNT,
+  NotAllowed: { title: texts.Txt_BrkAONotAllowed_Title, text: texts.Txt_BrkAONotAllowed_Text },
+  InProgress: { title: texts.Hdr_BrkAOInProgress_Header, text: texts.Hdr_BrkAOInProgress_Text },
+  SOWError: { title: texts.Txt_SOWError_Title, text: texts.Txt_SOWError_Text, button: texts.Btn_SOWError },
+  LegalCheckFailed: { title: texts.Txt_LegalCheckFailed_Title, text: texts.Txt_LegalCheckFailed_Text },
+  LegalCheckPending: { title: texts.Txt_LegalCheckPending_Title, text: texts.Txt_LegalCheckPending_Text },
+  StatusEmptyInvalid: { title: texts.Txt_StatusEmptyInvalid_Title, text: texts.Txt_StatusEmptyInvalid_Text },
+});
 
 /** What a securities account brings, and why the customer can't open one if that is so. */
 @Component({
@@ -49,8 +76,8 @@ import { landingTags } from './tags';
           @let words = texts.stops[stop];
           <h2>{{ words.title }}</h2>
           <p>{{ words.text }}</p>
-          @if (stop === 'AWAITING_DOC' || stop === 'HAS_ACCOUNT') {
-            <zorv-button [text]="texts.stops[stop].button" (onTapEmitter)="goOn(stop)" />
+          @if (words.button) {
+            <zorv-button [text]="words.button" (onTapEmitter)="goOn(stop)" />
           }
           <zorv-button quiet [text]="texts.Btn_Close" (onTapEmitter)="leave()" />
         }
@@ -61,12 +88,19 @@ import { landingTags } from './tags';
 export class Landing {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly pages = inject(LumoraPages);
+  private readonly common = inject(CommonService);
+  private readonly wealth = inject(WealthDeclarations);
   private readonly tags = landingTags();
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('landing');
+  protected readonly texts$ = forkJoin([
+    loadLandingTexts('EbrkAcnt100'),
+    loadLandingTexts('EbrkAcnt200'),
+  ]).pipe(map(([own, further]) => ({ ...own, stops: stopsIn({ ...own, ...further }) })));
   protected isStopped = false;
   protected readonly standing = new Loading(() =>
-    stopFor(this.accounts).pipe(tap(({ stop }) => (this.isStopped = stop !== undefined))),
+    stopFor(this.accounts, this.isWealthKnown()).pipe(
+      tap(({ stop }) => (this.isStopped = stop !== undefined)),
+    ),
   );
 
   constructor() {
@@ -78,11 +112,20 @@ export class Landing {
     this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE');
   }
 
-  protected goOn(stop: Extract<Stop, 'AWAITING_DOC' | 'HAS_ACCOUNT'>): void {
+  protected goOn(stop: Stop): void {
+    const link = ways[stop];
+    if (!link) return;
     this.isStopped = false;
     if (stop === 'AWAITING_DOC') this.tags.tap('taxForm');
-    this.pages.navigateWithDeeplink(
-      stop === 'AWAITING_DOC' ? 'LUMORA_EBROKERAGEDOCUMENTS' : 'LUMORA_EBROKERAGEAOP',
+    this.pages.navigateWithDeeplink(link);
+  }
+
+  /** Asked only where the bank wants to know it before it opens the account. Where it can't say, it isn't known. */
+  private isWealthKnown() {
+    if (!this.common.getFeatureRuleByKey('isBrokerageAccountOpeningEnable')) return of(true);
+    return this.wealth.getSOWDetails().pipe(
+      map((reply) => !rsData(reply).sourceOfWealthFlag),
+      catchError(() => of(false)),
     );
   }
 

@@ -306,9 +306,9 @@ export class FindStocks {
       .getLiabilityPendingList()
       .pipe(map(rsData), takeUntilDestroyed(this.destroyed))
       .subscribe({
-        next: (found) => {
-          const stages = found?.applicationDetails.map(({ applicationStage }) => applicationStage) ?? [];
-          if (stages.includes('AWAITING_DOC')) this.isTaxStatusOpen = true;
+        next: (pending) => {
+          if (pending.some(({ applicationStage }) => applicationStage === 'AWAITING_DOC'))
+            this.isTaxStatusOpen = true;
           else this.marketAddition();
         },
         error: (failure: CallFailure) => this.utils.notifyError(failure),

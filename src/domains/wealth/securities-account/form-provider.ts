@@ -1,0 +1,109 @@
+import { inject } from '@angular/core';
+import { DocumentsProvider } from '#domains/servicing/document-upload/public';
+import type { Tap } from '#lumora/providers/calls';
+import type { PickerOption } from '#lumora/providers/views';
+import { type Investor, type Market, SecuritiesAccounts } from './securities-accounts';
+import { formTexts, text } from './texts';
+
+type Question = 'relationship' | 'market';
+
+interface Walk {
+  /** For whom he can apply. */
+  readonly investors: readonly Investor[];
+  readonly investor?: Investor;
+  readonly market?: Market;
+  /** The question whose options show. */
+  readonly asking?: Question;
+}
+
+const maximumFiles = 5;
+
+/** The application for a securities account where the bank takes it on a form, with documents. */
+export class STOBrokerageCARFdm extends DocumentsProvider {
+  private readonly accounts = inject(SecuritiesAccounts);
+  private readonly text = this.texts(text);
+  private readonly common = this.texts(formTexts.Common);
+  private readonly relationship = this.texts(formTexts.EbrkRelationship);
+  private readonly uploading = this.texts(formTexts.EbrkUpload);
+  private readonly walk = this.flow((): Walk => ({ investors: [] }));
+
+  begin() {
+    return this.load(this.accounts.getForm(), {
+      ok: ({ investors: all }) => {
+        const investors = all.filter(({ account, marketList }) => !account && marketList.length > 0);
+        this.walk.begin({ investors, investor: investors.length === 1 ? investors[0] : undefined });
+        this.documents.begin({ maximumFiles, tncCheckboxFlag: false });
+        return 'asked';
+      },
+    });
+  }
+
+  hasBegun = () => this.walk.state.investors.length > 0;
+
+  openForm(): void {
+    this.openPdf({ docTitle: this.common.Lbl_AOForm_Header, docUrl: this.common.Lbl_AO_Pdf_Link });
+  }
+
+  // For whom, and on which market
+
+  investor = () => this.walk.live(({ investor }) => ({ chosen: investor?.relationshipTitle }));
+  market = () => this.walk.live(({ market }) => ({ chosen: market && this.text.markets[market.key] }));
+
+  askForInvestor(): void {
+    this.walk.set({ asking: 'relationship' });
+  }
+
+  askForMarket(): void {
+    this.walk.set({ asking: 'market' });
+  }
+
+  isAsking = () => this.walk.has('asking');
+
+  question = () =>
+    this.walk.need('asking') === 'market' ? this.relationship.Lbl_Market : this.relationship.Lbl_Relationship;
+
+  options = () =>
+    this.walk.live(({ asking, investors, investor, market }): (PickerOption & Tap<Investor | Market>)[] =>
+      asking === 'market'
+        ? (investor?.marketList ?? []).map((payload) => ({
+            title: this.text.markets[payload.key],
+            isChosen: payload === market,
+            payload,
+          }))
+        : investors.map((payload) => ({
+            title: payload.relationshipTitle,
+            isChosen: payload === investor,
+            payload,
+          })),
+    );
+
+  /** Not everybody can trade on the same markets. */
+  choose({ payload }: Tap<Investor | Market>): void {
+    if ('key' in payload) this.walk.set({ market: payload });
+    else if (payload !== this.walk.state.investor) this.walk.set({ investor: payload, market: undefined });
+  }
+
+  hasInvestor = () => this.walk.has('investor');
+  hasMarket = () => this.walk.has('market');
+
+  // The documents
+
+  override getEsignContent = () =>
+    this.documents.live(({ tncCheckboxFlag: checked }) => ({
+      text: this.uploading.Txt_Declaration,
+      checkboxInputs: { checked },
+    }));
+
+  submit() {
+    const { relationshipId } = this.walk.need('investor');
+    const market = this.walk.need('market');
+    return this.sendDocuments((docIds) =>
+      this.accounts.applyOnPaper({ relationshipId, market, docIds }, this.uploading.Txt_WhereToLook),
+    );
+  }
+
+  receipt = () =>
+    this.documents.live(({ receipt }) => [
+      { title: this.uploading.Lbl_Reference, value: receipt?.referenceId },
+    ]);
+}
