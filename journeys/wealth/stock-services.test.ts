@@ -245,7 +245,7 @@ it('tells an exchange his name in the middle of his order, and goes on with it',
 });
 
 it('needs an account first', async () => {
-  await start({ market: 'HK', customer: 'demo-premium' });
+  await start({ market: 'SG', customer: 'demo-premium' });
   await open();
   await takeWay(way);
   await title('You need an account for shares').waitFor();

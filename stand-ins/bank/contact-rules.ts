@@ -1,7 +1,7 @@
 /** How customers of each market write their phone numbers and addresses, and what they can change of them. */
 import type { DemographicRules } from '#domains/servicing/contact-details/rules';
 import type { Answers } from './answer';
-import type { Market, MarketName } from './markets';
+import { type Country, countryOf, type Market } from './markets';
 
 const everywhere: DemographicRules = {
   isMasking: true,
@@ -47,7 +47,7 @@ const ownCountryOnly: DemographicRules = {
 const withCodes = { demographic_RouteTo201: true } satisfies DemographicRules;
 
 /** One set of rules for each way in which numbers and addresses are written. */
-const layouts: Readonly<Record<MarketName, DemographicRules>> = {
+const layouts: Readonly<Record<Country, DemographicRules>> = {
   RU: {
     ...everywhere,
     ...digits(7),
@@ -210,5 +210,5 @@ export const contactRules: Answers['markets'] = Object.fromEntries(
   ]),
 );
 
-export const asksCodes = ({ name }: Market): boolean =>
-  layouts[name as MarketName].demographic_RouteTo201 === true;
+export const asksCodes = (market: Market): boolean =>
+  layouts[countryOf(market)].demographic_RouteTo201 === true;

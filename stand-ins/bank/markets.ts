@@ -27,9 +27,15 @@ const rows = {
   ID: { like: 'PH', bizCode: 'IDJQW', priceLevel: 150 },
   MY: { like: 'PH', bizCode: 'MYJQW', priceLevel: 0.1 },
   UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
+  /** The app of premium clients in Hong Kong. */
+  HKP: { like: 'HK', bizCode: 'HKPQW' },
 } satisfies Record<string, Row>;
 
 export type MarketName = keyof typeof rows;
+
+/** Where somebody lives, whichever of the country's apps he has. */
+export type Country = Exclude<MarketName, 'HKP'>;
+export const countryOf = ({ name }: { readonly name: string }): Country => name.slice(0, 2) as Country;
 
 export interface Market extends Required<Traits> {
   readonly name: string;

@@ -408,7 +408,7 @@ export const ebrokerage = {
   /** Orders that don't. */
   'ebrokerage/getTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
-  /** The same for pages that the phone's own app has opened. */
+  /** Orders of both kinds. */
   'ebrokerage/brokerageStockTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
   /** An order as it is at this moment, for whoever wants to change it. */

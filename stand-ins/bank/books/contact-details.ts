@@ -8,7 +8,7 @@ import type {
   PhoneNumber,
 } from '#domains/servicing/contact-details/records';
 import type { Call } from '../answer';
-import type { Market, MarketName } from '../markets';
+import { type Country, countryOf, type Market } from '../markets';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
 
@@ -25,7 +25,7 @@ interface Details {
 /** How numbers and addresses look in each market. `own` is the customer's phone as the bank has always known it. */
 const habits: Readonly<
   Record<
-    MarketName,
+    Country,
     {
       readonly mobiles: (own: string) => readonly PhoneNumber[];
       readonly home: PhoneNumber;
@@ -162,8 +162,8 @@ const mobileOf = (number: PhoneNumber, index: number): ContactNumber => ({
 
 const kept = remember((_: Customer): { details?: Details } => ({}));
 
-export function contactDetailsOf(customer: Customer, { name }: Market): Details {
-  const { mobiles, home, address, others } = habits[name as MarketName];
+export function contactDetailsOf(customer: Customer, market: Market): Details {
+  const { mobiles, home, address, others } = habits[countryOf(market)];
   const { phone, postcode } = customer.contact;
   const numbers: readonly ContactNumber[] = [
     ...mobiles(phone).map(mobileOf),
@@ -179,8 +179,8 @@ export function contactDetailsOf(customer: Customer, { name }: Market): Details 
 }
 
 /** Of somebody who has just become a customer, the bank knows what he has told, and no more. */
-export function enterDetails(customer: Customer, { name }: Market, residential: Address): void {
-  const { home, address } = habits[name as MarketName];
+export function enterDetails(customer: Customer, market: Market, residential: Address): void {
+  const { home, address } = habits[countryOf(market)];
   const mobile = { phoneCountryCode: home.phoneCountryCode, phoneNumber: customer.contact.phone };
   kept(customer).details = {
     secondaryEmail: '',
@@ -210,6 +210,6 @@ export const isMobileTaken = (
 export function letterboxOf(customer: Customer, market: Market) {
   const { addresses, mailTo } = contactDetailsOf(customer, market);
   const address = addresses[mailTo] ?? addresses.residential ?? {};
-  const { countryName } = habits[market.name as MarketName].address;
+  const { countryName } = habits[countryOf(market)].address;
   return { address, isAbroad: (address.countryName ?? countryName) !== countryName };
 }

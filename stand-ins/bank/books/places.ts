@@ -1,5 +1,5 @@
 /** Where the bank's branches and cash machines stand, the same way in each market's city. */
-import type { MarketName } from '../markets';
+import { type Country, countryOf } from '../markets';
 
 /** In degrees. */
 interface Point {
@@ -32,7 +32,7 @@ interface City extends Point {
   readonly ahead: number;
 }
 
-const cities: Readonly<Record<MarketName, City>> = {
+const cities: Readonly<Record<Country, City>> = {
   RU: { latitude: 55.7522, longitude: 37.6156, ahead: 3 },
   HK: { latitude: 22.2816, longitude: 114.1585, ahead: 8 },
   SG: { latitude: 1.2839, longitude: 103.8515, ahead: 8 },
@@ -46,7 +46,7 @@ const cities: Readonly<Record<MarketName, City>> = {
 };
 
 /** In which the bank's branches are. */
-export const cityOf = ({ name }: { readonly name: string }): City => cities[name as MarketName];
+export const cityOf = (market: { readonly name: string }): City => cities[countryOf(market)];
 
 const week: Hours = { days: 'Mondays to Fridays', lastDay: 5, from: 9, to: 17 };
 

@@ -10,6 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { LumoraService } from '#lumora/stores/lumora-service';
 import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
 import * as read from './stock-readers';
 import {
@@ -66,6 +67,25 @@ const chartStyle = {
   ...{ chartDisplayIndicator: 'N', stockDataIndicator: 'Y', chartStyle: 'LINE' },
 };
 
+/** Pages that the phone's own app has opened ask for the same by other names. */
+const services = {
+  here: {
+    waiting: 'ebrokerage/getTradeStatusList',
+    holdings: 'ebrokerage/getStockHoldings',
+  },
+  native: {
+    waiting: 'ebrokerage/brokerageTradeStatus',
+    holdings: 'ebrokerage/brokerageRetrieveCustomerStockHoldings',
+  },
+} as const;
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** The phone's own app has opened the pages on shares. */
+    isWESLEBRKFlow: boolean;
+  }
+}
+
 /** Several as the bank takes them. */
 const joined = (texts: readonly string[]): string | undefined => texts.join('|') || undefined;
 
@@ -74,8 +94,13 @@ const joined = (texts: readonly string[]): string | undefined => texts.join('|')
 export class EBrokerageApiService extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);
+  private readonly values = inject(LumoraService);
   /** As the bank has told of them last. */
   @Lasts('session') private accounts?: readonly BrokerageAccount[] = undefined;
+
+  private get services() {
+    return services[this.values.getValue('isWESLEBRKFlow') ? 'native' : 'here'];
+  }
 
   /** With a market, those that trade there. */
   getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
@@ -410,7 +435,7 @@ export class EBrokerageApiService extends ApiBase {
     { nextStartIndex, ...filter }: TradeFilter = {},
   ): Reply<StockOrderList> {
     return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
-      this.call('ebrokerage/getTradeStatusList', { uri: [accountId], query: { nextStartIndex: next } }).pipe(
+      this.call(this.services.waiting, { uri: [accountId], query: { nextStartIndex: next } }).pipe(
         readBy((reply) => read.ordersIn(reply, accountId, this.known())),
       ),
     );
@@ -485,7 +510,7 @@ export class EBrokerageApiService extends ApiBase {
     stockMarket?: StockMarket,
     nextStartIndex = '',
   ): Reply<StockHoldings> {
-    return this.call('ebrokerage/getStockHoldings', {
+    return this.call(this.services.holdings, {
       uri: [accountId],
       query: { stockMarket, nextStartIndex },
     }).pipe(

@@ -42,7 +42,15 @@ export interface StockPageRules {
   readonly isEbrkNewDisclaimer?: boolean;
   readonly eBrkChartTimeIntervalSpan?: readonly ChartRule[];
   /** `stockDetailSwitchToDelayQuote`: prices come some minutes late. */
-  readonly switch?: { readonly stockDetailSwitchToDelayQuote?: boolean };
+  readonly switch?: {
+    readonly stockDetailSwitchToDelayQuote?: boolean;
+    /** A quote's figures stand under headings that close. */
+    readonly stockDetailSwitchToRealAccordianQuote?: boolean;
+  };
+  /** What to mind about prices stands behind a link, and not on the page. */
+  readonly importantNoticeShowAsLinkFlag?: boolean;
+  /** Rows that stand in for the leading shares while they load. */
+  readonly browseTopTenShimmerCount?: number;
   /** Investors can see in any of these currencies what their shares are worth. */
   readonly supportedAlternateCurrency?: readonly string[];
   /** Of this amount the bank says what it comes to in another currency. */

@@ -28,7 +28,6 @@ const investor = { when: agreeing.asksInvestor };
 /** He reads one after the other, and confirms them together. */
 export const agreements = formPage({
   title: agreementsText.Hdr_Page,
-  tag: agreeing.pageTag,
   entry: call(agreeing.checkTradeConsentStatus, {
     due: enter,
     given: start,
@@ -41,12 +40,7 @@ export const agreements = formPage({
       on: { itemClicked: tell(agreeing.openAgreement, { then: open('lvq-pg-tradenow-agreement') }) },
     }),
     heading(agreementsText.Lbl_Private, investor),
-    chips(
-      agreementsText.Lbl_Private,
-      agreeing.uses,
-      tagged(agreeing.privateTag, tell(agreeing.chooseUse)),
-      investor,
-    ),
+    chips(agreementsText.Lbl_Private, agreeing.uses, tell(agreeing.chooseUse), investor),
     paragraph(agreementsText.Txt_NotForProfessionals, { when: agreeing.isProfessional }),
     heading(text.Txt_USTaxResident_Title, investor),
     chips(
@@ -63,14 +57,11 @@ export const agreements = formPage({
   ],
   submit: [
     agreementsText.Btn_Agree,
-    tagged(
-      agreeing.confirmTag,
-      call(agreeing.confirm, {
-        agreed: replace('lvq-pg-tradenow-agreed'),
-        refused: open('lvq-pg-tradenow-not-agreed'),
-        unknown: start,
-      }),
-    ),
+    call(agreeing.confirm, {
+      agreed: replace('lvq-pg-tradenow-agreed'),
+      refused: open('lvq-pg-tradenow-not-agreed'),
+      unknown: start,
+    }),
     { enabled: agreeing.canConfirm },
   ],
 });

@@ -19,7 +19,7 @@ import {
   canOpen,
   consentTextIds,
 } from '../stock-trade/public';
-import { shortZone, zoneAt } from './consent-time';
+import { shortZone, zoneAt } from '../shared/consent-time';
 import * as tags from './tags';
 import { consentText } from './texts';
 
@@ -158,14 +158,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  pageTag = () => this.toPremium(tags.premium.consentShown);
   acknowledgeTag = () => tags.agreementGiven(this.terms.Btn_Agree);
-  privateTag = ({ clickedItem }: Selection) =>
-    clickedItem === 'private' ? this.toPremium(tags.premium.privateInvestor) : undefined;
-  confirmTag = () => this.toPremium(tags.premium.consentGiven);
-
-  private toPremium = <Tag>(tag: Tag): Tag | undefined =>
-    this.commonService.getLumoraProperty('isQXP', false) === true ? tag : undefined;
 
   private refused(why: CallFailure) {
     return { key: 'refused', args: { reason: reasonIn(why, this.words) ?? this.words.Err_Agree } } as const;

@@ -17,6 +17,7 @@ const loadReview = () => import('./review-pages');
 const pages = {
   LVQ_STOCKSERVICES_MENULIST: () => loadMenu().then((m) => m.menu),
   LVQ_STOCKSERVICES_AO: () => loadMenu().then((m) => m.noAccount),
+  LVQ_STOCKSERVICES_ACCOUNTDETAILS: () => loadMenu().then((m) => m.accountDetails),
   LVQ_STOCKSERVICES_ERR: () => loadMenu().then((m) => m.unavailable),
 
   LVQ_STOCKSERVICES_TRADENOW: () => loadOrder().then((m) => m.order),
@@ -57,5 +58,8 @@ export const stockServices = defineDomain({
   name: 'stock-services',
   providers,
   pages,
-  links: { LVQ_STOCKSERVICES: ['LVQ_STOCKSERVICES_MENULIST'] },
+  links: {
+    LVQ_STOCKSERVICES: ['LVQ_STOCKSERVICES_MENULIST'],
+    LVQ_STOCKSERVICES_ACCOUNTDETAILS: ['LVQ_STOCKSERVICES_ACCOUNTDETAILS'],
+  },
 });

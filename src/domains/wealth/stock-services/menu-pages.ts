@@ -5,18 +5,18 @@ import {
   leave,
   menuPage,
   open,
-  provider,
   resultPage,
   tagged,
   tell,
+  toScreen,
   unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
+import { services } from './steps';
 import { menuShown, notNow } from './tags';
 import { menuText as text } from './texts';
 
-const services = provider('StockServices');
 const start = open('LVQ_STOCKSERVICES_MENULIST');
 
 export const menu = menuPage({
@@ -25,11 +25,16 @@ export const menu = menuPage({
   entry: call(services.commonCheck, {
     main: enter,
     accountopening: open('LVQ_STOCKSERVICES_AO'),
+    stockserviceaop: open('LVQ_STOCKSERVICES_AOP'),
     error: open('LVQ_STOCKSERVICES_ERR'),
   }),
   rows: [
     ways(services.serviceRows, tell(services.openService)),
     way(text.Btn_AddMarket, tell(services.marketAddition), { icon: 'c-globe', when: services.canAddMarket }),
+    way(text.Btn_BackToAAStock, tell(services.goBackToAAStock, { then: leave }), {
+      icon: 'c-external',
+      when: services.isFromAAStock,
+    }),
     heading(text.Hdr_Documents),
     way(text.Lbl_InfoCenter_FeesAndCharges, tell(services.openCenterFeesAndChargesPDF), {
       icon: 'c-document',
@@ -48,13 +53,20 @@ export const noAccount = resultPage({
   entry: call(services.securityAccountCheck, {
     accountopening: enter,
     main: start,
-    pendingApplicationPage: open('lvq_acq_hk_page2'),
-    pendingApplicationW8BenPage: open('lvq-pg-secacc-documents'),
+    pendingApplicationPage: open('LVQ_PENDING_APPLICATION'),
+    pendingApplicationW8BenPage: open('LVQ_W8BEN_PENDING_APPLICATION'),
     error: open('LVQ_STOCKSERVICES_ERR'),
   }),
   message: text.Txt_NoAccount,
   done: [text.Btn_Applyforstockaccount_Notnow, tagged(notNow, leave)],
   blocks: [way(text.Btn_OpenAccount, tell(services.marketAddition), { icon: 'c-add' })],
+});
+
+/** The account itself shows on a screen. */
+export const accountDetails = menuPage({
+  title: text.Hdr_Account,
+  entry: toScreen('EBRKACCOUNTINFO'),
+  rows: [],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

@@ -5,6 +5,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { ProviderPage } from '../shared/provider-page';
 import type { BrokerageAccount } from '../shared/stock-records';
 import { furtherMarkets } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
@@ -24,18 +25,25 @@ export class StockServicesFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(StockPages);
+  private readonly provider = inject(ProviderPage);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly trade = inject(StockTradeRoad);
   private readonly text = this.texts(menuText);
   private readonly visit = this.flow((): Visit => ({ accounts: [], offered: [] }));
 
-  /** Who is named a `feature` comes to it at once, with all else that the link says. */
-  commonCheck({ params: { feature, ...params } }: Entry) {
+  /** Who is named a `feature`, or a `landingScreen`, comes to it at once, with all else that the link says. */
+  commonCheck({ params: { landingScreen, feature = landingScreen, ...params } }: Entry) {
+    const { tradeInitiatedFromAastockPageName: page, isWESLEBRKFlow } = params;
+    this.setValue('isWESLEBRKFlow', String(isWESLEBRKFlow) === 'true');
+    if (typeof page === 'string') {
+      this.setValue('tradeInitiatedFromAastockPageName', page);
+      this.setValue('tradeInitiatedFromAastockFlag', true);
+    }
     return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts }) => brokerageAccounts,
     }).pipe(
       switchMap((accounts) => {
-        if (accounts.length === 0) return of('accountopening' as const);
+        if (accounts.length === 0) return of(this.opening);
         return from(this.pages.offered()).pipe(
           switchMap((offered) => {
             this.visit.begin({ accounts, offered });
@@ -51,6 +59,13 @@ export class StockServicesFdm extends LumoraProviderBase {
     );
   }
 
+  /** Where the bank reviews his experience, it first says why he needs an account. Elsewhere he begins at once. */
+  private get opening() {
+    const isAskedAtOnce =
+      !this.rule('isBrokerageAccountOpeningEnable') && this.rule('isStockServiceAOPEnabled');
+    return isAskedAtOnce ? ('stockserviceaop' as const) : ('accountopening' as const);
+  }
+
   /** Whether he still needs one. Who comes back from its opening has it by now, or waits for it. */
   securityAccountCheck() {
     return this.load(this.stocks.getBrokerageEquitySettlementAccounts(), {
@@ -60,10 +75,10 @@ export class StockServicesFdm extends LumoraProviderBase {
 
   private pendingApplication() {
     return this.load(this.accounts.getLiabilityPendingList(), {
-      ok: ({ applicationDetails }) => {
-        const stages = applicationDetails.map(({ applicationStage }) => applicationStage);
+      ok: (pending) => {
+        const stages = pending.map(({ applicationStage }) => applicationStage);
         if (stages.includes('AWAITING_DOC')) return 'pendingApplicationW8BenPage';
-        return stages.includes('IN_PROGRESS') ? 'pendingApplicationPage' : 'accountopening';
+        return stages.some((stage) => stage !== 'BOOKED') ? 'pendingApplicationPage' : 'accountopening';
       },
       failed: () => 'accountopening',
     });
@@ -91,6 +106,14 @@ export class StockServicesFdm extends LumoraProviderBase {
   marketAddition = (): Promise<void> =>
     this.features.open(this.visit.state.accounts.length > 0 ? furtherMarket : accountOpening);
 
+  isFromAAStock = () => this.provider.isKnown;
+
+  /** In the browser. The pages are left behind. */
+  goBackToAAStock(): void {
+    this.clearValue('isWESLEBRKFlow');
+    this.provider.goBackToAAStock(this.text.Link_BackToAAStock_URL);
+  }
+
   openCenterFeesAndChargesPDF(): void {
     this.openPdf({ docTitle: this.text.Lbl_InfoCenter_FeesAndCharges, docUrl: this.text.Url_FeesAndCharges });
   }
@@ -104,7 +127,6 @@ export class StockServicesFdm extends LumoraProviderBase {
   private open(service: Service, params?: object): void {
     const [place] = services[service];
     if (service === 'tradenow') this.trade.begin();
-    if (place === 'EBRKACCOUNTINFO') void this.features.open(place);
-    else this.pages.open(place, { ...params });
+    this.pages.open(place, { ...params });
   }
 }

@@ -20,6 +20,7 @@ import {
   page,
   paragraph,
   pickerSheet,
+  richText,
   section,
   sheet,
   stay,
@@ -42,20 +43,14 @@ export const order = formPage({
   tag: trade.pageTag,
   entry: call(trade.initialTradeNow, { ...taken, ready: enter, error: failed }),
   action: { icon: 'c-history', label: text.Btn_Orders, onTap: tell(trade.keepOrder, { then: orders }) },
-  tmxProfileEnabled: true,
   fields: [
-    choice(text.Lbl_Share, trade.chosenStock, tagged(trade.editTag, open('lvq-pg-tradenow-search'))),
+    choice(text.Lbl_Share, trade.chosenStock, tagged(taps.edit, open('lvq-pg-tradenow-search'))),
     emptyList(text.Txt_NoShare, { when: trade.lacksStock }),
     section({}, [
       details(trade.price, { when: trade.hasStock }),
-      accordion(
-        {
-          from: trade.getStockKeyStats,
-          when: trade.hasStock,
-          onExpand: tagged(trade.statisticsTag),
-        },
-        ({ head }) => [head('v2-label-icon-group', {})],
-      ),
+      accordion({ from: trade.getStockKeyStats, when: trade.hasStock }, ({ head }) => [
+        head('v2-label-icon-group', {}),
+      ]),
     ]),
     button(words.Btn_Refresh, tagged(taps.refresh, tell(trade.refreshQuote)), {
       look: 'link',
@@ -67,7 +62,7 @@ export const order = formPage({
     }),
     paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
     way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
-    chips(text.Lbl_Side, trade.sides, tagged(trade.sideTag, tell(trade.selectTradeAction)), possible),
+    chips(text.Lbl_Side, trade.sides, tell(trade.selectTradeAction), possible),
     choice(words.Lbl_Type, trade.orderType, open('lvq-pg-tradenow-types'), possible),
     field(amountsText.Txt_TradeInput_StopLossPrice, trade.stopLossField, tell(trade.enterStopLoss), {
       ...{ kind: 'amount', when: trade.isStopLoss, onLeave: tell(trade.leaveStopLoss) },
@@ -100,7 +95,11 @@ export const order = formPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start,
+  blocks: [richText(trade.getTradeNowErrorPageContent)],
+});
 
 export const search = sheet({
   title: text.Hdr_Search,
@@ -131,7 +130,8 @@ export const types = pickerSheet({
   title: words.Lbl_Type,
   entry: canOrder,
   options: trade.getOrderTypeDescGroup,
-  onPick: tagged(trade.typeTag, tell(trade.selectOrderType, { then: close() })),
+  onPick: tell(trade.selectOrderType, { then: close() }),
+  footer: [text.Link_description_Brokerage_fees, tell(confirming.openCharges)],
 });
 
 export const calendar = calendarSheet({
@@ -145,19 +145,18 @@ export const accounts = pickerSheet({
   title: text.Lbl_Account,
   entry: canOrder,
   options: trade.accounts,
-  onPick: tagged(trade.accountTag, tell(trade.selectAccount, { then: close() })),
+  onPick: tell(trade.selectAccount, { then: close() }),
 });
 
 export const payers = pickerSheet({
   title: text.Lbl_SettlementAccount,
   entry: canOrder,
   options: trade.payers,
-  onPick: tagged(trade.accountTag, tell(trade.selectSettlementAccount, { then: close() })),
+  onPick: tell(trade.selectSettlementAccount, { then: close() }),
 });
 
 export const estimate = sheet({
   title: text.Btn_Estimate,
-  tag: trade.estimateTag,
   entry: canOrder,
   blocks: [
     heading(text.Txt_EstimatedTotal_Title),

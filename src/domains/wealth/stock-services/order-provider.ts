@@ -15,6 +15,7 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
+import { labelText, stockLabel } from '../shared/stock-label';
 import { stockLine } from '../shared/stock-lines';
 import type {
   BrokerageAccount,
@@ -76,6 +77,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly words = this.texts(orderText);
   private readonly amountWords = this.texts(amountsText);
   private readonly places = this.texts(findText);
+  private readonly labelWords = this.texts(labelText);
   private readonly search = this.flow((): Search => ({ words: '' }));
 
   // The share
@@ -122,6 +124,16 @@ export class StockTradeFdm extends LumoraProviderBase {
   private lastPriceIn({ quote: { lastTradedPrice: price, priceDecimals } }: StockOrderForm) {
     return price && { price, typed: { price: showAmount(price, this.appUtils.format, priceDecimals) } };
   }
+
+  /** Whoever can't order here can call. */
+  getTradeNowErrorPageContent = () => {
+    const {
+      Txt_CallHotLine_Text1: before,
+      Txt_CallHotLine_Number: number,
+      Txt_CallHotLine_Text2: after,
+    } = this.text;
+    return `${before}<a href="tel:${number.replaceAll(' ', '')}">${number}</a>${after}`;
+  };
 
   /** He looks at his other orders, and goes on with this one. */
   keepOrder = (): void => this.road.keep();
@@ -466,25 +478,10 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  pageTag = () => tags.orderShown(this.road.state.form?.quote, this.market);
-  editTag = () => (this.isPremium ? tags.premium.edit : tags.taps.edit);
-  accountTag = () => this.toPremium(tags.premium.account);
-  estimateTag = () => this.toPremium(tags.premium.estimate(this.road.need('form').quote, this.market));
-  statisticsTag = () => this.toPremium(tags.premium.statistics(this.road.need('form').quote, this.market));
-  sideTag = ({ clickedItem: side }: Selection) =>
-    isSide(side) ? this.toPremium(tags.premium.side(side)) : undefined;
-  typeTag = (type: StockOrderType) => this.toPremium(tags.premium.type(this.road.state.side, type));
-
-  private toPremium = <Tag>(tag: Tag): Tag | undefined => (this.isPremium ? tag : undefined);
-
-  private get isPremium(): boolean {
-    return this.commonService.getLumoraProperty('isQXP', false) === true;
-  }
-
-  private get market(): string {
+  pageTag = () => {
     const { form } = this.road.state;
-    return form ? this.places.Markets[form.quote.stockMarket] : '';
-  }
+    return tags.orderShown(form && stockLabel(form.quote, this.labelWords));
+  };
 
   private readonly money = this.appUtils.formatCurrencyHelper;
 }

@@ -14,6 +14,7 @@ import {
   paragraph,
   resultPage,
   reviewPage,
+  richText,
   section,
   sheet,
   tagged,
@@ -22,9 +23,9 @@ import {
   ways,
 } from '#lumora/builders';
 import { reviewText as words } from '../stock-trade/public';
-import { confirming, orders, preprocessed, start } from './steps';
+import { confirming, orders, preprocessed, services, start } from './steps';
 import { taps } from './tags';
-import { careText, confirmText as text, tradeText } from './texts';
+import { careText, confirmText as text, menuText, tradeText } from './texts';
 
 export const keyFacts = formPage({
   title: text.Hdr_Keyfact,
@@ -140,8 +141,12 @@ export const placed = resultPage({
     way(text.Lbl_TradeConfirm_TrackOrder, call(confirming.trackOrder, { placed: orders }), {
       icon: 'c-history',
     }),
+    way(menuText.Btn_BackToAAStock, tell(services.goBackToAAStock, { then: leave }), {
+      icon: 'c-external',
+      when: services.isFromAAStock,
+    }),
+    richText(confirming.getTradeNowConfirmDisclaimer),
   ],
-  note: text.Txt_TradeNow_Disclaimer,
   done: [text.Btn_TradeConfirm_Done, tagged(confirming.doneTag, leave)],
   also: [
     text.Btn_Trade_Another,

@@ -11,6 +11,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { labelText, stockLabel } from '../shared/stock-label';
 import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
@@ -36,6 +37,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers confirm no order for shares before they have ticked that they know what it means. */
     customerAcknowledgementEnabled?: boolean;
+    /** The result names the share, and where it is traded. */
+    isStockExchangeCodeToBeDisplayed?: boolean;
   }
 }
 
@@ -51,6 +54,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly order = this.texts(orderText);
   private readonly review = this.texts(reviewText);
   private readonly stop = this.texts(stopText);
+  private readonly labelWords = this.texts(labelText);
   private readonly careWords = this.texts(careText);
 
   // What the bank makes of it
@@ -257,9 +261,16 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   placedLines = (): readonly Line[] =>
     [
+      ...this.placedStock,
       { title: this.facts.Lbl_Total[this.road.state.side], value: this.totalAmount },
       { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
     ].filter(({ value }) => value);
+
+  private get placedStock(): readonly Line[] {
+    if (!this.rule('isStockExchangeCodeToBeDisplayed')) return [];
+    const { stockName, stockCode, stockExchangeCode } = this.road.need('form').quote;
+    return [{ title: this.side, value: stockName, note: `${stockCode} · ${stockExchangeCode}` }];
+  }
 
   getConfirmPage = () => [
     { title: this.text.Lbl_Summary, accordionBody_layoutName: 'lvq-pg-tradenow-summary' as const },
@@ -269,6 +280,16 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   /** Among those of the same account. */
   trackOrder = () => ({ key: 'placed', args: { accountId: this.road.state.account?.accountId } }) as const;
+
+  /** Whose the prices are, with the way to each provider. */
+  getTradeNowConfirmDisclaimer = () =>
+    [
+      this.text.Txt_TradeNow_ZorvThirdParty_Disclaimer_Title,
+      this.text.Txt_TradeNow_ZorvThirdParty_Disclaimer_Desc,
+      this.text.Txt_TradeNow_ZorvThirdParty_Content_Link,
+      this.text.Txt_TradeNow_AASTOCKS_Disclaimer,
+      this.text.Txt_TradeNow_AASTOCKS_Content_Link,
+    ].join('');
 
   makeAnotherTrade = (): void => this.road.begin();
 
@@ -284,7 +305,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   anotherTag = () => this.placedTag(this.text.Btn_Trade_Another);
 
   private placedTag(label: string) {
-    return tags.placedTapped(this.road.state.side, label, this.road.need('form').quote, this.market);
+    return tags.placedTapped(
+      this.road.state.side,
+      label,
+      stockLabel(this.road.need('form').quote, this.labelWords),
+    );
   }
 
   private get side(): string {

@@ -1,5 +1,6 @@
 import { open, provider } from '#lumora/builders';
 
+export const services = provider('StockServices');
 export const trade = provider('StockTrade');
 export const agreeing = provider('StockAgreements');
 export const knowing = provider('StockKnowledge');

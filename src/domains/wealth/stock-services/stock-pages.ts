@@ -14,11 +14,11 @@ export const services = {
   browse: ['LVQ_STOCKSERVICES_BROWSE', 'c-search'],
   toptradedstocks: ['LVQ_STOCKSERVICES_TOPTRADEDSTOCKS', 'c-trend-up'],
   marketnews: ['LVQ_STOCKSERVICES_MARKETNEWS', 'c-chat'],
-  accountdetails: ['EBRKACCOUNTINFO', 'c-statement'],
+  accountdetails: ['LVQ_STOCKSERVICES_ACCOUNTDETAILS', 'c-statement'],
 } as const;
 
 export type Service = keyof typeof services;
-type StockPage = Exclude<(typeof services)[Service][0], 'EBRKACCOUNTINFO'> | 'LVQ_STOCKSERVICES_STOCKDETAIL';
+type StockPage = (typeof services)[Service][0] | 'LVQ_STOCKSERVICES_STOCKDETAIL';
 
 /** The ways among the pages of shares. Each is offered once a feature brings it. */
 @Injectable({ providedIn: 'root' })

@@ -1,8 +1,7 @@
-/** What the bank's analytics hear of customers who order shares on pages. Premium clients have names of their own. */
+/** What the bank's analytics hear of customers who order shares on pages. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, dataLayer, pageView } from '#lumora/builders';
-import type { NamedStock, StockOrderType, StockSide } from '../shared/stock-records';
-import { termsOf } from '../stock-trade/public';
+import type { StockSide } from '../shared/stock-records';
 
 const services = 'MobileApp|Lumora|Stock Services';
 const tradeNow = `${services}|Trade Now`;
@@ -23,13 +22,13 @@ export const taps = {
 const shares = { productFamily: 'investment', productType: 'stocks' } as const;
 const trading = 'post-login:lumora:stock services:trade now';
 
-/** `market`: as customers know it. */
-export const orderShown = (stock?: NamedStock, market = ''): SiteCatalystData =>
+/** `label`: code and market of the share, if he has chosen one. */
+export const orderShown = (label = ''): SiteCatalystData =>
   dataLayer(
     trading,
     {
       pageCategory: 'post-login transaction page',
-      product: { ...shares, productSubCategory: stock ? `${stock.stockCode}.${market}` : '' },
+      product: { ...shares, productSubCategory: label },
     },
     { adobeEvent: { eventCategory: 'transaction', eventAction: 'start', eventLabel: '' } },
   );
@@ -68,76 +67,11 @@ export const paperOpened = (side: string, label: string): SiteCatalystData =>
 export const placedTapped = (
   side: StockSide,
   eventLabel: string,
-  { stockCode }: NamedStock,
-  market: string,
+  productSubCategory: string,
 ): SiteCatalystData => ({
   overwriteData: {
     pageName: `${trading}:${side.toLowerCase()} order success`,
     eventLabel,
-    productSubCategory: `${stockCode}.${market}`,
+    productSubCategory,
   },
 });
-
-// Of premium clients
-
-const premiumPage = 'app:trading:trade now';
-
-type Happening = readonly [category: string, action: string, label: string];
-
-const happens = (
-  pageName: string,
-  [eventCategory, eventAction, eventLabel]: Happening,
-  more?: Readonly<Record<string, string>>,
-): SiteCatalystData => ({
-  overwriteData: {
-    ...{ pageName, pageEvent: `${pageName}_e:${eventCategory}-${eventAction}`, pageCategory: 'trading' },
-    ...{ eventCategory, eventAction, eventLabel, ...more },
-  },
-});
-
-const wordsFor = (side: StockSide): string => (side === 'BUY' ? 'buy stock' : 'sell stock');
-
-const stockWord = ({ stockCode }: NamedStock, market: string): string =>
-  `${market}:${stockCode}`.toLowerCase();
-
-const consent = 'app:trading:first time consent:';
-const consentFlow = 'trading:first time consent';
-
-export const premium = {
-  edit: happens(`pb:${premiumPage}`, ['interaction', 'click', 'stock update'], shares),
-  account: happens(`pb:${premiumPage}`, ['interaction', 'click', 'portfolio and account change'], shares),
-  consentShown: happens(`${consent}before proceed`, ['consent', 'start', consentFlow], {
-    flowName: consentFlow,
-  }),
-  consentGiven: happens(`${consent}before proceed`, ['interaction', 'click', `${consentFlow}:proceed`]),
-  privateInvestor: happens(`${consent}professional qualification`, ['consent', 'complete', consentFlow], {
-    flowName: consentFlow,
-  }),
-  estimate: (stock: NamedStock, market: string): SiteCatalystData =>
-    pageView(`pb:${premiumPage}:estimated total info`, {
-      ...shares,
-      pageCategory: 'trading',
-      productSubCategory: stockWord(stock, market),
-    }),
-  statistics: (stock: NamedStock, market: string): SiteCatalystData =>
-    happens(premiumPage, ['interaction', 'accordion', 'key statics'], {
-      ...shares,
-      productSubCategory: stockWord(stock, market),
-    }),
-  side: (side: StockSide): SiteCatalystData =>
-    happens(premiumPage, ['transaction', 'start', wordsFor(side)], {
-      ...shares,
-      flowName: `trading:${wordsFor(side)}`,
-    }),
-  type: (side: StockSide, type: StockOrderType): SiteCatalystData => {
-    const order = termsOf[type].isPriced ? 'limit order' : 'market order';
-    return {
-      overwriteData: {
-        ...happens(premiumPage, ['interaction', 'dropdown', order], shares).overwriteData,
-        pageEvent: `${premiumPage}_e:transaction-dropdown`,
-        flowName: `trading:${wordsFor(side)}`,
-        transactionType: `${wordsFor(side)}:${order}`,
-      },
-    };
-  },
-} as const;

@@ -26,7 +26,9 @@ const funds = stocks.filter(({ isEtf }) => isEtf);
 /** What customers read before they order shares, and the way to all that they can do with them. */
 export const stockServices: Answers = {
   ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Shares' }],
-  markets: { HK: { featureRules: { customerAcknowledgementEnabled: true } } },
+  markets: {
+    HK: { featureRules: { customerAcknowledgementEnabled: true, isStockExchangeCodeToBeDisplayed: true } },
+  },
   documents: {
     ...Object.fromEntries(
       Object.entries(papers).map(([title, lines]) => [

@@ -443,8 +443,10 @@ export const stockTrading: Answers = {
   services: {
     'ebrokerage/getBrokerageEquitySettlementAccounts': accounts,
     'ebrokerage/getStockHoldings': holdings,
+    'ebrokerage/brokerageRetrieveCustomerStockHoldings': holdings,
     'ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry': held,
     'ebrokerage/getTradeStatusList': orderPage(waits),
+    'ebrokerage/brokerageTradeStatus': orderPage(waits),
     'ebrokerage/getTransactionHistory': orderPage((order) => !waits(order)),
     'ebrokerage/brokerageStockTransactionHistory': orderPage(() => true),
     'ebrokerage/getStockHoldingsExcel': (call) => {

@@ -1,0 +1,116 @@
+/** A premium client trades in shares in the app that is his: what he agrees to, his orders, his watchlists. */
+import { expect, it } from 'vitest';
+import { filledOf, premiumClientOf } from '#stand-ins/bank/books/premium-clients';
+import { ordersIn } from '#stand-ins/bank/books/stocks';
+import {
+  answer,
+  bank,
+  button,
+  fill,
+  look,
+  lookAtBothSizes,
+  open,
+  passStepUp,
+  pick,
+  press,
+  read,
+  row,
+  sent,
+  start,
+  takeWay,
+  tapRow,
+  title,
+  unexpected,
+} from '../support/journey';
+
+const premium = { market: 'HKP', customer: 'demo-wealth' } as const;
+
+it('places an order once he has agreed, and changes it', async () => {
+  await start(premium);
+  const customer = bank.customer('demo-wealth');
+  premiumClientOf(customer).isRegistered = false;
+  await open();
+  await takeWay('Trade now');
+  await title('Online trading agreement').waitFor();
+  await lookAtBothSizes('online trading');
+  await press('I agree');
+  await row('NASDAQ subscriber agreement').waitFor();
+  await lookAtBothSizes('market data');
+  await press('I agree to both');
+  await read(/^You have agreed on \d\d \w+ \d{4} \d\d:\d\d:\d\d /);
+  await look('agreed');
+  await press('Go on');
+  await read(/None of your accounts is registered/);
+  await press('Close');
+  await tapRow(/^Share/);
+  await fill({ 'Name or code': 'Harbour' });
+  await read(/shares? found$/);
+  await lookAtBothSizes('found');
+  await answer(/^Harbour Ferries\s*00721/);
+  await fill({ 'Price per share': '1', 'Number of shares': '1500' });
+  await pick('Account group', /^Jordan Ashby \d/);
+  await lookAtBothSizes('order');
+  await press('Review order');
+  await title('Is everything right?').waitFor();
+  await read(/^Cash: /);
+  await lookAtBothSizes('review');
+  await button('Place order').dblclick();
+  await passStepUp(title('Your order is placed'));
+  await lookAtBothSizes('placed');
+  expect(sent('ebrokerage/submitNewOrderHRT')).toBe(1);
+
+  const [order] = customer.books
+    .accounts('investment')
+    .flatMap((account) => ordersIn(customer.books, account))
+    .filter(({ quantity }) => quantity.eq(1500));
+  filledOf(order!).quantity = 500;
+  await press('Done');
+  await takeWay('Premium orders');
+  await tapRow(/1,500/);
+  await read('Trades so far');
+  await lookAtBothSizes('current order');
+  await tapRow('Change the order');
+  await fill({ 'New number of shares': '500' });
+  await read('So many have been traded already.');
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await fill({ 'New number of shares': '1,000' });
+  await lookAtBothSizes('change');
+  await press('Confirm');
+  await passStepUp(title('Your order is changed'));
+  expect(sent('ebrokerage/tqnModifyOrderConfirmationV2')).toBe(1);
+  expect(order!.quantity.toFixed()).toBe('1000');
+  await press('Done');
+  await tapRow(/1,000/);
+  await tapRow('Cancel the order');
+  await answer('Cancel the order');
+  await title('Your order is cancelled').waitFor();
+  await lookAtBothSizes('cancelled');
+  await press('Done');
+  await press('Filter');
+  await lookAtBothSizes('filter');
+  await answer('Apply');
+  await press('Past orders');
+  await read('Cancelled');
+  await lookAtBothSizes('past orders');
+  bank.trouble('ebrokerage/tqnOrderDetails', 'refusal');
+  await tapRow(/Cancelled/);
+  await read(/Please call our brokerage desk .* Code: /);
+  await look('hotlines');
+  expect(unexpected(/refus/i)).toEqual([]);
+});
+
+it('begins a watchlist', async () => {
+  await start(premium);
+  await open();
+  await takeWay('Shares to keep an eye on');
+  await title('Watchlists').waitFor();
+  await lookAtBothSizes('watchlists');
+  await press('New watchlist');
+  await fill({ Name: 'Power' });
+  await answer('Create');
+  await read('You have a watchlist of this name.');
+  await fill({ Name: 'Later' });
+  await answer('Create');
+  await read('This list is empty.');
+  expect(unexpected(/refus/i)).toEqual([]);
+});

@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, tap } from 'rxjs';
+import { perSession } from '#base/session';
+import { dataOr, dataOrFailure } from '#business/api/answers';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { CommonService } from '#core/market/common-service';
+import { type AccountGroup, type Entitlements, PremiumTrades } from './premium-trades';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What has been released to premium clients so far: links that fill an order in. */
+    isPhase1CFeature: boolean;
+    /** Their search, their agreements, and the filters of their orders. */
+    isPhase1DFeature: boolean;
+    /** Watchlists. */
+    isPhase1DWatchlistFeature: boolean;
+    /** The search on a watchlist, and the most that it holds. */
+    isPhase1EFeature: boolean;
+  }
+}
+
+interface Known {
+  readonly groups: readonly AccountGroup[];
+  readonly may: Entitlements;
+}
+
+const nothing: Entitlements = { isActive: false, isGuarded: false, canUpdateConsent: false };
+
+/** Who trades: his account groups, and what he may do. All pages of premium clients share it. */
+@Injectable({ providedIn: 'root' })
+export class PremiumClient {
+  private readonly trades = inject(PremiumTrades);
+  private readonly common = inject(CommonService);
+  private readonly phone = inject(BridgeService);
+  private readonly known = perSession((): Known => ({ groups: [], may: nothing }));
+
+  get groups(): readonly AccountGroup[] {
+    return this.known().groups;
+  }
+
+  get may(): Entitlements {
+    return this.known().may;
+  }
+
+  /** Asked anew whenever he begins something: he may have opened an account meanwhile. */
+  load(): Observable<readonly AccountGroup[]> {
+    return forkJoin({
+      groups: this.trades.getAccountGroups().pipe(dataOrFailure()),
+      may: this.trades.getCustomerEntitlements().pipe(dataOr(nothing)),
+    }).pipe(
+      tap((found) => Object.assign(this.known(), found)),
+      map(({ groups }) => groups),
+    );
+  }
+
+  /** His orders are taken as ones of high risk. Not every phone can do its part in that. */
+  get isGuarded(): boolean {
+    return this.may.isGuarded && this.common.isFeatureSupportedInBinary('MFA');
+  }
+
+  /** The phone is profiled ahead of an order. Nobody waits for it. */
+  beginProfiling(): void {
+    if (this.isGuarded) this.phone.getTMXSessionID().subscribe({ error: () => {} });
+  }
+}

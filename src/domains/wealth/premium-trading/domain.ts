@@ -1,0 +1,70 @@
+import { defineDomain } from '#core/domains/domain';
+import type { Loaded } from '#core/domains/names';
+
+const providers = {
+  TqnTrade: () => import('./trade-provider').then((m) => m.TqnTradeFdm),
+  TqnOrders: () => import('./orders-provider').then((m) => m.TqnOrdersFdm),
+  TqnWatchlist: () => import('./watchlist-provider').then((m) => m.TqnWatchlistFdm),
+};
+
+const loadTrade = () => import('./trade-pages');
+const loadOrders = () => import('./orders-pages');
+const loadWatchlists = () => import('./watchlist-pages');
+
+const pages = {
+  'lvq-pg-tqn-consent-220': () => loadTrade().then((m) => m.onlineTrading),
+  'lvq-pg-tqn-consent-230': () => loadTrade().then((m) => m.marketData),
+  'lvq-pg-tqn-consent-300': () => loadTrade().then((m) => m.agreed),
+  'lvq-pg-tqn-tradenow': () => loadTrade().then((m) => m.order),
+  'lvq-pg-tqn-no-account': () => loadTrade().then((m) => m.noAccount),
+  'lvq-pg-tqn-unavailable': () => loadTrade().then((m) => m.unavailable),
+  'lvq-pg-tqn-error': () => loadTrade().then((m) => m.error),
+  'lvq-pg-tqn-search': () => loadTrade().then((m) => m.search),
+  'lvq-pg-tqn-key-stats': () => loadTrade().then((m) => m.keyStatistics),
+  'lvq-pg-tqn-types': () => loadTrade().then((m) => m.types),
+  'lvq-pg-tqn-calendar': () => loadTrade().then((m) => m.calendar),
+  'lvq-pg-tqn-groups': () => loadTrade().then((m) => m.groups),
+  'lvq-pg-tqn-estimate': () => loadTrade().then((m) => m.estimate),
+  'lvq-pg-tqn-review': () => loadTrade().then((m) => m.review),
+  'lvq-pg-tqn-placed': () => loadTrade().then((m) => m.placed),
+
+  'lvq-pg-tqn-orders': () => loadOrders().then((m) => m.list),
+  'lvq-pg-tqn-filter': () => loadOrders().then((m) => m.filter),
+  'lvq-pg-tqn-order': () => loadOrders().then((m) => m.order),
+  'lvq-pg-tqn-modify': () => loadOrders().then((m) => m.modify),
+  'lvq-pg-tqn-modified': () => loadOrders().then((m) => m.modified),
+  'lvq-pg-tqn-cancel': () => loadOrders().then((m) => m.cancel),
+  'lvq-pg-tqn-cancelled': () => loadOrders().then((m) => m.cancelled),
+
+  'lvq-pg-tqn-watchlists': () => loadWatchlists().then((m) => m.landing),
+  'lvq-pg-tqn-watchlist-new': () => loadWatchlists().then((m) => m.creation),
+  'lvq-pg-tqn-watchlist-limit': () => loadWatchlists().then((m) => m.limit),
+  'lvq-pg-tqn-watchlist': () => loadWatchlists().then((m) => m.list),
+  'lvq-pg-tqn-last-traded': () => loadWatchlists().then((m) => m.lastTraded),
+  'lvq-pg-tqn-last-traded-info': () => loadWatchlists().then((m) => m.aboutLastTraded),
+  'lvq-pg-tqn-watchlist-sort': () => loadWatchlists().then((m) => m.sort),
+  'lvq-pg-tqn-watchlist-addition': () => loadWatchlists().then((m) => m.shares),
+  'lvq-pg-tqn-watchlist-options': () => loadWatchlists().then((m) => m.options),
+  'lvq-pg-tqn-watchlist-symbols': () => loadWatchlists().then((m) => m.symbols),
+  'lvq-pg-tqn-watchlist-name': () => loadWatchlists().then((m) => m.newName),
+  'lvq-pg-tqn-watchlist-deletion': () => loadWatchlists().then((m) => m.deletion),
+  'lvq-pg-tqn-watchlist-choice': () => loadWatchlists().then((m) => m.takers),
+  'lvq-pg-tqn-watchlist-full': () => loadWatchlists().then((m) => m.full),
+};
+
+declare module '#core/domains/names' {
+  interface Providers extends Loaded<typeof providers> {}
+  interface Pages extends Loaded<typeof pages> {}
+}
+
+/** Premium clients, whose app is another, trade in shares in a way of their own. */
+export const premiumTrading = defineDomain({
+  name: 'premium-trading',
+  providers,
+  pages,
+  links: {
+    LUMORA_TQN_TRADENOW: ['lvq-pg-tqn-tradenow'],
+    LUMORA_TQN_TRADESTATUS: ['lvq-pg-tqn-orders'],
+    LUMORA_TQN_WATCHLIST: ['lvq-pg-tqn-watchlists'],
+  },
+});

@@ -1,0 +1,21 @@
+import type { CallFailure } from '#core/calls/failure';
+import type content from './texts/stockservice.en.json';
+
+type ErrorTexts = (typeof content)['TQN_TradeStatus_250_Error'];
+
+/** Of an answer that gives no code of its own. */
+const genericCode = 'GENERIC';
+
+/** The outcome "failed", with what the page of a failure says: whom he can call, and the code for them. */
+export function failed({ customCode }: CallFailure, texts: ErrorTexts) {
+  const reason = [
+    texts.Err_BrokerageAccessFailure_Text1,
+    texts.Link_Brokerage_HotLineNumber1,
+    texts.Err_BrokerageAccessFailure_Text2,
+    texts.Link_Brokerage_HotLineNumber2,
+    texts.Err_BrokerageAccessFailure_Text3,
+    texts.Err_BrokerageAccessFailure_ErrorCode,
+    customCode || genericCode,
+  ].join(' ');
+  return { key: 'failed', args: { reason } } as const;
+}

@@ -1,0 +1,439 @@
+import { inject } from '@angular/core';
+import { type Observable, of, switchMap } from 'rxjs';
+import { addDays, showDay, today } from '#base/days';
+import { type Decimal, showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { type CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line } from '#lumora/providers/views';
+import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import type { StockOrderRecord, TradeFilter } from '../shared/stock-records';
+import { PremiumClient } from './client';
+import { failed } from './failures';
+import { type AccountGroup, type OrderDetails, PremiumTrades, type Receipt } from './premium-trades';
+import * as tags from './tags';
+import { errorText, orderText, ordersText } from './texts';
+
+/** Of past orders: so many days back. */
+const dates = { WEEK: 7, MONTH: 30, QUARTER: 90 } as const;
+const usualDate = 'MONTH';
+
+/** What he can narrow the list by, beside the account group. What is empty narrows nothing. */
+const filters = ['status', 'activity', 'channel', 'type', 'duration', 'date'] as const;
+type FilterName = (typeof filters)[number];
+type Filter = Readonly<Record<FilterName, string>>;
+
+const noFilter: Filter = { status: '', activity: '', channel: '', type: '', duration: '', date: usualDate };
+
+interface Walk {
+  readonly isPast: boolean;
+  readonly group?: AccountGroup;
+  readonly filter: Filter;
+  /** As he is about to choose them. */
+  readonly wanted: Filter & { readonly accountId: string };
+  readonly orders?: readonly StockOrderRecord[];
+  readonly nextStartIndex?: string;
+
+  /** The one that he has opened. */
+  readonly order?: StockOrderRecord;
+  readonly details?: OrderDetails;
+  readonly typed: { readonly price: string; readonly quantity: string };
+  readonly change: Submission<Receipt>;
+  readonly changed?: Receipt;
+  readonly cancellation: Submission;
+  readonly isCancelled?: true;
+}
+
+/** What premium clients have ordered, and what they can still change of it. */
+export class TqnOrdersFdm extends LumoraProviderBase {
+  private readonly trades = inject(PremiumTrades);
+  private readonly stocks = inject(EBrokerageApiService);
+  private readonly client = inject(PremiumClient);
+  private readonly text = this.texts(ordersText);
+  private readonly words = this.texts(orderText);
+  private readonly errors = this.texts(errorText);
+  private readonly walk = this.flow((scope): Walk => ({
+    isPast: false,
+    filter: noFilter,
+    wanted: { ...noFilter, accountId: '' },
+    typed: { price: '', quantity: '' },
+    change: new Submission(scope),
+    cancellation: new Submission(scope),
+  }));
+
+  // The list
+
+  begin() {
+    return this.withLoader(this.client.load()).pipe(
+      switchMap((groups) => {
+        const group =
+          groups.find(({ accountId }) => accountId === this.walk.state.group?.accountId) ?? groups[0];
+        if (!group) return of('noAccount' as const);
+        this.client.beginProfiling();
+        this.walk.set({ group });
+        return this.refresh();
+      }),
+    );
+  }
+
+  refresh() {
+    this.walk.set({ orders: undefined, nextStartIndex: undefined });
+    return this.getMore();
+  }
+
+  getMore() {
+    const { isPast, group, filter, nextStartIndex } = this.walk.state;
+    const accountId = group?.accountId ?? '';
+    const wish = { ...wishOf(filter), nextStartIndex };
+    const days = dates[filter.date as keyof typeof dates];
+    const request = isPast
+      ? this.stocks.getStockTransactionHistory(accountId, {
+          ...wish,
+          orderFromDate: addDays(today(), -days),
+          orderToDate: today(),
+        })
+      : this.stocks.getStockTradeList(accountId, wish);
+    return this.load(request, {
+      ok: ({ orderDetails, nextStartIndex: next }) => {
+        // He may have chosen other orders by now.
+        const { state } = this.walk;
+        if (state.isPast === isPast && state.filter === filter && state.group === group)
+          this.walk.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
+        return 'shown';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  isOpen = () => this.walk.has('group');
+  hasMore = () => this.walk.has('nextStartIndex');
+  isEmpty = () => this.walk.live(({ orders }) => orders?.length === 0);
+
+  kinds = () =>
+    this.walk.live(({ isPast }) => [
+      { name: this.text.Txt_Current, value: 'current', checked: !isPast },
+      { name: this.text.Txt_Past, value: 'past', checked: isPast },
+    ]);
+
+  turnTo({ payload: { clickedItem } }: Tap<Selection>) {
+    // Orders that wait have other statuses than those that don't.
+    const filter = { ...this.walk.state.filter, status: '' };
+    this.walk.set({ isPast: clickedItem === 'past', filter });
+    return this.refresh();
+  }
+
+  groupName = () => this.walk.live(({ group }) => group?.name);
+
+  rows = () =>
+    this.walk.live(({ orders }) =>
+      orders?.map((order) => ({
+        title: order.stockName,
+        value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
+        note: fillIn(this.text.Txt_Order, {
+          activity: this.named(this.text.activities, order.securityBrokerageTradeType),
+          quantity: this.count(order.unitCount),
+          price: this.priceOf(order),
+        }),
+        payload: order,
+      })),
+    );
+
+  // Which orders
+
+  editFilter() {
+    const { filter, group } = this.walk.state;
+    this.walk.set({ wanted: { ...filter, accountId: group?.accountId ?? '' } });
+    return group ? 'open' : 'lost';
+  }
+
+  groupOptions = () =>
+    this.walk.live(({ wanted }) =>
+      this.client.groups.map(({ accountId, name }) => ({
+        title: name,
+        isChosen: accountId === wanted.accountId,
+        payload: accountId,
+      })),
+    );
+
+  changeAccountGroupOption({ payload: accountId }: Tap<string>): void {
+    this.walk.set({ wanted: { ...this.walk.state.wanted, accountId } });
+  }
+
+  statuses = () => this.choices('status', this.text.statuses);
+  activities = () => this.choices('activity', this.text.activities);
+  channels = () => this.choices('channel', this.text.channels);
+  types = () => this.choices('type', this.text.types);
+  durations = () => this.choices('duration', this.text.durations);
+  dates = () =>
+    this.walk.live(({ wanted }) =>
+      Object.entries(this.text.dates).map(([value, name]) => ({
+        name,
+        value,
+        checked: value === wanted.date,
+      })),
+    );
+
+  chooseStatus = (tap: Tap<Selection>): void => this.want('status', tap);
+  chooseActivity = (tap: Tap<Selection>): void => this.want('activity', tap);
+  chooseChannel = (tap: Tap<Selection>): void => this.want('channel', tap);
+  chooseType = (tap: Tap<Selection>): void => this.want('type', tap);
+  chooseDuration = (tap: Tap<Selection>): void => this.want('duration', tap);
+  chooseDate = (tap: Tap<Selection>): void => this.want('date', tap);
+
+  private want(name: FilterName, { payload: { clickedItem = '' } }: Tap<Selection>): void {
+    this.walk.set({ wanted: { ...this.walk.state.wanted, [name]: clickedItem } });
+  }
+
+  /** "All" comes first. */
+  private choices(name: FilterName, titles: Readonly<Record<string, string>>) {
+    return this.walk.live(({ wanted }) => [
+      { name: this.text.Txt_All, value: '', checked: wanted[name] === '' },
+      ...Object.entries(titles).map(([value, title]) => ({
+        name: title,
+        value,
+        checked: value === wanted[name],
+      })),
+    ]);
+  }
+
+  isPast = () => this.walk.live(({ isPast }) => isPast);
+
+  isFiltered = () => this.walk.live(({ filter }) => countOf(filter) > 0);
+  filterCount = () =>
+    this.walk.live(({ filter }) => fillIn(this.text.Txt_Filters, { count: countOf(filter) }));
+
+  applyFilters() {
+    const { accountId, ...filter } = this.walk.state.wanted;
+    const group = this.client.groups.find((one) => one.accountId === accountId) ?? this.walk.state.group;
+    this.walk.set({ filter, group });
+    return this.refresh();
+  }
+
+  clearFilters() {
+    this.walk.set({ filter: noFilter });
+    return this.refresh();
+  }
+
+  // One of them
+
+  openOrder({ payload: order }: Tap<StockOrderRecord>) {
+    return this.load(this.trades.getOrderDetails(order.accountId, order.orderReferenceNumber), {
+      ok: (details) => {
+        const { scope } = this.walk;
+        this.walk.set({
+          ...{ order, details, changed: undefined, isCancelled: undefined },
+          change: new Submission(scope),
+          cancellation: new Submission(scope),
+        });
+        return 'opened';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  hasOrder = () => this.walk.has('order', 'details');
+
+  getHeaderText = () =>
+    this.walk.state.isPast
+      ? this.words.Hdr_PastOrderDetails_Header
+      : this.words.Hdr_CurrentOrderDetails_Header;
+
+  orderLines = (): readonly Line[] | undefined => {
+    const { order, details } = this.walk.state;
+    if (!order) return undefined;
+    return [
+      { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
+      {
+        title: this.words.Lbl_Status,
+        value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
+      },
+      { title: this.words.Lbl_Quantity, value: this.count(order.unitCount) },
+      { title: this.words.Lbl_Filled, value: details?.filledQuantity && this.count(details.filledQuantity) },
+      { title: this.words.Lbl_Price, value: this.priceOf(order) },
+      { title: this.words.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
+      { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
+    ];
+  };
+
+  breakdownTitle = () =>
+    this.walk.state.isPast
+      ? this.words.Btn_PastOrderDetails_Breakdown
+      : this.words.Btn_CurrentOrderDetails_Breakdown;
+
+  executions = (): readonly Line[] => {
+    const { details, order } = this.walk.state;
+    return (details?.executions ?? []).map(({ day, quantity, price }) => ({
+      title: showDay(day),
+      value: price && this.money(order?.currencyCode ?? '', price),
+      note: quantity && this.count(quantity),
+    }));
+  };
+
+  getEmptyBreakdownList = () => {
+    if (this.walk.state.details?.executions.length) return undefined;
+    return this.walk.state.isPast
+      ? this.words.Lbl_ExecutionHistory_NoOrders_Past
+      : this.words.Lbl_ExecutionHistory_NoOrders_Current;
+  };
+
+  /** The bank says so with each order. */
+  canModify = () => this.walk.live(({ isPast, details }) => !isPast && details?.canChange === true);
+  canCancel = () => this.walk.live(({ isPast, details }) => !isPast && details?.canCancel === true);
+
+  // Changing it
+
+  startChange(): void {
+    const { unitCount, price } = this.walk.need('order');
+    const { format } = this.appUtils;
+    this.walk.set({
+      typed: { price: price ? showAmount(price, format) : '', quantity: showAmount(unitCount, format, 0) },
+      change: new Submission(this.walk.scope),
+    });
+  }
+
+  isPriced = () => this.walk.state.order?.price !== undefined;
+
+  priceField = () =>
+    this.walk.live(({ typed, order }) => fieldView({ value: typed.price, currency: order?.currencyCode }));
+
+  modifyOrderChangePriceTQN({ payload: price }: Tap<string>): void {
+    this.walk.set({ typed: { ...this.walk.state.typed, price } });
+  }
+
+  quantityField = () =>
+    this.walk.live(({ typed }) =>
+      fieldView({
+        value: typed.quantity,
+        decimals: 0,
+        error: this.isFilledQuantity ? this.words.Err_FilledQuantity : undefined,
+      }),
+    );
+
+  modifyOrderChangeQuantityTQN({ payload: quantity }: Tap<string>): void {
+    this.walk.set({ typed: { ...this.walk.state.typed, quantity } });
+  }
+
+  /** No share would be left to trade. */
+  private get isFilledQuantity(): boolean {
+    const { typed, details } = this.walk.state;
+    const quantity = this.appUtils.readTyped(typed.quantity);
+    return (
+      this.rule('isPhase1DFeature') &&
+      quantity !== undefined &&
+      details?.filledQuantity !== undefined &&
+      Number(quantity) === Number(details.filledQuantity)
+    );
+  }
+
+  detectModifyChange = () =>
+    this.walk.live(({ typed, order }) => {
+      if (!order || this.isFilledQuantity) return false;
+      const quantity = Number(this.appUtils.readTyped(typed.quantity));
+      const price = Number(this.appUtils.readTyped(typed.price));
+      const isPriced = order.price !== undefined;
+      const isNew = quantity !== Number(order.unitCount) || (isPriced && price !== Number(order.price));
+      return isNew && quantity > 0 && (!isPriced || price > 0);
+    });
+
+  /** The bank looks at the change first. Both are done by one tap. */
+  modifyPostOrderTQN(): Observable<'changed' | ReturnType<typeof failed> | 'unknown' | undefined> {
+    const order = this.walk.need('order');
+    const { typed, change } = this.walk.state;
+    const price = order.price === undefined ? undefined : this.appUtils.readTyped(typed.price);
+    const unitCount = this.appUtils.readTyped(typed.quantity);
+    if (!unitCount) return of(undefined);
+    const wish = {
+      ...{ orderReferenceNumber: order.orderReferenceNumber, unitCount },
+      ...(price && { price }),
+    };
+    return this.load(this.trades.reviewChange(order.accountId, wish), {
+      ok: (reviewed) => reviewed,
+      failed: (why) => this.fail(why),
+    }).pipe(
+      switchMap((reviewed) => {
+        if ('key' in reviewed) return of(reviewed);
+        const plan = this.trades.tqnModifyOrderConfirmation(
+          reviewed,
+          this.client.isGuarded,
+          this.whereToLook,
+        );
+        return this.send(plan, {
+          once: change,
+          ok: (changed) => {
+            this.walk.set({ changed });
+            return 'changed' as const;
+          },
+          failed: (why) => this.fail(why),
+        });
+      }),
+    );
+  }
+
+  hasChanged = () => this.walk.has('changed');
+  changedLines = () => [
+    { title: this.words.Lbl_Share, value: this.walk.state.order?.stockName },
+    { title: this.words.Lbl_Reference, value: this.walk.state.changed?.orderReferenceNumber },
+  ];
+
+  cancelOrder() {
+    const plan = this.stocks.brokerageEquityOrderDelete(this.walk.need('order'), this.whereToLook);
+    return this.send(plan, {
+      once: this.walk.state.cancellation,
+      ok: () => {
+        this.walk.set({ isCancelled: true });
+        return 'cancelled';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  isCancelled = () => this.walk.has('isCancelled');
+
+  // What the analytics hear
+
+  tabTag = () => tags.tab(this.walk.state.isPast);
+  filterTag = () => tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted));
+  filterPageTag = () => tags.filterShown(this.walk.state.isPast);
+  filterCancelledTag = () => tags.filterCancelled(this.walk.state.isPast);
+  getModifyOrderPageTag = () => tags.modifyShown(this.walk.need('order').securitiesBrokerageOrderStatus);
+  getCancelOrderPageTag = () => tags.cancelShown(this.walk.need('order').securitiesBrokerageOrderStatus);
+
+  private get whereToLook() {
+    return { text: this.words.Txt_WhereToLook };
+  }
+
+  private priceOf({ price, currencyCode }: StockOrderRecord): string {
+    return price ? this.money(currencyCode, price) : this.words.Txt_MarketPrice;
+  }
+
+  /** A word that the app doesn't know stands for itself. */
+  private named = (names: Readonly<Record<string, string>>, code = ''): string => names[code] ?? code;
+  private readonly money = (currency: string, amount: Decimal) =>
+    this.appUtils.formatCurrencyHelper(currency, amount);
+  private readonly count = (quantity?: Decimal): string =>
+    quantity ? showAmount(quantity, this.appUtils.format, 0) : '';
+  private readonly fail = (why: CallFailure) => failed(why, this.errors);
+}
+
+const countOf = (filter: Filter): number => filters.filter((name) => filter[name] !== noFilter[name]).length;
+
+const filterWords = (filter: Filter): string =>
+  filters
+    .map((name) => filter[name])
+    .filter(Boolean)
+    .join(',');
+
+/** As the shared calls take it. */
+const wishOf = ({ status, activity, channel, type, duration }: Filter): TradeFilter => {
+  const all = {
+    statusCodes: status && [status],
+    securityBrokerageTradeType: activity,
+    orderChannel: channel,
+    securityBrokerageOrderType: type,
+    orderDuration: duration,
+  };
+  return Object.fromEntries(Object.entries(all).filter(([, value]) => value));
+};

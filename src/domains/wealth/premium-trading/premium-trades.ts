@@ -1,0 +1,326 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import type { Day } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
+import type { StockOrderType, StockSide } from '../shared/stock-records';
+
+type Answer<Data> = Observable<ServiceReply<Data> | null>;
+
+export interface Share {
+  readonly stockCode: string;
+  readonly stockName: string;
+  readonly stockMarket?: string;
+  readonly exchange?: string;
+  readonly currencyCode: string;
+}
+
+export interface Quote extends Share {
+  readonly lastTradedPrice?: Decimal;
+  readonly percentageChange?: Decimal;
+  readonly previousClosePrice?: Decimal;
+  readonly openPrice?: Decimal;
+  readonly dayHighPrice?: Decimal;
+  readonly dayLowPrice?: Decimal;
+  readonly bidPrice?: Decimal;
+  readonly askPrice?: Decimal;
+  readonly transactionVolume?: string;
+}
+
+export interface Entitlements {
+  /** One of his accounts is registered for this app. */
+  readonly isActive: boolean;
+  /** His orders are guarded against fraud. */
+  readonly isGuarded: boolean;
+  /** He can renew his agreements here. */
+  readonly canUpdateConsent: boolean;
+}
+
+export interface Agreements {
+  readonly onlineTrading: boolean;
+  readonly marketData: boolean;
+}
+
+/** An account for shares, as premium clients know it: by the group to which it belongs. */
+export interface AccountGroup {
+  readonly accountId: string;
+  readonly name: string;
+}
+
+export interface OrderWish {
+  readonly stock: Share;
+  readonly side: StockSide;
+  readonly type: StockOrderType;
+  readonly quantity: Decimal;
+  /** Missing where the market sets it. */
+  readonly price?: Decimal;
+  readonly goodTill: Day;
+}
+
+export interface ChangeWish {
+  readonly orderReferenceNumber: string;
+  readonly unitCount: string;
+  readonly price?: string;
+}
+
+export interface ReviewedOrder {
+  readonly controlFlowId: string;
+  readonly stockCode?: string;
+  readonly stockName?: string;
+  readonly stockMarket?: string;
+  readonly currencyCode?: string;
+  readonly unitCount?: string;
+  readonly price?: Decimal;
+  readonly orderValidityDate?: Day;
+  readonly amount?: Decimal;
+  readonly cashBalance?: Decimal;
+  readonly marginValue?: Decimal;
+}
+
+export interface Receipt {
+  readonly orderReferenceNumber?: string;
+}
+
+export interface Execution {
+  readonly day?: Day;
+  readonly quantity?: Decimal;
+  readonly price?: Decimal;
+}
+
+export interface OrderDetails {
+  readonly canChange: boolean;
+  readonly canCancel: boolean;
+  readonly filledQuantity?: Decimal;
+  readonly executions: readonly Execution[];
+}
+
+const most = '50';
+
+/** Shares and orders for them, as the bank serves them to premium clients. */
+@Injectable({ providedIn: 'root' })
+export class PremiumTrades extends ApiBase {
+  private readonly steps = inject(Steps);
+  private readonly common = inject(CommonService);
+
+  // The client
+
+  getCustomerEntitlements(): Answer<Entitlements> {
+    return this.call('ebrokerage/getCustomerEntitlements').pipe(
+      readBy((may) => ({
+        isActive: isYes(may.isActiveEntitlement),
+        isGuarded: isYes(may.isCustomerTmxEntitlement),
+        canUpdateConsent: isYes(may.is1DUpdateConsentCustomerEntitled),
+      })),
+    );
+  }
+
+  oneTimeConsentStatusWESL(): Answer<Agreements> {
+    return this.call('ebrokerage/oneTimeConsentStatusWESL').pipe(
+      readBy((given) => ({
+        onlineTrading: isYes(given.onlineTradingAgreementFlag),
+        marketData: isYes(given.marketDataAgreementFlag),
+      })),
+    );
+  }
+
+  updateConsentStatusWESL(whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ onlineTradingAgreementFlag: true, marketDataAgreementFlag: true })
+      .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), { whereToLook });
+  }
+
+  /** Those without a group bear the name of the account itself. */
+  getAccountGroups(): Answer<readonly AccountGroup[]> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
+      readBy(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
+        const groups = listOfAccountGroupsForMember?.accountGroupOverview ?? [];
+        return (listOfAccountsForMember?.accountsOverview ?? []).flatMap(({ accountId, accountGroupId }) =>
+          accountId
+            ? [
+                {
+                  accountId,
+                  name:
+                    nameOf(
+                      groups.find((group) => accountGroupId && group.accountGroupId === accountGroupId),
+                    ) ??
+                    accountBy(profile, accountId)?.accountName ??
+                    '',
+                },
+              ]
+            : [],
+        );
+      }),
+    );
+  }
+
+  // Shares
+
+  /** Without a market, on all. */
+  getPredictiveSearchAPITQN(stockNameContains: string, stockMarket?: string): Answer<readonly Share[]> {
+    const params = { stockNameContains, numberOfRecords: most, ...(stockMarket && { stockMarket }) };
+    const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
+      ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
+      : this.call('ebrokerage/getPredictiveSearchAPITQN', { query: params });
+    return found.pipe(readBy(({ stockList = [] }) => stockList.flatMap(shareIn)));
+  }
+
+  /** Nothing where the bank has no quote. */
+  getTQNStockQuoteManagement(stockCode: string, stockMarket?: string): Answer<Quote | undefined> {
+    return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
+      readBy(({ stockCodes }) => {
+        const quote = stockCodes?.[0];
+        const [share] = quote ? shareIn({ ...quote, stockExchangeCode: quote.stockExchange }) : [];
+        return (
+          share && {
+            ...share,
+            ...readPrices(quote),
+            transactionVolume: quote?.transactionVolume,
+          }
+        );
+      }),
+    );
+  }
+
+  // Orders
+
+  /** Changes nothing yet. */
+  review(
+    accountId: string,
+    { stock, side, type, quantity, price, goodTill }: OrderWish,
+  ): Answer<ReviewedOrder> {
+    const body = {
+      stockCode: stock.stockCode,
+      stockMarket: stock.stockMarket ?? '',
+      securityBrokerageTradeType: side,
+      securityBrokerageOrderType: type,
+      unitCount: quantity,
+      price,
+      orderValidityDate: goodTill,
+    };
+    return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(readBy(reviewedIn));
+  }
+
+  reviewChange(accountId: string, body: ChangeWish): Answer<ReviewedOrder> {
+    return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(
+      readBy(reviewedIn),
+    );
+  }
+
+  /** `isGuarded`: the phone has been profiled, and the bank takes the order as one of high risk. */
+  submitNewOrder(order: ReviewedOrder, isGuarded: boolean, whereToLook: WhereToLook): Plan<Receipt> {
+    return this.steps
+      .given(confirmationOf(order))
+      .stepUp('tradeNow')
+      .request(
+        (body) =>
+          this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }),
+        { whereToLook },
+      );
+  }
+
+  tqnModifyOrderConfirmation(
+    order: ReviewedOrder,
+    isGuarded: boolean,
+    whereToLook: WhereToLook,
+  ): Plan<Receipt> {
+    return this.steps
+      .given(confirmationOf(order))
+      .stepUp('tradeNow')
+      .request(
+        (body) =>
+          this.call(
+            isGuarded ? 'ebrokerage/tqnModifyOrderConfirmationV2' : 'ebrokerage/tqnModifyOrderConfirmation',
+            { body },
+          ),
+        { whereToLook },
+      );
+  }
+
+  getOrderDetails(accountId: string, orderReferenceNumber: string): Answer<OrderDetails> {
+    return this.call('ebrokerage/tqnOrderDetails', {
+      uri: [accountId],
+      query: { orderReferenceNumber },
+    }).pipe(
+      readBy(({ orderDetails: { modifyCancelIndicator = '', filledQuantity } = {}, execution = [] }) => ({
+        canChange: ['AMEND_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
+        canCancel: ['CANCEL_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
+        filledQuantity: readDecimal(filledQuantity),
+        executions: execution.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
+          day,
+          quantity: readDecimal(executedQuantity),
+          price: readDecimal(executedPrice),
+        })),
+      })),
+    );
+  }
+}
+
+const both = 'BOTH_AMEND_CANCEL_ORDER_ALLOWED';
+
+type Group = EntryOf<
+  NonNullable<
+    Reply<'ebrokerage/tqnPortfolioAndAccounts'>['listOfAccountGroupsForMember']
+  >['accountGroupOverview']
+>;
+
+/** "Alone 4711 | Hong Kong" */
+const nameOf = (group: Group | undefined): string | undefined =>
+  group &&
+  `${group.accountGroupName ?? ''} ${group.baseAccountGroupNumber ?? ''} | ${group.accountGroupLocation ?? ''}`;
+
+const shareIn = ({
+  stockCode,
+  stockName = '',
+  stockMarket,
+  stockExchangeCode: exchange,
+  currencyCode = '',
+}: EntryOf<Reply<'ebrokerage/postPredictiveSearchAPITQN'>['stockList']>): readonly Share[] =>
+  stockCode ? [{ stockCode, stockName, stockMarket, exchange, currencyCode }] : [];
+
+const prices = [
+  'lastTradedPrice',
+  'percentageChange',
+  'previousClosePrice',
+  'openPrice',
+  'dayHighPrice',
+  'dayLowPrice',
+  'bidPrice',
+  'askPrice',
+] as const;
+
+const readPrices = (
+  quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']> = {},
+): Readonly<Partial<Record<(typeof prices)[number], Decimal>>> =>
+  Object.fromEntries(prices.map((name) => [name, readDecimal(quote[name])]));
+
+const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrder => ({
+  controlFlowId: needed(reply.controlFlowId),
+  stockCode: reply.stockCode,
+  stockName: reply.stockName,
+  stockMarket: reply.stockMarket,
+  currencyCode: reply.stockCurrencyCode,
+  unitCount: reply.unitCount,
+  price: readDecimal(reply.price),
+  orderValidityDate: reply.orderValidityDate,
+  amount: readDecimal(reply.tradeOrder?.securityCurrencyTransactionAmount),
+  cashBalance: readDecimal(reply.cashBalance),
+  marginValue: readDecimal(reply.marginValue),
+});
+
+/** Both stamps are of the moment at which he confirms. */
+function confirmationOf({ controlFlowId }: ReviewedOrder) {
+  const now = new Date();
+  return {
+    controlFlowId,
+    orderTimestamp: String(now.getTime()),
+    requestTimestamp: now.toISOString(),
+  };
+}

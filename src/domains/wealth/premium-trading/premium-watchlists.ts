@@ -1,0 +1,134 @@
+import { inject, Injectable } from '@angular/core';
+import { type Decimal, readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { isYes, needed, readBy } from '#core/calls/reply';
+import type { WhereToLook } from '#core/market/app-utils';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import type { Share } from './premium-trades';
+
+export interface Watchlist {
+  readonly watchlistId: string;
+  readonly watchlistName: string;
+  /** Kept by the bank: what he has traded last. */
+  readonly defaultWatchlistFlag: boolean;
+  /** Whether the share that he wants to place is on it. */
+  readonly stockAlreadyExistsFlag?: boolean;
+}
+
+export type Sort = 'LATEST' | 'NAME' | 'GAIN' | 'LOSS';
+
+export interface WatchedShare extends Share {
+  readonly latestPrice?: Decimal;
+  readonly priceChangePercentage?: Decimal;
+}
+
+export interface WatchlistPage {
+  readonly stocks: readonly WatchedShare[];
+  /** Missing on the last one. */
+  readonly nextStartIndex?: number;
+  /** Of all pages. */
+  readonly totalCount: number;
+}
+
+/** The watchlists of premium clients. The bank sorts and searches them, and gives them page by page. */
+@Injectable({ providedIn: 'root' })
+export class PremiumWatchlists extends ApiBase {
+  private readonly steps = inject(Steps);
+
+  tqnGetWatchLists() {
+    return this.call('ebrokerage/tqnGetWatchLists').pipe(
+      readBy(({ watchlistResponse = [] }) => watchlistResponse.flatMap(listIn)),
+    );
+  }
+
+  /** Those of his own. */
+  getWatchlistSearchAPITQN(stockCode: string) {
+    return this.call('ebrokerage/getWatchlistSearchAPITQN', { query: { stockCode } }).pipe(
+      readBy(({ watchlistResponse = [] }) =>
+        watchlistResponse.flatMap(listIn).filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
+      ),
+    );
+  }
+
+  getItems(watchlistId: string, sortType: Sort, words: string, nextStartIndex = 0) {
+    const query = {
+      ...{ watchlistId, sortType, nextStartIndex },
+      ...(words.trim() && { stockNameContains: words.trim() }),
+    };
+    return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
+      readBy(({ watchLists = [], nextStartIndex: next = 0, totalCount }): WatchlistPage => {
+        const stocks = watchLists.flatMap(({ stockId: stockCode, stockExchangeCode: exchange, ...stock }) =>
+          stockCode
+            ? [
+                {
+                  ...{ stockCode, exchange, stockMarket: stock.stockMarket },
+                  ...{ stockName: stock.stockName ?? '', currencyCode: stock.currencyCode ?? '' },
+                  latestPrice: readDecimal(stock.latestPrice),
+                  priceChangePercentage: readDecimal(stock.priceChangePercentage),
+                },
+              ]
+            : [],
+        );
+        const count = totalCount ?? nextStartIndex + stocks.length;
+        return { stocks, totalCount: count, nextStartIndex: next > 0 && next < count ? next : undefined };
+      }),
+    );
+  }
+
+  create(watchlistName: string, whereToLook: WhereToLook): Plan<Pick<Watchlist, 'watchlistId'>> {
+    return this.steps
+      .given({ watchlistName })
+      .request(
+        (body) =>
+          this.call('ebrokerage/createWatchlistTQN', { body }).pipe(
+            readBy(({ watchlistId }) => ({ watchlistId: needed(watchlistId) })),
+          ),
+        { whereToLook },
+      );
+  }
+
+  rename(watchlistId: string, watchlistName: string, whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ watchlistId, watchlistName })
+      .request((body) => this.call('ebrokerage/renameWatchlistTQN', { body }), { whereToLook });
+  }
+
+  deleteWatchlistTQN(
+    { watchlistId, watchlistName, defaultWatchlistFlag }: Watchlist,
+    where: WhereToLook,
+  ): Plan {
+    return this.steps
+      .given({ watchlistId, watchlistName, defaultWatchlistFlag })
+      .request((body) => this.call('ebrokerage/deleteWatchlistTQN', { body }), { whereToLook: where });
+  }
+
+  add(watchlistId: string, stockCode: string, whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ watchlistId, stockCodes: [stockCode] })
+      .request((body) => this.call('ebrokerage/addWatchlistItemsTQN', { body }), { whereToLook });
+  }
+
+  remove(watchlistId: string, stockCodes: readonly string[], whereToLook: WhereToLook): Plan {
+    return this.steps
+      .given({ watchlistId, stockCodes })
+      .request((body) => this.call('ebrokerage/deleteWatchlistItemsTQN', { body }), { whereToLook });
+  }
+}
+
+const listIn = (list: {
+  readonly watchlistId?: string;
+  readonly watchlistName?: string;
+  readonly defaultWatchlistFlag?: boolean;
+  readonly stockAlreadyExistsFlag?: boolean;
+}): readonly Watchlist[] =>
+  list.watchlistId
+    ? [
+        {
+          watchlistId: list.watchlistId,
+          watchlistName: list.watchlistName ?? '',
+          defaultWatchlistFlag: isYes(list.defaultWatchlistFlag),
+          stockAlreadyExistsFlag: isYes(list.stockAlreadyExistsFlag),
+        },
+      ]
+    : [];

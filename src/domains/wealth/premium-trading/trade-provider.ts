@@ -1,0 +1,549 @@
+import { inject } from '@angular/core';
+import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { getDateString } from '#base/dates';
+import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
+import { type Decimal, showAmount } from '#base/money';
+import { tab } from '#base/storage';
+import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, type Line } from '#lumora/providers/views';
+import { shortZone, zoneAt } from '../shared/consent-time';
+import { showReturn } from '../shared/percent';
+import { StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
+import { PremiumClient } from './client';
+import { failed } from './failures';
+import {
+  type AccountGroup,
+  type Agreements,
+  PremiumTrades,
+  type Quote,
+  type Receipt,
+  type ReviewedOrder,
+  type Share,
+} from './premium-trades';
+import { RecentSearches } from './recent-searches';
+import * as tags from './tags';
+import { agreementText, marketDataText, consentGivenText, errorText, searchText, tradeText } from './texts';
+
+/** How he has come to his order. */
+type Way = 'TRADE_NOW' | 'UPDATE_CONSENT';
+
+type OrderType = Extract<StockOrderType, 'NORMAL_LIMIT_ORDER' | 'MARKET_ORDER'>;
+const types: readonly OrderType[] = ['NORMAL_LIMIT_ORDER', 'MARKET_ORDER'];
+const sides: readonly StockSide[] = ['BUY', 'SELL'];
+
+interface Draft {
+  readonly stock?: Quote;
+  readonly side: StockSide;
+  readonly type: OrderType;
+  /** As they are typed, and what they read as. */
+  readonly typed: { readonly price: string; readonly quantity: string };
+  readonly price?: Decimal;
+  readonly quantity?: Decimal;
+  readonly goodTill: Day;
+}
+
+interface Road extends Draft {
+  readonly way?: Way;
+  /** The share that the link has named, until it is there. */
+  readonly prefilled?: Pick<Share, 'stockCode' | 'stockMarket'>;
+  readonly agreements?: Agreements;
+  readonly agreeing: Submission;
+  readonly agreedAt?: Date;
+  readonly group?: AccountGroup;
+  readonly reviewed?: ReviewedOrder;
+  readonly order: Submission<Receipt>;
+  readonly receipt?: Receipt;
+}
+
+interface Search {
+  readonly words: string;
+  readonly market?: string;
+  /** Missing until the bank has answered to what is asked now. */
+  readonly found?: readonly Share[];
+}
+
+/** How many days ahead an order can wait. */
+const mostDays = 30;
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 200;
+
+const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
+
+const isTradingDay = (day: Day): boolean => ![saturday, sunday].includes(weekdayOf(day));
+const tradingDays = (): readonly Day[] =>
+  Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count)).filter(isTradingDay);
+
+const noDraft = (): Draft => ({
+  side: 'BUY',
+  type: 'NORMAL_LIMIT_ORDER',
+  typed: { price: '', quantity: '' },
+  goodTill: tradingDays()[0] ?? today(),
+});
+
+/** Premium clients order shares: what they agree to first, the share, the order and its review. */
+export class TqnTradeFdm extends LumoraProviderBase {
+  private readonly trades = inject(PremiumTrades);
+  private readonly client = inject(PremiumClient);
+  private readonly recent = inject(RecentSearches);
+  private readonly text = this.texts(tradeText);
+  private readonly searchText = this.texts(searchText);
+  private readonly agreement = this.texts(agreementText);
+  private readonly marketData = this.texts(marketDataText);
+  private readonly given = this.texts(consentGivenText);
+  private readonly errors = this.texts(errorText);
+  private readonly road = this.flow((scope): Road => ({
+    ...noDraft(),
+    agreeing: new Submission(scope),
+    order: new Submission(scope),
+  }));
+  private readonly search = this.flow((): Search => ({ words: '' }));
+  /** Of accounts that are not registered for this app. It outlives each order. */
+  private readonly notice = this.flow((): { readonly isClosed: boolean } => ({ isClosed: false }));
+
+  /**
+   * A link fills the order in if it names both a share, as `stockCode`, and what to do, as `actionType`. With `way`
+   * UPDATE_CONSENT he comes to renew what he has agreed to.
+   */
+  initTradeNowDeepLink({ params }: Entry) {
+    const prefilled = this.prefilledBy(params);
+    const way = params['way'] === 'UPDATE_CONSENT' ? 'UPDATE_CONSENT' : 'TRADE_NOW';
+    const { order, way: before } = this.road.state;
+    if (prefilled || way === 'UPDATE_CONSENT' || order.isSpent || !before)
+      this.road.begin({
+        ...{ way, prefilled },
+        side: String(params['actionType']).toUpperCase() === 'SELL' ? 'SELL' : 'BUY',
+      });
+    return this.withLoader(this.client.load()).pipe(
+      switchMap((groups) => {
+        if (groups.length === 0) return of('noAccount' as const);
+        this.client.beginProfiling();
+        this.road.set({ group: this.road.state.group ?? groups[0] });
+        return this.checkTradeConsentStatusWESL();
+      }),
+      switchMap((next) => {
+        const { prefilled: wanted, stock } = this.road.state;
+        if (next !== 'ready' || !wanted || stock) return of(next);
+        return this.quote(wanted.stockCode, wanted.stockMarket);
+      }),
+    );
+  }
+
+  private prefilledBy({ stockCode, stockMarket, actionType }: Entry['params']): Road['prefilled'] {
+    const isReleased = this.rule('isPhase1CFeature') || this.rule('isPhase1DFeature');
+    if (!isReleased || typeof stockCode !== 'string' || !stockCode || !actionType) return undefined;
+    return { stockCode, stockMarket: typeof stockMarket === 'string' ? stockMarket : undefined };
+  }
+
+  // What he agrees to first
+
+  private checkTradeConsentStatusWESL() {
+    return this.load(this.trades.oneTimeConsentStatusWESL(), {
+      ok: (agreements) => {
+        const mustUpdate = this.road.state.way === 'UPDATE_CONSENT' && this.client.may.canUpdateConsent;
+        this.road.set({ agreements: mustUpdate ? { onlineTrading: false, marketData: false } : agreements });
+        const { onlineTrading, marketData } = this.road.need('agreements');
+        if (!onlineTrading) return 'onlineTrading';
+        return marketData ? 'ready' : 'marketData';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  isAgreeing = () => this.road.has('agreements');
+
+  onlineTradingAgreement = () => this.paragraphs(this.agreement.Paragraphs);
+  marketDataAgreement = () => this.paragraphs(this.marketData.Paragraphs);
+
+  private paragraphs = (texts: readonly string[]) => texts.map((textValue) => ({ textValue }));
+
+  /** He reads the second agreement next, where he has not agreed to it yet. */
+  acceptOnlineTrading() {
+    if (!this.road.need('agreements').marketData) return of('marketData' as const);
+    return this.agree();
+  }
+
+  openNyseAgreement(): void {
+    this.openPdf({
+      docTitle: this.marketData.Lbl_NYSESubsriberAgreement_text,
+      docUrl: this.marketData.Url_NYSESubscriberAgreement,
+    });
+  }
+
+  openNasdaqAgreement(): void {
+    this.openPdf({
+      docTitle: this.marketData.Lbl_NASDAQSubsriberAgreement_text,
+      docUrl: this.marketData.Url_NASDAQSubscriberAgreement,
+    });
+  }
+
+  agree() {
+    return this.send(this.trades.updateConsentStatusWESL('settings'), {
+      once: this.road.state.agreeing,
+      ok: () => {
+        this.road.set({ agreedAt: new Date(), way: 'TRADE_NOW' });
+        return 'agreed';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  hasAgreed = () => this.road.has('agreedAt');
+
+  getTradeUpdateConsentContent = () => {
+    const time = this.road.need('agreedAt');
+    return [
+      this.given.Txt_ConsentSuccess_Desc,
+      getDateString(time, 'DD MMM YYYY'),
+      getDateString(time, 'HH:mm:ss'),
+      shortZone(zoneAt(time)),
+    ].join(' ');
+  };
+
+  // The share
+
+  /** It can be closed, until the browser forgets. */
+  isUnregistered = () =>
+    this.notice.live(({ isClosed }) => !this.client.may.isActive && !isClosed && !tab.getItem(noticeKey));
+
+  closeNotice(): void {
+    tab.setItem(noticeKey, 'Y');
+    this.notice.set({ isClosed: true });
+  }
+
+  chosenStock = () =>
+    this.road.live(({ stock }) => ({ chosen: stock && `${stock.stockName} (${stock.stockCode})` }));
+
+  hasStock = () => this.road.has('stock');
+  lacksStock = () => this.road.live(({ stock }) => stock === undefined);
+
+  initTQNTradeNowManualSearch() {
+    this.search.begin({ found: this.recent.all });
+    return 'ready' as const;
+  }
+
+  searchBox = () => this.search.live(({ words }) => ({ value: words }));
+
+  markets = () =>
+    this.search.live(({ market }) => [
+      { name: this.searchText.Txt_AllMarkets, value: '', checked: !market },
+      ...Object.values(StockMarketCode).map((value) => ({
+        name: this.searchText.markets[value],
+        value,
+        checked: value === market,
+      })),
+    ]);
+
+  searchFor({ payload: words }: Tap<string>): Observable<void> {
+    this.search.set({ words, found: words.trim() ? undefined : this.recent.all });
+    return timer(pause).pipe(
+      filter(() => this.search.state.words === words && words.trim() !== ''),
+      switchMap(() => this.ask()),
+    );
+  }
+
+  filterPartialSearchByMarketTQN({ payload: { clickedItem: market } }: Tap<Selection>): Observable<void> {
+    this.search.set({ market });
+    return this.search.state.words.trim() ? this.ask() : of(undefined);
+  }
+
+  /** Of several questions the last one counts. */
+  private ask(): Observable<void> {
+    const { words, market } = this.search.state;
+    return this.trades.getPredictiveSearchAPITQN(words.trim(), market).pipe(
+      dataOr([]),
+      filter(() => this.search.state.words === words && this.search.state.market === market),
+      map((found): void => this.search.set({ found })),
+    );
+  }
+
+  resultCount = () =>
+    this.search.live(({ words, found }) => {
+      if (!found || found.length === 0) return undefined;
+      if (!words.trim()) return this.searchText.Txt_ManualSearch_RecentSearchTitle;
+      const { Txt_ManualSearch_ResultFound: one, Txt_ManualSearch_ResultsFound: several } = this.searchText;
+      return `${found.length} ${found.length === 1 ? one : several}`;
+    });
+
+  matches = () =>
+    this.search.live(({ found }) =>
+      found?.map((payload) => ({
+        title: payload.stockName,
+        note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
+        payload,
+      })),
+    );
+
+  chooseStock({ payload: share }: Tap<Share>) {
+    this.recent.remember(share);
+    const { way, agreements, group } = this.road.state;
+    this.road.begin({ way, agreements, group });
+    return this.quote(share.stockCode, share.stockMarket);
+  }
+
+  /** He begins with the last price, and changes it. */
+  private quote(stockCode: string, stockMarket?: string) {
+    return this.load(this.trades.getTQNStockQuoteManagement(stockCode, stockMarket), {
+      ok: (stock) => {
+        const price = stock?.lastTradedPrice;
+        const { typed } = this.road.state;
+        this.road.set({ stock, price, typed: { ...typed, price: showAmount(price, this.appUtils.format) } });
+        return 'ready';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  /** He puts it on a watchlist. */
+  watch() {
+    const { stockCode, stockName } = this.road.need('stock');
+    return { key: 'watch', args: { stockCode, stockName } } as const;
+  }
+
+  price = () =>
+    this.road.live(({ stock }): readonly Line[] =>
+      stock
+        ? [
+            {
+              title: this.text.Lbl_LastPrice,
+              value: stock.lastTradedPrice
+                ? `${stock.currencyCode} ${showAmount(stock.lastTradedPrice, this.appUtils.format)}`
+                : this.text.Txt_NoPrice,
+              note: stock.percentageChange && showReturn(stock.percentageChange, this.appUtils.format),
+            },
+          ]
+        : [],
+    );
+
+  /** Some of the prices that the market wants checked are missing. */
+  private hasBadPrices({ stockPricingFieldList: names }: typeof this.text, stock: Quote): boolean {
+    const quoted: Readonly<Record<string, unknown>> = { ...stock };
+    return names.some((name) => !quoted[name]);
+  }
+
+  getStockKeyStats = () =>
+    this.road.live(({ stock }) =>
+      stock && !this.hasBadPrices(this.text, stock)
+        ? [
+            {
+              title: this.text.Txt_TradeNow_KeyStatistics,
+              accordionBody_layoutName: 'lvq-pg-tqn-key-stats' as const,
+            },
+          ]
+        : [],
+    );
+
+  keyStatistics = () =>
+    this.road.live(({ stock }): readonly Line[] => {
+      if (!stock) return [];
+      const show = (price?: Decimal) => showAmount(price, this.appUtils.format);
+      return [
+        { title: this.text.Lbl_Open, value: show(stock.openPrice) },
+        { title: this.text.Lbl_PreviousClose, value: show(stock.previousClosePrice) },
+        { title: this.text.Lbl_Day, value: `${show(stock.dayLowPrice)} – ${show(stock.dayHighPrice)}` },
+        { title: this.text.Lbl_BidAsk, value: `${show(stock.bidPrice)} / ${show(stock.askPrice)}` },
+        { title: this.text.Lbl_Volume, value: stock.transactionVolume },
+      ];
+    });
+
+  // The order
+
+  sides = () =>
+    this.road.live(({ side }) =>
+      sides.map((value) => ({ name: this.text.sides[value], value, checked: value === side })),
+    );
+
+  chooseSide({ payload: { clickedItem } }: Tap<Selection>): void {
+    const side = sides.find((one) => one === clickedItem);
+    if (side) this.road.set({ side });
+  }
+
+  orderType = () => this.road.live(({ type }) => ({ chosen: this.text.types[type].selection }));
+
+  getOrderTypeDescGroup = () =>
+    types.map((payload) => ({
+      title: this.text.types[payload].selection,
+      note: this.text.types[payload].descText,
+      isChosen: payload === this.road.state.type,
+      payload,
+    }));
+
+  chooseType({ payload: type }: Tap<OrderType>): void {
+    this.road.set({ type });
+  }
+
+  isPriced = () => this.road.live(({ stock, type }) => stock !== undefined && type !== 'MARKET_ORDER');
+
+  priceField = () =>
+    this.road.live(({ stock, typed, price }) =>
+      fieldView({
+        value: typed.price,
+        currency: stock?.currencyCode,
+        error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
+      }),
+    );
+
+  clickOrderPriceTQN({ payload }: Tap<string>): void {
+    this.road.set({
+      price: this.appUtils.readTyped(payload),
+      typed: { ...this.road.state.typed, price: payload },
+    });
+  }
+
+  quantityField = () => this.road.live(({ typed }) => fieldView({ value: typed.quantity, decimals: 0 }));
+
+  enterQuantity({ payload }: Tap<string>): void {
+    const typed = { ...this.road.state.typed, quantity: payload };
+    this.road.set({ quantity: this.appUtils.readTyped(payload), typed });
+  }
+
+  goodTill = () => this.road.live(({ goodTill }) => ({ chosen: showDay(goodTill) }));
+
+  days = () => {
+    const days = tradingDays();
+    const all = Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count));
+    return {
+      title: this.text.Lbl_GoodTill,
+      value: this.road.state.goodTill,
+      firstDay: days[0] ?? today(),
+      lastDay: addDays(today(), mostDays),
+      closedDays: all.filter((day) => !days.includes(day)),
+    };
+  };
+
+  inputedGoodTillDate({ payload: goodTill }: Tap<Day>): void {
+    this.road.set({ goodTill });
+  }
+
+  group = () => this.road.live(({ group }) => ({ chosen: group?.name }));
+
+  groups = () =>
+    this.client.groups.map((payload) => ({
+      title: payload.name,
+      isChosen: payload.accountId === this.road.state.group?.accountId,
+      payload,
+    }));
+
+  chooseGroup({ payload: group }: Tap<AccountGroup>): void {
+    this.road.set({ group });
+  }
+
+  isComplete = () =>
+    this.road.live(
+      ({ stock, type, price, quantity, group }) =>
+        stock !== undefined &&
+        group !== undefined &&
+        Number(quantity) > 0 &&
+        (type === 'MARKET_ORDER' || Number(price) > 0),
+    );
+
+  review() {
+    const { side, type, price, goodTill } = this.road.state;
+    const wish = {
+      ...{ stock: this.road.need('stock'), side, type, quantity: this.road.need('quantity'), goodTill },
+      ...(type !== 'MARKET_ORDER' && { price }),
+    };
+    return this.load(this.trades.review(this.road.need('group').accountId, wish), {
+      ok: (reviewed) => {
+        this.road.set({ reviewed });
+        return 'review';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  // The review, and what comes of it
+
+  isReviewed = () => this.road.has('reviewed');
+
+  getPreconfirmPageTQN = () => this.linesOf(this.text.review);
+  getSuccessPageTQN = () => [
+    ...this.linesOf(this.text.success),
+    { title: this.text.Lbl_Reference, value: this.road.state.receipt?.orderReferenceNumber },
+  ];
+
+  private linesOf(names: typeof this.text.review): readonly Line[] {
+    const { reviewed, stock, side, type, group } = this.road.state;
+    if (!reviewed || !stock) return [];
+    const { currencyCode = stock.currencyCode, amount, cashBalance, marginValue } = reviewed;
+    const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
+    const markets: Readonly<Record<string, string>> = this.searchText.markets;
+    return [
+      { title: names.Market, value: markets[reviewed.stockMarket ?? stock.stockMarket ?? ''] },
+      { title: names.StockCode, value: reviewed.stockCode ?? stock.stockCode },
+      { title: names.StockName, value: reviewed.stockName ?? stock.stockName },
+      { title: this.text.Lbl_Side, value: this.text.sides[side] },
+      { title: this.text.Lbl_Type, value: this.text.types[type].selection },
+      { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
+      ...(reviewed.price ? [{ title: this.text.Lbl_Price, value: money(reviewed.price) }] : []),
+      { title: this.text.Lbl_GoodTill, value: showDay(reviewed.orderValidityDate) },
+      { title: this.text.Lbl_Group, value: group?.name },
+      {
+        title: names.TotalOrderAmount,
+        value: money(amount),
+        note: [
+          cashBalance && `${this.text.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
+          marginValue && `${this.text.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
+        ]
+          .filter(Boolean)
+          .join(' · '),
+      },
+    ];
+  }
+
+  confirmOrderAndReviewTQN() {
+    const plan = this.trades.submitNewOrder(this.road.need('reviewed'), this.client.isGuarded, {
+      text: this.text.Txt_WhereToLook,
+    });
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return 'placed';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  isPlaced = () => this.road.has('receipt');
+
+  /** With its price where it has one. */
+  initMsgTQN = () => {
+    const { side, reviewed, stock } = this.road.state;
+    const title = side === 'BUY' ? this.text.Txt_TradeSuccess_BuyTitle : this.text.Txt_TradeSuccess_SellTitle;
+    const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
+    if (!unitCount || !stockName || !price) return title;
+    const words = fillIn(this.text.Txt_TradeSuccess_ConfirmationDesc, {
+      quantity: showAmount(unitCount, this.appUtils.format, 0),
+      stockName,
+      stockCode,
+      currency: reviewed?.currencyCode ?? stock?.currencyCode,
+      price: showAmount(price, this.appUtils.format),
+    });
+    return `${title} ${words}`;
+  };
+
+  makeAnotherTradeTQN(): void {
+    this.road.begin();
+  }
+
+  private readonly fail = (why: CallFailure) => failed(why, this.errors);
+
+  // What the analytics hear
+
+  statisticsTag = () => tags.statistics(this.road.need('stock'), this.marketName);
+  estimateTag = () => tags.estimate(this.road.state.stock, this.marketName);
+  sideTag = ({ clickedItem }: Selection) => tags.side(clickedItem === 'SELL' ? 'SELL' : 'BUY');
+  typeTag = (type: OrderType) => tags.type(this.road.state.side, type);
+
+  private get marketName(): string {
+    const markets: Readonly<Record<string, string>> = this.searchText.markets;
+    return markets[this.road.state.stock?.stockMarket ?? ''] ?? '';
+  }
+}

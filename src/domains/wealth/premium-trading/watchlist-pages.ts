@@ -1,0 +1,295 @@
+/** The shares on which premium clients keep an eye. */
+import {
+  asSheet,
+  block,
+  button,
+  call,
+  choice,
+  close,
+  confirmSheet,
+  emptyList,
+  enter,
+  errorSheet,
+  field,
+  formPage,
+  into,
+  leave,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  page,
+  paragraph,
+  pickerSheet,
+  provider,
+  replace,
+  sheet,
+  stay,
+  tagged,
+  tell,
+  way,
+  ways,
+} from '#lumora/builders';
+import * as tags from './tags';
+import { additionText, newWatchlistText, watchlistsText as text, watchlistText } from './texts';
+
+const lists = provider('TqnWatchlist');
+const start = open('lvq-pg-tqn-watchlists');
+const trade = open('lvq-pg-tqn-tradenow');
+const failed = open('lvq-pg-tqn-error');
+const ownList = open('lvq-pg-tqn-watchlist');
+const isOpen = onlyIf(lists.isOpen, start);
+const opened = { own: ownList, lastTraded: open('lvq-pg-tqn-last-traded'), failed } as const;
+const newList = call(lists.getCreateNewWatchlistStatus, {
+  ready: open('lvq-pg-tqn-watchlist-new'),
+  limit: open('lvq-pg-tqn-watchlist-limit'),
+});
+
+export const landing = menuPage({
+  title: text.Hdr_WL_Watchlists,
+  entry: call(lists.loadAndRefreshWatchlists, {
+    shown: enter,
+    failed: open('lvq-pg-tqn-unavailable'),
+    error: open('lvq-pg-tqn-unavailable'),
+  }),
+  rows: [
+    emptyList(text.Txt_WL_LTS_EmptyTitle, { when: lists.hasNone }),
+    note(text.Txt_WL_LTS_EmptyDesc, { when: lists.hasNone }),
+    button(text.Btn_WL_LTS_Tradenow, trade, { when: lists.hasNone, look: 'secondary' }),
+    ways(lists.listRows, call(lists.openList, opened)),
+    note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasSome }),
+  ],
+  footer: [text.Btn_New, newList],
+  onPullDown: call(lists.loadAndRefreshWatchlists, { shown: stay, failed }),
+  onBack: leave,
+});
+
+const nameField = field(newWatchlistText.Txt_WL_txt, lists.nameField, tell(lists.typeName), {
+  maxLength: 20,
+  onLeave: tagged(lists.nameErrorTag),
+});
+
+export const creation = asSheet(
+  formPage({
+    title: newWatchlistText.Hdr_New,
+    fields: [nameField],
+    submit: [
+      newWatchlistText.Btn_WL_CreateWatchlist,
+      call(lists.create, { created: replace('lvq-pg-tqn-watchlist'), refused: stay, unknown: start }),
+      { enabled: lists.hasName },
+    ],
+    cancel: [newWatchlistText.Btn_WL_Cancel, close()],
+  }),
+);
+
+export const limit = errorSheet({
+  title: newWatchlistText.Err_WL_Limit_Title,
+  tag: tags.tooManyLists(newWatchlistText.Err_WL_Limit_Title, newWatchlistText.Err_WL_Limit_Desc),
+  message: newWatchlistText.Err_WL_Limit_Desc,
+});
+
+// One of them
+
+const tradeInIt = ways(lists.rows, tagged(lists.tradeTag, call(lists.tradeIn, { trade })));
+
+const seeing = [
+  block('v2-search-bar', {
+    from: lists.search,
+    when: lists.canSearch,
+    set: { placeholder: watchlistText.Lbl_Search },
+    on: { valueChanged: tell(lists.searchKeywordChanged) },
+  }),
+  choice(watchlistText.Lbl_Sort, lists.sortName, open('lvq-pg-tqn-watchlist-sort'), {
+    when: lists.hasStocks,
+  }),
+  emptyList(lists.whyNone),
+  tradeInIt,
+];
+
+const addition = call(lists.tqnAddSymbol, {
+  success: open('lvq-pg-tqn-watchlist-addition'),
+  full: open('lvq-pg-tqn-watchlist-full'),
+});
+
+export const list = menuPage({
+  titleFrom: lists.listName,
+  entry: isOpen,
+  action: { icon: 'c-edit', label: text.Lbl_WL_Edit_Header, onTap: open('lvq-pg-tqn-watchlist-options') },
+  rows: [
+    note(lists.getViewFullListSubHeader),
+    ...seeing,
+    button(watchlistText.Btn_More, call(lists.loadMoreTQNViewFullList, { shown: stay, failed }), {
+      look: 'secondary',
+      when: lists.hasMore,
+    }),
+  ],
+  note: text.Lbl_WL_Disclaimer_Txt,
+  footer: [watchlistText.Btn_WL_AddSymbol1, tagged(tags.addShare, addition)],
+  onBack: start,
+});
+
+export const lastTraded = menuPage({
+  titleFrom: lists.listName,
+  entry: isOpen,
+  action: { icon: 'c-info', label: text.Hdr_WL_LTS_Faq, onTap: open('lvq-pg-tqn-last-traded-info') },
+  rows: seeing,
+  note: text.Lbl_WL_Disclaimer_Txt,
+});
+
+export const aboutLastTraded = sheet({
+  title: text.Hdr_WL_LTS_Faq,
+  blocks: [paragraph(text.Lbl_WL_LTS_Faq_Desc)],
+  footer: [button(text.Btn_WL_LTS_Faq_Done, close())],
+});
+
+export const sort = pickerSheet({
+  title: watchlistText.Lbl_Sort,
+  tag: lists.sortTag,
+  entry: isOpen,
+  options: lists.sortOptions,
+  onPick: close(1, call(lists.sortDoneBtnClicked, { shown: stay, failed })),
+});
+
+export const shares = pickerSheet({
+  title: additionText.Hdr_WatchList_Add_Stock_Header,
+  entry: isOpen,
+  options: lists.matches,
+  search: { onSearch: tell(lists.findShare) },
+  onPick: close(
+    1,
+    call(lists.addShare, { shown: stay, full: open('lvq-pg-tqn-watchlist-full'), failed, unknown: start }),
+  ),
+});
+
+// Changing it
+
+export const options = sheet({
+  title: text.Lbl_WL_Edit_Header,
+  entry: isOpen,
+  blocks: [
+    way(
+      text.Lbl_WL_Edit_Symbols,
+      tagged(
+        tags.editOption('edit symbols'),
+        tell(lists.startMarking, { then: replace('lvq-pg-tqn-watchlist-symbols') }),
+      ),
+      { icon: 'c-edit', when: lists.isFilled },
+    ),
+    // Who has just made the list, and put nothing on it, deletes it and makes another.
+    way(
+      text.Lbl_WL_Edit_Rename,
+      tagged(
+        tags.editOption('rename'),
+        tell(lists.initTQNWatchlistRename, { then: replace('lvq-pg-tqn-watchlist-name') }),
+      ),
+      { icon: 'c-bookmark', when: lists.isFilled },
+    ),
+    way(
+      text.Lbl_WL_Edit_Delete,
+      tagged(tags.editOption('delete'), replace('lvq-pg-tqn-watchlist-deletion')),
+      { icon: 'c-delete' },
+    ),
+  ],
+  footer: [button(text.Btn_WL_Edit_Done, close(), { look: 'secondary' })],
+});
+
+export const symbols = page({
+  title: text.Lbl_WL_Edit_Symbols,
+  entry: isOpen,
+  action: { text: text.Lbl_WL_EditSymbol_Select_all, onTap: tell(lists.markAll) },
+  blocks: [
+    block('v2-option-picker', {
+      from: into('options', lists.getWatchListEditSymbolsStockList),
+      on: { itemClicked: tell(lists.mark) },
+    }),
+  ],
+  footer: [
+    button(
+      text.Btn_WL_Remove,
+      tagged(
+        tags.sharesRemoved,
+        call(lists.removeMarked, {
+          removed: ownList,
+          choice: open('lvq-pg-tqn-watchlist-choice'),
+          failed,
+          unknown: start,
+        }),
+      ),
+      { enabled: lists.hasMarked },
+    ),
+  ],
+});
+
+export const newName = asSheet(
+  formPage({
+    title: text.Lbl_WL_Edit_Rename,
+    entry: isOpen,
+    fields: [nameField],
+    submit: [
+      text.Btn_Rename,
+      tagged(tags.renamed, call(lists.rename, { renamed: ownList, refused: stay, unknown: start })),
+      { enabled: lists.hasName },
+    ],
+  }),
+);
+
+export const deletion = confirmSheet({
+  title: text.Hdr_Delete,
+  entry: isOpen,
+  intro: lists.listName,
+  confirm: [
+    text.Btn_Delete,
+    call(lists.deleteWatchlistTQN, {
+      deleted: start,
+      failed: replace('lvq-pg-tqn-error'),
+      unknown: start,
+    }),
+  ],
+});
+
+// Lists for a share
+
+/** Opened with a share's `stockCode` and `stockName`. */
+export const takers = sheet({
+  title: text.Hdr_Lists,
+  entry: call(lists.getWatchListSearchAPITQN, {
+    success: enter,
+    norecord: newList,
+    lost: start,
+    failed,
+  }),
+  blocks: [
+    block('v2-option-picker', {
+      from: into('options', lists.takerOptions),
+      on: {
+        itemClicked: tagged(
+          lists.addRemoveTag,
+          call(lists.toggleShare, {
+            changed: stay,
+            full: open('lvq-pg-tqn-watchlist-full'),
+            failed,
+            unknown: close(),
+          }),
+        ),
+      },
+    }),
+  ],
+  footer: [button(text.Btn_New, newList, { look: 'secondary' })],
+});
+
+export const full = confirmSheet({
+  title: text.Hdr_Full,
+  entry: isOpen,
+  intro: lists.fullText,
+  confirm: [
+    text.Btn_EditSymbols,
+    tagged(
+      tags.editFull,
+      call(lists.editFull, {
+        own: tell(lists.startMarking, { then: replace('lvq-pg-tqn-watchlist-symbols') }),
+        lastTraded: stay,
+        failed,
+      }),
+    ),
+  ],
+});

@@ -1,0 +1,451 @@
+import { inject } from '@angular/core';
+import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { showAmount } from '#base/money';
+import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
+import type { CallFailure } from '#core/calls/failure';
+import { Submission } from '#core/step-up/submission';
+import { toggled } from '#lumora/primitives/core/selection';
+import type { Entry, Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { fieldView, refused } from '#lumora/providers/views';
+import { showReturn } from '../shared/percent';
+import { failed } from './failures';
+import { PremiumTrades, type Share } from './premium-trades';
+import { PremiumWatchlists, type Sort, type WatchedShare, type Watchlist } from './premium-watchlists';
+import { RecentSearches } from './recent-searches';
+import * as tags from './tags';
+import { errorText, newWatchlistText, watchlistsText, watchlistText } from './texts';
+
+/** How many lists of his own he can have, how many shares are on one, and the letters of its name in a message. */
+const most = { lists: 10, stocks: 50, letters: 12 } as const;
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 200;
+
+interface Visit {
+  readonly lists?: readonly Watchlist[];
+  readonly open?: Watchlist;
+  readonly stocks: readonly WatchedShare[];
+  readonly totalCount: number;
+  readonly nextStartIndex?: number;
+  readonly sort: Sort;
+  readonly words: string;
+  readonly marked: readonly string[];
+  readonly name: string;
+  readonly nameFault?: string;
+  /** The share that he wants to place, and the lists that can take it. */
+  readonly share?: Share;
+  readonly takers: readonly Watchlist[];
+  readonly found?: readonly Share[];
+  readonly creation: Submission<Pick<Watchlist, 'watchlistId'>>;
+  readonly change: Submission;
+}
+
+const sorts: readonly Sort[] = ['LATEST', 'NAME', 'GAIN', 'LOSS'];
+
+/** The shares on which premium clients keep an eye. */
+export class TqnWatchlistFdm extends LumoraProviderBase {
+  private readonly watchlists = inject(PremiumWatchlists);
+  private readonly trades = inject(PremiumTrades);
+  private readonly recent = inject(RecentSearches);
+  private readonly text = this.texts(watchlistsText);
+  private readonly listText = this.texts(watchlistText);
+  private readonly newText = this.texts(newWatchlistText);
+  private readonly errors = this.texts(errorText);
+  private readonly visit = this.flow((scope): Visit => ({
+    ...{ stocks: [], totalCount: 0, sort: 'LATEST', words: '', marked: [], name: '', takers: [] },
+    creation: new Submission(scope),
+    change: new Submission(scope),
+  }));
+
+  // All lists
+
+  loadAndRefreshWatchlists() {
+    return this.load(this.watchlists.tqnGetWatchLists(), {
+      ok: (lists) => {
+        this.visit.state.change.renew();
+        this.visit.state.creation.renew();
+        this.visit.set({ lists });
+        return 'shown';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  private get own(): readonly Watchlist[] {
+    return (this.visit.state.lists ?? []).filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
+  }
+
+  hasNone = () => this.visit.live(({ lists }) => lists !== undefined && this.own.length === 0);
+  hasSome = () => this.visit.live(() => this.own.length > 0);
+
+  listRows = () =>
+    this.visit.live(({ lists }) =>
+      lists?.map((payload) => ({
+        title: payload.watchlistName,
+        note: this.text.Lbl_WL_Viewlist,
+        imageIcon: payload.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
+        payload,
+      })),
+    );
+
+  // A new one
+
+  /** He can have so many, and no more. */
+  getCreateNewWatchlistStatus() {
+    const { creation } = this.visit.state;
+    if (creation.outcome?.kind === 'done') creation.renew();
+    this.startNaming();
+    return this.own.length >= most.lists ? 'limit' : 'ready';
+  }
+
+  private startNaming(name = ''): void {
+    this.visit.set({ name, nameFault: undefined });
+  }
+
+  nameField = () =>
+    this.visit.live(({ name, nameFault }) =>
+      fieldView({ value: name, hint: this.newText.Txt_WL_txt1, error: nameFault }),
+    );
+
+  typeName({ payload: name }: Tap<string>): void {
+    this.visit.set({ name, nameFault: undefined });
+  }
+
+  hasName = () =>
+    this.visit.live(({ name, open }) => name.trim() !== '' && name.trim() !== open?.watchlistName);
+
+  create() {
+    const name = this.visit.state.name.trim();
+    return this.send(this.watchlists.create(name, this.whereToLook), {
+      once: this.visit.state.creation,
+      ok: ({ watchlistId }) =>
+        this.openNew({ watchlistId, watchlistName: name, defaultWatchlistFlag: false }),
+      failed: (why) => this.refuseName(why),
+    });
+  }
+
+  private openNew(open: Watchlist) {
+    this.visit.set({ lists: [...(this.visit.state.lists ?? []), open], open, stocks: [], totalCount: 0 });
+    return 'created' as const;
+  }
+
+  private refuseName(why: CallFailure) {
+    const { args } = refused(why, this.newText, this.newText.Err_BAD_NAME);
+    this.visit.set({ nameFault: args?.reason });
+    return 'refused' as const;
+  }
+
+  nameErrorTag = () =>
+    this.visit.state.nameFault ? tags.nameRefused(this.visit.state.nameFault) : undefined;
+
+  // One of them
+
+  openList({ payload: open }: Tap<Watchlist>) {
+    this.visit.set({ open, sort: 'LATEST', words: '', marked: [] });
+    return this.fetchViewSearchListApi().pipe(
+      map((key) => (key === 'shown' ? (open.defaultWatchlistFlag ? 'lastTraded' : 'own') : key)),
+    );
+  }
+
+  /** From its first page on. */
+  fetchViewSearchListApi() {
+    this.visit.set({ stocks: [], nextStartIndex: undefined });
+    return this.loadMoreTQNViewFullList();
+  }
+
+  loadMoreTQNViewFullList() {
+    const { sort, words, nextStartIndex } = this.visit.state;
+    const { watchlistId } = this.visit.need('open');
+    return this.load(this.watchlists.getItems(watchlistId, sort, words, nextStartIndex), {
+      ok: (page) => {
+        const { state } = this.visit;
+        // He may see it otherwise by now.
+        if (state.open?.watchlistId === watchlistId && state.sort === sort && state.words === words)
+          this.visit.set({
+            ...page,
+            stocks: [...state.stocks, ...page.stocks],
+            nextStartIndex: page.nextStartIndex,
+          });
+        return 'shown';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  isOpen = () => this.visit.has('open');
+  listName = () => this.visit.live(({ open }) => open?.watchlistName ?? '');
+  hasMore = () =>
+    this.visit.live(
+      ({ nextStartIndex, open }) => nextStartIndex !== undefined && !open?.defaultWatchlistFlag,
+    );
+  hasStocks = () => this.visit.live(({ stocks, words }) => stocks.length > 0 || words !== '');
+  canSearch = () =>
+    this.visit.live(
+      ({ stocks, words }) => this.rule('isPhase1EFeature') && (stocks.length > 0 || words !== ''),
+    );
+
+  getViewFullListSubHeader = () =>
+    this.visit.live(({ totalCount }) =>
+      totalCount > 0
+        ? `${totalCount} ${this.listText.Lbl_WL_Out_Of} ${this.listText.Lbl_WL_Records_Range}`
+        : undefined,
+    );
+
+  rows = () =>
+    this.visit.live(({ stocks }) =>
+      stocks.map((payload) => ({
+        title: payload.stockName,
+        note: [
+          payload.stockCode,
+          payload.exchange,
+          payload.priceChangePercentage && showReturn(payload.priceChangePercentage, this.appUtils.format),
+        ]
+          .filter(Boolean)
+          .join(' · '),
+        value:
+          payload.latestPrice &&
+          `${payload.currencyCode} ${showAmount(payload.latestPrice, this.appUtils.format)}`,
+        payload,
+      })),
+    );
+
+  whyNone = () =>
+    this.visit.live(({ stocks, words }) => {
+      if (stocks.length > 0) return undefined;
+      return words ? this.listText.Txt_ManualSearch_Noresults_Title : this.listText.Txt_WL_Empty;
+    });
+
+  /** He trades in it. */
+  tradeIn({ payload: { stockCode, stockMarket } }: Tap<WatchedShare>) {
+    return { key: 'trade', args: { stockCode, stockMarket, actionType: 'BUY' } } as const;
+  }
+
+  search = () => this.visit.live(({ words }) => ({ value: words }));
+
+  searchKeywordChanged({ payload: words }: Tap<string>): Observable<void> {
+    this.visit.set({ words });
+    return timer(pause).pipe(
+      filter(() => this.visit.state.words === words),
+      switchMap(() => this.fetchViewSearchListApi()),
+      map(() => undefined),
+      catchError(() => of(undefined)),
+    );
+  }
+
+  sortName = () => this.visit.live(({ sort }) => ({ chosen: this.listText.sorts[sort] }));
+  sortOptions = () =>
+    sorts.map((payload) => ({
+      title: this.listText.sorts[payload],
+      isChosen: payload === this.visit.state.sort,
+      payload,
+    }));
+
+  sortDoneBtnClicked({ payload: sort }: Tap<Sort>) {
+    this.visit.set({ sort });
+    return this.fetchViewSearchListApi();
+  }
+
+  // Changing it
+
+  isFilled = () => this.visit.live(({ stocks }) => stocks.length > 0);
+
+  startMarking(): void {
+    this.visit.set({ marked: [] });
+  }
+
+  getWatchListEditSymbolsStockList = () =>
+    this.visit.live(({ stocks, marked }) =>
+      stocks.map(({ stockCode, stockName, exchange }) => ({
+        title: `${stockCode}${this.text.Lbl_WL_EditSymbol_colon}${stockName}`,
+        note: exchange,
+        isChosen: marked.includes(stockCode),
+        payload: stockCode,
+      })),
+    );
+
+  mark({ payload }: Tap<string>): void {
+    this.visit.set({ marked: toggled(this.visit.state.marked, payload) });
+  }
+
+  markAll(): void {
+    const { stocks, marked } = this.visit.state;
+    this.visit.set({
+      marked: marked.length === stocks.length ? [] : stocks.map(({ stockCode }) => stockCode),
+    });
+  }
+
+  hasMarked = () => this.visit.live(({ marked }) => marked.length > 0);
+
+  removeMarked() {
+    const { marked } = this.visit.state;
+    return this.send(this.watchlists.remove(this.visit.need('open').watchlistId, marked, this.whereToLook), {
+      once: this.nextChange(),
+      ok: () => {
+        const stocks = this.visit.state.stocks.filter(({ stockCode }) => !marked.includes(stockCode));
+        this.visit.set({ stocks, totalCount: this.visit.state.totalCount - marked.length, marked: [] });
+        this.toast(this.text.Txt_WL_Removed, { variation: 'positive' });
+        // Who came because the list was full goes on with his share.
+        return this.visit.state.share ? 'choice' : 'removed';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  initTQNWatchlistRename(): void {
+    this.startNaming(this.visit.state.open?.watchlistName);
+  }
+
+  rename() {
+    const open = this.visit.need('open');
+    const watchlistName = this.visit.state.name.trim();
+    return this.send(this.watchlists.rename(open.watchlistId, watchlistName, this.whereToLook), {
+      once: this.nextChange(),
+      ok: () => {
+        const renamed = { ...open, watchlistName };
+        const lists = this.visit.state.lists?.map((one) =>
+          one.watchlistId === open.watchlistId ? renamed : one,
+        );
+        this.visit.set({ open: renamed, lists });
+        return 'renamed';
+      },
+      failed: (why) => this.refuseName(why),
+    });
+  }
+
+  deleteWatchlistTQN() {
+    const open = this.visit.need('open');
+    return this.send(this.watchlists.deleteWatchlistTQN(open, this.whereToLook), {
+      once: this.nextChange(),
+      ok: () => {
+        const name = open.watchlistName.slice(0, most.letters);
+        const { Txt_WL_Success_Delete_Txt: before, Txt_WL_Success_Delete_Txt1: after } = this.text;
+        this.toast(`${before} " ${name} "${after}`, { variation: 'positive' });
+        return 'deleted';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  // A share, and the lists that can take it
+
+  /** Whoever opens the page names the share by `stockCode` and `stockName`. */
+  getWatchListSearchAPITQN({ params }: Entry) {
+    const { stockCode, stockName } = params;
+    const share =
+      typeof stockCode === 'string' && typeof stockName === 'string'
+        ? { stockCode, stockName, currencyCode: '' }
+        : this.visit.state.share;
+    if (!share) return of('lost' as const);
+    this.visit.set({ share });
+    return this.load(this.watchlists.getWatchlistSearchAPITQN(share.stockCode), {
+      ok: (takers) => {
+        this.visit.set({ takers, lists: takers });
+        return takers.length > 0 ? 'success' : 'norecord';
+      },
+      failed: (why) => this.fail(why),
+    });
+  }
+
+  takerOptions = () =>
+    this.visit.live(({ takers }) =>
+      takers.map((payload) => ({
+        title: payload.watchlistName,
+        note: payload.stockAlreadyExistsFlag ? this.text.Txt_OnList : undefined,
+        isChosen: payload.stockAlreadyExistsFlag,
+        payload,
+      })),
+    );
+
+  addRemoveTag = ({ stockAlreadyExistsFlag }: Watchlist) =>
+    tags.stockToggled(stockAlreadyExistsFlag === true);
+
+  toggleShare({ payload: list }: Tap<Watchlist>) {
+    const { stockCode } = this.visit.need('share');
+    const { watchlistId, stockAlreadyExistsFlag: isOn } = list;
+    const plan = isOn
+      ? this.watchlists.remove(watchlistId, [stockCode], this.whereToLook)
+      : this.watchlists.add(watchlistId, stockCode, this.whereToLook);
+    return this.send(plan, {
+      once: this.nextChange(),
+      ok: () => {
+        const changed = { ...list, stockAlreadyExistsFlag: !isOn };
+        const { takers } = this.visit.state;
+        this.visit.set({ takers: takers.map((one) => (one === list ? changed : one)) });
+        return 'changed';
+      },
+      failed: (why) => {
+        if (why.customCode !== 'LIST_FULL') return this.fail(why);
+        this.visit.set({ open: list });
+        return 'full';
+      },
+    });
+  }
+
+  fullText = () => fillIn(this.text.Txt_Full, { most: most.stocks });
+
+  /** From the notice that it is full. */
+  editFull() {
+    return this.openList({ payload: this.visit.need('open') });
+  }
+
+  // Further shares for the list that is open
+
+  /** Who has a full list learns it before he looks for one. */
+  tqnAddSymbol() {
+    if (this.rule('isPhase1EFeature') && this.visit.state.totalCount >= most.stocks) return 'full';
+    this.visit.set({ found: this.recent.all, share: undefined });
+    return 'success';
+  }
+
+  matches = () =>
+    this.visit.live(({ found }) =>
+      found?.map((payload) => ({
+        title: payload.stockName,
+        note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
+        payload,
+      })),
+    );
+
+  findShare({ payload: words }: Tap<string>): Observable<void> {
+    this.visit.set({ name: words });
+    return timer(pause).pipe(
+      filter(() => this.visit.state.name === words && words.trim() !== ''),
+      switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOr([]))),
+      filter(() => this.visit.state.name === words),
+      map((found): void => this.visit.set({ found })),
+    );
+  }
+
+  addShare({ payload: { stockCode } }: Tap<Share>) {
+    const { watchlistId } = this.visit.need('open');
+    return this.send(this.watchlists.add(watchlistId, stockCode, this.whereToLook), {
+      once: this.nextChange(),
+      ok: () => 'added',
+      failed: (why) => (why.customCode === 'LIST_FULL' ? 'full' : this.fail(why)),
+    }).pipe(switchMap((key) => (key === 'added' ? this.fetchViewSearchListApi() : of(key))));
+  }
+
+  // What the analytics hear
+
+  sortTag = () => tags.sortShown(this.isDefault);
+  tradeTag = () => tags.tradeFromList(this.isDefault);
+
+  private get isDefault(): boolean {
+    return this.visit.state.open?.defaultWatchlistFlag === true;
+  }
+
+  /** One of which nobody knows the outcome keeps others off until the bank has been asked how the lists stand. */
+  private nextChange(): Submission {
+    const { change } = this.visit.state;
+    if (change.outcome?.kind === 'done') change.renew();
+    return change;
+  }
+
+  private get whereToLook() {
+    return { text: this.text.Txt_WhereToLook };
+  }
+
+  private readonly fail = (why: CallFailure) => failed(why, this.errors);
+}
