@@ -77,9 +77,9 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await lookAtBothSizes('news');
   bank.trouble('ebrokerage/retrieveStockNewsHeadlines', 'unheard');
   await chip('United States');
-  await read("We couldn't load all of the news.");
+  await read("We couldn't load the news.");
   await press('Try again');
-  await tapRow('More: Companies');
+  await tapRow('More: Business news');
   await press('Show older news');
   await lookAtBothSizes('a subject');
   await tapRow(/Juniper Coffee buys back shares/);

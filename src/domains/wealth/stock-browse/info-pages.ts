@@ -1,6 +1,7 @@
 import {
   back,
   block,
+  call,
   faqPage,
   heading,
   menuPage,
@@ -11,7 +12,6 @@ import {
   tagged,
   tell,
   toScreen,
-  way,
   ways,
 } from '#lumora/builders';
 import { infoCenterLeft, shown } from './tags';
@@ -24,13 +24,18 @@ export const infoCenter = menuPage({
   tag: shown.infoCenter,
   rows: [
     section({}, [
-      way(text.Btn_AccountInfo, toScreen('EBRKACCOUNTINFO'), { icon: 'c-statement' }),
-      way(text.Btn_TradeStatus, open('LVQ_STOCKSERVICES_TRADESTATUS'), { icon: 'c-history' }),
-      way(text.Hdr_InfoCenter_FAQ, open('lvq-pg-infoCenter-faq'), { icon: 'c-question' }),
-      way(text.Hdr_InfoCenter_Glossary, open('lvq-pg-infoCenter-glossary'), { icon: 'c-idea' }),
-      way(text.Hdr_InfoCenter_HowToVideos, open('lvq-pg-infoCenter-videos'), { icon: 'c-play' }),
-      way(text.Hdr_InfoCenter_Promotions, open('lvq-pg-infoCenter-promotions'), { icon: 'c-offer' }),
-      way(text.Hdr_InfoCenter_ImportantNotice, open('lvq-pg-infoCenter-notices'), { icon: 'c-warning' }),
+      ways(
+        info.getInfocenterDetail,
+        call(info.chooseEntry, {
+          accountInfo: toScreen('EBRKACCOUNTINFO'),
+          tradeStatus: open('LVQ_STOCKSERVICES_TRADESTATUS'),
+          faq: open('lvq-pg-infoCenter-faq'),
+          glossary: open('lvq-pg-infoCenter-glossary'),
+          videos: open('lvq-pg-infoCenter-videos'),
+          promotions: open('lvq-pg-infoCenter-promotions'),
+          notices: open('lvq-pg-infoCenter-notices'),
+        }),
+      ),
     ]),
   ],
   onBack: tagged(infoCenterLeft, back),

@@ -7,9 +7,20 @@ interface Place {
   readonly url: string;
 }
 
+/** To what an entry leads. */
+type InfoEntry = 'accountInfo' | 'tradeStatus' | 'faq' | 'glossary' | 'videos' | 'promotions' | 'notices';
+
 /** What customers can read about dealing in shares. All of it stands in the content. */
 export class StockInfoFdm extends LumoraProviderBase {
   private readonly text = this.texts(infoText);
+
+  getInfocenterDetail = () =>
+    this.text['lvq-pg-infoCenter-item-list'].map(({ value: title, icon: imageIcon, payload }) => ({
+      ...{ title, imageIcon },
+      payload: payload as InfoEntry,
+    }));
+
+  chooseEntry = ({ payload }: Tap<InfoEntry>) => payload;
 
   private linesOf = (imageIcon: string, places: readonly Place[]) =>
     places.map((place) => ({ title: place.title, imageIcon, payload: place }));

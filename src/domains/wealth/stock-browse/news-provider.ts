@@ -1,8 +1,10 @@
-import { forkJoin, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { Lasts } from '#core/session/lasts';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import type { NewsWish } from '../shared/ebrokerage-api';
 import type { NewsHeadline, NewsStory, StockMarket } from '../shared/stock-records';
 import { MarketsProvider } from './markets-provider';
 import { newsShown, storyShown } from './tags';
@@ -11,16 +13,17 @@ import { browseText, newsText } from './texts';
 /** What is told on one subject, as far as it has been read. */
 interface Topic {
   readonly category: string;
+  readonly name: string;
   readonly newsHeadlines: readonly NewsHeadline[];
   readonly nextStartIndex?: string;
 }
 
 interface Road {
   readonly markets: readonly StockMarket[];
-  readonly market?: StockMarket;
   /** A late answer to an older question changes nothing. */
   readonly asked?: object;
-  readonly topics: readonly Topic[];
+  /** Missing while the bank is asked. */
+  readonly newsHeadlines?: readonly NewsHeadline[];
   readonly hasFailed: boolean;
   /** The subject of which he wants to read all. */
   readonly topic?: Topic;
@@ -34,57 +37,54 @@ const few = 3;
 export class StockNewsFdm extends MarketsProvider {
   private readonly text = this.texts(newsText);
   private readonly browseText = this.texts(browseText);
-  private readonly road = this.flow((): Road => ({ markets: [], topics: [], hasFailed: false }));
+  private readonly road = this.flow((): Road => ({ markets: [], hasFailed: false }));
+
+  /** The one that he has chosen last. */
+  @Lasts('session') private selectMarketNewsMarket?: StockMarket = undefined;
 
   initialMarketNewsData = () =>
     this.withAccounts((_, markets) => {
-      this.road.begin({ markets, market: this.homeAmong(markets) });
+      this.road.begin({ markets });
       return this.retrieveStockNewsHeadlines();
     });
+
+  private get market(): StockMarket | undefined {
+    const { markets } = this.road.state;
+    return markets.find((market) => market === this.selectMarketNewsMarket) ?? markets[0];
+  }
 
   getMarketNewsFilterOptionRaw = () =>
     this.road.state.markets.map((market) => ({
       name: this.browseText.Markets[market],
       value: market,
-      checked: market === this.road.state.market,
+      checked: market === this.market,
     }));
 
   filtertMarketNewsByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
-    this.road.set({ market: this.road.state.markets.find((market) => market === clickedItem) });
+    this.selectMarketNewsMarket = this.road.state.markets.find((market) => market === clickedItem);
     return this.retrieveStockNewsHeadlines();
   }
 
   retrieveStockNewsHeadlines(): Observable<void> {
     const asked = {};
-    this.road.set({ asked, topics: [], hasFailed: false });
-    return forkJoin(Object.keys(this.text.Categories).map((category) => this.read(category))).pipe(
-      map((found) => {
-        const topics = found.filter((topic) => topic !== undefined);
+    this.road.set({ asked, newsHeadlines: undefined, hasFailed: false });
+    return this.read({ numberOfRecords: '50' }).pipe(
+      map((page) => {
         if (this.road.state.asked === asked)
-          this.road.set({ topics, hasFailed: topics.length < found.length });
+          this.road.set({ newsHeadlines: page?.newsHeadlines, hasFailed: !page });
       }),
     );
   }
 
-  private read(category: string, nextStartIndex?: string): Observable<Topic | undefined> {
-    const wish = { stockMarket: this.road.need('market'), newsCategoryCode: category, nextStartIndex };
-    return this.load(this.stocks.getStockNewsHeadlineList(wish), {
-      ok: (page): Topic => ({ category, ...page }),
+  private read(wish: NewsWish) {
+    return this.load(this.stocks.getStockNewsHeadlineList({ stockMarket: this.market, ...wish }), {
+      ok: (page) => page,
       failed: () => undefined,
     });
   }
 
   hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
-  hasNone = () =>
-    this.road.live(
-      ({ topics, hasFailed }) =>
-        !hasFailed && topics.length > 0 && topics.every(({ newsHeadlines }) => newsHeadlines.length === 0),
-    );
-
-  private nameOf(category: string): string {
-    const names: Readonly<Record<string, string>> = this.text.Categories;
-    return names[category] ?? this.text.Lbl_MarketNews_NewsStory;
-  }
+  hasNone = () => this.road.live(({ newsHeadlines }) => newsHeadlines?.length === 0);
 
   private lineOf = (headline: NewsHeadline) => ({
     title: headline.newsHeadline,
@@ -92,23 +92,28 @@ export class StockNewsFdm extends MarketsProvider {
     payload: headline as NewsHeadline | Topic,
   });
 
-  /** Under each subject the latest, and the way to the others. */
+  /** By the bank's subjects: under each the latest, and the way to the others. */
   getMarketNewsHeadlines = () =>
-    this.road.live(({ topics }) =>
-      topics.flatMap((topic) => {
-        const { category, newsHeadlines } = topic;
-        const rows = newsHeadlines.slice(0, few).map(this.lineOf);
-        const subject = this.nameOf(category);
-        if (newsHeadlines.length > few)
-          rows.push({ title: fillIn(this.text.Btn_More, { subject }), note: '', payload: topic });
-        return rows.map((row, place) => ({ ...row, sectionTitle: place === 0 ? subject : undefined }));
+    this.road.live(({ newsHeadlines = [] }) =>
+      [...new Set(newsHeadlines.map(({ newsCategoryCode }) => newsCategoryCode))].flatMap((category) => {
+        const all = newsHeadlines.filter(({ newsCategoryCode }) => newsCategoryCode === category);
+        const name = this.nameOf(all[0]);
+        const rows = all.slice(0, few).map(this.lineOf);
+        if (category && all.length > few)
+          rows.push({
+            title: fillIn(this.text.Btn_More, { subject: name }),
+            note: '',
+            payload: { category, name, newsHeadlines: [] },
+          });
+        return rows.map((row, place) => ({ ...row, sectionTitle: place === 0 ? name : undefined }));
       }),
     );
 
+  private nameOf = (headline?: Pick<NewsHeadline, 'newsCategoryPhrase'>): string =>
+    headline?.newsCategoryPhrase || this.text.Lbl_MarketNews_NewsStory;
+
   selectHeadline({ payload }: Tap<NewsHeadline | Topic>) {
-    if ('storyId' in payload) return this.openStory(payload);
-    this.road.set({ topic: payload });
-    return 'topic' as const;
+    return 'storyId' in payload ? this.openStory(payload) : this.openTopic(payload);
   }
 
   private openStory({ storyId }: NewsHeadline) {
@@ -120,22 +125,33 @@ export class StockNewsFdm extends MarketsProvider {
     });
   }
 
+  private openTopic(topic: Topic) {
+    return this.load(
+      this.stocks.getStockNewsHeadlineList({ stockMarket: this.market, newsCategoryCode: topic.category }),
+      {
+        ok: (page) => {
+          this.road.set({ topic: { ...topic, ...page } });
+          return 'topic';
+        },
+      },
+    );
+  }
+
   // All on one subject
 
   hasTopic = () => this.road.has('topic');
-  topicName = () => this.nameOf(this.road.need('topic').category);
+  topicName = () => this.road.need('topic').name;
   getTopicHeadlinesList = () => this.road.live(({ topic }) => topic?.newsHeadlines.map(this.lineOf));
   hasMore = () => this.road.live(({ topic }) => topic?.nextStartIndex !== undefined);
 
   loadMore(): Observable<void> {
     const before = this.road.need('topic');
-    return this.read(before.category, before.nextStartIndex).pipe(
+    return this.read({ newsCategoryCode: before.category, nextStartIndex: before.nextStartIndex }).pipe(
       map((more) => {
         if (!more) return this.toast(this.text.Err_More);
         if (this.road.state.topic !== before) return;
-        this.road.set({
-          topic: { ...more, newsHeadlines: [...before.newsHeadlines, ...more.newsHeadlines] },
-        });
+        const newsHeadlines = [...before.newsHeadlines, ...more.newsHeadlines];
+        this.road.set({ topic: { ...before, newsHeadlines, nextStartIndex: more.nextStartIndex } });
       }),
     );
   }
@@ -143,14 +159,14 @@ export class StockNewsFdm extends MarketsProvider {
   // A story
 
   hasStory = () => this.road.has('story');
-  getHeadlinesDetailsPageHeader = () => this.nameOf(this.road.need('story').newsCategoryCode);
+  getHeadlinesDetailsPageHeader = () => this.nameOf(this.road.need('story'));
   storyHeadline = () => this.road.need('story').newsHeadline;
   storyDay = () => showDay(this.road.need('story').date);
   storyText = () => this.road.need('story').paragraphs.map((textValue) => ({ textValue }));
 
   // What the bank's analytics hear
 
-  getMarketNewsLeftSitecatalyst = () => newsShown(this.browseText.Markets[this.road.need('market')]);
+  getMarketNewsLeftSitecatalyst = () => newsShown(this.market ? this.browseText.Markets[this.market] : '');
   getMarketNewsTopicSitecatalyst = () => newsShown(this.topicName());
   getWeslMarketNewsNewsStorySitecatalyst = () => storyShown(this.road.need('story').newsCategoryCode);
 }

@@ -232,19 +232,15 @@ export class StockDetailFdm extends StockProvider {
 
   // Tags
 
-  detailsTag = () => detailsShown(this.visit.viewed);
+  detailsTag = () => detailsShown(this.viewed);
   storyTag = () => storyShown(this.visit.need('stock'));
-  buyTag = () => sideChosen(this.visit.viewed, 'BUY');
-  sellTag = () => sideChosen(this.visit.viewed, 'SELL');
+  buyTag = () => sideChosen(this.viewed, 'BUY');
+  sellTag = () => sideChosen(this.viewed, 'SELL');
   backTag = () => buttonTapped('Back');
   refreshTag = () => buttonTapped('Refresh');
   intervalTag = ({ clickedItem }: Selection) =>
     clickedItem
-      ? intervalChosen(
-          this.visit.viewed,
-          clickedItem as ChartInterval,
-          this.nameOf(clickedItem as ChartInterval),
-        )
+      ? intervalChosen(this.viewed, clickedItem as ChartInterval, this.nameOf(clickedItem as ChartInterval))
       : null;
 
   furtherTag(payload: Further) {

@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-ebrk-stockdetail-basicdata': () => load().then((m) => m.basicData),
   'lvq-pg-ebrk-stockdetail-quote': () => load().then((m) => m.quote),
   'lvq-pg-ebrk-stockdetail-basicdata-real': () => load().then((m) => m.realBasicData),
+  'lvq-pg-real-quote-notice': () => import('./pages').then((m) => m.quoteNotice),
   'lvq-pg-real-quote-relatedcbbcs': () => load().then((m) => m.relatedCBBCs),
   'lvq-pg-real-quote-relatedwarrants': () => load().then((m) => m.relatedWarrants),
   'lvq-pg-real-quote-additionaldata': () => load().then((m) => m.additionalData),

@@ -16,6 +16,7 @@ import {
   page,
   paragraph,
   provider,
+  sheet,
   tagged,
   tell,
   unavailablePage,
@@ -112,11 +113,21 @@ export const quote = page({
   showBackToTopAfter: 400,
   blocks: [
     price,
+    details(quotes.realBasicData, { when: quotes.isPlain }),
     accordion({ from: quotes.quoteSections }, ({ head }) => [head('v2-label-icon-group', {})]),
     ways(quotes.getRealTimeQuoteCommentary, tell(stock.seeAtProvider)),
-    heading(text.Txt_StockDetails_ImportantNotice),
-    note(quotes.getRealTimeQuoteTips),
+    heading(text.Txt_StockDetails_ImportantNotice, { when: quotes.hasNotice }),
+    note(quotes.getRealTimeQuoteTips, { when: quotes.hasNotice }),
+    button(text.Txt_StockDetails_ImportantNotice, open('lvq-pg-real-quote-notice'), {
+      look: 'link',
+      when: quotes.hasNoticeLink,
+    }),
   ],
+});
+
+export const quoteNotice = sheet({
+  title: text.Txt_StockDetails_ImportantNotice,
+  blocks: [paragraph(quotes.getRealTimeQuoteTips)],
 });
 
 export const realBasicData = page({ entry: isOpen, blocks: [details(quotes.realBasicData)] });

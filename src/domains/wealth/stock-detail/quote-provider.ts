@@ -25,14 +25,25 @@ export class StockQuoteFdm extends StockProvider {
     return this.isHongKong && !this.isDelayQuote;
   }
 
+  /** The market may want its key figures under a heading that closes. */
+  private get isInAccordions(): boolean {
+    return this.rules?.switch?.stockDetailSwitchToRealAccordianQuote === true;
+  }
+
+  isPlain = () => !this.isInAccordions;
+
   quoteSections = () => {
     const { text: words } = this;
     return [
-      {
-        title: words.Lbl_StockDetails_BasicData,
-        expanded: true,
-        accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata-real' as const,
-      },
+      ...(this.isInAccordions
+        ? [
+            {
+              title: words.Lbl_StockDetails_BasicData,
+              expanded: true,
+              accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata-real' as const,
+            },
+          ]
+        : []),
       ...(this.hasContracts
         ? [
             {
@@ -84,9 +95,9 @@ export class StockQuoteFdm extends StockProvider {
   getStockQuoteRelatedCBBCs = () => this.linked('linkBullDetails', 'linkBearDetails');
   getStockQuoteRelatedWarrants = () => this.linked('linkCallDetails', 'linkPutDetails');
 
-  /** Commentaries are written on shares of Hong Kong. */
+  /** Some markets have only those on shares of Hong Kong. */
   getRealTimeQuoteCommentary = () =>
-    this.hasContracts
+    !this.isDelayQuote && (this.isHongKong || !this.isInAccordions)
       ? [
           {
             title: this.text.Btn_StockDetails_Tessary,
@@ -102,6 +113,10 @@ export class StockQuoteFdm extends StockProvider {
   seeLinked({ payload: stockCode }: Tap<string>) {
     return { key: 'stock', args: { stockCode } } as const;
   }
+
+  /** The notice stands on the page, or behind a link. */
+  hasNoticeLink = () => this.rules?.importantNoticeShowAsLinkFlag === true;
+  hasNotice = () => !this.hasNoticeLink();
 
   getRealTimeQuoteTips = () =>
     this.isDelayQuote ? this.text.Txt_StockDetails_Delay_NoticeInfo : this.text.Txt_StockDetails_NoticeInfo;
@@ -123,7 +138,7 @@ export class StockQuoteFdm extends StockProvider {
 
   lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
 
-  quoteTag = () => quoteShown(this.visit.viewed);
-  quoteRefreshTag = () => quoteRefreshed(this.visit.viewed);
+  quoteTag = () => quoteShown(this.viewed);
+  quoteRefreshTag = () => quoteRefreshed(this.viewed);
   queueRefreshTag = () => queueRefreshed;
 }

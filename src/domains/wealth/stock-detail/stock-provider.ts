@@ -3,8 +3,10 @@ import { map } from 'rxjs';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
+import { labelText, stockLabel } from '../shared/stock-label';
 import { formatMarketValueAria } from '../shared/stock-speech';
 import { type Fact, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
+import type { Viewed } from './tags';
 import { factsText, text } from './texts';
 import { StockVisit } from './visit';
 
@@ -17,6 +19,7 @@ export abstract class StockProvider extends LumoraProviderBase {
   protected readonly visit = inject(StockVisit);
   protected readonly text = this.texts(text);
   private readonly factsText = this.texts(factsText);
+  private readonly labelWords = this.texts(labelText);
 
   protected get rules() {
     return this.lumoraRules.functionsEligible?.eBrokerageLumoraRule;
@@ -46,6 +49,12 @@ export abstract class StockProvider extends LumoraProviderBase {
   }
 
   isOpen = () => this.visit.has('stock');
+
+  /** For the bank's analytics. */
+  protected get viewed(): Viewed {
+    const { isOrdering } = this.visit.state;
+    return { label: stockLabel(this.visit.need('stock'), this.labelWords), isOrdering };
+  }
 
   refresh() {
     return this.loadQuote();

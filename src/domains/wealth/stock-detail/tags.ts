@@ -2,11 +2,10 @@
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import type { ChartInterval, NamedStock, StockSide } from '../shared/stock-records';
-import { tickerOf } from './facts';
 
 /** `isOrdering`: he has come from his order for it. */
 export interface Viewed {
-  readonly stock: NamedStock;
+  readonly label: string;
   readonly isOrdering: boolean;
 }
 
@@ -15,10 +14,10 @@ const details = 'MobileApp|Lumora|Stock Services|Stock Details';
 
 const from = (isOrdering: boolean): string => `${services}${isOrdering ? 'trade now' : 'browse'}`;
 
-const productOf = (stock?: NamedStock) => ({
+const productOf = (label = '') => ({
   productFamily: 'investment',
   productType: 'stocks',
-  productSubCategory: stock && tickerOf(stock).split(':').reverse().join('.'),
+  productSubCategory: label,
 });
 
 /** These stand side by side, and not in groups. */
@@ -34,18 +33,18 @@ const tap = (
   },
 });
 
-export const detailsShown = ({ stock, isOrdering }: Viewed): SiteCatalystData =>
+export const detailsShown = ({ label, isOrdering }: Viewed): SiteCatalystData =>
   dataLayer(`${from(isOrdering)}:stock details`, {
     pageCategory: 'post-login other pages',
-    product: productOf(stock),
+    product: productOf(label),
   });
 
-export const sideChosen = ({ stock, isOrdering }: Viewed, side: StockSide): SiteCatalystData =>
+export const sideChosen = ({ label, isOrdering }: Viewed, side: StockSide): SiteCatalystData =>
   tap(
     `${from(isOrdering)}:stock details`,
     'post-login other pages',
     side === 'BUY' ? 'buy' : 'sell',
-    productOf(stock),
+    productOf(label),
   );
 
 export const intervalChosen = (
@@ -62,20 +61,20 @@ export const intervalChosen = (
 /** The buttons of the details, by their words. */
 export const buttonTapped = (name: string): SiteCatalystData => click(details, `Stock Details:${name}`);
 
-export const quoteShown = ({ stock, isOrdering }: Viewed): SiteCatalystData =>
+export const quoteShown = ({ label, isOrdering }: Viewed): SiteCatalystData =>
   dataLayer(`${services}${isOrdering ? 'trade now:stock details' : 'browse'}:quote info`, {
     pageCategory: isOrdering ? 'post-login other pages' : 'post-login service page',
-    product: { productSubCategory: isOrdering ? '' : productOf(stock).productSubCategory },
+    product: { productSubCategory: isOrdering ? '' : label },
   });
 
-export const quoteRefreshed = ({ stock }: Viewed): SiteCatalystData =>
-  tap(`${services}browse:quote info`, 'post-login service page', 'refresh', productOf(stock));
+export const quoteRefreshed = ({ label }: Viewed): SiteCatalystData =>
+  tap(`${services}browse:quote info`, 'post-login service page', 'refresh', productOf(label));
 
 export const queueRefreshed: SiteCatalystData = tap(
   `${services}price queue`,
   'post-login other pages',
   'price queue - refresh',
-  { ...productOf(), productSubCategory: '' },
+  productOf(),
 );
 
 export const storyShown = ({ stockName, stockCode }: NamedStock): SiteCatalystData =>

@@ -9,7 +9,6 @@ import {
   type StockQuote,
 } from '../shared/stock-records';
 import { type ChartChoice, firstChart } from './chart';
-import type { Viewed } from './tags';
 
 interface Visit {
   readonly stockCode?: string;
@@ -40,9 +39,5 @@ export class StockVisit extends Flow<Visit> {
         isOrdering: Boolean(syncTradeAction),
       });
     return this.state.stockCode !== undefined;
-  }
-
-  get viewed(): Viewed {
-    return { stock: this.need('stock'), isOrdering: this.state.isOrdering };
   }
 }

@@ -8,6 +8,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { browseText, MarketsProvider } from '../stock-browse/public';
 import type { CrossRates } from '../shared/exchange-rates';
 import { showReturn } from '../shared/percent';
+import { labelText, stockLabel } from '../shared/stock-label';
 import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
@@ -35,6 +36,7 @@ interface Road extends View {
 export class StockHoldingsFdm extends MarketsProvider {
   private readonly text = this.texts(text);
   private readonly browseText = this.texts(browseText);
+  private readonly labelWords = this.texts(labelText);
   private readonly road = this.flow((): Road => ({
     ...{ accounts: [], rates: {}, hasFailed: false },
     ...{ words: '', movement: 'all', order: 'code' },
@@ -317,8 +319,12 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   holdingTag = (holding: StockHolding) =>
     holdingTapped(this.browseText.Markets[holding.stockMarket], holding);
-  detailTag = () => holdingShown(this.road.need('chosen'));
-  tradeTag = () => tradeTapped(this.road.need('chosen'));
+  detailTag = () => holdingShown(this.label);
+  tradeTag = () => tradeTapped(this.label);
+
+  private get label(): string {
+    return stockLabel(this.road.need('chosen'), this.labelWords);
+  }
   movementTag = ({ clickedItem }: Selection) => arrangedBy(this.text.Movements[clickedItem as Movement]);
   orderTag = (order: Order) => arrangedBy(this.text.Orders[order]);
 }

@@ -1,7 +1,7 @@
 /** What the bank's analytics hear of customers who look at the shares that they hold. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, dataLayer } from '#lumora/builders';
-import { marketIdOf, type NamedStock } from '../shared/stock-records';
+import type { NamedStock } from '../shared/stock-records';
 
 const list = 'MobileApp|Lumora|Stock Services|Stock Holdings';
 const details = 'post-login:lumora:stock services:stock holdings:details';
@@ -15,10 +15,11 @@ export const refreshed = tap('Refresh');
 /** By the words of the choice. */
 export const arrangedBy = tap;
 
-const productOf = ({ stockCode, stockMarket }: NamedStock) => ({
+/** `label`: code and market of the share. */
+const productOf = (label: string) => ({
   productFamily: 'investment',
   productType: 'stocks',
-  productSubCategory: `${stockCode}.${marketIdOf(stockMarket) ?? ''}`,
+  productSubCategory: label,
 });
 
 export const holdingTapped = (market: string, { stockCode, stockName }: NamedStock): SiteCatalystData => ({
@@ -28,12 +29,12 @@ export const holdingTapped = (market: string, { stockCode, stockName }: NamedSto
   },
 });
 
-export const holdingShown = (stock: NamedStock): SiteCatalystData =>
-  dataLayer(details, { pageCategory, product: productOf(stock) });
+export const holdingShown = (label: string): SiteCatalystData =>
+  dataLayer(details, { pageCategory, product: productOf(label) });
 
-export const tradeTapped = (stock: NamedStock): SiteCatalystData => ({
+export const tradeTapped = (label: string): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageName: details, pageCategory, ...productOf(stock) },
+    ...{ pageName: details, pageCategory, ...productOf(label) },
     ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel: 'trade now' },
   },
 });

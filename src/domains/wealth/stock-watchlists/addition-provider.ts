@@ -9,15 +9,18 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { stockLine } from '../shared/stock-lines';
 import {
-  type MarketId,
+  type BrokerageAccount,
+  marketIdOf,
   type NamedStock,
   type RankingCriterion,
   StockMarketCode,
+  type StockMarket,
 } from '../shared/stock-records';
+import { allMarkets, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { faultInName, homeMarket, markets, most, toggledStock, withPicked } from './watchlists';
+import { faultInName, homeMarket, most, toggledStock, withPicked } from './watchlists';
 
 interface Road {
   /** They are for the list that is open, and not for a new one. */
@@ -25,8 +28,10 @@ interface Road {
   readonly name: string;
   readonly refusal?: string;
   readonly picked: readonly NamedStock[];
+  /** Those on which he trades. Who has no account yet can watch all. */
+  readonly markets: readonly StockMarket[];
   /** Missing: he searches all of them, and sees the most traded at home. */
-  readonly market?: MarketId;
+  readonly market?: StockMarket;
   readonly ranking: RankingCriterion;
   readonly words: string;
   /** Missing until the bank has answered to what is asked now. */
@@ -44,7 +49,8 @@ export class StockAdditionFdm extends LumoraProviderBase {
   private readonly visit = inject(WatchlistVisit);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
-    ...{ isForOpenList: false, name: '', picked: [], ranking: 'VOLUME', words: '', hasFailed: false },
+    ...{ isForOpenList: false, name: '', picked: [], markets: allMarkets, ranking: 'VOLUME', words: '' },
+    hasFailed: false,
     saving: new Submission(scope),
   }));
 
@@ -110,21 +116,31 @@ export class StockAdditionFdm extends LumoraProviderBase {
   fetchTopList() {
     if (!this.visit.state.lists) return of('start' as const);
     this.road.set({ words: '', hasFailed: false });
-    return this.load(this.topList(), {
-      ok: ({ securitiesProduct: found }) => {
-        this.road.set({ found });
-        return 'ready';
-      },
-      failed: () => {
-        this.road.set({ found: undefined, hasFailed: true });
-        return 'ready';
-      },
+    const markets = this.load(this.api.getBrokerageEquitySettlementAccounts(), {
+      ok: ({ brokerageAccounts }) => this.marketsOf(brokerageAccounts),
+      failed: () => allMarkets,
     });
+    return markets.pipe(
+      switchMap((found) => {
+        this.road.set({ markets: found });
+        return this.load(this.topList(), {
+          ok: ({ securitiesProduct }) => this.road.set({ found: securitiesProduct }),
+          failed: () => this.road.set({ found: undefined, hasFailed: true }),
+        });
+      }),
+      map(() => 'ready' as const),
+    );
+  }
+
+  private marketsOf(accounts: readonly BrokerageAccount[]): readonly StockMarket[] {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    const his = marketsFor(accounts, functionsEligible, this.commonService.isKrqFlow);
+    return his.length > 0 ? his : allMarkets;
   }
 
   private topList() {
-    const { market = homeMarket(this.commonService), ranking } = this.road.state;
-    return this.api.inquireTopRank(StockMarketCode[market], ranking);
+    const { market = StockMarketCode[homeMarket(this.commonService)], ranking } = this.road.state;
+    return this.api.inquireTopRank(market, ranking);
   }
 
   search = () => this.road.live(({ words }) => ({ value: words }));
@@ -132,15 +148,17 @@ export class StockAdditionFdm extends LumoraProviderBase {
   hasFailed = () => this.road.live(({ hasFailed }) => hasFailed);
 
   /** The first one stands for all. */
-  marketChoices = () =>
-    [undefined, ...markets].map((market) => ({
-      name: market ? this.text.Markets[market] : this.text.Txt_AllMarkets,
-      value: market ?? '',
+  marketChoices = () => [
+    { name: this.text.Txt_AllMarkets, value: '', checked: !this.road.state.market },
+    ...this.road.state.markets.map((market) => ({
+      name: this.text.Markets[marketIdOf(market) ?? 'US'],
+      value: market,
       checked: market === this.road.state.market,
-    }));
+    })),
+  ];
 
   chooseMarket = ({ payload: { clickedItem } }: Tap<Selection>) =>
-    this.find({ market: markets.find((market) => market === clickedItem) });
+    this.find({ market: this.road.state.markets.find((market) => market === clickedItem) });
   fetchSearchList = ({ payload: words }: Tap<string>) => this.find({ words });
   chooseRanking = ({ payload: ranking }: Tap<RankingCriterion>) => this.find({ ranking });
 
@@ -155,7 +173,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   /** Of several questions the last one counts. */
   private find(change: Partial<Road>): Observable<void> {
     this.road.set({ ...change, found: undefined, hasFailed: false });
-    const { words, market, ranking } = this.road.state;
+    const { words, market, markets, ranking } = this.road.state;
     const isDue = () => {
       const now = this.road.state;
       return now.words === words && now.market === market && now.ranking === ranking;
@@ -165,7 +183,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       switchMap(() =>
         words.trim()
           ? this.api
-              .predictiveSearch(words, market && [StockMarketCode[market]])
+              .predictiveSearch(words, market ? [market] : markets)
               .pipe(map((reply): readonly NamedStock[] => rsData(reply).stockList))
           : this.topList().pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
       ),

@@ -57,7 +57,7 @@ export const arranged = (stocks: readonly PricedStock[], { order, words }: View)
     .filter(({ stockName, stockCode }) => holdsWords(`${stockName} ${stockCode}`, words))
     .toSorted(sorted[order]);
 
-export const markets = Object.keys(StockMarketCode) as readonly MarketId[];
+const markets = Object.keys(StockMarketCode) as readonly MarketId[];
 
 /** Where the customer is at home, if shares are traded there. */
 export const homeMarket = ({ countryCode }: Pick<CommonService, 'countryCode'>): MarketId =>

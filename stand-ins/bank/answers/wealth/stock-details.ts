@@ -68,9 +68,26 @@ const atProvider = (text: string) => () => partnerPage('Tidewell Market Data', t
 /** What there is to know of one share. */
 export const stockDetails: Answers = {
   rules: {
-    lumora: { functionsEligible: { eBrokerageLumoraRule: { eBrkChartTimeIntervalSpan: charts } } },
+    lumora: {
+      functionsEligible: {
+        eBrokerageLumoraRule: {
+          eBrkChartTimeIntervalSpan: charts,
+          switch: { stockDetailSwitchToRealAccordianQuote: true },
+        },
+      },
+    },
   },
   markets: {
+    TW: {
+      lumora: {
+        functionsEligible: {
+          eBrokerageLumoraRule: {
+            switch: { stockDetailSwitchToRealAccordianQuote: false },
+            importantNoticeShowAsLinkFlag: true,
+          },
+        },
+      },
+    },
     SG: {
       lumora: {
         functionsEligible: { eBrokerageLumoraRule: { switch: { stockDetailSwitchToDelayQuote: true } } },
