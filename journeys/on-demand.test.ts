@@ -11,6 +11,7 @@ import {
   page,
   press,
   read,
+  signOn,
   start,
   tap,
 } from './support/journey';
@@ -75,6 +76,21 @@ it.each([
   await page.waitForURL(/#\/help$/);
   expect(lost).toHaveLength(1);
   expect(await page.evaluate('window.isSamePage')).toBe(true);
+});
+
+it('lets the customer try again where no screen lies behind the one that did not come', async () => {
+  await start();
+  await open();
+  await press('Sign on');
+  for (const comeIn of [signOn, () => page.reload()]) {
+    const lost = await loseEachOnce(/chunks\/dashboard-/);
+    await comeIn();
+    await heading("We can't reach the bank").waitFor();
+    expect(lost).not.toEqual([]);
+    await press('Try again');
+    await heading('Robin Sample').waitFor();
+    await page.unrouteAll();
+  }
 });
 
 it('loads the page anew for a screen whose script the bank has replaced', async () => {

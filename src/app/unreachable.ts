@@ -4,7 +4,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { controls } from '#core/controls/controls';
 import { loadPopupTexts } from './sheets/texts';
 
-/** Stands in for a screen behind the sign-on while the bank can't say whether it still knows the customer. */
+/** Stands in for a screen that can't be had yet, or while the bank can't say whether it still knows the customer. */
 @Component({
   selector: 'app-unreachable',
   imports: [AsyncPipe, controls],
@@ -42,8 +42,10 @@ export class Unreachable {
 
   tryAgain(): void {
     this.isTrying = true;
-    void this.router
+    const stop = () => (this.isTrying = false);
+    // The customer has been told of a screen that still can't be had.
+    this.router
       .navigateByUrl(this.route.snapshot.queryParamMap.get('wanted') ?? '/', { replaceUrl: true })
-      .finally(() => (this.isTrying = false));
+      .then(stop, stop);
   }
 }

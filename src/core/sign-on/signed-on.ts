@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { type CanActivateFn, RedirectCommand, Router } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { session } from '#base/session';
 import { CallFailure } from '#core/calls/failure';
+import { tryLater } from '#core/routing/unreachable';
 import { AppStore } from '#core/stores/app-store';
 import { LoginService } from './login-service';
 
@@ -21,15 +22,10 @@ export const signedOn: CanActivateFn = (_route, { url }) => {
     store.addVistStore('sessionExpired', true);
     return signOnPage;
   };
-  // The address stays, so that a reload tries again as well.
-  const tryLater = () =>
-    new RedirectCommand(router.createUrlTree(['/unreachable'], { queryParams: { wanted: url } }), {
-      skipLocationChange: true,
-    });
   return login.resume().pipe(
     map((isKnown) => isKnown || signOnAgain()),
     catchError((error: unknown) =>
-      of(error instanceof CallFailure && error.status === 401 ? signOnAgain() : tryLater()),
+      of(error instanceof CallFailure && error.status === 401 ? signOnAgain() : tryLater(router, url)),
     ),
   );
 };

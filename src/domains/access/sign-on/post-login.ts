@@ -9,6 +9,7 @@ import { Deeplinks } from '#core/app/deeplinks';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { home } from '#core/routing/home';
+import { isOver } from '#core/routing/unreachable';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
@@ -60,7 +61,7 @@ export class PostLogin {
     const target = hasCardData ? (this.next ?? home) : 'postlogin/dashboard_101_error';
     this.next = undefined;
     if (hasCardData && this.deeplinks.isWaiting) void this.doDeepLink();
-    else this.animation.routingService('forward', '', target, { replaceUrl: true });
+    else this.animation.routingService('forward', '', target, { replaceUrl: true, info: isOver });
     this.app.updateCustForPN();
   }
 
@@ -73,7 +74,8 @@ export class PostLogin {
   private async doDeepLink(): Promise<void> {
     try {
       // The phone's own dashboard would take the screen for good.
-      if (!this.common.isCoreDashboardEnabled) await this.router.navigateByUrl(home, { replaceUrl: true });
+      if (!this.common.isCoreDashboardEnabled)
+        await this.router.navigateByUrl(home, { replaceUrl: true, info: isOver });
       await this.deeplinks.followWaiting();
     } catch (error) {
       await this.deeplinks.giveUp(error);
