@@ -67,11 +67,20 @@ it('signs a customer on by password, and knows him the next time', async () => {
 
 it('has new terms accepted, and then lets the customer in', async () => {
   await openLegacySignOn();
+  await page.getByLabel('Remember User ID').check();
   await signOn('demo-terms');
   await heading('Our terms have changed').waitFor();
   await look('new terms');
-  await press('Accept and go on');
-  await heading('Taylor Brook').waitFor();
+  await answer('Not now, sign off');
+  await dialog().waitFor({ state: 'hidden' });
+  await page.getByLabel('Remember User ID').check();
+  await signOn('demo-terms');
+  await answer('Accept and go on');
+  await read('Hello, Taylor Brook');
+  await answer('No');
+  await signOffInLegacyMenu();
+  await field('User ID').waitFor();
+  expect(await field('User ID').inputValue()).toBe('de••••••ms');
   expect(complaints).toEqual([]);
 });
 

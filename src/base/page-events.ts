@@ -40,8 +40,7 @@ export type LegacyNews =
   /** For the container's store of the customer. */
   | {
       readonly type: 'customerStore';
-      /** The last three are those of a sign-on that goes on in the container. */
-      readonly key: 'redirectionModule' | 'selectedCardId' | 'TNCtransid' | 'fek' | 'fekName';
+      readonly key: 'redirectionModule' | 'selectedCardId';
       readonly value: string;
     }
   | { readonly type: 'updateKTE2EDetails' }

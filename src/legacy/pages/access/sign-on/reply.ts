@@ -18,7 +18,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { showMobileSignonErrorPanel, showRefusal } from './messages';
 import { savedUsers } from './saved-users';
 import { signedOn, signon, signOnPage, signOnRefused } from './signon';
-import { openNewTerms } from './terms';
+import { asksForTerms, askToAccept } from './terms';
 import { texts } from './texts';
 import { noteSignOn } from './users';
 import { fulfilWish, keepWishes } from './wishes';
@@ -42,7 +42,7 @@ export async function takeStep(
   if (outcome.kind === 'done') {
     // An answer to the step-up may have been lost before this one.
     session.bankHasHeard();
-    return void goOn(complete(outcome.reply));
+    return goOn(flow, complete(outcome.reply));
   }
   keepWishes(false);
   if (outcome.kind !== 'refused') return;
@@ -52,11 +52,13 @@ export async function takeStep(
 }
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
-async function goOn(reply: FlowReply): Promise<void> {
+function goOn(flow: FormFlow, reply: FlowReply): void {
   const mode = Number(reply['appMode']);
   if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
-  else if (mode !== appModes.beforeSignOn || !(await openNewTerms(reply))) {
+  else if (mode === appModes.beforeSignOn && asksForTerms(reply))
+    askToAccept(() => void takeStep(flow, { event: 'acceptTermsAndConditions' }));
+  else {
     session.doubtSignOn();
     refuse(startAnew);
   }

@@ -91,8 +91,12 @@ it('signs on who stands in the field, whoever has tried his finger since', async
   expect(bank.sent).toMatchObject([{ username: 'kim', userid: 'kim' }]);
 });
 
-it('lets nobody in on a reply that is merely no refusal', async () => {
-  bank.replies({ transID: 'somethingElse' });
+it.each([
+  { transID: 'somethingElse' },
+  // Only the container has a page for it.
+  { transID: 'codeEntry', appMode: '1' },
+])('lets nobody in on a reply that is merely no refusal: $transID', async (reply) => {
+  bank.replies(reply);
   drawSignOn();
   type('username', 'demo');
   await signOn();
