@@ -348,15 +348,20 @@ it('gives the customer a DIGIPASS', async () => {
 });
 
 it('offers a DIGIPASS at each sign-on until the customer would rather not, where the market wants it so', async () => {
+  const isOffered = () => read('A DIGIPASS in your phone confirms that it is you');
   await start({ market: 'UK' });
-  await changeRules({ isTouchIDEligible: 'false' });
   await openLegacySignOn();
   await signOn();
-  await read('A DIGIPASS in your phone confirms that it is you');
+  // To the finger.
+  await answer('No');
+  await isOffered();
   await look('DIGIPASS offer at the sign-on');
   await page.keyboard.press('Escape');
   await signOffInLegacyMenu();
+  await changeRules({ isTouchIDEligible: 'false' });
+  await page.reload();
   await signOn();
+  await isOffered();
   await answer('No');
   await signOffInLegacyMenu();
   await signOn();

@@ -17,9 +17,9 @@ declare global {
 
 /**
  * Offers a customer who has just signed on to do it with a finger the next time. Answers whether he was left alone:
- * then his accounts may go on with what else they have to say.
+ * then his accounts may go on with what else they have to say, as they do by `goOn` once he has declined.
  */
-export function accSummaryPopup(): boolean {
+export function accSummaryPopup(goOn?: () => void): boolean {
   const isPossible = fieldValue('touchIDSupported') !== 'false' && !touchID.existingTouchIDEnabledUser;
   if (window.notToShowPopUp !== false || !isPossible || touchID.touchIDRemovedManually) return true;
   window.notToShowPopUp = true;
@@ -28,6 +28,7 @@ export function accSummaryPopup(): boolean {
     heading: text('ETI'),
     content: safeMarkup(text(removedUsers().includes(userId()) ? 'TFF' : 'SIGNONPOPTEXT'), 'content'),
     leftLabel: KT.NoBtnLabel() ?? commonTexts.no,
+    leftBtnFunc: () => cancelPopup(goOn),
     rightLabel: KT.YesBtnLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => open(false)),
   });

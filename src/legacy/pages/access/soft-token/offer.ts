@@ -8,6 +8,7 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
+import { hasRested } from '../shared/declined';
 import { isSameUser } from '../shared/user-id';
 import { offersDigipass } from './facts';
 import { texts } from './texts';
@@ -19,7 +20,7 @@ new Sandbox().startListening(lifeOfPage, {
   signedOn: (reply: FlowReply) => void (signOnFlow().reply = reply),
 });
 
-/** Set once a customer of this phone would rather not. */
+/** When a customer of this phone would rather not. */
 const declinedKey = 'digipassOfferDeclined';
 
 const isOffered = () =>
@@ -28,13 +29,13 @@ const isOffered = () =>
   isThick() &&
   signOnFlow().reply !== undefined &&
   KT.DigiPass.dpActive !== 'Y' &&
-  !local.getItem(declinedKey);
+  hasRested(local.getItem(declinedKey));
 
 /** Offers a DIGIPASS to who has just signed on. Answers whether he was left alone. */
 export function offerAtSignOn(begin: (hasFinger: boolean) => void): boolean {
   if (!isOffered()) return true;
   const decline = () => {
-    local.setItem(declinedKey, 'true');
+    local.setItem(declinedKey, String(Date.now()));
     cancelPopup();
   };
   const hasFinger = isSameUser(KT.touchID.existingTouchIDEnabledUser, userId());

@@ -5,13 +5,13 @@ import { elementWithId } from '#legacy/toolkit/elements';
 import { isThick } from '#legacy/runtime/device/helper';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { appMode, appModes } from '#legacy/runtime/session/mode';
+import { hasRested } from '../shared/declined';
 import { giveUp } from './answer';
 import { navigatePage } from './panels';
 import { type MfaReply, methods } from './reply';
 
 const key = 'mfa3ZvpInterScreen';
 const never = 'never';
-const day = 86_400_000;
 
 /** Flows of the soft token itself. */
 const ownFlows = ['DUDIVEZOFLOW', 'DUDIVEZO_FLOW_UNLOCK'];
@@ -36,9 +36,7 @@ export function display3MfaZvpInterScreen(reply: MfaReply): void {
 /** Whether to bring it up: not if the customer said "never", and not for some days after "not now". */
 function getMfa3ZvpLocalData(): boolean {
   const refused = local.getItem(key);
-  if (refused === never) return false;
-  const rest = Number(KT.getNumOfDaysToDispZvpInterScrnAgain()) * day;
-  return !refused || Date.now() - Number(refused) > rest;
+  return refused !== never && hasRested(refused);
 }
 
 export function declineSoftToken(isForEver: boolean): void {

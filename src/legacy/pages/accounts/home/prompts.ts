@@ -15,7 +15,7 @@ import { pages } from '#legacy/toolkit/pages';
 /** Set once there is nothing more to ask or to tell in this session. A reload is no new one. */
 const doneKey = 'accsummaryPromptsDone';
 const isDone = () => tab.getItem(doneKey) === 'true';
-const finish = () => tab.setItem(doneKey, 'true');
+const finish = (isOver = true) => tab.setItem(doneKey, String(isOver));
 
 /** A popup would take the place of whatever the customer has opened meanwhile. It can wait until he is back. */
 const isInTheWay = () =>
@@ -40,8 +40,18 @@ export function showOptionalUpgrade(): void {
   });
 }
 
+/** Whoever takes an offer has heard enough. */
 function offerBiometrics(): void {
-  if (KT.touchID.accSummaryPopup() && KT.digipass.offerAtSignOn()) void showCustomerMessagingPopup();
+  const isLeftAlone = KT.touchID.accSummaryPopup(() => {
+    finish(false);
+    offerDigipass();
+  });
+  if (isLeftAlone) offerDigipass();
+  else finish();
+}
+
+function offerDigipass(): void {
+  if (KT.digipass.offerAtSignOn()) void showCustomerMessagingPopup();
   else finish();
 }
 
