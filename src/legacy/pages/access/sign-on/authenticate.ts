@@ -30,6 +30,13 @@ const details = (userId: string) => ({
   digipassEnabledBinary: KT.getIsDigiPassSupported().isDigiPassSupported,
 });
 
+/** Completes the form that goes along with each step of the sign-on. */
+export async function addDetails(userId: string): Promise<void> {
+  await KT.touchID._isRememberUserIdChecked();
+  setDeepDropElements();
+  fillFields(details(userId));
+}
+
 /** A sign-off that the bank heard only later would end the new session, and every flow that leads to it. */
 export async function catchUpOnSignOff(): Promise<void> {
   if (!(await signOffAtBank())) throw noAnswer('sign-off unheard');
@@ -52,9 +59,7 @@ export async function authenticate(
   const [typed, token] = [secret?.value ?? '', fieldValue('touchIDToken')];
   fillFields(secret ? { [secret.id]: '', touchIDToken: '', touchIDUName: '' } : { touchIDToken: '' });
 
-  await KT.touchID._isRememberUserIdChecked();
-  setDeepDropElements();
-  fillFields(details(userId));
+  await addDetails(userId);
   await takeStep(flow, {
     fields: fieldsOfForms('authenticateForm'),
     async secrets() {

@@ -74,7 +74,7 @@ bind(document, {
   'tap #tindrelBack': handleTindrelBack,
   'tap nav.sign-on-links > button': openLink,
 
-  'tap #halvSignonContBtn': (_, event) => halvSignonContBtnClick(event),
+  'tap #halvSignonContBtn': (_, event) => void halvSignonContBtnClick(event),
   'tap #halvUnlockAcc': halvaroUnlockAcc,
   'tap #halvaroPswdBck, #halvChkInitial': halvaroPswdBckClick,
   'tap #halvSignonBtn': (_, event) => halvSignonBtnClick(event),

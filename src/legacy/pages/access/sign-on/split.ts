@@ -6,12 +6,13 @@ import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { commonValidator, updateErrorMsg } from '#legacy/runtime/fields/validation';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
+import { blockPage } from '#legacy/runtime/page/loader';
 import { follow } from '#legacy/runtime/steps/send';
-import { elementWithId, fieldValue, fillFields } from '#legacy/toolkit/elements';
+import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { hasTerms } from '../shared/sites';
 import render from './access-key.hbs';
-import { authenticate, catchUpOnSignOff } from './authenticate';
+import { addDetails, authenticate, catchUpOnSignOff } from './authenticate';
 import { hideMessages, showExpiry, showMobileSignonErrorPanel, showRefusal } from './messages';
 import { signon } from './signon';
 
@@ -20,13 +21,14 @@ const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId
 /** The first access key goes on with the flow that the customer number has begun. */
 const begun = perSession((): { flow?: FormFlow } => ({}));
 
-export function halvSignonContBtnClick(event: Event): void {
+export async function halvSignonContBtnClick(event: Event): Promise<void> {
   event.preventDefault();
   hideMessages();
   if (!commonValidator('customerNo')) return;
   signon.userId = fieldValue('customerNo').trim();
-  // The form sends what the field holds, pasted spaces too.
-  fillFields({ customerNo: signon.userId });
+  blockPage();
+  // Pasted spaces leave the field with that.
+  await addDetails(signon.userId);
   const flow = new FormFlow('halvCustNoLogin', session.scope);
   begun().flow = flow;
   const sending = flow.ask({

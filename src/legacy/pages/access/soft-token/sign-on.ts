@@ -5,7 +5,6 @@ import { bind, fillFields, setClass } from '#legacy/toolkit/elements';
 import { isThick, ktCommonElements } from '#legacy/runtime/device/helper';
 import { deepLinkInitiation } from '#legacy/runtime/links/deep-links';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isRegistered, offersDigipass, offersDudivezo } from './facts';
 import { readFacts } from './phone';
 import { show } from './show';
@@ -51,10 +50,7 @@ bind(document, {
 
 function signOnFirst(): void {
   deepLinkInitiation(`DP-${entry}`);
-  showPopup({
-    popupid: 'digipassSignOnFirst',
-    content: texts.signOnFirst,
-    leftLabel: KT.getOKLbl(),
-    leftBtnFunc: () => cancelPopup(() => document.getElementById('username')?.focus()),
-  });
+  document.getElementById('digipassSignonInfo')?.replaceChildren(texts.signOnFirst);
+  setClass('#digipassSignonInfo', 'displayNone', false);
+  document.querySelector<HTMLElement>('#username, #customerNo')?.focus();
 }
