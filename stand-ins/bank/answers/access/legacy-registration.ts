@@ -81,8 +81,8 @@ const questions = {
 };
 
 const partners = [
-  { cardUuid: 'partner-1', cardName: 'Partner Card ••••7301', email: 'kim@example.com' },
-  { cardUuid: 'partner-2', cardName: 'Partner Card ••••7302', email: '' },
+  { cardUuid: 'partner-1', email: 'kim@example.com' },
+  { cardUuid: 'partner-2', email: '' },
 ];
 const partnerCards = {
   transID: 'multiCardActivation',

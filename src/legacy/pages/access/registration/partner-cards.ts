@@ -1,5 +1,6 @@
 /** Holders of a partner's cards say who else has one, and who of them may register. */
 import type { FlowReply } from '#base/flow';
+import { fillIn } from '#base/text';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -10,7 +11,6 @@ import { texts } from './texts';
 
 interface PartnerCard {
   readonly cardUuid: string;
-  readonly cardName: string;
   readonly emailId?: string;
 }
 
@@ -21,6 +21,10 @@ interface PartnerCards extends FlowReply {
 const others = road.keep((): { cards: readonly PartnerCard[] } => ({ cards: [] }));
 
 const mailId = ({ cardUuid }: PartnerCard) => `mail-${cardUuid}`;
+
+/** The bank gives them no names. */
+const numbered = (cards: readonly PartnerCard[]) =>
+  cards.map((card, place) => ({ ...card, title: fillIn(texts.cardInList, { number: String(place + 1) }) }));
 
 const mailField = (card: PartnerCard) => ({
   id: mailId(card),
@@ -40,12 +44,14 @@ export function displayCostoCrdaPage(reply: PartnerCards): void {
     others().cards = reply.OtherCardList ?? [];
     draw(
       'regCosctoCards',
-      renderCards({ OtherCardList: others().cards.map((card) => ({ ...card, mail: mailField(card) })) }),
+      renderCards({
+        OtherCardList: numbered(others().cards).map((card) => ({ ...card, mail: mailField(card) })),
+      }),
     );
     go('regCosctoCrda');
     enableDisableContinueBtn('regCosctoCrda', 'regCosctoBtn');
   } else if (reply.transID === 'grantOnlineAccess') {
-    draw('regGrantCards', renderGranted({ OtherCardList: reply.OtherCardList ?? others().cards }));
+    draw('regGrantCards', renderGranted({ OtherCardList: numbered(reply.OtherCardList ?? others().cards) }));
     go('regGrantAccess');
   } else go('regEnroll');
 }

@@ -50,13 +50,13 @@ it('activates the card only while that box is ticked', () => {
 
 it("completes the addresses of a partner's cards before their holders get access", () => {
   const OtherCardList = [
-    { cardUuid: '1', cardName: 'First', emailId: 'known@example.com' },
-    { cardUuid: '2', cardName: 'Second', emailId: '' },
+    { cardUuid: '1', emailId: 'known@example.com' },
+    { cardUuid: '2', emailId: '' },
   ];
   reg.displayCostoCrdaPage({ ...accepted, transID: 'multiCardActivation', OtherCardList });
   expect(field('regCosctoBtn').disabled).toBe(true);
   field('mail-2').value = 'new@example.com';
   reg.navigateCosctoGrandData();
   reg.displayCostoCrdaPage({ ...accepted, transID: 'grantOnlineAccess' });
-  expect(text('#regGrantCards')).toBe('First known@example.com Second new@example.com');
+  expect(text('#regGrantCards')).toBe('Card 1 known@example.com Card 2 new@example.com');
 });
