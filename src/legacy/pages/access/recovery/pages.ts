@@ -35,6 +35,10 @@ function siteFor(forgotten?: Forgotten) {
 export function open(forgotten?: Forgotten): void {
   road.end();
   clearSteps();
+  lead(forgotten);
+}
+
+function lead(forgotten?: Forgotten): void {
   const site = siteFor(forgotten);
   if (site) {
     unblockUI();
@@ -157,8 +161,8 @@ bind(document, {
   'tap .forgotLeave': leave,
   'tap .forgotBack': backToUserDecision,
   'tap .forgotToInput': backToInputScreen,
-  'tap #forgotUidChoice': showForgotUid,
-  'tap #forgotPwdChoice': showForgotPwd,
+  'tap #forgotUidChoice': () => lead('userId'),
+  'tap #forgotPwdChoice': () => lead('password'),
   'tap #forgotPwdHelpBtn': userInputPageShow,
   'tap #forgotCredContinueBtn': sendDetails,
   'tap #pwdRetrievalBtn': sendPassword,

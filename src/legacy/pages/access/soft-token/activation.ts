@@ -1,5 +1,5 @@
 /** The steps by which the phone's DIGIPASS engine and the bank agree on a token. */
-import type { FlowKey, FlowReply } from '#base/flow';
+import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import * as v from 'valibot';
 import type { Step } from './enrolment';
@@ -32,10 +32,10 @@ export const telling =
 export function ownFlow(
   pagename: string,
   screenName: string,
-  begun?: FlowKey,
+  begun?: FormFlow,
 ): { readonly begin: Tell; readonly tell: Tell } {
   const { scope } = road;
-  const open = (key?: FlowKey) => telling(new FormFlow(pagename, scope, key), screenName);
+  const open = (flow = new FormFlow(pagename, scope)) => telling(flow, screenName);
   let [current, next] = [open(), open(begun)];
   return {
     begin(...told) {

@@ -3,10 +3,11 @@ import type { FlowReply } from '#base/flow';
 import * as v from 'valibot';
 import { KT } from '#legacy/record/record';
 import { activation, ownFlow } from '../activation';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import type { Step } from '../enrolment';
 import { userId } from '#legacy/runtime/profile/profile';
 import { takeDetails } from '../facts';
-import { beginFlow } from '../flow';
+import { beginFlow, road } from '../flow';
 import { signOnFlow } from '../offer';
 import { digipass } from '../phone';
 
@@ -24,12 +25,13 @@ declare module '#legacy/record/added-later' {
 
 const [ownPage, screenName] = ['callDigiPass', 'ktro_digipassConfirm'];
 
-/** The flow of the sign-on goes on for customers who came from there, but not for those with a finger. */
+/** The flow of the sign-on goes on, once, for customers who came from there, but not for those with a finger. */
 function flowOfSetUp() {
   const { digipassMarketingPopup, marketingPopupWithTouchId } = KT.DigiPass;
-  return digipassMarketingPopup && !marketingPopupWithTouchId
-    ? ownFlow('authenticate', screenName, signOnFlow().reply)
-    : ownFlow(ownPage, screenName);
+  const { reply } = signOnFlow();
+  if (!reply || !digipassMarketingPopup || marketingPopupWithTouchId) return ownFlow(ownPage, screenName);
+  signOnFlow().reply = undefined;
+  return ownFlow(ownPage, screenName, new FormFlow('authenticate', road.scope, reply));
 }
 
 /** For what takes one step only. */

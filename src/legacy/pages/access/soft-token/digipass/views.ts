@@ -65,7 +65,7 @@ export const digipassViews = {
         : undefined,
     actions: [
       { id: 'confirmDigipass', label: commonTexts.continue, go: digipassConfirm },
-      { id: 'dudivezoBackBtn', label: commonTexts.cancel, go: showDigipass },
+      { id: 'dudivezoBackBtn', label: commonTexts.cancel, go: HomeIconClick },
     ],
     open: beginDigipass,
   }),

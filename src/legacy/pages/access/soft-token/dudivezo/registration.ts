@@ -14,11 +14,17 @@ import { unlessAnothersToken } from './removal';
 import { registration } from './steps';
 
 const terms = 'kettro-dudivezoTermsandCondition';
+const unlockCodePage = 'kettro-setUnlockCodeZVP';
+
+/** Not every market has terms for it. */
+const hasTerms = () => KT.getDudivezoTnc() === 'true';
 
 export function continueToDudivezo(): void {
   if (appMode() === appModes.signedOn)
     void unlessAnothersToken(() => {
-      waitFor(openFlow('aboutDudiVezo', terms, { screenName: 'ktro_dudivezo_init' }));
+      waitFor(
+        openFlow('aboutDudiVezo', hasTerms() ? terms : unlockCodePage, { screenName: 'ktro_dudivezo_init' }),
+      );
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.dudiVezoOTP);
     });
   else {
@@ -31,14 +37,14 @@ export function continueToDudivezo(): void {
 export async function callPreloginZVP(): Promise<void> {
   if (!window.preLoginDudivezo) return;
   window.preLoginDudivezo = false;
-  if (KT.getDudivezoTnc() !== 'true') return agreeZvpTNC();
+  if (!hasTerms()) return agreeZvpTNC();
   await unlessAnothersToken(() =>
     waitFor(openFlow('aboutDudiVezo', terms, { fields: { fromFlow: 'fromSignon' } })),
   );
 }
 
 /** The customer takes the terms: his unlock code comes next. */
-export const agreeZvpTNC = (): Promise<void> => unlessAnothersToken(() => show('kettro-setUnlockCodeZVP'));
+export const agreeZvpTNC = (): Promise<void> => unlessAnothersToken(() => show(unlockCodePage));
 
 export const beginRegistration = (): void =>
   beginSetUp({
