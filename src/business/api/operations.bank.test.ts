@@ -206,7 +206,8 @@ const cases: Readonly<Record<string, Case>> = {
   },
 
   nboArray: {
-    ask: () => api(OffersApi).nboArray(({ productCode }) => productCode !== 'FUND'),
+    ask: () =>
+      api(OffersApi).nboArray(({ productCode, contentId }) => productCode !== 'FUND' && contentId !== 'Bond'),
     told: [
       { campaignId: 'C-2026-07', waveId: '1', productCode: 'UPGRADE' },
       { productCode: 'PWP' },
