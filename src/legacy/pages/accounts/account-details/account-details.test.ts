@@ -98,6 +98,23 @@ it('leaves alone what the customer looks at where a refresh brings no news', asy
   await vi.waitFor(() => expect(name()).toBe('Renamed'));
 });
 
+it('pages through the transactions of all cards only', async () => {
+  withoutStepUp();
+  document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
+  const bank = scriptBank({
+    page_name: 'accountDetails',
+    transitions: [{ name: 'accountDetails', view: ledger }],
+  });
+  const reply = { ...detailsOf({ listOfCards: cards, paginationFlag: 'Y' }) };
+  bank.replies(reply, { ...reply, pendingTransactions: [] });
+  open({ accountId: 'CREDIT_CARD' });
+  const more = () => document.getElementById('moreTransactions');
+  await vi.waitFor(() => expect(more()).not.toBeNull());
+  document.getElementById('cardSelection')?.click();
+  document.querySelector<HTMLElement>('[data-option="1"]')?.click();
+  await vi.waitFor(() => expect(more()).toBeNull());
+});
+
 it('drops the answer for an account that the customer has left for another', async () => {
   withoutStepUp();
   document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
