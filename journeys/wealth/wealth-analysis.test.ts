@@ -74,6 +74,11 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await lookAtBothSizes('model');
   await press('Back');
   await read(/we recommend: World Growth/);
+  await press('Update your risk profile');
+  await giveCodeByMessage();
+  await title('Your risk profile').waitFor();
+  await press('Back');
+  await read(/we recommend: World Growth/);
   await press('Back');
   await read('Where your money is invested');
   await press('Back');
@@ -174,7 +179,7 @@ it('comes back to the model that suits him once he has a risk profile', async ()
   await read(/Tell us first how much risk suits you/);
   await tapRow('Update your risk profile');
   await giveCodeByMessage();
-  await title('Your investment profile').waitFor();
+  await title('Your risk profile').waitFor();
   const [own] = bank.customer('demo-accounts').books.relationships;
   own.riskProfile = { rating: 4, expiresOn: addDays(today(), 300) };
   await press('Back');

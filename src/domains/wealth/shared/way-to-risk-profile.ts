@@ -27,9 +27,11 @@ export function wayToRiskProfile(
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
   return (relationshipId) => {
-    const leadOn = () => wayBack.leadOn(profileAddress(common, relationshipId));
+    // The analysis is the same for all, also for who comes to it from digital wealth.
+    const isKrqFlow = common.isKrqFlow && proof !== 'RiskProfiling';
+    const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, relationshipId));
     // The page of digital wealth asks for the proof itself.
-    if (common.isKrqFlow) leadOn();
+    if (isKrqFlow) leadOn();
     else
       interdict.performInterdiction('authentication', proof, leadOn, (failure) => utils.notifyError(failure));
   };

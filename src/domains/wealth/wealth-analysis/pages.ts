@@ -53,6 +53,12 @@ const managerContact = [
   }),
 ];
 
+const riskProfile = way(
+  portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
+  call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
+  { icon: 'c-portfolio' },
+);
+
 export const analysis = page({
   title: mainText.Hdr_Page,
   tag: { overwriteData: views.tab('OVERVIEW') },
@@ -131,11 +137,7 @@ export const portfolio = page({
         call(wealth.navigateToNTI100, { LVQ_NTI_MODEL_PORTFOLIO_100: open('LVQ_NTI_MODEL_PORTFOLIO_100') }),
         { icon: 'c-chart', when: wealth.hasModel },
       ),
-      way(
-        portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
-        toScreen('KRQINVESTMENTPROFILE', wealth.shownRelationship),
-        { icon: 'c-portfolio' },
-      ),
+      riskProfile,
       way(
         portfolioText.Btn_Highlights,
         call(wealth.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
@@ -179,9 +181,7 @@ export const noModel = page({
   entry: onlyIf(wealth.hasModels, open('LVQ_NTI_MODEL_PORTFOLIO_100')),
   blocks: [
     paragraph(wealth.whyNone),
-    way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, toScreen('KRQINVESTMENTPROFILE'), {
-      icon: 'c-portfolio',
-    }),
+    riskProfile,
     way(modelText.Btn_MoneyMarket, toScreen('COFFREL'), { icon: 'c-coins' }),
     ...managerContact,
   ],

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
+import { catchError, filter, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
@@ -229,6 +229,12 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   /** Without a risk profile that holds, none is known to suit these people. */
   hasModel = () => this.road.live(({ portfolio }) => portfolio?.model !== undefined);
+
+  openRiskProfile = () =>
+    this.stepUp('RiskProfiling').pipe(
+      filter(Boolean),
+      map(() => 'proven' as const),
+    );
 
   shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
