@@ -186,8 +186,14 @@ it('says so where there is no account to show', async () => {
 it('leads to all transactions only where the bank lists them', async () => {
   await start({ signedOn: true });
   await changeContainerRules({ lumora: { accountDetails: {} } });
+  await page.route('**/deposits/latestTransactions', async (route) => {
+    const response = await route.fetch();
+    const { rs, ...envelope } = await response.json();
+    const rsData = Array.from({ length: 51 }, () => rs.rsData[0]);
+    await route.fulfill({ response, json: { ...envelope, rs: { ...rs, rsData } } });
+  });
   await open('?link=LUMORA_DEPOSIT');
-  await row('Close this account').waitFor();
+  await read('These are the latest 50.');
   expect(await row('See all transactions').count()).toBe(0);
   expect(complaints).toEqual([]);
 });

@@ -7,6 +7,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
+import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -61,7 +62,7 @@ const cardServices: Readonly<Record<string, CardService>> = {
 
 const chequeDeposit = 'LUMORA_MCD';
 
-/** Of the latest transactions: thousands would keep the page from taking a tap. All of them have a page of their own. */
+/** Of the latest transactions: thousands would keep the page from taking a tap. */
 const mostShown = 50;
 
 const isAsleep = ({ productAccountStatusCode }: Account): boolean => productAccountStatusCode === 'DORMANT';
@@ -148,15 +149,18 @@ export class DepositeFdm extends LumoraProviderBase {
           .post<ServiceReply<readonly Transaction[]>>('deposits', 'latestTransactions', { accountId })
           .pipe(dataOrFailure()),
       ),
-      map((transactions) =>
-        transactions.length === 0
-          ? [{ title: this.text.Txt_NoTransactions, descValue: undefined, value: undefined }]
-          : transactions.slice(0, mostShown).map((one) => ({
-              title: one.tranDesc,
-              descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
-              value: this.money(one.tranCurrency, one.tranAmt),
-            })),
-      ),
+      map((transactions) => {
+        const note = (title: string) => ({ title, descValue: undefined, value: undefined });
+        if (transactions.length === 0) return [note(this.text.Txt_NoTransactions)];
+        const rows = transactions.slice(0, mostShown).map((one) => ({
+          title: one.tranDesc,
+          descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
+          value: this.money(one.tranCurrency, one.tranAmt),
+        }));
+        return transactions.length > mostShown
+          ? [...rows, note(fillIn(this.text.Txt_Latest, { count: mostShown }))]
+          : rows;
+      }),
     );
 
   /** Beyond the latest, the bank lists them for some products only, and never within digital wealth. */
