@@ -4,14 +4,13 @@ import { showDay, today } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
-import { ManagerChat } from '#core/app/manager-chat';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { changeOver, courseOf, gainsOf, modelsIn, riskLabel } from './analysis';
+import { managerOffer } from './manager';
 import {
   allocationText,
   modelText,
@@ -54,10 +53,10 @@ const orNothing = <Answer>(answer: Observable<Answer>): Observable<Answer | unde
 
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
-  private readonly managerChat = inject(ManagerChat);
   private readonly api = inject(WealthAnalysisApi);
   private readonly visit = inject(AnalysisVisit);
   private readonly features = inject(FeatureLinks);
+  private readonly managerOffer = managerOffer();
   private readonly trendText = this.texts(trendText);
   private readonly returnsText = this.texts(returnsText);
   private readonly allocationText = this.texts(allocationText);
@@ -240,8 +239,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
   openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
-  canChat = () => (this.rule('wealthAnalysis_chatWithRM') ? this.managerChat.isThere$ : of(false));
-  canMeetManager = () => hasRelationshipManager(this.profile);
+  canChat = () => this.managerOffer.pipe(map(({ canChat }) => canChat));
+  canMeetManager = () => this.managerOffer.pipe(map(({ canMeet }) => canMeet));
 
   // The model
 

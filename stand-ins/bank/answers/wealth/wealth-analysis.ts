@@ -317,5 +317,6 @@ export const wealthAnalysis: Answers = {
     'wealthAnalysis/modelPortfolio': models,
     'wealthAnalysis/financialReadiness': readiness,
   },
+  rules: { featureRules: { wealthAnalysis_bookAppointment: true } },
   markets: { HK: { featureRules: { wealthAnalysis_chatWithRM: true } } },
 };

@@ -1,41 +1,33 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { of } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
-import { hasRelationshipManager } from '#domains/servicing/appointments/public';
 import { chat } from '#domains/information/help/public';
 import { rooms, RoomWays } from '../../dashboard/public';
+import { managerOffer } from '../manager';
 import { clicks } from '../tags';
 import { loadTexts } from '../texts';
-
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Whoever has a relationship manager can talk about his wealth on the live channel. */
-    wealthAnalysis_chatWithRM: boolean;
-  }
-}
 
 /** The ways to the customer's relationship manager, if he has one. */
 @Component({
   selector: 'manager-contact',
   imports: [AsyncPipe, controls],
   template: `
-    @if (hasManager && (texts$ | async); as texts) {
+    @let offer = offer$ | async;
+    @if ((offer?.canChat || offer?.canMeet) && (texts$ | async); as texts) {
       <card-section [title]="texts.Txt_ContactRM_Title">
-        @if (canChat$ | async) {
+        @if (offer?.canChat) {
           <button type="button" list-row icon="help" (click)="openChat()">
             {{ texts.Txt_ContactRM_ChatTitle }}
             <small>{{ texts.Txt_ContactRM_ChatText }}</small>
           </button>
         }
-        <button type="button" list-row icon="calendar" (click)="meet()">
-          {{ texts.Txt_ContactRM_BookTitle }}
-        </button>
+        @if (offer?.canMeet) {
+          <button type="button" list-row icon="calendar" (click)="meet()">
+            {{ texts.Txt_ContactRM_BookTitle }}
+          </button>
+        }
       </card-section>
     }
   `,
@@ -45,11 +37,7 @@ export class ManagerContact {
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('managerContact');
-  protected readonly hasManager = hasRelationshipManager(inject(AppStore).getCustomerProfile());
-  protected readonly canChat$ =
-    inject(CommonService).getFeatureRuleByKey('wealthAnalysis_chatWithRM') === true
-      ? inject(ManagerChat).isThere$
-      : of(false);
+  protected readonly offer$ = managerOffer();
 
   protected openChat(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.chat);
