@@ -11,6 +11,7 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
+  heading,
   look,
   lookAtBothSizes,
   open,
@@ -150,8 +151,19 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await lookAtBothSizes('account information');
   await open('?link=LVQ_STOCKSERVICES');
   await tapRow('Trade on another market');
+  await giveCodeByMessage();
   await title('Trade on more markets').waitFor();
   await row(/Shanghai/).waitFor();
+  await press('Back');
+  await row('Trade on another market').waitFor();
+  const addMarket = "openDeeplink('LVQ_STOCKSERVICES', { feature: 'stockserviceaddmarket' })";
+  await page.evaluate(addMarket);
+  await heading('Enter your one-time code').waitFor();
+  await press('Close');
+  await row('Trade on another market').waitFor();
+  await page.evaluate(addMarket);
+  await giveCodeByMessage();
+  await title('Trade on more markets').waitFor();
   await press('Back');
   await row('Trade on another market').waitFor();
   expect(unexpected(/no answer|addMarkets/)).toEqual([]);

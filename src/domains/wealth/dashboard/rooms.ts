@@ -35,8 +35,7 @@ export type Proof =
   | 'wdOrderDetails'
   | 'wdAccountInformation'
   | 'wdCorporateActions'
-  | 'wdTimeDeposit'
-  | 'stockServices';
+  | 'wdTimeDeposit';
 
 /** One account holds funds, shares and bonds. */
 const hasInvestments = (profile: CustomerProfile): boolean =>
@@ -109,7 +108,6 @@ export const rooms = {
       link: 'LVQ_STOCKSERVICES',
       params: { feature: 'stockserviceaddmarket' },
       isFor: hasInvestments,
-      proof: 'stockServices',
     },
   },
   bonds: {

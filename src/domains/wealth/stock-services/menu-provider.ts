@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { from, NEVER, of, switchMap } from 'rxjs';
+import { filter, from, NEVER, type Observable, of, switchMap } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -49,8 +49,8 @@ export class StockServicesFdm extends LumoraProviderBase {
             this.visit.begin({ accounts, offered });
             const service = offered.find((one) => one === feature);
             if (!service && feature !== 'stockserviceaddmarket') return of('main' as const);
-            if (service) this.open(service, params);
-            else void this.marketAddition();
+            if (!service) return this.marketAddition().pipe(switchMap(() => NEVER));
+            this.open(service, params);
             // He is on his way: the page that opens ends this one's entry.
             return NEVER;
           }),
@@ -103,8 +103,13 @@ export class StockServicesFdm extends LumoraProviderBase {
     });
 
   /** Who has no account yet opens one. */
-  marketAddition = (): Promise<void> =>
-    this.features.open(this.visit.state.accounts.length > 0 ? furtherMarket : accountOpening);
+  marketAddition = (): Observable<void> =>
+    this.visit.state.accounts.length > 0
+      ? this.stepUp('stockServices').pipe(
+          filter(Boolean),
+          switchMap(() => this.features.open(furtherMarket)),
+        )
+      : from(this.features.open(accountOpening));
 
   isFromAAStock = () => this.provider.isKnown;
 
