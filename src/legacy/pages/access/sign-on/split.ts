@@ -27,7 +27,7 @@ export async function halvSignonContBtnClick(event: Event): Promise<void> {
   if (!commonValidator('customerNo')) return;
   signon.userId = fieldValue('customerNo').trim();
   blockPage();
-  // Pasted spaces leave the field with that.
+  // The form sends what the field holds: pasted spaces leave it with that.
   await addDetails(signon.userId);
   const flow = new FormFlow('halvCustNoLogin', session.scope);
   begun().flow = flow;

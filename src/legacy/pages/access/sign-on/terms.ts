@@ -8,8 +8,9 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { texts } from './texts';
 
 /** Not every market has them accepted at the sign-on. */
-export const asksForTerms = ({ transID = 'termsAndConditions' }: FlowReply): boolean =>
-  transID === 'termsAndConditions' && KT.getPreSignonRule('preSignonRule', 'siteTandCOption') === 1;
+export const asksForTerms = ({ transID }: FlowReply): boolean =>
+  (!transID || transID === 'termsAndConditions') &&
+  KT.getPreSignonRule('preSignonRule', 'siteTandCOption') === 1;
 
 /** The bank has taken the password already: whoever declines has to sign on anew. */
 export function askToAccept(accept: () => void): void {
