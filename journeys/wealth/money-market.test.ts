@@ -1,7 +1,7 @@
 /** A customer puts money that he doesn't need at once into the money market. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { addMonths, showDay, today } from '#base/days';
+import { addMonths, dayNumberOf, showDay, today } from '#base/days';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
 import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -168,7 +168,9 @@ it('saves for something large, though he needs his money soon', async () => {
   await title('Buy a fund').waitFor();
   await page.getByRole('radio').first().check();
   await press('Continue');
-  await read(`You will have it on ${showDay(targetDay)}.`);
+  // No plan buys on the last days of a month.
+  const lastDebit = dayNumberOf(targetDay) > 28 ? `${targetDay.slice(0, 8)}28` : targetDay;
+  await read(`You will have it on ${showDay(lastDebit)}.`);
   await lookAtBothSizes('goal');
   await tapRow(/^Last payment/);
   await lookAtBothSizes('last payment');
