@@ -61,6 +61,7 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await tapRow(/Balanced/);
   await title('Portfolio analysis').waitFor();
   await read(/we recommend: Income and Growth/);
+  await read('Meet your relationship manager');
   await lookAtBothSizes('portfolio');
   await tapRow('Reports from your adviser');
   await title('Before you proceed').waitFor();
@@ -160,6 +161,7 @@ it('finds the same on pages', async () => {
   await press('Close');
   await row(/Balanced/).click();
   await title('Portfolio analysis').waitFor();
+  await read('Meet your relationship manager');
   await lookAtBothSizes('portfolio page');
   await tapRow('Reports from your adviser');
   await title('Before you proceed').waitFor();
