@@ -45,8 +45,6 @@ export const aboutZVPConstants = {
   get zvpCustomerID(): string | null {
     return local.getItem(ownerKey);
   },
-  /** Pages that ask for codes, by the flow page that leads back to them. */
-  pageArray: {} as Record<string, string>,
 };
 
 export const isRegistered = (): boolean => local.getItem(registeredKey) === 'true';

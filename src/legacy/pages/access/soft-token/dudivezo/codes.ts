@@ -1,20 +1,16 @@
 /** One-time PINs of the DudiVezo, for the customer to read or for the bank that asks. */
-import type { FlowReply } from '#base/flow';
 import { setGlobals } from '#base/page-globals';
 import { KT } from '#legacy/record/record';
-import { appController } from '#legacy/runtime/flow/app-controller';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { fieldsOf, readForms } from '#legacy/runtime/flow/sent-forms';
 import { bind, elementWithId, fillFields } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { addTemplates } from '#legacy/toolkit/templates';
-import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { commonTexts } from '#legacy/runtime/texts';
-import { aboutZVPConstants, isVasco, matchCustomerID } from '../facts';
+import { isVasco, matchCustomerID } from '../facts';
 import { hideProblem, road, tellProblem } from '../flow';
 import { digipass, ownToken, readUnlockCode } from '../phone';
 import { Refusal } from '../refusal';
@@ -33,7 +29,7 @@ const overlay = createOverlay('otpPrepopulate');
 
 bind(overlay, {
   'click #otpAuthorise': continueOtpAuthentication,
-  'click #otpAuthoriseCancel': cancelOtpAuthentication,
+  'click #otpAuthoriseCancel': () => cancelOtpAuthentication(),
 });
 
 /** Makes a code for the customer who has entered his unlock code. */
@@ -92,29 +88,5 @@ export function continueOtpAuthentication(): void {
   KT.mfa.ajaxAuthentication(form);
 }
 
-/** The flow is another family's, and so is what its replies mean. */
-function callOther(pagename: string): void {
-  const goOn = (reply: FlowReply) =>
-    isRefused(reply) ? tellProblem(new Refusal(reply.errorMsg)) : unblockUI();
-  blockPage();
-  void appController({
-    appname: 'kettro',
-    pagename,
-    viewmode: 'page',
-    pagetransition: 'slide',
-    screenName: 'ktro_common_noForm',
-    callback: (reply) => KT.mfa.mfaUserFlowChecks(reply, { goOn }),
-  });
-}
-
-const homePages = ['kettro-account-summary', 'kettro-accountDetails'];
-
-/** Back to the page that asked for the code. */
-export function cancelOtpAuthentication(): void {
-  closeDialog(overlay);
-  const { prePage } = window;
-  if (homePages.includes(prePage)) return HomeIconClick();
-  for (const [pagename, id] of Object.entries(aboutZVPConstants.pageArray)) {
-    if (prePage && id === prePage) callOther(pagename);
-  }
-}
+/** The page that asked for the PIN lies behind the overlay. */
+export const cancelOtpAuthentication = (): void => closeDialog(overlay);
