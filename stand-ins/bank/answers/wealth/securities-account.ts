@@ -278,6 +278,14 @@ function pendingApplications(call: Call): Answer<'ebrokerage/getLiabilityPending
   };
 }
 
+const about = {
+  group: 'Wealth',
+  label: 'About securities accounts',
+  key: 'EBRKACCOUNTOPENING',
+  shows: 'Securities account',
+  customer: 'demo-accounts',
+} as const;
+
 /** Customers open an account for shares, and trade with it on more markets. */
 export const securitiesAccount: Answers = {
   markets: {
@@ -318,12 +326,12 @@ export const securitiesAccount: Answers = {
       shows: 'You trade on all our markets',
       leave: ['Close'],
     },
+    { ...about, notIn: ['SG'] },
     {
-      group: 'Wealth',
-      label: 'About securities accounts',
-      key: 'EBRKACCOUNTOPENING',
-      shows: 'Securities account',
-      customer: 'demo-accounts',
+      ...about,
+      markets: ['SG'],
+      shows: 'We need to know where your money comes from',
+      leave: ['Close', 'Back'],
     },
     {
       group: 'Wealth',
