@@ -220,7 +220,8 @@ export class CardCarousel implements OnChanges {
     clearTimeout(this.settling);
     this.settling = setTimeout(() => {
       const place = this.placeInMiddle();
-      if (place !== this.index) this.indexChange.emit(place);
+      // Behind another generation's pages no card is in the middle.
+      if (this.stride && place !== this.index) this.indexChange.emit(place);
     }, rest);
   }
 
