@@ -129,11 +129,11 @@ it('finds transactions of a card', async () => {
   await press('Back');
   await title('Platinum Card').waitFor();
 
-  // What he does with the card leads back to it.
+  // The alerts lead on to all that he has.
   await press('Quick tasks');
   await press('Choose alerts');
   await title('Name this phone').waitFor();
   await press('Back');
-  await title('Platinum Card').waitFor();
+  await title('Your accounts').waitFor();
   expect(complaints).toEqual([]);
 });
