@@ -60,9 +60,9 @@ export abstract class MarketsProvider extends LumoraProviderBase {
   }
 
   /** In the account that holds them. */
-  protected trade({ stockCode, accountId }: StockHolding, side: StockSide): void {
+  protected trade({ stockCode, stockMarket, accountId }: StockHolding, side: StockSide): void {
     this.order.end();
-    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, side, accountId });
+    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, stockMarket, side, accountId });
   }
 
   /** There he agrees to where the prices come from. */

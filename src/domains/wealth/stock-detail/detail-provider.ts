@@ -183,7 +183,8 @@ export class StockDetailFdm extends StockProvider {
 
   private orderOf(side: StockSide) {
     this.order.end();
-    return { key: 'order', args: { stockCode: this.visit.need('stockCode'), side } } as const;
+    const { stockMarket } = this.visit.state.stock ?? this.visit.state;
+    return { key: 'order', args: { stockCode: this.visit.need('stockCode'), stockMarket, side } } as const;
   }
 
   // What is told of it

@@ -86,7 +86,7 @@ export class StockQuoteFdm extends StockProvider {
           note: fillIn(this.text.Txt_Strike, {
             price: this.money(one, one.strikePrice),
           }),
-          payload: one.stockCode,
+          payload: one,
         })),
       ),
     );
@@ -110,8 +110,8 @@ export class StockQuoteFdm extends StockProvider {
   lacksCBBCs = () => this.getStockQuoteRelatedCBBCs().pipe(map((rows) => rows.length === 0));
   lacksWarrants = () => this.getStockQuoteRelatedWarrants().pipe(map((rows) => rows.length === 0));
 
-  seeLinked({ payload: stockCode }: Tap<string>) {
-    return { key: 'stock', args: { stockCode } } as const;
+  seeLinked({ payload: { stockCode, stockMarket } }: Tap<NamedStock>) {
+    return { key: 'stock', args: { stockCode, stockMarket } } as const;
   }
 
   /** The notice stands on the page, or behind a link. */

@@ -17,13 +17,14 @@ import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { labelText, stockLabel } from '../shared/stock-label';
 import { stockLine } from '../shared/stock-lines';
-import type {
-  BrokerageAccount,
-  BrokerageSettlementAccount,
-  NamedStock,
-  StockMarket,
-  StockOrderType,
-  StockSide,
+import {
+  type BrokerageAccount,
+  type BrokerageSettlementAccount,
+  marketBy,
+  type NamedStock,
+  type StockMarket,
+  type StockOrderType,
+  type StockSide,
 } from '../shared/stock-records';
 import {
   allMarkets,
@@ -83,28 +84,32 @@ export class StockTradeFdm extends LumoraProviderBase {
   // The share
 
   /**
-   * A link or another page may name a share, as `stockCode`, the `side`, and the `accountId` with which the order begins.
-   * Who comes back goes on with his order.
+   * A link or another page may name a share, as `stockCode` and `stockMarket`, the `side`, and the `accountId` with which
+   * the order begins. Who comes back goes on with his order.
    */
   initialTradeNow({ params }: Entry) {
     this.road.resume();
-    const { sentWith, stockCode: chosen, side: before, placing } = this.road.state;
+    const { sentWith, stockCode: chosen, stockMarket: market, side: before, placing } = this.road.state;
     const { stockCode, accountId } = params;
+    const stockMarket = marketBy(String(params['stockMarket']));
     const side = sideIn(params);
     if (typeof stockCode === 'string' && stockCode) {
       const isKnown =
         sentWith?.stockCode === stockCode &&
+        sentWith.stockMarket === stockMarket &&
         sentWith.side === side &&
         (!accountId || sentWith.accountId === accountId) &&
         !placing.isSpent;
-      if (!isKnown) this.road.begin({ stockCode, side, sentWith: { stockCode, side, accountId } });
-    } else if (placing.isSpent) this.road.begin({ stockCode: chosen, side: before });
-    return this.road.state.stockCode ? this.fetchForm(this.road.state.stockCode) : of('ready' as const);
+      const order = { stockCode, stockMarket, side };
+      if (!isKnown) this.road.begin({ ...order, sentWith: { ...order, accountId } });
+    } else if (placing.isSpent) this.road.begin({ stockCode: chosen, stockMarket: market, side: before });
+    return this.road.state.stockCode ? this.fetchForm() : of('ready' as const);
   }
 
   /** What the bank has to say of the share before there can be an order. */
-  private fetchForm(stockCode: string) {
-    const asked = forkJoin({ form: this.forms.form({ stockCode }), reminders: this.coverage.reminders() });
+  private fetchForm() {
+    const stock = { stockCode: this.road.need('stockCode'), stockMarket: this.road.state.stockMarket };
+    const asked = forkJoin({ form: this.forms.form(stock), reminders: this.coverage.reminders() });
     return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
       ok: ({ form, reminders }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
@@ -112,7 +117,8 @@ export class StockTradeFdm extends LumoraProviderBase {
         const isFirst = before?.quote.stockCode !== form.quote.stockCode;
         const holder = form.accounts.find(({ accountId }) => accountId === sentWith?.accountId);
         this.road.change({
-          ...{ stockCode, form, reminders },
+          ...stock,
+          ...{ form, reminders },
           ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
         });
         return hasAgreed(form.agreement, form.quote.stockMarket) ? 'ready' : 'agreement';
@@ -189,9 +195,10 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   partialSearchSelect({ payload: stock }: Tap<NamedStock>) {
     const { sentWith, side } = this.road.state;
+    const { stockCode, stockMarket } = stock;
     this.found.remember(stock);
-    this.road.begin({ stockCode: stock.stockCode, side, sentWith });
-    return this.fetchForm(stock.stockCode);
+    this.road.begin({ stockCode, stockMarket, side, sentWith });
+    return this.fetchForm();
   }
 
   price = () =>
@@ -255,9 +262,9 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   /** He goes on with his order afterwards. */
   viewStockInfo(): void {
-    const { stockCode } = this.road.need('form').quote;
+    const { stockCode, stockMarket } = this.road.need('form').quote;
     this.road.keep();
-    this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, syncTradeAction: true });
+    this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket, syncTradeAction: true });
   }
 
   // The order

@@ -7,7 +7,7 @@ import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { CoverageReminders } from '../shared/stock-coverage';
-import type { PlacedStockOrder, ReviewedStockOrder, StockSide } from '../shared/stock-records';
+import type { PlacedStockOrder, ReviewedStockOrder, StockMarket, StockSide } from '../shared/stock-records';
 import { marketRule } from '../shared/stock-rules';
 import {
   fitted,
@@ -23,12 +23,15 @@ interface Walk extends Readonly<StockDraft> {
   /** With what a link or another page has sent him. He may have changed his mind since. */
   readonly sentWith?: {
     readonly stockCode: string;
+    readonly stockMarket?: StockMarket;
     readonly side: StockSide;
     /** Of the shares that he has tapped: he can hold the same ones alone and with others. */
     readonly accountId?: unknown;
   };
   /** Missing until he has chosen a share. */
   readonly stockCode?: string;
+  /** The same code can stand for another share on another market. */
+  readonly stockMarket?: StockMarket;
   readonly form?: StockOrderForm;
   readonly reminders?: CoverageReminders;
   readonly typed: Readonly<Partial<Record<AmountField, string>>>;

@@ -109,8 +109,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     this.visit.live((view) => arranged(this.stocks, view).map((stock) => stockLine(stock, this.appUtils)));
 
   /** From there he may change on which lists it is. */
-  openStock({ payload: { stockCode } }: Tap<NamedStock>) {
-    return { key: 'details', args: { stockCode } } as const;
+  openStock({ payload: { stockCode, stockMarket } }: Tap<NamedStock>) {
+    return { key: 'details', args: { stockCode, stockMarket } } as const;
   }
 
   showsNone = () => this.visit.live((view) => arranged(this.stocks, view).length === 0);
