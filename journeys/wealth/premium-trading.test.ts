@@ -72,9 +72,12 @@ it('places an order once he has agreed, and changes it', async () => {
   await tapRow('Change the order');
   await fill({ 'New number of shares': '500' });
   await read('So many have been traded already.');
-  expect(await button('Confirm').isDisabled()).toBe(true);
+  expect(await button('Review the change').isDisabled()).toBe(true);
   await fill({ 'New number of shares': '1,000' });
   await lookAtBothSizes('change');
+  await press('Review the change');
+  await read('Total');
+  await lookAtBothSizes('change review');
   await press('Confirm');
   await passStepUp(title('Your order is changed'));
   expect(sent('ebrokerage/tqnModifyOrderConfirmationV2')).toBe(1);
@@ -99,10 +102,13 @@ it('places an order once he has agreed, and changes it', async () => {
   expect(unexpected(/refus/i)).toEqual([]);
 });
 
-it('begins a watchlist', async () => {
+it('begins a watchlist, and another for a share that costs less than a dollar', async () => {
   await start(premium);
   await open();
   await takeWay('Shares to keep an eye on');
+  await press('I agree');
+  await press('I agree to both');
+  await press('Go on');
   await title('Watchlists').waitFor();
   await lookAtBothSizes('watchlists');
   await press('New watchlist');
@@ -112,5 +118,19 @@ it('begins a watchlist', async () => {
   await fill({ Name: 'Later' });
   await answer('Create');
   await read('This list is empty.');
+  await takeWay('Trade now');
+  await tapRow(/^Share/);
+  await fill({ 'Name or code': 'Lantern' });
+  await answer(/^Lantern Bay Toys/);
+  await fill({ 'Price per share': '0.485', 'Number of shares': '1000' });
+  await press('Review order');
+  await read('HKD 0.485');
+  await press('Back');
+  await tapRow('Add to a watchlist');
+  await answer('New watchlist');
+  await fill({ Name: 'Toys' });
+  await answer('Create');
+  await title('Toys').waitFor();
+  await row(/^Lantern Bay Toys/).waitFor();
   expect(unexpected(/refus/i)).toEqual([]);
 });

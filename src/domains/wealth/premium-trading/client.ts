@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, tap } from 'rxjs';
+import { forkJoin, map, type Observable } from 'rxjs';
 import { perSession } from '#base/session';
-import { dataOr, dataOrFailure } from '#business/api/answers';
+import { dataOrFailure } from '#business/api/answers';
+import type { ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { type AccountGroup, type Entitlements, PremiumTrades } from './premium-trades';
@@ -42,14 +43,19 @@ export class PremiumClient {
     return this.known().may;
   }
 
-  /** Asked anew whenever he begins something: he may have opened an account meanwhile. */
-  load(): Observable<readonly AccountGroup[]> {
+  /**
+   * Asked anew whenever he begins something: he may have opened an account meanwhile. Without an answer on what he may
+   * do, nobody knows whether his orders have to be guarded.
+   */
+  load(): Observable<ServiceReply<readonly AccountGroup[]>> {
     return forkJoin({
       groups: this.trades.getAccountGroups().pipe(dataOrFailure()),
-      may: this.trades.getCustomerEntitlements().pipe(dataOr(nothing)),
+      may: this.trades.getCustomerEntitlements().pipe(dataOrFailure()),
     }).pipe(
-      tap((found) => Object.assign(this.known(), found)),
-      map(({ groups }) => groups),
+      map((found) => {
+        Object.assign(this.known(), found);
+        return { rs: { success: true, rsData: found.groups } };
+      }),
     );
   }
 

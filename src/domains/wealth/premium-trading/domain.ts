@@ -32,6 +32,7 @@ const pages = {
   'lvq-pg-tqn-filter': () => loadOrders().then((m) => m.filter),
   'lvq-pg-tqn-order': () => loadOrders().then((m) => m.order),
   'lvq-pg-tqn-modify': () => loadOrders().then((m) => m.modify),
+  'lvq-pg-tqn-modify-review': () => loadOrders().then((m) => m.modifyReview),
   'lvq-pg-tqn-modified': () => loadOrders().then((m) => m.modified),
   'lvq-pg-tqn-cancel': () => loadOrders().then((m) => m.cancel),
   'lvq-pg-tqn-cancelled': () => loadOrders().then((m) => m.cancelled),

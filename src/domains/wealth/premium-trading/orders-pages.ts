@@ -22,6 +22,7 @@ import {
   provider,
   replace,
   resultPage,
+  reviewPage,
   tagged,
   tell,
   way,
@@ -128,9 +129,19 @@ export const modify = formPage({
     }),
   ],
   submit: [
+    orderText.Btn_Review,
+    call(orders.reviewChange, { review: open('lvq-pg-tqn-modify-review'), failed }),
+    { enabled: orders.detectModifyChange },
+  ],
+});
+
+export const modifyReview = reviewPage({
+  title: orderText.Hdr_Review,
+  entry: onlyIf(orders.isReviewed, start),
+  details: orders.reviewLines,
+  confirm: [
     orderText.Btn_Confirm,
     call(orders.modifyPostOrderTQN, { changed: open('lvq-pg-tqn-modified'), failed, unknown: start }),
-    { enabled: orders.detectModifyChange },
   ],
 });
 

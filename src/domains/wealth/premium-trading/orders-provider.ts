@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import { type Observable, of, switchMap } from 'rxjs';
+import { of, switchMap } from 'rxjs';
 import { addDays, showDay, today } from '#base/days';
-import { type Decimal, showAmount } from '#base/money';
+import { type Decimal, decimalsOf, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -13,7 +13,13 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { StockOrderRecord, TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import { type AccountGroup, type OrderDetails, PremiumTrades, type Receipt } from './premium-trades';
+import {
+  type AccountGroup,
+  type OrderDetails,
+  PremiumTrades,
+  type Receipt,
+  type ReviewedOrder,
+} from './premium-trades';
 import * as tags from './tags';
 import { errorText, orderText, ordersText } from './texts';
 
@@ -41,6 +47,8 @@ interface Walk {
   readonly order?: StockOrderRecord;
   readonly details?: OrderDetails;
   readonly typed: { readonly price: string; readonly quantity: string };
+  /** What the bank makes of just this change. */
+  readonly reviewed?: ReviewedOrder;
   readonly change: Submission<Receipt>;
   readonly changed?: Receipt;
   readonly cancellation: Submission;
@@ -67,8 +75,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // The list
 
   begin() {
-    return this.withLoader(this.client.load()).pipe(
+    return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
+        if ('key' in groups) return of(groups);
         const group =
           groups.find(({ accountId }) => accountId === this.walk.state.group?.accountId) ?? groups[0];
         if (!group) return of('noAccount' as const);
@@ -224,7 +233,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       ok: (details) => {
         const { scope } = this.walk;
         this.walk.set({
-          ...{ order, details, changed: undefined, isCancelled: undefined },
+          ...{ order, details, reviewed: undefined, changed: undefined, isCancelled: undefined },
           change: new Submission(scope),
           cancellation: new Submission(scope),
         });
@@ -267,7 +276,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { details, order } = this.walk.state;
     return (details?.executions ?? []).map(({ day, quantity, price }) => ({
       title: showDay(day),
-      value: price && this.money(order?.currencyCode ?? '', price),
+      value: price && order && this.showPrice(order, price),
       note: quantity && this.count(quantity),
     }));
   };
@@ -289,6 +298,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { unitCount, price } = this.walk.need('order');
     const { format } = this.appUtils;
     this.walk.set({
+      reviewed: undefined,
       typed: { price: price ? showAmount(price, format) : '', quantity: showAmount(unitCount, format, 0) },
       change: new Submission(this.walk.scope),
     });
@@ -297,10 +307,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   isPriced = () => this.walk.state.order?.price !== undefined;
 
   priceField = () =>
-    this.walk.live(({ typed, order }) => fieldView({ value: typed.price, currency: order?.currencyCode }));
+    this.walk.live(({ typed, order }) =>
+      fieldView({ value: typed.price, currency: order?.currencyCode, decimals: order?.priceDecimals }),
+    );
 
   modifyOrderChangePriceTQN({ payload: price }: Tap<string>): void {
-    this.walk.set({ typed: { ...this.walk.state.typed, price } });
+    this.walk.set({ typed: { ...this.walk.state.typed, price }, reviewed: undefined });
   }
 
   quantityField = () =>
@@ -313,7 +325,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     );
 
   modifyOrderChangeQuantityTQN({ payload: quantity }: Tap<string>): void {
-    this.walk.set({ typed: { ...this.walk.state.typed, quantity } });
+    this.walk.set({ typed: { ...this.walk.state.typed, quantity }, reviewed: undefined });
   }
 
   /** No share would be left to trade. */
@@ -338,38 +350,51 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       return isNew && quantity > 0 && (!isPriced || price > 0);
     });
 
-  /** The bank looks at the change first. Both are done by one tap. */
-  modifyPostOrderTQN(): Observable<'changed' | ReturnType<typeof failed> | 'unknown' | undefined> {
-    const order = this.walk.need('order');
-    const { typed, change } = this.walk.state;
-    const price = order.price === undefined ? undefined : this.appUtils.readTyped(typed.price);
-    const unitCount = this.appUtils.readTyped(typed.quantity);
-    if (!unitCount) return of(undefined);
-    const wish = {
-      ...{ orderReferenceNumber: order.orderReferenceNumber, unitCount },
-      ...(price && { price }),
-    };
-    return this.load(this.trades.reviewChange(order.accountId, wish), {
-      ok: (reviewed) => reviewed,
+  /** Changes nothing yet. */
+  reviewChange() {
+    const { accountId, orderReferenceNumber, price: before } = this.walk.need('order');
+    const { typed } = this.walk.state;
+    const price = before === undefined ? undefined : this.appUtils.readTyped(typed.price);
+    const unitCount = this.appUtils.readTyped(typed.quantity) ?? '';
+    const wish = { orderReferenceNumber, unitCount, ...(price && { price }) };
+    return this.load(this.trades.reviewChange(accountId, wish), {
+      ok: (reviewed) => {
+        const { unitCount: quantity = unitCount, price: newPrice = price } = reviewed;
+        this.walk.set({ reviewed: { ...reviewed, unitCount: quantity, price: newPrice } });
+        return 'review';
+      },
       failed: (why) => this.fail(why),
-    }).pipe(
-      switchMap((reviewed) => {
-        if ('key' in reviewed) return of(reviewed);
-        const plan = this.trades.tqnModifyOrderConfirmation(
-          reviewed,
-          this.client.isGuarded,
-          this.whereToLook,
-        );
-        return this.send(plan, {
-          once: change,
-          ok: (changed) => {
-            this.walk.set({ changed });
-            return 'changed' as const;
-          },
-          failed: (why) => this.fail(why),
-        });
-      }),
+    });
+  }
+
+  isReviewed = () => this.walk.has('order', 'reviewed');
+
+  reviewLines = (): readonly Line[] => {
+    const [order, reviewed] = [this.walk.need('order'), this.walk.need('reviewed')];
+    const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
+    return [
+      { title: this.words.Lbl_Share, value: order.stockName, note: order.stockCode },
+      { title: this.words.Lbl_NewQuantity, value: showAmount(unitCount, this.appUtils.format, 0) },
+      ...(price ? [{ title: this.words.Lbl_NewPrice, value: this.showPrice(order, price) }] : []),
+      { title: this.words.Lbl_Total, value: this.money(currencyCode, amount) },
+      ...(cashBalance ? [{ title: this.words.Lbl_Cash, value: this.money(currencyCode, cashBalance) }] : []),
+    ];
+  };
+
+  modifyPostOrderTQN() {
+    const plan = this.trades.tqnModifyOrderConfirmation(
+      this.walk.need('reviewed'),
+      this.client.isGuarded,
+      this.whereToLook,
     );
+    return this.send(plan, {
+      once: this.walk.state.change,
+      ok: (changed) => {
+        this.walk.set({ changed });
+        return 'changed';
+      },
+      failed: (why) => this.fail(why),
+    });
   }
 
   hasChanged = () => this.walk.has('changed');
@@ -405,13 +430,19 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return { text: this.words.Txt_WhereToLook };
   }
 
-  private priceOf({ price, currencyCode }: StockOrderRecord): string {
-    return price ? this.money(currencyCode, price) : this.words.Txt_MarketPrice;
+  private priceOf(order: StockOrderRecord): string {
+    return order.price ? this.showPrice(order, order.price) : this.words.Txt_MarketPrice;
+  }
+
+  /** A price can be finer than the money in which it is paid. */
+  private showPrice({ currencyCode, priceDecimals }: StockOrderRecord, price: Decimal): string {
+    const decimals = Math.max(priceDecimals, decimalsOf(price));
+    return `${currencyCode} ${showAmount(price, this.appUtils.format, decimals)}`;
   }
 
   /** A word that the app doesn't know stands for itself. */
   private named = (names: Readonly<Record<string, string>>, code = ''): string => names[code] ?? code;
-  private readonly money = (currency: string, amount: Decimal) =>
+  private readonly money = (currency: string, amount?: Decimal) =>
     this.appUtils.formatCurrencyHelper(currency, amount);
   private readonly count = (quantity?: Decimal): string =>
     quantity ? showAmount(quantity, this.appUtils.format, 0) : '';

@@ -114,7 +114,8 @@ export class PremiumTrades extends ApiBase {
   getCustomerEntitlements(): Answer<Entitlements> {
     return this.call('ebrokerage/getCustomerEntitlements').pipe(
       readBy((may) => ({
-        isActive: isYes(may.isActiveEntitlement),
+        // Only a no brings the notice that none is.
+        isActive: may.isActiveEntitlement === undefined || isYes(may.isActiveEntitlement),
         isGuarded: isYes(may.isCustomerTmxEntitlement),
         canUpdateConsent: isYes(may.is1DUpdateConsentCustomerEntitled),
       })),
@@ -172,19 +173,21 @@ export class PremiumTrades extends ApiBase {
     return found.pipe(readBy(({ stockList = [] }) => stockList.flatMap(shareIn)));
   }
 
-  /** Nothing where the bank has no quote. */
-  getTQNStockQuoteManagement(stockCode: string, stockMarket?: string): Answer<Quote | undefined> {
+  /** Where the bank has no quote, or says less of the share, it stays as it was found. */
+  getTQNStockQuoteManagement(share: Share): Answer<Quote> {
+    const { stockCode, stockMarket } = share;
     return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
       readBy(({ stockCodes }) => {
         const quote = stockCodes?.[0];
-        const [share] = quote ? shareIn({ ...quote, stockExchangeCode: quote.stockExchange }) : [];
-        return (
-          share && {
-            ...share,
-            ...readPrices(quote),
-            transactionVolume: quote?.transactionVolume,
-          }
-        );
+        return {
+          stockCode: quote?.stockCode ?? stockCode,
+          stockName: quote?.stockName ?? share.stockName,
+          stockMarket: quote?.stockMarket ?? stockMarket,
+          exchange: quote?.stockExchange ?? share.exchange,
+          currencyCode: quote?.currencyCode ?? share.currencyCode,
+          ...readPrices(quote),
+          transactionVolume: quote?.transactionVolume,
+        };
       }),
     );
   }

@@ -91,13 +91,16 @@ export const marketData = formPage({
   ],
 });
 
-/** His order comes next, whichever way he goes. */
+/** His order or his watchlists come next, whichever way he goes. */
 export const agreed = resultPage({
   title: consentGivenText.Txt_ConsentSuccess_Title,
   standsIn: true,
   entry: onlyIf(trade.hasAgreed, start),
   message: trade.getTradeUpdateConsentContent,
-  done: [consentGivenText.Btn_ConsentSuccess_Done, start],
+  done: [
+    consentGivenText.Btn_ConsentSuccess_Done,
+    call(trade.goOn, { order: start, watchlists: open('lvq-pg-tqn-watchlists') }),
+  ],
 });
 
 // The order
@@ -133,7 +136,7 @@ export const order = formPage({
     ]),
     way(text.Btn_Watch, call(trade.watch, { watch: open('lvq-pg-tqn-watchlist-choice') }), {
       icon: 'c-bookmark',
-      ...possible,
+      when: trade.canWatch,
     }),
     chips(text.Lbl_Side, trade.sides, tagged(trade.sideTag, tell(trade.chooseSide)), possible),
     choice(text.Lbl_Type, trade.orderType, open('lvq-pg-tqn-types'), possible),
@@ -175,6 +178,7 @@ export const search = sheet({
       on: { valueChanged: tell(trade.searchFor) },
     }),
     chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
+    paragraph(searchText.Err_Search, { when: trade.searchFailed }),
     heading(trade.resultCount),
     block('v2-option-picker', {
       from: into('options', trade.matches),

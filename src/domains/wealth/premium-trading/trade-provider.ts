@@ -5,7 +5,7 @@ import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '
 import { type Decimal, showAmount } from '#base/money';
 import { tab } from '#base/storage';
 import { fillIn } from '#base/text';
-import { dataOr } from '#business/api/answers';
+import { dataOrNull } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -14,7 +14,8 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { shortZone, zoneAt } from '../shared/consent-time';
 import { showReturn } from '../shared/percent';
-import { StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
+import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
+import { priceDecimalsOf } from '../shared/stock-rules';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
@@ -51,8 +52,10 @@ interface Draft {
 interface Road extends Draft {
   readonly way?: Way;
   /** The share that the link has named, until it is there. */
-  readonly prefilled?: Pick<Share, 'stockCode' | 'stockMarket'>;
+  readonly prefilled?: Share;
   readonly agreements?: Agreements;
+  /** He is on his way to his watchlists, and not to an order. */
+  readonly isForWatchlists?: boolean;
   readonly agreeing: Submission;
   readonly agreedAt?: Date;
   readonly group?: AccountGroup;
@@ -66,6 +69,7 @@ interface Search {
   readonly market?: string;
   /** Missing until the bank has answered to what is asked now. */
   readonly found?: readonly Share[];
+  readonly hasFailed?: boolean;
 }
 
 /** How many days ahead an order can wait. */
@@ -120,8 +124,10 @@ export class TqnTradeFdm extends LumoraProviderBase {
         ...{ way, prefilled },
         side: String(params['actionType']).toUpperCase() === 'SELL' ? 'SELL' : 'BUY',
       });
-    return this.withLoader(this.client.load()).pipe(
+    this.road.set({ isForWatchlists: false });
+    return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
+        if ('key' in groups) return of(groups);
         if (groups.length === 0) return of('noAccount' as const);
         this.client.beginProfiling();
         this.road.set({ group: this.road.state.group ?? groups[0] });
@@ -130,7 +136,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       switchMap((next) => {
         const { prefilled: wanted, stock } = this.road.state;
         if (next !== 'ready' || !wanted || stock) return of(next);
-        return this.quote(wanted.stockCode, wanted.stockMarket);
+        return this.quote(wanted);
       }),
     );
   }
@@ -138,10 +144,18 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private prefilledBy({ stockCode, stockMarket, actionType }: Entry['params']): Road['prefilled'] {
     const isReleased = this.rule('isPhase1CFeature') || this.rule('isPhase1DFeature');
     if (!isReleased || typeof stockCode !== 'string' || !stockCode || !actionType) return undefined;
-    return { stockCode, stockMarket: typeof stockMarket === 'string' ? stockMarket : undefined };
+    const market = typeof stockMarket === 'string' ? stockMarket : undefined;
+    return { stockCode, stockName: '', stockMarket: market, currencyCode: '' };
   }
 
   // What he agrees to first
+
+  /** Watchlists show the exchanges' prices, too. */
+  initWatchlists() {
+    if (!this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
+    this.road.set({ isForWatchlists: true });
+    return this.checkTradeConsentStatusWESL();
+  }
 
   private checkTradeConsentStatusWESL() {
     return this.load(this.trades.oneTimeConsentStatusWESL(), {
@@ -195,6 +209,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   hasAgreed = () => this.road.has('agreedAt');
+  goOn = () => (this.road.state.isForWatchlists ? 'watchlists' : 'order');
 
   getTradeUpdateConsentContent = () => {
     const time = this.road.need('agreedAt');
@@ -218,7 +233,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   chosenStock = () =>
-    this.road.live(({ stock }) => ({ chosen: stock && `${stock.stockName} (${stock.stockCode})` }));
+    this.road.live(({ stock }) => ({
+      chosen: stock?.stockName ? `${stock.stockName} (${stock.stockCode})` : stock?.stockCode,
+    }));
 
   hasStock = () => this.road.has('stock');
   lacksStock = () => this.road.live(({ stock }) => stock === undefined);
@@ -241,7 +258,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     ]);
 
   searchFor({ payload: words }: Tap<string>): Observable<void> {
-    this.search.set({ words, found: words.trim() ? undefined : this.recent.all });
+    this.search.set({ words, found: words.trim() ? undefined : this.recent.all, hasFailed: false });
     return timer(pause).pipe(
       filter(() => this.search.state.words === words && words.trim() !== ''),
       switchMap(() => this.ask()),
@@ -249,7 +266,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   filterPartialSearchByMarketTQN({ payload: { clickedItem: market } }: Tap<Selection>): Observable<void> {
-    this.search.set({ market });
+    this.search.set({ market, hasFailed: false });
     return this.search.state.words.trim() ? this.ask() : of(undefined);
   }
 
@@ -257,11 +274,13 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private ask(): Observable<void> {
     const { words, market } = this.search.state;
     return this.trades.getPredictiveSearchAPITQN(words.trim(), market).pipe(
-      dataOr([]),
+      dataOrNull(),
       filter(() => this.search.state.words === words && this.search.state.market === market),
-      map((found): void => this.search.set({ found })),
+      map((found): void => this.search.set({ found: found ?? undefined, hasFailed: !found })),
     );
   }
+
+  searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
 
   resultCount = () =>
     this.search.live(({ words, found }) => {
@@ -284,21 +303,34 @@ export class TqnTradeFdm extends LumoraProviderBase {
     this.recent.remember(share);
     const { way, agreements, group } = this.road.state;
     this.road.begin({ way, agreements, group });
-    return this.quote(share.stockCode, share.stockMarket);
+    return this.quote(share);
   }
 
-  /** He begins with the last price, and changes it. */
-  private quote(stockCode: string, stockMarket?: string) {
-    return this.load(this.trades.getTQNStockQuoteManagement(stockCode, stockMarket), {
+  /** He begins with the last price, if there is one, and changes it. */
+  private quote(share: Share) {
+    return this.load(this.trades.getTQNStockQuoteManagement(share), {
       ok: (stock) => {
-        const price = stock?.lastTradedPrice;
-        const { typed } = this.road.state;
-        this.road.set({ stock, price, typed: { ...typed, price: showAmount(price, this.appUtils.format) } });
+        const { lastTradedPrice: price } = stock;
+        this.road.set({ stock, price });
+        const typed = { ...this.road.state.typed, price: price ? this.showPrice(price) : '' };
+        this.road.set({ typed });
         return 'ready';
       },
       failed: (why) => this.fail(why),
     });
   }
+
+  /** A price can be finer than the money in which it is paid. */
+  private decimalsFor(price?: Decimal): number {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    return priceDecimalsOf(functionsEligible, marketBy(this.road.state.stock?.stockMarket), price);
+  }
+
+  private readonly showPrice = (price?: Decimal) =>
+    showAmount(price, this.appUtils.format, this.decimalsFor(price));
+
+  canWatch = () =>
+    this.road.live(({ stock }) => stock !== undefined && this.rule('isPhase1DWatchlistFeature'));
 
   /** He puts it on a watchlist. */
   watch() {
@@ -313,7 +345,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
             {
               title: this.text.Lbl_LastPrice,
               value: stock.lastTradedPrice
-                ? `${stock.currencyCode} ${showAmount(stock.lastTradedPrice, this.appUtils.format)}`
+                ? `${stock.currencyCode} ${this.showPrice(stock.lastTradedPrice)}`
                 : this.text.Txt_NoPrice,
               note: stock.percentageChange && showReturn(stock.percentageChange, this.appUtils.format),
             },
@@ -342,7 +374,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   keyStatistics = () =>
     this.road.live(({ stock }): readonly Line[] => {
       if (!stock) return [];
-      const show = (price?: Decimal) => showAmount(price, this.appUtils.format);
+      const show = this.showPrice;
       return [
         { title: this.text.Lbl_Open, value: show(stock.openPrice) },
         { title: this.text.Lbl_PreviousClose, value: show(stock.previousClosePrice) },
@@ -385,6 +417,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       fieldView({
         value: typed.price,
         currency: stock?.currencyCode,
+        decimals: this.decimalsFor(stock?.lastTradedPrice),
         error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
       }),
     );
@@ -481,7 +514,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Side, value: this.text.sides[side] },
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
       { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
-      ...(reviewed.price ? [{ title: this.text.Lbl_Price, value: money(reviewed.price) }] : []),
+      ...(reviewed.price
+        ? [{ title: this.text.Lbl_Price, value: `${currencyCode} ${this.showPrice(reviewed.price)}` }]
+        : []),
       { title: this.text.Lbl_GoodTill, value: showDay(reviewed.orderValidityDate) },
       { title: this.text.Lbl_Group, value: group?.name },
       {
@@ -524,7 +559,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       stockName,
       stockCode,
       currency: reviewed?.currencyCode ?? stock?.currencyCode,
-      price: showAmount(price, this.appUtils.format),
+      price: this.showPrice(price),
     });
     return `${title} ${words}`;
   };

@@ -31,9 +31,10 @@ import {
   ways,
 } from '#lumora/builders';
 import * as tags from './tags';
-import { additionText, newWatchlistText, watchlistsText as text, watchlistText } from './texts';
+import { additionText, newWatchlistText, searchText, watchlistsText as text, watchlistText } from './texts';
 
 const lists = provider('TqnWatchlist');
+const agreeing = provider('TqnTrade');
 const start = open('lvq-pg-tqn-watchlists');
 const trade = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
@@ -45,12 +46,17 @@ const newList = call(lists.getCreateNewWatchlistStatus, {
   limit: open('lvq-pg-tqn-watchlist-limit'),
 });
 
+const unavailable = open('lvq-pg-tqn-unavailable');
+
 export const landing = menuPage({
   title: text.Hdr_WL_Watchlists,
-  entry: call(lists.loadAndRefreshWatchlists, {
-    shown: enter,
-    failed: open('lvq-pg-tqn-unavailable'),
-    error: open('lvq-pg-tqn-unavailable'),
+  entry: call(agreeing.initWatchlists, {
+    ready: call(lists.loadAndRefreshWatchlists, { shown: enter, failed: unavailable, error: unavailable }),
+    onlineTrading: open('lvq-pg-tqn-consent-220'),
+    marketData: open('lvq-pg-tqn-consent-230'),
+    notReleased: unavailable,
+    failed: unavailable,
+    error: unavailable,
   }),
   rows: [
     emptyList(text.Txt_WL_LTS_EmptyTitle, { when: lists.hasNone }),
@@ -75,7 +81,12 @@ export const creation = asSheet(
     fields: [nameField],
     submit: [
       newWatchlistText.Btn_WL_CreateWatchlist,
-      call(lists.create, { created: replace('lvq-pg-tqn-watchlist'), refused: stay, unknown: start }),
+      call(lists.create, {
+        created: replace('lvq-pg-tqn-watchlist'),
+        refused: stay,
+        failed: replace('lvq-pg-tqn-error'),
+        unknown: start,
+      }),
       { enabled: lists.hasName },
     ],
     cancel: [newWatchlistText.Btn_WL_Cancel, close()],
@@ -155,6 +166,7 @@ export const shares = pickerSheet({
   entry: isOpen,
   options: lists.matches,
   search: { onSearch: tell(lists.findShare) },
+  blocks: [paragraph(searchText.Err_Search, { when: lists.searchFailed })],
   onPick: close(
     1,
     call(lists.addShare, { shown: stay, full: open('lvq-pg-tqn-watchlist-full'), failed, unknown: start }),

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import { dataOr } from '#business/api/answers';
+import { dataOrNull } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { toggled } from '#lumora/primitives/core/selection';
@@ -38,6 +38,7 @@ interface Visit {
   readonly share?: Share;
   readonly takers: readonly Watchlist[];
   readonly found?: readonly Share[];
+  readonly hasFailed?: boolean;
   readonly creation: Submission<Pick<Watchlist, 'watchlistId'>>;
   readonly change: Submission;
 }
@@ -66,7 +67,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       ok: (lists) => {
         this.visit.state.change.renew();
         this.visit.state.creation.renew();
-        this.visit.set({ lists });
+        this.visit.set({ lists, share: undefined });
         return 'shown';
       },
       failed: (why) => this.fail(why),
@@ -123,7 +124,25 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       ok: ({ watchlistId }) =>
         this.openNew({ watchlistId, watchlistName: name, defaultWatchlistFlag: false }),
       failed: (why) => this.refuseName(why),
-    });
+    }).pipe(switchMap((key) => (key === 'created' ? this.addFirst() : of(key))));
+  }
+
+  /** Who has made the list for a share finds it there. */
+  private addFirst() {
+    const { share } = this.visit.state;
+    if (!share) return of('created' as const);
+    const { watchlistId } = this.visit.need('open');
+    return this.send(this.watchlists.add(watchlistId, share.stockCode, this.whereToLook), {
+      once: this.nextChange(),
+      ok: () => {
+        this.visit.set({ share: undefined });
+        return 'added';
+      },
+      failed: (why) => this.fail(why),
+    }).pipe(
+      switchMap((key) => (key === 'added' ? this.fetchViewSearchListApi() : of(key))),
+      map((key) => (key === 'shown' ? 'created' : key)),
+    );
   }
 
   private openNew(open: Watchlist) {
@@ -341,6 +360,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     this.visit.set({ share });
     return this.load(this.watchlists.getWatchlistSearchAPITQN(share.stockCode), {
       ok: (takers) => {
+        this.visit.state.change.renew();
         this.visit.set({ takers, lists: takers });
         return takers.length > 0 ? 'success' : 'norecord';
       },
@@ -395,7 +415,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   /** Who has a full list learns it before he looks for one. */
   tqnAddSymbol() {
     if (this.rule('isPhase1EFeature') && this.visit.state.totalCount >= most.stocks) return 'full';
-    this.visit.set({ found: this.recent.all, share: undefined });
+    this.visit.set({ found: this.recent.all, hasFailed: false, share: undefined });
     return 'success';
   }
 
@@ -409,14 +429,16 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     );
 
   findShare({ payload: words }: Tap<string>): Observable<void> {
-    this.visit.set({ name: words });
+    this.visit.set({ name: words, hasFailed: false });
     return timer(pause).pipe(
       filter(() => this.visit.state.name === words && words.trim() !== ''),
-      switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOr([]))),
+      switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOrNull())),
       filter(() => this.visit.state.name === words),
-      map((found): void => this.visit.set({ found })),
+      map((found): void => this.visit.set(found ? { found } : { hasFailed: true })),
     );
   }
+
+  searchFailed = () => this.visit.live(({ hasFailed = false }) => hasFailed);
 
   addShare({ payload: { stockCode } }: Tap<Share>) {
     const { watchlistId } = this.visit.need('open');

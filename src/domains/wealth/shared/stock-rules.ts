@@ -68,14 +68,14 @@ declare module '#core/stores/global-config' {
 
 export const marketRule = (
   { eBrokerageRule }: Readonly<FunctionsEligible>,
-  stockMarket: StockMarket,
+  stockMarket: StockMarket | undefined,
 ): MarketRule | undefined =>
   eBrokerageRule?.eBrkTransactionType.find(({ market }) => StockMarketCode[market] === stockMarket);
 
 /** None that the price has gets lost. */
 export function priceDecimalsOf(
   rules: Readonly<FunctionsEligible>,
-  stockMarket: StockMarket,
+  stockMarket: StockMarket | undefined,
   price: Decimal | undefined,
 ): number {
   const {
