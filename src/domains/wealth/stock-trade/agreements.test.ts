@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { type MarketId, StockMarketCode } from '../shared/stock-records';
 import { type AgreementId, agreementsDue, canConfirm, canOpen } from './agreements';
+import { hasAgreed } from './order';
 
 const dueWithout = (thirdPartyAgreementFlag: boolean, ...agreed: readonly MarketId[]) =>
   agreementsDue({
@@ -17,6 +18,16 @@ it.each<[boolean, readonly MarketId[], readonly AgreementId[]]>([
   [true, ['HK', 'SG', 'US', 'SH', 'SZ'], []],
 ])('puts to him what he has not agreed to yet', (knowsSource, agreed, ids) => {
   expect(dueWithout(knowsSource, ...agreed).map(({ id }) => id)).toEqual(ids);
+});
+
+it('lets him trade once nothing is left to agree to', () => {
+  const unnamed = { marketAgreementDetails: [] };
+  expect(agreementsDue(unnamed)).toEqual([]);
+  expect(hasAgreed(unnamed, StockMarketCode.US)).toBe(true);
+  const missing = {
+    marketAgreementDetails: [{ stockMarket: StockMarketCode.US, marketAgreementFlag: false }],
+  };
+  expect(hasAgreed(missing, StockMarketCode.US)).toBe(false);
 });
 
 it('takes agreements one after the other, and all of them', () => {

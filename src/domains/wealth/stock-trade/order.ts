@@ -219,13 +219,16 @@ export function wishOf(
 
 // What the bank wants first
 
-/** He knows where the market's data come from, and has agreed with its exchange. */
+/**
+ * He knows where the market's data come from, and owes its exchange no agreement. On a market that the bank doesn't name,
+ * there is nothing to agree to.
+ */
 export const hasAgreed = (
   { thirdPartyAgreementFlag, marketAgreementDetails }: CustomerAgreement,
   stockMarket: StockMarket,
 ): boolean =>
   thirdPartyAgreementFlag !== false &&
-  marketAgreementDetails.some((one) => one.stockMarket === stockMarket && one.marketAgreementFlag);
+  !marketAgreementDetails.some((one) => one.stockMarket === stockMarket && !one.marketAgreementFlag);
 
 /** Where the customer puts right what keeps the bank from taking his order. */
 export type StockRemedy = 'agreement' | 'identification' | 'knowledge' | 'funds';
