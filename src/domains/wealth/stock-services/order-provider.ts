@@ -441,6 +441,11 @@ export class StockTradeFdm extends LumoraProviderBase {
       chosen: payer && accountLabel(payer),
     }));
 
+  lacksPayer = () =>
+    this.road.live(
+      ({ account, settlementAccount }) => account !== undefined && settlementAccount === undefined,
+    );
+
   payers = () =>
     this.road.need('account').settlementAccounts.map((one) => ({
       title: one.accountName,
@@ -478,9 +483,10 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   /** Whether his account can pay is for the bank to say, with the fees. */
   isComplete = () =>
-    this.road.live(({ form, account }) => {
+    this.road.live(({ form, account, settlementAccount }) => {
       const { price, stopLossPrice, quantity } = this.faults;
-      return form !== undefined && account !== undefined && !price && !stopLossPrice && !quantity;
+      const hasAll = form !== undefined && account !== undefined && settlementAccount !== undefined;
+      return hasAll && !price && !stopLossPrice && !quantity;
     });
 
   // What the analytics hear

@@ -29,11 +29,13 @@ import { loadTexts } from '../texts';
           (chosenChange)="settlementAccountChange.emit($event)"
         />
       </div>
+      <notice-box kind="warn" [text]="account && !settlementAccount ? texts.Txt_NoSettlementAccount : ''" />
     }
   `,
   styles: `
     :host {
-      display: block;
+      display: grid;
+      gap: var(--space-4);
     }
   `,
 })

@@ -46,7 +46,7 @@ import { loadTexts, type Texts } from '../texts';
           </div>
           <order-accounts
             [side]="order.side"
-            [accounts]="form.accounts"
+            [accounts]="accounts"
             [account]="order.account"
             [settlementAccount]="order.settlementAccount"
             (accountChange)="changeAccount($event)"
@@ -83,6 +83,9 @@ export class StockReview {
   protected readonly orderFacts = orderFacts;
   protected readonly recapNames = recapNames;
   protected readonly order = purchaseRoad.state;
+  /** Only those with which he can order: the bank reviews nothing for the others. */
+  protected readonly accounts =
+    this.order.form?.accounts.filter(({ settlementAccounts }) => settlementAccounts.length > 0) ?? [];
   protected isPricing = false;
   protected why?: unknown;
 
