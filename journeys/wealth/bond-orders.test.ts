@@ -165,6 +165,8 @@ it('finds an order, changes it, and cancels another', async () => {
   await lookAtBothSizes('an order');
   await press('Change the order');
   await title('Change your order').waitFor();
+  await read('A later day, as it does now');
+  expect(await button('Review order').isEnabled()).toBe(false);
   await fill({ 'Nominal amount': '4000' });
   await lookAtBothSizes('change');
   await tapRow('Bond calculator');
@@ -185,7 +187,7 @@ it('finds an order, changes it, and cancels another', async () => {
   await giveCodeByMessage();
   await title('Your order is changed').waitFor();
   await lookAtBothSizes('changed');
-  expect(purchase.nominal.toFixed()).toBe('4000');
+  expect([purchase.nominal.toFixed(), purchase.goodTill]).toEqual(['4000', addDays(today(), 7)]);
   await press('See your orders');
   await title('Bond orders').waitFor();
 

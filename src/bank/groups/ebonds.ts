@@ -280,6 +280,7 @@ export const ebonds = {
           orderStatus,
           /** May be empty. */
           orderDuration: word('DAY', 'GTD'),
+          /** Not every reply says until when, and whether also at night. */
           expiryGoodTillDate: text,
           nightOrderFlag: flag,
           /** When it is paid. Of an order that waits, the first day on which that can be, and the last. */
@@ -322,6 +323,10 @@ export const ebonds = {
   'ebonds/bondsModifyPreprocess': {
     body: {
       ...order,
+      /** What is missing of these stays as it is. */
+      orderDuration: maybe(order.orderDuration),
+      expiryGoodTillDate: maybe(text),
+      nightOrderFlag: maybe(flag),
       orderReferenceId: text,
       newNominalAmount: amount,
       newCustomerPrice: amount,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { BondOrderRecord } from '../shared/bond-records';
-import { byDay, stageOf, statusOf, valueDateOf } from './placed-orders';
+import { byDay, stageOf, statusOf, validityOf, valueDateOf } from './placed-orders';
 import content from './texts/ebonds.en.json';
 
 const order = (id: string, tradeDate: string) => ({ id, tradeDate }) as BondOrderRecord;
@@ -37,6 +37,16 @@ it.each([
   [{ orderStatus: 'EXECUTED' }, / to /],
 ] as const)('knows one day, or two, of an order that is %j', (order, text) => {
   expect(valueDateOf({ ...bothDates, ...order }, 'to')).toMatch(text);
+});
+
+it.each([
+  [{ orderDuration: 'DAY' }, 'until tonight'],
+  [{ orderDuration: 'GTD', nightOrderFlag: true }, 'until a later day, also at night'],
+  [{ orderDuration: 'GTD', goodTillDate: '2099-03-05' }, 'until 5 Mar 2099'],
+  [{ orderDuration: 'GTD', goodTillDate: '2026-03-05' }, 'until tonight'],
+  [{}, ''],
+] as const)('says how long an order that is %j waits', (order, text) => {
+  expect(validityOf(order, content.eBondsOrderFacts)).toBe(text);
 });
 
 it.each([

@@ -5,7 +5,7 @@ import { type MoneyFormat, showPercent } from '#base/money';
 import { fillIn, holdsWords, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { BondInstruction, BondOrderRecord } from '../shared/bond-records';
-import type { OrderTerms } from './road';
+import type { OrderChange } from './road';
 import type { Texts } from './texts';
 
 export interface OrderDay {
@@ -80,11 +80,11 @@ export const between = (text: string, first: string, last = first): string =>
   last === first ? first : fillIn(text, { first: inOneLine(first), last: inOneLine(last) });
 
 /** Where all stays as it is, there is nothing to confirm. */
-export const isChanged = (order: BondOrderRecord, { amounts, ...terms }: OrderTerms): boolean =>
-  !new Big(order.orderQuantity ?? 0).eq(amounts.quantity ?? 0) ||
-  !new Big(order.orderPriceAmount ?? 0).eq(amounts.customerPrice ?? 0) ||
-  order.goodTillDate !== terms.goodTillDate ||
-  order.nightOrderFlag !== terms.nightOrderFlag ||
+export const isChanged = ({ before, terms }: Pick<OrderChange, 'before' | 'terms'>): boolean =>
+  !new Big(before.amounts.quantity ?? 0).eq(terms.amounts.quantity ?? 0) ||
+  !new Big(before.amounts.customerPrice ?? 0).eq(terms.amounts.customerPrice ?? 0) ||
+  before.goodTillDate !== terms.goodTillDate ||
+  before.nightOrderFlag !== terms.nightOrderFlag ||
   terms.specialTransactionTypes.length > 0;
 
 /** When the order is paid. Of one that waits until a later day, nobody knows the day yet. */
@@ -113,18 +113,17 @@ export const withInstruction = (order: BondOrderRecord, change: BondInstruction)
   yieldToCall: change.yieldToCall ?? order.yieldToCall,
 });
 
-type Validity = Pick<BondOrderRecord, 'goodTillDate' | 'nightOrderFlag'>;
+type Validity = Partial<Pick<BondOrderRecord, 'goodTillDate' | 'orderDuration' | 'nightOrderFlag'>>;
 
-/** How long an order waits for its price. */
+/** How long an order waits for its price, as far as the bank says so. */
 export function validityOf(
-  { goodTillDate, nightOrderFlag }: Validity,
-  { Txt_Day, Txt_GoodTill, Txt_IncNightOrd }: Texts['eBondsOrderFacts'],
+  { goodTillDate, orderDuration, nightOrderFlag }: Validity,
+  { Txt_Day, Txt_GoodTill, Txt_Later, Txt_IncNightOrd }: Texts['eBondsOrderFacts'],
 ): string {
-  const until =
-    !goodTillDate || goodTillDate <= today()
-      ? Txt_Day
-      : fillIn(Txt_GoodTill, { date: showDay(goodTillDate) });
-  return nightOrderFlag ? `${until}, ${Txt_IncNightOrd}` : until;
+  const later = goodTillDate ? fillIn(Txt_GoodTill, { date: showDay(goodTillDate) }) : Txt_Later;
+  const known = goodTillDate && (goodTillDate > today() ? 'GTD' : 'DAY');
+  const until = lookUp({ DAY: Txt_Day, GTD: later }, known || orderDuration, undefined);
+  return joined(', ', until, nightOrderFlag && Txt_IncNightOrd);
 }
 
 /** "4.25% fixed, paid back on 15 Jun 2031". */

@@ -40,8 +40,10 @@ export const questions = 'ebonds/ebonds-faq';
 /** What the customer enters, for a new order or for one that he changes. */
 export interface OrderTerms {
   amounts: BondAmounts;
+  /** Empty where a change leaves it as it is, and the bank hasn't said until when that is. */
   goodTillDate: Day;
-  nightOrderFlag: boolean;
+  /** Missing in the same way. */
+  nightOrderFlag?: boolean;
   specialTransactionTypes: readonly string[];
 }
 
@@ -94,6 +96,8 @@ export const isSaleReviewed: CanActivateFn = ({ queryParams }) => {
 /** One change of an order that waits. */
 export interface OrderChange {
   bond?: BondRecord;
+  /** With what the form has begun. */
+  readonly before: OrderTerms;
   readonly terms: OrderTerms;
   reviewed?: ReviewedBondChange;
   readonly submission: Submission<BondOrderPlaced>;
@@ -122,15 +126,15 @@ export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), ste
 ]);
 
 /** The order as it stands is where its change begins. */
-export const newChange = (order: BondOrderRecord, scope: Scope): OrderChange => ({
-  terms: {
+export function newChange(order: BondOrderRecord, scope: Scope): OrderChange {
+  const before: OrderTerms = {
     ...newTerms(),
     amounts: { quantity: order.orderQuantity, customerPrice: order.orderPriceAmount },
-    goodTillDate: order.goodTillDate ?? today(),
+    goodTillDate: order.goodTillDate ?? (order.orderDuration === 'DAY' ? today() : ''),
     nightOrderFlag: order.nightOrderFlag,
-  },
-  submission: new Submission(scope),
-});
+  };
+  return { before, terms: { ...before }, submission: new Submission(scope) };
+}
 
 /** The order says which of the two reviews is its own. */
 export const reviewStepOf = ({ orderTransactionType: side }: BondOrderRecord): string =>

@@ -27,7 +27,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
       <div class="card">
         <button type="button" list-row icon="calendar" (click)="isCalendarOpen = true">
           <small>{{ texts.Lbl_GoodTill }}</small>
-          {{ showDay(day) }}
+          {{ day ? showDay(day) : texts.Txt_Later }}
         </button>
         <div class="night">
           <zorv-switch
@@ -92,6 +92,7 @@ export class BondDuration implements OnChanges {
   protected calendar = calendarOf([]);
 
   @Input({ required: true }) offered!: readonly Day[];
+  /** Empty: the later day until which the order waits already. */
   @Input({ required: true }) day!: Day;
   @Input({ required: true }) isNightOrder!: boolean;
   @Output() readonly dayChange = new EventEmitter<Day>();

@@ -299,7 +299,7 @@ export function orderIn(order: Ordered, accountId: string, profile: Profile): Bo
     orderStatus: order.orderStatus,
     orderDuration: order.orderDuration,
     goodTillDate: readDay(order.expiryGoodTillDate),
-    nightOrderFlag: order.nightOrderFlag === true,
+    nightOrderFlag: order.nightOrderFlag,
     instructionFlag: order.instructionFlag !== false,
     orderDate: readDay(order.orderDate),
     tradeDate: readDay(order.tradeDate),

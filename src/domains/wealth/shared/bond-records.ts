@@ -288,7 +288,7 @@ export interface BondOrderRecord extends OrderedBond, BondInstruction {
   /** "GTD": until `goodTillDate`. */
   readonly orderDuration?: Heard<'DAY' | 'GTD'>;
   readonly goodTillDate?: Day;
-  readonly nightOrderFlag: boolean;
+  readonly nightOrderFlag?: boolean;
   /** What is to be changed of it counts already. */
   readonly instructionFlag: boolean;
   readonly orderDate?: Day;
@@ -313,8 +313,10 @@ export interface BondChangeWish {
   readonly orderReferenceId: string;
   readonly newNominalAmount: Decimal;
   readonly newCustomerPrice: Decimal;
+  /** Empty: as it is. */
   readonly goodTillDate: Day;
-  readonly nightOrderFlag: boolean;
+  /** Missing: as it is. */
+  readonly nightOrderFlag?: boolean;
   readonly specialTransactionTypes: readonly string[];
   readonly known?: readonly string[];
 }

@@ -298,7 +298,7 @@ export class EbondsApiService extends ApiBase {
   /** Changes nothing yet. */
   bondsModifyPreprocess({ goodTillDate, known, ...wish }: BondChangeWish): Reply<ReviewedBondChange> {
     return this.call('ebonds/bondsModifyPreprocess', {
-      body: { ...wish, ...durationOf(goodTillDate), ...heeded(known) },
+      body: { ...wish, ...(goodTillDate && durationOf(goodTillDate)), ...heeded(known) },
     }).pipe(readBy((change) => changeIn(change, known)));
   }
 

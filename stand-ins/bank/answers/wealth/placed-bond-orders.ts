@@ -57,8 +57,6 @@ function orderView(order: BondOrder): EntryOf<Answer<'ebonds/viewOrderList'>['or
     orderPriceAmount: order.price.toFixed(2),
     orderStatus: status,
     orderDuration: goodTill > date ? 'GTD' : 'DAY',
-    expiryGoodTillDate: goodTill,
-    nightOrderFlag: order.isNightOrder,
     orderDate: date,
     tradeDate: date,
     instructionFlag: order.change !== undefined,
@@ -121,8 +119,11 @@ interface Reviewed {
 }
 const reviewed = orders<Reviewed>();
 
+/** What is missing stays as it is. */
 const sent = v.object({
   ...duration,
+  expiryGoodTillDate: v.optional(duration.expiryGoodTillDate),
+  nightOrderFlag: v.optional(duration.nightOrderFlag),
   orderReferenceId: v.string(),
   newNominalAmount: v.string(),
   newCustomerPrice: v.string(),
@@ -136,11 +137,12 @@ function preprocess(
   const { books } = call.customer;
   const wanted = v.parse(sent, call.body);
   const order = changeableBondOrder(books, orderBy(books, wanted.orderReferenceId).id);
+  const { expiryGoodTillDate = order.goodTill, nightOrderFlag = order.isNightOrder } = wanted;
   const change: BondChange = {
     nominal: amountOf(wanted.newNominalAmount, order.bond.currency),
     price: plainDecimal(wanted.newCustomerPrice, 3),
-    goodTill: goodTillOf(wanted),
-    isNightOrder: wanted.nightOrderFlag,
+    goodTill: goodTillOf({ ...wanted, expiryGoodTillDate }),
+    isNightOrder: nightOrderFlag,
   };
   const draft = { ...order, ...change };
   checkBondOrder(books, draft, order);

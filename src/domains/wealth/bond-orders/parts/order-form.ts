@@ -22,7 +22,7 @@ import type { OrderTerms } from '../road';
     <bond-duration
       [offered]="days"
       [day]="terms.goodTillDate"
-      [isNightOrder]="terms.nightOrderFlag"
+      [isNightOrder]="terms.nightOrderFlag ?? false"
       (dayChange)="terms.goodTillDate = $event; entered.emit('Good Till Date')"
       (isNightOrderChange)="terms.nightOrderFlag = $event; entered.emit('Include Night Order')"
     />

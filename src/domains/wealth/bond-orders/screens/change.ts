@@ -75,7 +75,7 @@ import { loadTexts } from '../texts';
                   : texts.Btn_eBondsModifySelll_SellReviewOrder
               "
               [disabled]="
-                !isChanged(order, change.terms) ||
+                !isChanged(change) ||
                 !isPossible(bond, side, change.terms.amounts) ||
                 isLarge(bond, side, change.terms.amounts.quantity)
               "
@@ -118,8 +118,11 @@ export class BondModifyInputScreen {
         const { change } = this.visit;
         if (!change) return;
         change.bond = bond;
-        const { terms } = change;
-        terms.goodTillDate = offered.findLast((day) => day <= terms.goodTillDate) ?? offered[0] ?? '';
+        // One that isn't on offer gives way to the nearest.
+        for (const terms of [change.before, change.terms]) {
+          const { goodTillDate: known } = terms;
+          if (known) terms.goodTillDate = offered.findLast((day) => day <= known) ?? offered[0] ?? '';
+        }
       }),
       map(([, offered]) => offered),
     ),

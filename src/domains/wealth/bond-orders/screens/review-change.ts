@@ -85,7 +85,7 @@ export class BondModifyReviewScreen {
   protected why?: unknown;
 
   protected facts(
-    { securityCurrencyCode, orderTransactionType }: BondOrderRecord,
+    { securityCurrencyCode, orderTransactionType, orderDuration }: BondOrderRecord,
     { terms }: OrderChange,
     reviewed: ReviewedBondChange,
     texts: Texts['eBondsModifyBuyReviewConfirm'],
@@ -96,7 +96,7 @@ export class BondModifyReviewScreen {
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, money),
-      fact(words.Validity, validityOf(terms, words)),
+      fact(words.Validity, validityOf({ orderDuration, ...terms }, words)),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
       fact(texts.Total[orderTransactionType], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),

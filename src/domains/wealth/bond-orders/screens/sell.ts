@@ -248,7 +248,7 @@ export class BondSellInputScreen {
         known,
         ...{ securityCode: bond.securityCode, orderTransactionType: 'SELL', quantity, customerPrice },
         goodTillDate: terms.goodTillDate,
-        nightOrderFlag: terms.nightOrderFlag,
+        nightOrderFlag: terms.nightOrderFlag ?? false,
         specialTransactionTypes: terms.specialTransactionTypes,
         accountId: account.accountId,
         settlementAccountId: settlementAccount.accountId,
