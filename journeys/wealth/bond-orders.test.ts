@@ -224,6 +224,13 @@ it('changes an order when the dealers have gone home', async () => {
   await tapRow(/Sale/);
   await press('Change the order');
   await fill({ 'Nominal amount': '2000' });
+  await tapRow('Bond calculator');
+  await press('Calculate');
+  await title('Your calculation').waitFor();
+  await read('You get');
+  expect(await page.getByText(/You pay|Coupons in a year/).count()).toBe(0);
+  await press('Back');
+  await press('Close');
   await press('Review order');
   await heading('Too late for today').waitFor();
   await answer('Go on');

@@ -17,21 +17,22 @@ import { bondTags } from '../tags';
 import { loadTexts, loadWords, type Texts } from '../texts';
 import type { Words } from '../words';
 
-/** What a purchase would cost, and what it would bring. */
+/** What an order would cost, and what it would bring. */
 @Component({
   selector: 'bond-calculation',
   imports: [AsyncPipe, BondFacts, BuyBond, controls],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
+    @let saleNames = saleNames$ | async;
     @let words = words$ | async;
-    @if (last && texts && names && words) {
+    @if (last && texts && names && saleNames && words) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Result" (back)="goBack()" />
         <main class="page-body">
           <div class="card">
             <h2>{{ last.bond.securityName }}</h2>
-            <bond-facts [facts]="costs(names)" />
+            <bond-facts [facts]="costs(names, saleNames)" />
           </div>
           <div class="card">
             <bond-facts [facts]="earnings(texts, names, words)" />
@@ -72,6 +73,7 @@ export class BondCalculatorResultScreen {
   protected readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsResultContent');
   protected readonly names$ = loadTexts('eBondsCosts');
+  protected readonly saleNames$ = loadTexts('eBondsSaleCosts');
   protected readonly words$ = loadWords('facts');
   protected readonly isLarge = isLarge;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
@@ -81,12 +83,16 @@ export class BondCalculatorResultScreen {
     this.tags.open('result');
   }
 
-  protected costs(names: Texts['eBondsCosts']): readonly Fact[] {
+  protected costs(
+    names: Texts['eBondsCosts'],
+    saleNames: Texts['eBondsSaleCosts'],
+  ): readonly Fact[] {
     if (!this.last) return [];
-    const { wish, costs } = this.last;
+    const { wish, costs, side } = this.last;
+    const words = side === 'SELL' ? { ...names, ...saleNames } : names;
     return [
-      ...costsOf(wish, costs, names, (amount) => this.money(amount)),
-      ...fact(names.Total, costs.totalAmount && this.money(costs.totalAmount)),
+      ...costsOf(wish, costs, words, (amount) => this.money(amount)),
+      ...fact(words.Total, costs.totalAmount && this.money(costs.totalAmount)),
     ];
   }
 
@@ -96,8 +102,9 @@ export class BondCalculatorResultScreen {
     words: Words['facts'],
   ): readonly Fact[] {
     if (!this.last) return [];
-    const { costs } = this.last;
-    const coupon = costs.estimatedAnnualCouponAmount;
+    const { costs, side } = this.last;
+    // Once they are sold, the coupons are somebody else's.
+    const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
     return [
       yieldsOf(costs, words, this.utils),
       fact(names.EstdAnnCoupon, coupon && this.money(coupon)),
