@@ -55,6 +55,15 @@ function letInvest() {
   return books;
 }
 
+/** To all that the bank asks of whoever opens an account. */
+async function agree() {
+  await box(/^You may take/).check();
+  await box(/^I agree to the terms/).check();
+  await press('Close');
+  await box(/^I have read about/).check();
+  await press('Close');
+}
+
 it('orders a bond, reads what belongs to it, and confirms it once', async () => {
   await start({ customer: userId, signedOn: true });
   const { books } = bank.customer(userId);
@@ -167,11 +176,7 @@ it('opens an account first, which waits for a tax form', async () => {
   await buy();
   await title('Open an investment account').waitFor();
   await lookAtBothSizes('account');
-  await box(/^You may take/).check();
-  await box(/^I agree to the terms/).check();
-  await press('Close');
-  await box(/^I have read about/).check();
-  await press('Close');
+  await agree();
   await box(/^I open the account/).check();
   await press('Open the account');
   await press('Do it later');
@@ -204,11 +209,7 @@ it('opens an account before he has found a bond', async () => {
   await tapRow(/^Open an investment account/);
   await read('Pay for bonds from');
   await lookAtBothSizes('one account pays');
-  await box(/^You may take/).check();
-  await box(/^I agree to the terms/).check();
-  await press('Close');
-  await box(/^I have read about/).check();
-  await press('Close');
+  await agree();
   bank.trouble('ebonds/eBondsAccountOpening', new Refusal('BUSY', ''));
   await press('Open the account');
   await press('Sign the form');
@@ -222,4 +223,22 @@ it('opens an account before he has found a bond', async () => {
   await read('Questions about bonds');
   expect(await page.getByText('Open an investment account').count()).toBe(0);
   expect(unexpected(/REFUSED/)).toEqual([]);
+});
+
+it('hears that his account is open, also where the bank has not named it yet', async () => {
+  await start({ customer: newcomer, signedOn: true });
+  letInvest();
+  await openScreen('ebonds/ebonds-account-opening');
+  await agree();
+  await press('Open the account');
+  await press('Do it later');
+  await giveCodeByMessage();
+  await title('We have your application').waitFor();
+  bank.trouble('ebonds/signW8Ben', 'bare');
+  await press('See the form');
+  await press('Sign the form');
+  await title('Your account is open').waitFor();
+  await read(/^You can buy bonds now. It takes some time/);
+  await lookAtBothSizes('account without a number');
+  expect(complaints).toEqual([]);
 });

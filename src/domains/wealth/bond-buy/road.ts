@@ -73,10 +73,9 @@ export const bondPurchaseRoad = new Road(
   asides,
 );
 
-/** They have been opened on the way. */
-export function noteAccounts(accounts: readonly FundAccount[]): void {
-  const [account] = accounts;
-  if (account) Object.assign(bondPurchaseRoad.state, { account, isAccountNew: true });
+/** They have been opened on the way. The bank may not say yet which they are. */
+export function noteAccounts([account]: readonly FundAccount[]): void {
+  Object.assign(bondPurchaseRoad.state, { account, isAccountNew: true });
 }
 
 /** Each step names the bond, so that a reload leads to a new order for it. */
@@ -85,11 +84,15 @@ export const addressOf = (step: string): string => {
   return securityCode ? `${step}?securityCode=${encodeURIComponent(securityCode)}` : step;
 };
 
-/** An order begins with each bond, and after each purchase. Whoever has not said for whom he buys is asked first. */
+/**
+ * An order begins with each bond, after each purchase, and after an application that has opened no account. Whoever has
+ * not said for whom he buys is asked first.
+ */
 export const begin: CanActivateFn = (route, target) => {
   const securityCode = route.queryParamMap.get('securityCode') ?? '';
   const known = bondPurchaseRoad.state;
-  if (known.purchase.isSpent || known.securityCode !== securityCode) bondPurchaseRoad.end();
+  const isInVain = known.opening.isSpent && !known.isAccountNew;
+  if (known.purchase.isSpent || isInVain || known.securityCode !== securityCode) bondPurchaseRoad.end();
   const order = Object.assign(bondPurchaseRoad.state, { securityCode });
   const isKnown = needsInvestor(route, target);
   order.relationshipId = chosenInvestor()?.relationshipId;

@@ -1,7 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { lookUp } from '#base/words';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { chat } from '#domains/information/help/public';
 import type { FundAccount } from '../../shared/fund-records';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -49,6 +51,7 @@ type Texts = AccountTexts['eBondsAOEligibility_100'];
 export class AccountObstacles {
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
+  private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadAccountTexts('eBondsAOEligibility_100');
   protected isFormOpen = false;
 
@@ -62,14 +65,18 @@ export class AccountObstacles {
     return lookUp(texts, `Hdr_eBondsAO_${code}`, content ?? texts.Txt_NotEligible);
   }
 
-  /** The bank's own words, where it has any. */
-  protected textOf({ code = '', content }: AccountObstacle, texts: Texts): string {
-    return content ?? lookUp(texts, `Txt_eBondsAO_${code}`, '');
+  /** The bank's own words, where it has any that don't stand in the heading. */
+  protected textOf(reason: AccountObstacle, texts: Texts): string {
+    const { code = '', content } = reason;
+    const text = content ?? lookUp(texts, `Txt_eBondsAO_${code}`, '');
+    return text === this.headingOf(reason, texts) ? '' : text;
   }
 
   protected putRight({ code }: AccountObstacle): void {
     if (code === 'PENDING') this.isFormOpen = true;
     else if (code === 'KNOWLEDGE') this.toKnowledge();
-    else this.toRiskProfile(this.relationshipId);
+    else if (code === 'PROFILE') this.toRiskProfile(this.relationshipId);
+    // Of a reason that the app doesn't know, somebody there does.
+    else this.wayBack.leadOn(chat);
   }
 }

@@ -21,7 +21,9 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
           @if (order.isAccountNew) {
             <result-message
               [title]="texts.Hdr_Opened"
-              [text]="order.opening.reply?.showsLater ? texts.Txt_ShowsLater : texts.Txt_Opened"
+              [text]="
+                order.account && !order.opening.reply?.showsLater ? texts.Txt_Opened : texts.Txt_ShowsLater
+              "
             />
             @if (order.account; as account) {
               <div class="card">
@@ -44,15 +46,15 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
           }
         </main>
         <div class="page-actions">
-          @if (order.isAccountNew && order.securityCode) {
+          @if (canGoOn) {
             <zorv-button [text]="texts.Btn_Order" (onTapEmitter)="wayBack.replace(addressOf(steps.order))" />
           } @else if (!order.isAccountNew && waits) {
             <zorv-button [text]="texts.Btn_Sign" (onTapEmitter)="isFormOpen = true" />
           }
           <zorv-button
-            [quiet]="order.isAccountNew ? !!order.securityCode : waits"
+            [quiet]="order.isAccountNew ? canGoOn : waits"
             [text]="texts.Btn_Done"
-            (onTapEmitter)="goBack()"
+            (onTapEmitter)="animation.routingService('backward', '', '')"
           />
           @if (managerIsThere$ | async) {
             <button type="button" class="link" (click)="wayBack.leadOn(chat)">
@@ -71,7 +73,7 @@ import { addressOf, bondPurchaseRoad, noteAccounts, steps } from '../road';
   `,
 })
 export class BondAccountOpeningResultScreen {
-  private readonly animation = inject(AnimationService);
+  protected readonly animation = inject(AnimationService);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadAccountTexts('eBondsAoSuccess');
   protected readonly order = bondPurchaseRoad.state;
@@ -84,9 +86,9 @@ export class BondAccountOpeningResultScreen {
   protected readonly steps = steps;
   protected isFormOpen = false;
 
-  /** Who has got no account may try again later. */
-  protected goBack(): void {
-    if (!this.order.isAccountNew && !this.waits) this.order.opening.renew();
-    this.animation.routingService('backward', '', '');
+  /** He can order for an account that the bank has named already. */
+  protected get canGoOn(): boolean {
+    const { isAccountNew, account, securityCode } = this.order;
+    return isAccountNew && account !== undefined && securityCode !== '';
   }
 }

@@ -281,9 +281,9 @@ export class BondAccountOpeningScreen {
 
   /** Who has linked no account in the bond's currency may want another bond, and is asked. */
   private goOn(payers?: readonly LinkableAccount[]): void {
-    const { bond, isAccountNew } = this.order;
+    const { bond, account, isAccountNew } = this.order;
     const canPay = payers?.some(({ currencyCode }) => currencyCode === bond?.securityCurrencyCode) ?? true;
-    const goesOn = bond !== undefined && isAccountNew && (canPay || !this.isByCurrency);
+    const goesOn = bond && account && isAccountNew && (canPay || !this.isByCurrency);
     this.wayBack.replace(addressOf(goesOn ? steps.order : steps.accountResult));
   }
 

@@ -150,10 +150,13 @@ export class BondBuyInputScreen {
     this.tags.open('order');
   }
 
-  /** Who has none opens one first. The way back from there leads to where he has found the bond. */
+  /**
+   * Who has none opens one first, or hears that his new one shows later. The way back from there leads to where he has
+   * found the bond.
+   */
   private hasAccount({ accounts }: OrderForm): boolean {
     if (accounts.length > 0 || !this.rules.opensAccounts) return true;
-    this.wayBack.replace(addressOf(steps.openAccount));
+    this.wayBack.replace(addressOf(this.order.isAccountNew ? steps.accountResult : steps.openAccount));
     return false;
   }
 
