@@ -11,6 +11,8 @@ export const bondRecord = {
   stockMarket: text,
   /** Such as "COMMERCE". */
   issuerSector: text,
+  /** The same, of bonds that an adviser has suggested. */
+  industryCode: text,
   countryCode: text,
   /** From "1", the most careful, to "6". */
   productRiskRating: text,

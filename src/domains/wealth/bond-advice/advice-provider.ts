@@ -9,13 +9,14 @@ import type { Plan } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/public';
+import { statusOf } from '../bond-orders/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
 import { AdvisedBonds } from './advised-bonds';
 import type { AdvisedOrder, Decided, SummaryEntry } from './records';
 import { AdviceRoad } from './road';
-import { adviceText, cautionText, decidedText, orderText, questionsText, refusalText } from './texts';
+import { adviceText, cautionText, decidedText, orderText, questionsText, refusalText, statusText } from './texts';
 import { refusalIn } from './told';
 
 declare module '#core/stores/global-config' {
@@ -41,6 +42,7 @@ export class EBondsFdm extends LumoraProviderBase {
   private readonly refusalText = this.texts(refusalText);
   private readonly decidedText = this.texts(decidedText);
   private readonly questionsText = this.texts(questionsText);
+  private readonly statusText = this.texts(statusText);
   private readonly money = this.appUtils.formatCurrencyHelper;
 
   /** The screen for them would end the road, with all that he has changed of his orders. */
@@ -303,10 +305,10 @@ export class EBondsFdm extends LumoraProviderBase {
     const { decision, summary } = this.road.state;
     return summary?.orders.map((order) => {
       const placed = decision.reply?.orders?.find(({ orderId }) => orderId === order.orderId);
-      const { orderReferenceId: reference, orderStatus } = placed ?? {};
+      const reference = placed?.orderReferenceId;
       return {
         title: this.nameOf(order),
-        value: orderStatus === 'EXECUTED' ? this.decidedText.Txt_Done : this.decidedText.Txt_Waits,
+        value: statusOf(placed ?? {}, this.statusText) || undefined,
         note: reference && fillIn(this.decidedText.Txt_Reference, { reference }),
       };
     });

@@ -14,6 +14,7 @@ it.each([
   [undefined, 'whose profile the market does not ask for', { needsProfile: true }, { skipsProfile: true }],
   ['knowledge', 'who has not said what he knows', { knowsBonds: false }, {}],
   ['assessment', 'who has not been assessed', { orders: [{ ...purchase, vcStatus: 'P' }] }, {}],
+  [undefined, 'of whom the bank says nothing', { orders: [{ transactionType: 'BUY' }] }, {}],
   ['care', 'who needs care with complex bonds', { orders: [{ ...purchase, vcStatus: 'Y' }] }, {}],
   [
     undefined,
@@ -44,18 +45,20 @@ it('sees what has changed by its worth', () => {
   expect(changesOf(now, before)).toEqual(['customerPrice']);
 });
 
-it('adds up what each account pays and gets', () => {
+it('adds up what each account pays and gets, where all is known', () => {
   const [dollars, euros] = ['1', '2'].map((accountId) => ({ accountId }) as Payer);
-  const order = (transactionType: 'BUY' | 'SELL', settlementAccount: Payer, settlementAmount: string) => ({
+  const order = (transactionType: 'BUY' | 'SELL', settlementAccount: Payer, settlementAmount?: string) => ({
     transactionType,
     settlementAccount,
-    settlementAmount: settlementAmount as Decimal,
+    settlementAmount: settlementAmount as Decimal | undefined,
   });
   const all = settlementsOf([
     order('SELL', dollars!, '100'),
     order('BUY', dollars!, '0.10'),
     order('BUY', euros!, '7'),
     order('BUY', dollars!, '0.20'),
+    order('SELL', euros!, '5'),
+    order('SELL', euros!),
   ]);
   expect(
     all.map(({ transactionType, account, amount }) => [transactionType, account.accountId, amount]),
@@ -63,5 +66,7 @@ it('adds up what each account pays and gets', () => {
     ['BUY', '1', '0.30'],
     ['BUY', '2', '7.00'],
     ['SELL', '1', '100.00'],
+    // The bank hasn't said what one of them brings.
+    ['SELL', '2', undefined],
   ]);
 });

@@ -23,9 +23,16 @@ export function obstacleTo(
   if (!first) return undefined;
   if (needsProfile && !skipsProfile) return 'profile';
   if (!knowsBonds) return 'knowledge';
-  if (first.vcStatus === 'N') return undefined;
-  if (first.vcStatus !== 'Y') return 'assessment';
-  return bought.some(isComplex) ? 'care' : undefined;
+  switch (first.vcStatus) {
+    case 'P':
+    case 'E':
+    case 'D':
+      return 'assessment';
+    case 'Y':
+      return bought.some(isComplex) ? 'care' : undefined;
+    default:
+      return undefined;
+  }
 }
 
 /** The first warning of an order that he has not accepted yet. */
@@ -52,7 +59,8 @@ export const isEdited = (order: AdvisedOrder): boolean => changesOf(order, order
 
 interface Settlement extends Pick<AdvisedOrder, 'transactionType'> {
   readonly account: Payer;
-  readonly amount: Decimal;
+  /** Missing where the bank doesn't say it of each order. */
+  readonly amount?: Decimal;
 }
 
 /** What each account pays for all orders together, and then what each gets. */
@@ -67,10 +75,16 @@ export function settlementsOf(
     return [...accounts.values()].map((account) => ({
       transactionType,
       account,
-      amount: ofSide
-        .filter(({ settlementAccount }) => settlementAccount.accountId === account.accountId)
-        .reduce((all, { settlementAmount = 0 }) => all.plus(settlementAmount), new Big(0))
-        .toFixed(2) as Decimal,
+      amount: sumOf(
+        ofSide
+          .filter(({ settlementAccount }) => settlementAccount.accountId === account.accountId)
+          .map(({ settlementAmount }) => settlementAmount),
+      ),
     }));
   });
 }
+
+const sumOf = (amounts: readonly (Decimal | undefined)[]): Decimal | undefined =>
+  amounts.every((amount) => amount !== undefined)
+    ? (amounts.reduce((all, amount) => all.plus(amount), new Big(0)).toFixed(2) as Decimal)
+    : undefined;

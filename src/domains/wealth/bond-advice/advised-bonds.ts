@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
-import { readDay } from '#base/days';
+import { readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
@@ -125,13 +125,13 @@ const summaryIn = (
   orders: needed(summary.orders).map((order) => orderIn(order, profile, limits)),
 });
 
-function orderIn(
+export function orderIn(
   order: Order,
   profile: CustomerProfile | undefined,
   limits: readonly CodedValue[],
 ): AdvisedOrder {
   const bond = needed(order.bondsDetails);
-  const { warningDetails = [], settlementAccountId, advised = order } = order;
+  const { warningDetails = [], settlementAccountId } = order;
   return {
     ...reviewedIn({ ...order, warningDetails: undefined }),
     ...termsIn(order),
@@ -140,12 +140,13 @@ function orderIn(
     bond: bondIn(bond, limitsIn(limits, bond.securityCurrencyCode)),
     account: accountNamed(profile, order.investmentAccountId),
     settlementAccount: payerIn({ settlementAccountId }, profile),
-    advised: termsIn(advised),
+    advised: termsIn({ ...order, ...order.advised }),
     isLate: order.isLate === true,
     warningDetails: warningDetails.flatMap(({ code }) => code ?? []),
   };
 }
 
+/** An order without a last day waits for this one only. */
 const termsIn = ({
   orderQuantity,
   orderPriceAmount,
@@ -153,5 +154,5 @@ const termsIn = ({
 }: Pick<Order, 'orderQuantity' | 'orderPriceAmount' | 'expiryGoodTillDate'>): AdvisedTerms => ({
   quantity: needed(readDecimal(orderQuantity)),
   customerPrice: needed(readDecimal(orderPriceAmount)),
-  goodTillDate: needed(readDay(expiryGoodTillDate)),
+  goodTillDate: readDay(expiryGoodTillDate) ?? today(),
 });

@@ -162,7 +162,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     return this.load(this.bonds.getGoodTillDates(), {
       ok: (days) => {
         const { quantity, customerPrice, goodTillDate } = order;
-        const watchingType = goodTillDate === days[0] ? 'DAY' : 'GTD';
+        const watchingType = goodTillDate <= (days[0] ?? goodTillDate) ? 'DAY' : 'GTD';
         this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
         return 'ready';
       },

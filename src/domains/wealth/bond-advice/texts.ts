@@ -1,5 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import { bondTexts } from '../bond-detail/public';
+import { bondOrderTexts } from '../bond-orders/public';
 import { bondQuestionTexts } from '../bonds/public';
 import orders from '../shared/texts/bond-order.en.json';
 import mail from '../shared/texts/email-documents.en.json';
@@ -22,6 +23,7 @@ const bonds = textsIn('ebonds', bondTexts);
 export const bondText = bonds('ebonds200Content');
 export const costsText = bonds('eBondsCosts');
 export const warningSheetText = bonds('eBondsWarningSheet');
+export const statusText = textsIn('ebonds', bondOrderTexts)('eBondsOrderStatus_100');
 export const questionsText = textsIn('ebonds', bondQuestionTexts)('eBondsFAQ');
 export const amountsText = textsIn('bond-order', orders)('amounts');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');

@@ -55,7 +55,9 @@ const statuses = {
   REJECTED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Rejected' },
 } as const satisfies Readonly<Record<string, { readonly stage: string; readonly text: StatusText }>>;
 
-type Standing = Pick<BondOrderRecord, 'orderStatus'>;
+interface Standing {
+  readonly orderStatus?: string;
+}
 
 /** Nothing where the bank has a word for it that the app doesn't know. */
 export const stageOf = ({ orderStatus }: Standing) => lookUp(statuses, wordOf(orderStatus), undefined)?.stage;

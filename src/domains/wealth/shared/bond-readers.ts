@@ -45,7 +45,7 @@ export function bondIn(bond: Bond, limits: BondRecord['limits'] = {}): BondRecor
     isinNumber: bond.securityIdentifier,
     issuerName: bond.issuerName,
     issuerCountry: bond.countryCode,
-    issuerSector: bond.issuerSector,
+    issuerSector: bond.issuerSector ?? bond.industryCode,
     securityCurrencyCode: bond.securityCurrencyCode ?? '',
     stockMarket: bond.stockMarket,
     riskRating: bond.productRiskRating,

@@ -61,12 +61,13 @@ function cautionsFor(
 function orderView(call: ServiceCall, order: AdvisedBond): Order {
   const { id, advised, draft } = order;
   const review = reviewOf(call, draft);
+  const { issuerSector: industryCode, ...bond } = describe(draft.bond);
   return {
     ...review,
     ...termsOf(draft),
     orderId: id,
     transactionType: draft.side,
-    bondsDetails: describe(draft.bond),
+    bondsDetails: { ...bond, industryCode },
     investmentAccountId: draft.account.id,
     settlementAccountId: draft.cash.id,
     isLate: isLate(call.customer.books, draft),
