@@ -17,6 +17,7 @@ import {
   heading,
   lookAtBothSizes,
   open,
+  option,
   page,
   press,
   read,
@@ -183,7 +184,7 @@ it('hears what speaks against his order, and that a part of it waits', async () 
   await declare();
   await press('Confirm the order');
   await heading('You need your money soon').waitFor();
-  await answer('Confirm the order');
+  await option('Confirm the order').dblclick();
   await heading('Please take your time').waitFor();
   await lookAtBothSizes('special category');
   await answer('Confirm the order');

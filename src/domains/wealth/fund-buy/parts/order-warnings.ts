@@ -1,5 +1,8 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, Output } from '@angular/core';
+import { Component, DestroyRef, EventEmitter, inject, Output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { timer } from 'rxjs';
+import { sheetSinks } from '#core/controls/bottom-sheet';
 import { controls } from '#core/controls/controls';
 import { loadTexts } from '../texts';
 
@@ -25,27 +28,41 @@ export type Warning = 'horizon' | 'specialCategory' | 'nextCycle' | 'partWaits';
   `,
 })
 export class OrderWarnings {
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderWarnings');
   protected isWarned = false;
   /** Stays while its sheet sinks. */
   protected warning: Warning = 'horizon';
   private readonly heard = new Set<Warning>();
   private due: readonly Warning[] = [];
+  private isSinking = false;
 
   /** He has heard all of it, and orders. */
   @Output() readonly confirmed = new EventEmitter<void>();
 
   confirm(due: readonly Warning[]): void {
     this.due = due;
-    const warning = due.find((one) => !this.heard.has(one));
+    if (!this.isSinking) this.goOn();
+  }
+
+  /** The next one rises once this one is out of sight: a second tap would accept it unread. */
+  protected clickOnProceed(): void {
+    if (!this.isWarned) return;
+    this.heard.add(this.warning);
+    this.isWarned = false;
+    this.isSinking = true;
+    timer(sheetSinks)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => {
+        this.isSinking = false;
+        this.goOn();
+      });
+  }
+
+  private goOn(): void {
+    const warning = this.due.find((one) => !this.heard.has(one));
     if (!warning) return this.confirmed.emit();
     this.warning = warning;
     this.isWarned = true;
-  }
-
-  protected clickOnProceed(): void {
-    this.heard.add(this.warning);
-    this.isWarned = false;
-    this.confirm(this.due);
   }
 }
