@@ -16,7 +16,15 @@ import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from '
 import { AdvisedBonds } from './advised-bonds';
 import type { AdvisedOrder, Decided, SummaryEntry } from './records';
 import { AdviceRoad } from './road';
-import { adviceText, cautionText, decidedText, orderText, questionsText, refusalText, statusText } from './texts';
+import {
+  adviceText,
+  cautionText,
+  decidedText,
+  orderText,
+  questionsText,
+  refusalText,
+  statusText,
+} from './texts';
 import { refusalIn } from './told';
 
 declare module '#core/stores/global-config' {

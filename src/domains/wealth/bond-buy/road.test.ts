@@ -16,6 +16,6 @@ it.each([
   bondPurchaseRoad.state.opening.send(plan);
   if (state === 'open') noteAccounts(reply.accounts);
   const route = { queryParamMap: convertToParamMap({}) } as ActivatedRouteSnapshot;
-  TestBed.runInInjectionContext(() => begin(route, { url: '/' } as RouterStateSnapshot));
+  void TestBed.runInInjectionContext(() => begin(route, { url: '/' } as RouterStateSnapshot));
   expect(bondPurchaseRoad.state.opening.isSpent).toBe(isKept);
 });

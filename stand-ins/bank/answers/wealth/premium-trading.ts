@@ -269,7 +269,12 @@ export const premiumTrading: Answers = {
   ways: [
     { ...way, label: 'Trade now', key: 'LUMORA_TQN_TRADENOW', shows: 'Online trading agreement' },
     { ...way, label: 'Premium orders', key: 'LUMORA_TQN_TRADESTATUS', shows: 'Your orders' },
-    { ...way, label: 'Shares to keep an eye on', key: 'LUMORA_TQN_WATCHLIST', shows: 'Online trading agreement' },
+    {
+      ...way,
+      label: 'Shares to keep an eye on',
+      key: 'LUMORA_TQN_WATCHLIST',
+      shows: 'Online trading agreement',
+    },
   ],
   services: {
     'ebrokerage/getCustomerEntitlements': ({ customer }) => {

@@ -83,10 +83,7 @@ export class BondCalculatorResultScreen {
     this.tags.open('result');
   }
 
-  protected costs(
-    names: Texts['eBondsCosts'],
-    saleNames: Texts['eBondsSaleCosts'],
-  ): readonly Fact[] {
+  protected costs(names: Texts['eBondsCosts'], saleNames: Texts['eBondsSaleCosts']): readonly Fact[] {
     if (!this.last) return [];
     const { wish, costs, side } = this.last;
     const words = side === 'SELL' ? { ...names, ...saleNames } : names;
