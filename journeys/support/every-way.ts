@@ -15,6 +15,7 @@ import {
   press,
   start,
   takeWay,
+  tap,
   title,
 } from './journey';
 
@@ -72,7 +73,8 @@ async function walk(way: Way, market: Market): Promise<void> {
   if (allMarkets.find((one) => waysOf(one).includes(way)) === market) await look(`${way.group}, ${label}`);
 
   const address = page.url();
-  for (const name of leave) await press(name);
+  // A sheet has its cross before the button that does the same.
+  for (const name of leave) await tap(button(name).last());
   // The screen behind may have the same name, or a section of it. Legacy pages have one address.
   const shown = page.getByRole('heading', { name: shows, exact: true, level: 1 });
   const isThere = async () => page.url() === address && (await shown.isVisible());

@@ -331,7 +331,7 @@ export const securitiesAccount: Answers = {
       ...about,
       markets: ['SG'],
       shows: 'We need to know where your money comes from',
-      leave: ['Close', 'Back'],
+      leave: ['Close'],
     },
     {
       group: 'Wealth',
