@@ -38,7 +38,7 @@ export class AccountsApi extends ApiBase {
 
   retreiveAcctsToReactivate() {
     const profile = this.appStore.getCustomerProfile();
-    return this.bank.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
+    return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
       map(granted),
       map(({ accounts = [], ...reply }) => ({
         ...reply,

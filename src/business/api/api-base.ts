@@ -19,8 +19,9 @@ export abstract class ApiBase {
   protected readonly advStore = inject(AdvStore);
   readonly #steps = inject(Steps);
 
-  /** By its row in `src/bank`. */
+  // By the rows in `src/bank`.
   protected readonly call = this.bank.call;
+  protected readonly step = this.bank.step;
 
   /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
   protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
@@ -39,7 +40,7 @@ export abstract class ApiBase {
   }
 
   /** A step of a form flow that changes nothing. */
-  protected step<Reply extends FormReply = FormReply>(
+  protected stepWithoutRow<Reply extends FormReply = FormReply>(
     group: string,
     screen: string,
     fields: Fields = {},
@@ -57,7 +58,7 @@ export abstract class ApiBase {
     return this.#steps
       .given(fields)
       .stepUp(screen, { group })
-      .form((form) => this.step(group, screen, form), ending);
+      .form((form) => this.stepWithoutRow(group, screen, form), ending);
   }
 }
 

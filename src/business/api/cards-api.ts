@@ -82,7 +82,7 @@ export class CardsApi extends ApiBase {
 
   /** The customer's own, also those that are in use. */
   getDebitCardsForActivation() {
-    return this.bank.step(activation, '', { CAFlowMode: 'PostLoginFlow' }).pipe(map(granted));
+    return this.step(activation, '', { CAFlowMode: 'PostLoginFlow' }).pipe(map(granted));
   }
 
   apiForDebitActivationExpiryConfirm(cardNo: string, key: FlowKey): Observable<FormReply> {
@@ -113,7 +113,7 @@ export class CardsApi extends ApiBase {
     return this.steps
       .given({ key, pin })
       .stepUp('ktro_crda_landingPage', { group: 'debit_cardactivation' })
-      .form((given) => this.bank.step(activation, 'crdtpostpinValidate', given.pin, given.key), {
+      .form((given) => this.step(activation, 'crdtpostpinValidate', given.pin, given.key), {
         whereToLook: 'accounts',
         endsAt: ['crda-pin-confirm'],
       });
@@ -128,7 +128,7 @@ export class CardsApi extends ApiBase {
       startDateSet: days && showDay(days.first, dayForm),
       endDateSet: days && showDay(days.last, dayForm),
     } as const;
-    return this.bank.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
+    return this.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
       map(granted),
       map(({ deStartDate, deEndDate, ...reply }): FormReply & UseAbroad => ({
         ...reply,
@@ -141,7 +141,7 @@ export class CardsApi extends ApiBase {
   /** The cards whose account can be changed. "NavigateToAccountList": the customer has only one. */
   getAcclinkageCardDetails() {
     const profile = this.appStore.getCustomerProfile();
-    return this.bank.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
+    return this.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
       map(granted),
       map(({ cards = [], ...reply }) => ({
         ...reply,

@@ -18,19 +18,19 @@ export class StatementsApi extends ApiBase {
 
   /** Those that still come on paper. */
   initiateenrollmentFunction() {
-    return this.bank.step(enrolment, '', {}).pipe(
+    return this.step(enrolment, '', {}).pipe(
       map(granted),
       map(({ eStatementTypes = [], ...reply }) => ({ ...reply, eStatementTypes })),
     );
   }
 
   enrollmentAuthenticateFunction(eStatementType: StatementType): Observable<FormReply> {
-    return this.bank.step('enroll_estatement/validateOtp', '', { eStatementType }).pipe(map(granted));
+    return this.step('enroll_estatement/validateOtp', '', { eStatementType }).pipe(map(granted));
   }
 
   /** The review. */
   enrollmentConfirmationFunction(eStatementType: StatementType, fek: string): Observable<FormReply> {
-    return this.bank.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
+    return this.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
   }
 
   enrollmentConfirmationFinalFunction(fek: string): Plan<FormReply> {
@@ -39,7 +39,7 @@ export class StatementsApi extends ApiBase {
       .stepUp('ktro_common_noForm', { group: 'enroll_estatement' })
       .form(
         (key) =>
-          this.bank.step(enrolment, '', {
+          this.step(enrolment, '', {
             eventId: '_eventId',
             statementType: 'Confirmation',
             fekName: '_flowExecutionKey',

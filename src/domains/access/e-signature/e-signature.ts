@@ -151,11 +151,11 @@ export class ESignatures extends ApiBase {
   }
 
   private getFlowData<Reply extends FormReply>(form: Fields): Observable<Reply | null> {
-    return this.step<Reply>(group, commonScreen, form);
+    return this.stepWithoutRow<Reply>(group, commonScreen, form);
   }
 
   private getCFCAesignPin(flow: FlowKey, event: string, fields: Fields): Observable<FormReply | null> {
-    return this.step(group, pinScreen, { ...eventOf(flow, event), ...fields });
+    return this.stepWithoutRow(group, pinScreen, { ...eventOf(flow, event), ...fields });
   }
 }
 

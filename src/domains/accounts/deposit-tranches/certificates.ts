@@ -52,7 +52,9 @@ export class Certificates extends ApiBase {
   @Lasts('session') private key?: FlowKey = undefined;
 
   getCodListDisplay(): Observable<CertificateList | null> {
-    return this.step<CertificateList>(group, 'codListDisplayScreen', { codNewBinaryForOTP: 'true' });
+    return this.stepWithoutRow<CertificateList>(group, 'codListDisplayScreen', {
+      codNewBinaryForOTP: 'true',
+    });
   }
 
   /** Walks the flow from its start. */
@@ -93,10 +95,10 @@ export class Certificates extends ApiBase {
   }
 
   /** A no brings a key, too. That of a lost answer is not known. */
-  protected override step<Reply extends FormReply>(screenGroup: string, screen: string, fields: Fields) {
+  protected override stepWithoutRow<Reply extends FormReply>(screenGroup: string, screen: string, fields: Fields) {
     return defer(() => {
       this.key = undefined;
-      return super.step<Reply>(screenGroup, screen, fields);
+      return super.stepWithoutRow<Reply>(screenGroup, screen, fields);
     }).pipe(
       tap((reply) => {
         if (reply?.fek) this.key = reply;
@@ -116,7 +118,7 @@ export class Certificates extends ApiBase {
   private ask<Reply extends FormReply>(screen: string, event: string, fields: Fields) {
     const ready: Observable<unknown> = this.key ? of(true) : this.getCodListDisplay().pipe(map(granted));
     return ready.pipe(
-      switchMap(() => this.step<Reply>(group, screen, { ...this.eventOf(event), ...fields })),
+      switchMap(() => this.stepWithoutRow<Reply>(group, screen, { ...this.eventOf(event), ...fields })),
     );
   }
 
@@ -128,7 +130,7 @@ export class Certificates extends ApiBase {
     return this.steps
       .given(this.eventOf(event))
       .stepUp(screen, { group })
-      .form((form) => this.step<Reply>(group, screen, form), {
+      .form((form) => this.stepWithoutRow<Reply>(group, screen, form), {
         whereToLook: 'accounts',
         endsAt,
       });

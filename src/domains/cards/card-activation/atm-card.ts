@@ -49,12 +49,12 @@ export class AtmCardActivations extends ApiBase {
   /** Of the accounts to which the card could be linked instead. */
   showLinkedAccountTw(ACTOPTION: ActOption, key: FlowKey): Observable<OtherAccounts | null> {
     const form = { ...keyOf(key), _eventId: 'showAccounts', ACTOPTION };
-    return this.step(group, 'ktro_mcActivation_linkedAccount', form);
+    return this.stepWithoutRow(group, 'ktro_mcActivation_linkedAccount', form);
   }
 
   otherLinkedAccountTw(SelectedAccountUUId: string, key: FlowKey): Observable<ChosenAccount | null> {
     const form = { ...keyOf(key), _eventId: 'chooseAccount', SelectedAccountUUId };
-    return this.step(group, 'ktro_mcActivation_otherAccount', form);
+    return this.stepWithoutRow(group, 'ktro_mcActivation_otherAccount', form);
   }
 
   /** Activates the card. */
@@ -66,7 +66,7 @@ export class AtmCardActivations extends ApiBase {
   }
 
   private getTwCardActivation(): Observable<FormReply | null> {
-    return this.step(group, showOption, { modFunc: 'ATM' });
+    return this.stepWithoutRow(group, showOption, { modFunc: 'ATM' });
   }
 
   private getCardValidationTwCardActivation(

@@ -22,15 +22,17 @@ export class DebitCardApplications extends ApiBase {
   private readonly steps = inject(Steps);
 
   initiateDebitCard(): Observable<Offer | null> {
-    return this.step<Offer>(group, 'ktro_crdConv_init', { _eventId: 'initDebit' });
+    return this.stepWithoutRow<Offer>(group, 'ktro_crdConv_init', { _eventId: 'initDebit' });
   }
 
   /** Orders the card that the bank has offered in this visit. */
   SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
-    return this.steps.given().form(() => this.step(group, 'ktro_common_noForm').pipe(map(outspoken)), {
-      whereToLook: { text: whereToLook },
-      endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
-    });
+    return this.steps
+      .given()
+      .form(() => this.stepWithoutRow(group, 'ktro_common_noForm').pipe(map(outspoken)), {
+        whereToLook: { text: whereToLook },
+        endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
+      });
   }
 }
 

@@ -24,7 +24,7 @@ const screen = 'ktro_common_noForm';
 @Injectable({ providedIn: 'root' })
 export class LostCardReports extends ApiBase {
   repotlostloadTw(): Observable<CardList | null> {
-    return this.step<CardList>(group, screen, { modFunc: 'lostCard' });
+    return this.stepWithoutRow<CardList>(group, screen, { modFunc: 'lostCard' });
   }
 
   /** Blocks the card, which the list has shown. */

@@ -135,7 +135,7 @@ export class FpsApiService extends ApiBase {
         isRCSupportedInSOF: 'true',
       }),
     };
-    return this.step<Setup>(FPS_ADDRESSING_MODULE, FPS_SETUP_SCREEN_NAME, form).pipe(map(granted));
+    return this.stepWithoutRow<Setup>(FPS_ADDRESSING_MODULE, FPS_SETUP_SCREEN_NAME, form).pipe(map(granted));
   }
 
   /** To which the proxy can be linked. */
@@ -150,7 +150,10 @@ export class FpsApiService extends ApiBase {
     };
     return this.begin().pipe(
       switchMap((flow) =>
-        this.step<SourceAccounts>(FPS_ADDRESSING_MODULE, FPS_ACCOUNT_SCREEN_NAME, { ...form, ...flow }),
+        this.stepWithoutRow<SourceAccounts>(FPS_ADDRESSING_MODULE, FPS_ACCOUNT_SCREEN_NAME, {
+          ...form,
+          ...flow,
+        }),
       ),
       map(granted),
       map(({ srcAccounts }) => srcAccounts),
@@ -210,7 +213,9 @@ export class FpsApiService extends ApiBase {
       .given({ _eventId, ...request })
       .prepare(() => this.begin())
       .stepUp(proof)
-      .form((form) => this.step(FPS_ADDRESSING_MODULE, screenName, form), { whereToLook: 'settings' });
+      .form((form) => this.stepWithoutRow(FPS_ADDRESSING_MODULE, screenName, form), {
+        whereToLook: 'settings',
+      });
   }
 }
 
