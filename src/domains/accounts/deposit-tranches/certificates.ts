@@ -95,7 +95,11 @@ export class Certificates extends ApiBase {
   }
 
   /** A no brings a key, too. That of a lost answer is not known. */
-  protected override stepWithoutRow<Reply extends FormReply>(screenGroup: string, screen: string, fields: Fields) {
+  protected override stepWithoutRow<Reply extends FormReply>(
+    screenGroup: string,
+    screen: string,
+    fields: Fields,
+  ) {
     return defer(() => {
       this.key = undefined;
       return super.stepWithoutRow<Reply>(screenGroup, screen, fields);
