@@ -55,8 +55,11 @@ it('puts money into investments', async () => {
   await read('There is not enough money in this account.');
 
   await fill({ Amount: '0,50' });
+  // He sees what he confirms, also where the bank doesn't repeat it.
+  bank.trouble('investmentsSetup', 'bare');
   await press('Continue');
   await title('Check and confirm').waitFor();
+  await read(/0,50/);
   await look('review');
   await button('Confirm').dblclick();
   await read('The money is in your investment account.');

@@ -1,4 +1,5 @@
 /** What a test can have go wrong. Each trouble meets one call: the next of its name. */
+import type { FlowKey } from '#base/flow';
 import { pages } from './gather';
 import { Refusal, usualNo } from './refusal';
 
@@ -53,16 +54,16 @@ export function makeTroubles() {
   };
 }
 
-interface Yes {
+interface Yes extends FlowKey {
   readonly rs?: { readonly success?: boolean };
   readonly status?: string;
 }
 
-/** Without all that the reply says beside it. A no stays as it is. */
+/** Without all that the reply says beside it, but with the key by which a flow goes on. A no stays as it is. */
 async function yesAlone(response: Response): Promise<Response> {
-  const { rs, status } = (await response.clone().json()) as Yes;
+  const { rs, status, fek, fekName, eiName } = (await response.clone().json()) as Yes;
   if (rs?.success) return Response.json({ rs: { success: true } });
-  return status === 'success' ? Response.json({ status, errorCode: '0000' }) : response;
+  return status === 'success' ? Response.json({ status, errorCode: '0000', fek, fekName, eiName }) : response;
 }
 
 const isCallOf = (name: string, path: string) =>

@@ -1,20 +1,20 @@
 import { amount, text } from '../fields';
-import { profileAccount } from '../records/profile';
 import type { FormRows } from '../rows';
 
-const order = { from: profileAccount, into: profileAccount, amount };
-
-/** Money from one of the customer's accounts for his investments. */
+/** Money from one of the customer's accounts for his investments. Accounts are named by their ids. */
 export const investmentsSetup = {
   /** The accounts that can pay, and those that can be paid into. */
   'investmentsSetup/ktro_investments_setup': {
-    '': { reply: { transID: text, accounts: [profileAccount], investments: [profileAccount] } },
+    '': { reply: { transID: text, accounts: [text], investments: [text] } },
   },
   /** Tells what the bank has understood. */
   'investmentsSetup/ktro_investments_review': {
-    continue: { fields: { invFrom: text, invInto: text, invAmount: amount }, reply: order },
+    continue: {
+      fields: { invFrom: text, invInto: text, invAmount: amount },
+      reply: { from: text, into: text, amount },
+    },
   },
   'investmentsSetup/ktro_investments_confirm': {
-    confirm: { reply: { ...order, referenceNo: text } },
+    confirm: { reply: { referenceNo: text } },
   },
 } as const satisfies FormRows;

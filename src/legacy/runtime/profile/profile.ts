@@ -52,6 +52,10 @@ export interface Account {
 export const accountsIn = ({ accountClusters = [] }: CustomerProfile = {}): readonly Account[] =>
   accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
 
+/** The account or card that a reply names by its id. */
+export const accountBy = (id: string): Account | undefined =>
+  accountsIn(customerProfile()).find(({ accountId }) => accountId === id);
+
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
   ['CHECKING', 'SAVINGS'].includes(productType) && productAccountStatusCode !== 'DORMANT';

@@ -6,7 +6,7 @@ import '../../toolkit/toolkit';
 import type { FlowOutcome } from '../flow/form-flow';
 import { Road } from '../flow/road';
 import { shownStep } from './go-to-step';
-import { begin, showEnd, showSteps } from './show-steps';
+import { begin, needing, showEnd, showSteps } from './show-steps';
 
 const leave = vi.fn();
 
@@ -27,6 +27,15 @@ it.each<[string, FlowOutcome, string, number]>([
   new Road([page], () => ({})).end();
   await begin(Promise.resolve(outcome), () => {});
   expect(leave).toHaveBeenCalledTimes(count);
+});
+
+it('leads away from a page that would have nothing to choose from', async () => {
+  const [page, steps] = [document.getElementById('kettro-own'), document.createElement('form')];
+  page?.append(Object.assign(steps, { className: 'steps' }));
+  const [goOn, refuse] = [vi.fn(), vi.fn()];
+  const asking = Promise.resolve({ kind: 'done', reply: { accounts: [] } } as const);
+  await begin(needing(asking, 'accounts'), goOn, refuse);
+  expect([goOn, refuse, leave].map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
 });
 
 it('shows one step, also where the first is drawn anew behind another', async () => {

@@ -1,5 +1,6 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
 import type { FlowReply } from '#base/flow';
+import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
@@ -11,7 +12,7 @@ import { follow, leaveRoad, showRefusal } from './send';
 
 /**
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
- * would begin anew from one of the road's own pages is led away from it.
+ * would begin anew from one of the road's own pages is led away from it, also from one that the reply has just opened.
  */
 export async function begin<Reply = FlowReply>(
   sending: Promise<FlowOutcome<Reply>>,
@@ -21,7 +22,27 @@ export async function begin<Reply = FlowReply>(
   const page = pages.activePage;
   await follow(sending, goOn, refuse);
   if ((await sending).kind === 'done') page?.removeAttribute('data-emptied');
-  else if (page?.hasAttribute('data-emptied')) leaveRoad();
+  else if (page?.hasAttribute('data-emptied') || pages.activePage?.querySelector('.steps:empty')) leaveRoad();
+}
+
+type With<Reply, List extends keyof Reply> = Reply & {
+  readonly [Name in List]-?: NonNullable<Reply[Name]>;
+};
+
+/**
+ * For a first call whose page is there to choose from these lists. Where one is empty or missing, the customer hears that
+ * it can't be done at present.
+ */
+export async function needing<Reply, List extends keyof Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  ...lists: readonly List[]
+): Promise<FlowOutcome<With<Reply, List>>> {
+  const outcome = await sending;
+  const isEmpty = (list: unknown) => !Array.isArray(list) || list.length === 0;
+  if (outcome.kind !== 'done' || !lists.some((name) => isEmpty(outcome.reply[name])))
+    return outcome as FlowOutcome<With<Reply, List>>;
+  const errorMsg = KT.getErrorMsg().TempDelay.message;
+  return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg } };
 }
 
 /** Draws steps into their page, in place of what an earlier choice has left there, and leads to the first. */

@@ -4,7 +4,6 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
-import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 interface Order {
@@ -17,17 +16,10 @@ const payments = orders<Order>();
 
 const investmentAccounts = ({ customer }: FormCall) => customer.books.accounts('investment');
 
-const told = ({ customer: { books }, market }: FormCall, { from, to, amount }: Order) => ({
-  from: describe(books, from),
-  into: describe(books, to),
-  amount: decimalText(amount, market.currency),
-});
-
 function begin(call: FormCall) {
-  const list = (accounts: readonly Account[]) =>
-    accounts.map((account) => describe(call.customer.books, account));
-  const [accounts, investments] = [cashAccounts(call), investmentAccounts(call)].map(list);
-  if (!accounts?.length || !investments?.length)
+  const idsOf = (accounts: readonly Account[]) => accounts.map(({ id }) => id);
+  const [accounts, investments] = [idsOf(cashAccounts(call)), idsOf(investmentAccounts(call))];
+  if (accounts.length === 0 || investments.length === 0)
     throw new Refusal('NO_ACCOUNT', 'For this you need an investment account, and one to pay from.');
   return { transID: 'investmentsSetup', accounts, investments };
 }
@@ -38,16 +30,14 @@ function review(call: FormCall) {
   const to = oneOf(investmentAccounts(call), fields['invInto']);
   const amount = amountOf(fields['invAmount'], market.currency);
   customer.books.checkFunds(from, amount);
-  const order = { from, to, amount };
-  payments.review(call, order);
-  return told(call, order);
+  payments.review(call, { from, to, amount });
+  return { from: from.id, into: to.id, amount: decimalText(amount, market.currency) };
 }
 
 const confirm = (call: FormCall) =>
-  payments.confirm(call, (order) => {
-    const referenceNo = call.customer.books.post({ ...order, description: 'Money for investments' });
-    return { referenceNo, ...told(call, order) };
-  });
+  payments.confirm(call, (order) => ({
+    referenceNo: call.customer.books.post({ ...order, description: 'Money for investments' }),
+  }));
 
 /** Customers put money into their investment accounts. */
 export const investmentSetUp: Answers = {

@@ -24,7 +24,7 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
@@ -57,7 +57,7 @@ export async function open(from?: Account): Promise<void> {
   const { scope } = road;
   if (!(await isCameraReady(check.ask(bridge.deviceAvailableMemoryCheck), scope))) return;
   const asking = road.state.flow.ask({ ...bankStep('mcd/ktro_mcd_setup', '', {}), viewmode: 'page' });
-  await begin(asking, (reply) => drawSetUp(reply, from));
+  await begin(needing(asking, 'accounts'), (reply) => drawSetUp(reply, from));
 }
 
 type SetUp = StepReply<'mcd/ktro_mcd_setup', ''>;

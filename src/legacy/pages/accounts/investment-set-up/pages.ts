@@ -1,7 +1,7 @@
 /** Money from one of the customer's accounts for his investments. */
 import '#legacy/runtime/steps/steps';
 import './investment-set-up.css';
-import type { StepReply } from '#bank/calls';
+import type { BankAmount } from '#base/money';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney, zeroAmount } from '#legacy/runtime/fields/amounts';
@@ -11,12 +11,12 @@ import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, accountBy } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import renderReview from './review.hbs';
 import renderSetUp from './set-up.hbs';
@@ -24,22 +24,36 @@ import { texts } from './texts';
 
 const page = 'kettro-investments-setup';
 
-const road = new Road([page], (scope) => ({ flow: new FormFlow('investmentsSetup', scope) }));
+interface Order {
+  readonly from: string;
+  readonly into: string;
+  readonly amount: BankAmount;
+}
+
+interface Visit {
+  readonly flow: FormFlow<'investmentsSetup'>;
+  /** As the customer has reviewed it. */
+  order?: Order;
+}
+
+const road = new Road<Visit>([page], (scope) => ({ flow: new FormFlow('investmentsSetup', scope) }));
 
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
   const start = bankStep('investmentsSetup/ktro_investments_setup', '', {});
   const asking = road.state.flow.ask({ ...start, viewmode: 'page' });
-  void begin(asking, ({ accounts = [], investments = [] }) => {
+  void begin(needing(asking, 'accounts', 'investments'), ({ accounts, investments }) => {
     browserFunc.setHashValue('investmentsSetup');
     showSteps(page, renderSetUp({ fields: fields() }));
     const amount = elementWithId('invAmount', HTMLInputElement);
     if (amount) amount.placeholder = zeroAmount();
-    offerAccounts('invFrom', accounts, { chosen: account?.accountId });
-    offerAccounts('invInto', investments, { chosen: account?.accountId });
+    offerAccounts('invFrom', known(accounts), { chosen: account?.accountId });
+    offerAccounts('invInto', known(investments), { chosen: account?.accountId });
   });
 }
+
+const known = (ids: readonly string[]) => ids.flatMap((id) => accountBy(id) ?? []);
 
 const fields = (): readonly object[] => [
   { id: 'invFrom', label: texts.from, isPicker: true },
@@ -58,33 +72,36 @@ function amountBlur(field: HTMLElement): void {
   if (field instanceof HTMLInputElement && Number(amountIn(field.id)) === 0) clearField(field);
 }
 
-type Order = StepReply<'investmentsSetup/ktro_investments_review', 'continue'>;
-
-/** What the bank has understood. */
 const factsOf = ({ from, into, amount }: Order) => [
   { label: texts.amount, value: showMoney(amount) },
-  { label: texts.from, value: accountLabel(from) },
-  { label: texts.into, value: accountLabel(into) },
+  { label: texts.from, value: accountLabel(accountBy(from)) },
+  { label: texts.into, value: accountLabel(accountBy(into)) },
 ];
 
 function review(): void {
   const invAmount = amountIn('invAmount');
   if (!invAmount) return;
-  const entered = { invFrom: textIn('invFrom'), invInto: textIn('invInto'), invAmount };
+  const [invFrom, invInto] = [textIn('invFrom'), textIn('invInto')];
+  const entered = { invFrom, invInto, invAmount };
   const step = bankStep('investmentsSetup/ktro_investments_review', 'continue', entered);
-  void follow(road.state.flow.ask(step), (order) => {
+  // What the bank doesn't repeat is as he has entered it.
+  void follow(road.state.flow.ask(step), ({ from = invFrom, into = invInto, amount = invAmount }) => {
+    const order = { from, into, amount };
+    road.state.order = order;
     showSteps(page, renderReview({ facts: factsOf(order) }));
   });
 }
 
 function confirm(): void {
+  const { flow, order } = road.state;
+  if (!order) return;
   const step = bankStep('investmentsSetup/ktro_investments_confirm', 'confirm', {});
-  void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order) => {
+  void follow(flow.submit({ ...step, whereToLook: texts.whereToLook }), ({ referenceNo }) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'invDone',
       text: texts.added,
-      facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
+      facts: [...factsOf(order), { label: texts.reference, value: referenceNo }],
       button: 'invDoneBtn',
     });
   });
