@@ -40,7 +40,11 @@ export class MoneyLocks extends ApiBase {
   getHoldingAccounts() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('moneyLock/getHoldingAccounts').pipe(
-      readBy(({ holdDetails }) => needed(holdDetails).map((held) => accountIn(held, profile))),
+      readBy(({ holdDetails }) =>
+        needed(holdDetails).flatMap(({ accountId, ...held }) =>
+          accountId ? holdingAccountIn({ ...held, accountId }, profile) : [],
+        ),
+      ),
     );
   }
 
@@ -54,8 +58,8 @@ export class MoneyLocks extends ApiBase {
 
 type Held = EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>;
 
-function accountIn(
-  { accountId = '', currencyCode, availableAmount, totalLockedAmount }: Held,
+function holdingAccountIn(
+  { accountId, currencyCode, availableAmount, totalLockedAmount }: Held & Pick<HoldingAccount, 'accountId'>,
   profile: CustomerProfile | undefined,
 ): HoldingAccount {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);

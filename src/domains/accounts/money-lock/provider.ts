@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -40,6 +40,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     const { meant } = this.road.state;
     return this.load(this.locks.getHoldingAccounts(), {
       ok: (accounts) => {
+        if (accounts.length === 0) return 'Noaccount';
         const account = accounts.find(({ accountId }) => accountId === meant);
         this.road.begin({ accounts, meant, account });
         return account ? 'chosen' : 'Accountselection';
@@ -52,14 +53,15 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.road.state.accounts?.map((account) => {
       const { accountName, displayAccountNumber, currencyCode, availableAmount, totalLockedAmount } = account;
       const amount = this.money(currencyCode, totalLockedAmount);
-      const isUntouched = Number(totalLockedAmount) === 0;
+      const hasLocked = Number(totalLockedAmount ?? 0) > 0;
       return {
         title: accountName,
-        value: this.money(currencyCode, availableAmount),
-        note: [
+        value: availableAmount && this.money(currencyCode, availableAmount),
+        note: joined(
+          ' · ',
           displayAccountNumber,
-          ...(isUntouched ? [] : [fillIn(this.text.Txt_LockedAlready, { amount })]),
-        ].join(' · '),
+          hasLocked && fillIn(this.text.Txt_LockedAlready, { amount }),
+        ),
         payload: account,
       };
     });
@@ -75,7 +77,8 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.road.live(({ account, typed, amount }) => {
       if (!account) return undefined;
       const { currencyCode: currency, availableAmount } = account;
-      const hint = fillIn(this.text.Txt_Available, { amount: this.money(currency, availableAmount) });
+      const hint =
+        availableAmount && fillIn(this.text.Txt_Available, { amount: this.money(currency, availableAmount) });
       const isTooMuch = !amount && this.appUtils.parseNumber(typed) > 0;
       return fieldView({ value: typed, currency, hint, error: isTooMuch ? hint : undefined });
     });
