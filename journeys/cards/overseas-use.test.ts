@@ -84,7 +84,7 @@ it('takes a debit card abroad for some days', async () => {
   await tap(row('Cash abroad'));
   await press('Choose the days');
   expect(await button('Set schedule').isDisabled()).toBe(true);
-  expect(unexpected(/INVALID_HTTP_RESPONSE|CARD_EXPIRED|LOCKED_ABROAD/)).toEqual([]);
+  expect(unexpected(/INVALID_HTTP_RESPONSE|CARD_EXPIRED|REFUSED/)).toEqual([]);
 
   await tap(page.getByText('Last day abroad').first());
   await dialog().getByLabel('Date').fill(addDays(today(), 3));

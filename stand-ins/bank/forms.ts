@@ -2,7 +2,7 @@
  * Form flows: the legacy pages call them through the page actions that the state map lists, container screens
  * by module and service. Each reply brings the key for the flow's next call, and a key is good for one call.
  */
-import type { FlowKey, FlowReply, StateMap } from '#base/flow';
+import type { FlowKey, FormReply, StateMap } from '#base/flow';
 import { encryptedFormField } from '#base/wire';
 import type { Setting } from './answer';
 import { asksForCode, takeStep } from './code-by-message';
@@ -10,7 +10,7 @@ import { domains } from './domains';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
-import { fieldsIn, stepsOf } from './rows';
+import { fieldsIn, refusalIn, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
 import { stepsBy } from './steps';
@@ -33,15 +33,17 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
   ]);
 
   return async (request, path, refusal) => {
+    let flow: object = {};
     let goesOn: FlowKey = {};
     try {
       const body = await request.text();
       const session = sessions.admit(request);
       const step = findStep(nameOf(path, new URL(request.url).searchParams.get('screenName')), session);
       const { fields, secret, sealed } = readForm(session, body);
-      const { flow, nextKey } = advance(session, keyIn(fields));
+      const begun = advance(session, keyIn(fields));
+      flow = begun.flow;
       goesOn = {
-        fek: nextKey,
+        fek: begun.nextKey,
         fekName: keyField,
         eiName: eventField,
         ...(sealed ? freshRandom(session) : {}),
@@ -60,7 +62,10 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, message, details, status } = error;
-      return reply({ status: 'error', errorCode: code, errorMsg: message, ...details, ...goesOn }, status);
+      // What a test has the bank say, and what the step-up says, is none of the step's.
+      const isOfStep = error !== refusal && !asksForCode(flow, details);
+      const told = isOfStep ? refusalIn(flow, error) : { errorCode: code, ...details };
+      return reply({ status: 'error', errorMsg: message, ...told, ...goesOn }, status);
     }
   };
 }
@@ -86,7 +91,7 @@ const nameOf = (path: string, screen: string | null) =>
 const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
   key ?? (fekName === keyField ? fekValue : undefined);
 
-const reply = (fields: FlowReply, status = 200) => Response.json(fields, { status });
+const reply = (fields: FormReply, status = 200) => Response.json(fields, { status });
 
 /** Opens a page action as a page. */
 export function openPages(setting: Setting, sessions: Sessions) {

@@ -3,7 +3,10 @@ import { remember } from './sessions';
 
 const allowedFailures = 3;
 
-export const tooOften = () => new Refusal('1883', 'You have tried too often. Please call customer service.');
+export const tooManyTries = '1883';
+
+export const tooOften = () =>
+  new Refusal(tooManyTries, 'You have tried too often. Please call customer service.');
 
 interface Words {
   readonly wrong: Refusal;

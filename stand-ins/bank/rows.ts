@@ -4,6 +4,7 @@ import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
 import { forms, services } from '#bank/services';
 import { encryptedFormField } from '#base/wire';
 import type { FormStep } from './answer';
+import { tooManyTries } from './guesses';
 import { Refusal, usualNo } from './refusal';
 import { remember } from './sessions';
 import { stepsBy } from './steps';
@@ -39,7 +40,7 @@ export const dataIn = (row: ServiceRow | undefined, data: unknown): unknown =>
   row ? only(row.reply ?? row.document ?? {}, plain(data)) : data;
 
 /** A code that the row doesn't have is none that the app could know. The usual no has one that says nothing. */
-export const codeIn = (row: ServiceRow | undefined, code: string): string | undefined =>
+export const codeIn = (row: ServiceRow | StepRow | undefined, code: string): string | undefined =>
   !row || code === usualNo || row.refuses?.includes(code) ? code : undefined;
 
 /** What every step of a flow sends, whatever its row says. */
@@ -71,6 +72,12 @@ export function fieldsIn(flow: object, fields: object): object {
   const { row } = taken(flow);
   return row ? (only(row.reply ?? {}, plain(fields)) as object) : fields;
 }
+
+/** The same for its refusal. Who has tried too often may hear it at any step. */
+export const refusalIn = (flow: object, { code, details }: Refusal): object => ({
+  errorCode: code === tooManyTries ? code : codeIn(taken(flow).row, code),
+  ...fieldsIn(flow, details),
+});
 
 const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null;

@@ -19,6 +19,7 @@ export const debitCardActivation = {
       },
       /** Any other, and the card may not be active. */
       reply: { transID: word('crda-pin-confirm') },
+      refuses: ['CARD_NOT_RECOGNISED', 'CVV_BLOCKED', 'BAD_PIN', 'PINS_DIFFER', 'WEAK_PIN'],
     },
   },
   /** Chooses the card. */
@@ -46,6 +47,7 @@ export const debitCardActivation = {
         deStartDate: text,
         deEndDate: text,
       },
+      refuses: ['CARD_EXPIRED'],
     },
   },
 } as const satisfies FormRows;

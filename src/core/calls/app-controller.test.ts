@@ -127,6 +127,11 @@ describe('a failure', () => {
       { customCode: 'E7', errorMsg: 'Sorry', customMessage: 'Sorry' },
     ],
     [
+      'of a form flow, without a code',
+      () => Response.json({ status: 'error', errorMsg: 'Sorry' }, { status: 400 }),
+      { customCode: '', errorMsg: 'Sorry' },
+    ],
+    [
       'with a page in place of JSON',
       () => new Response('<html>'),
       { status: 200, customCode: '', body: '<html>' },

@@ -26,7 +26,7 @@ const anyError = v.union([
   ),
   coded,
   v.pipe(
-    v.object({ errorCode: code, errorMsg: message }),
+    v.object({ errorCode: v.fallback(code, ''), errorMsg: message }),
     v.transform(({ errorCode, errorMsg }) => ({ code: errorCode, errorMsg, details: undefined })),
   ),
 ]);
