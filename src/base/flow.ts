@@ -41,6 +41,18 @@ export interface FormReply extends FlowKey {
   readonly transID?: string;
 }
 
+type Word = Partial<Pick<FormReply, 'status' | 'errorCode'>>;
+
+/**
+ * The bank's no, with a code or without: a "success" with an error's code is one, too. Whatever is not refused need not
+ * be done yet, since a step-up says "0000" as well.
+ */
+export const isRefused = ({ status, errorCode }: Word): boolean =>
+  (status || 'success') !== 'success' || (errorCode || '0000') !== '0000';
+
+/** Neither the bank's yes nor its no. */
+export const isBroken = ({ status, errorCode }: Word): boolean => !status && !errorCode;
+
 /** The reply to a step that has no row in `src/bank` yet: each page reads of it what it expects. */
 export interface FlowReply extends FormReply {
   readonly status: 'success' | 'error';

@@ -99,7 +99,9 @@ function withReply(before: Reactivation, accUUID: string, reply: FormReply | nul
 
 function orRefusal(all: Reactivation): Reactivation {
   if (all.status === 'success') return all;
-  const { errorCode: code, errorMsg, refusals } = all;
+  const { errorCode, errorMsg, refusals } = all;
+  // Details are read beside a code only.
+  const code = errorCode || 'REFUSED';
   throw new CallFailure(200, JSON.stringify({ code, errorMsg, details: { refusals } }));
 }
 

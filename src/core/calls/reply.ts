@@ -1,6 +1,6 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
-import type { FormReply } from '#base/flow';
+import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { CallFailure } from './failure';
 
 export type { FormReply };
@@ -33,7 +33,7 @@ export function rsData<Data>(reply: ServiceReply<Data> | null): Data {
 
 /** The same for the step of a form flow. */
 export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
-  if (reply?.status === 'success') return reply;
+  if (reply && !isBroken(reply) && !isRefused(reply)) return reply;
   throw new CallFailure(200, JSON.stringify(reply));
 }
 

@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
 import type { StepReply } from '#bank/calls';
-import type { FlowKey } from '#base/flow';
+import { type FlowKey, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
 import { type FormReply, rsData } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
@@ -79,7 +78,7 @@ export class PushNotificationService {
     return this.steps
       .given({ flow, deviceToken, deviceType: this.device.getDeviceInfo().deviceType })
       .stepUp('PNSettings_050')
-      .form((form) => change(this.bank.step('setuppushnotification/enableNotification', '', form)), {
+      .form((form) => this.bank.step('setuppushnotification/enableNotification', '', form), {
         whereToLook: 'settings',
         afterwards: () => defer(() => of(this.noteEnrolled())),
       });
@@ -94,7 +93,7 @@ export class PushNotificationService {
   disableNotification(fek: string): Plan {
     return this.steps
       .given(this.keyed(fek))
-      .form((key) => change(this.bank.step('setuppushnotification/disableNotification', '', {}, key)), {
+      .form((key) => this.bank.step('setuppushnotification/disableNotification', '', {}, key), {
         whereToLook: 'settings',
       });
   }
@@ -103,12 +102,9 @@ export class PushNotificationService {
   manageAlerts(fek: string, changes: AlertChanges): Plan {
     return this.steps
       .given({ ...changes, key: this.keyed(fek) })
-      .form(
-        ({ key, ...alerts }) => change(this.bank.step('setuppushnotification/saveAlerts', '', alerts, key)),
-        {
-          whereToLook: 'settings',
-        },
-      );
+      .form(({ key, ...alerts }) => this.bank.step('setuppushnotification/saveAlerts', '', alerts, key), {
+        whereToLook: 'settings',
+      });
   }
 
   getStatus(): Observable<PushReply | null> {
@@ -118,8 +114,7 @@ export class PushNotificationService {
   }
 
   analyzeResponse(reply: PushReply | null) {
-    const isGranted = reply?.status === 'success' && reply.errorCode === '0000';
-    return (isGranted && reply.pnStatus) || 'ERR_WENT_WRONG';
+    return (reply && !isRefused(reply) && reply.pnStatus) || 'ERR_WENT_WRONG';
   }
 
   /** Whether the customer wants to hear of the bank's offers, too. */
@@ -149,15 +144,6 @@ export class PushNotificationService {
     return { fek, fekName };
   }
 }
-
-/** A "success" with an error's code is a no all the same. */
-const change = (step: Observable<FormReply | null>): Observable<FormReply | null> =>
-  step.pipe(
-    map((reply) => {
-      if (reply?.errorCode && reply.errorCode !== '0000') throw new CallFailure(200, JSON.stringify(reply));
-      return reply;
-    }),
-  );
 
 type Group = NonNullable<PushState['alerts']>[number];
 
