@@ -35,6 +35,7 @@ it.each([
   { reply: { transID: 'somewhere' }, kind: 'done' },
   { reply: { transID: 'somewhere' }, expects: 'paid', kind: 'refused' },
   { reply: { transID: 'paid' }, expects: 'paid', kind: 'done' },
+  { reply: {}, expects: 'paid', kind: 'done' },
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
   { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },

@@ -230,9 +230,10 @@ export class FormFlow<Page extends string = string> {
   }
 }
 
-/** The next page is another question than whether the thing was done. */
-function judge(reply: FlowReply, { expects }: AnyStep): FlowOutcome {
-  const isYes = !isRefused(reply) && (!expects || [expects].flat().includes(reply.transID ?? ''));
+/** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
+function judge(reply: FlowReply, { expects, whereToLook }: AnyStep): FlowOutcome {
+  const isAsExpected = !expects || [expects].flat().includes(reply.transID ?? '');
+  const isYes = !isRefused(reply) && (isAsExpected || (whereToLook !== undefined && !reply.transID));
   if (isYes) return { kind: 'done', reply };
   const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { ...reply, errorMsg } };

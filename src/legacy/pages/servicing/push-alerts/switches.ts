@@ -47,7 +47,9 @@ export const stopTextMessages = (): void =>
 
 function pushSmsEnabledcallback(reply: Dashboard): void {
   const wording = KT.getSmsAlertDeEnrolledPopUp();
-  const goOn = () => displayalertDashboard(reply);
+  // The bank may say no more than its yes.
+  const now = { ...road.state.resultData, hasTextMessages: false, ...reply };
+  const goOn = () => displayalertDashboard(now);
   if (!wording) return goOn();
   showPopup({
     popupid: 'smsAlertConfirm',
