@@ -150,7 +150,7 @@ export class WalletApi extends ApiBase {
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
       readBy(({ userAlerts = [], paginationDetails }) => ({
-        userAlerts: userAlerts.map(alertIn),
+        userAlerts: userAlerts.flatMap(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
       })),
     );
@@ -168,7 +168,7 @@ export class WalletApi extends ApiBase {
   /** One page of the orders that wait for their rate or day. */
   getViewOrderDetails(nextStartIndex?: string) {
     return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
-      readBy(({ orders = [], ...page }) => ({ ...page, orders: orders.map(orderIn) })),
+      readBy(({ orders = [], ...page }) => ({ ...page, orders: orders.flatMap(orderIn) })),
     );
   }
 
@@ -230,37 +230,45 @@ function walletAccountIn(
   };
 }
 
-const alertIn = ({
+function alertIn({
+  callAlertReferenceId,
   buyTargetRate,
   sellTargetRate,
   ...told
-}: EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>): PriceAlert => ({
-  callAlertReferenceId: '',
-  rateAlertStatus: '',
-  offerCurrencyCode: '',
-  bidCurrencyCode: '',
-  ...told,
-  buyTargetRate: readDecimal(buyTargetRate),
-  sellTargetRate: readDecimal(sellTargetRate),
-});
+}: EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>): PriceAlert | readonly [] {
+  if (!callAlertReferenceId) return [];
+  return {
+    rateAlertStatus: '',
+    offerCurrencyCode: '',
+    bidCurrencyCode: '',
+    ...told,
+    callAlertReferenceId,
+    buyTargetRate: readDecimal(buyTargetRate),
+    sellTargetRate: readDecimal(sellTargetRate),
+  };
+}
 
-const orderIn = ({
+function orderIn({
+  orderReferenceId,
   targetRate,
   offerAmount,
   bidAmount,
   ...told
-}: EntryOf<Reply<'nwallet/viewOrders'>['orders']>): FutureOrder => ({
-  orderReferenceId: '',
-  orderWatchSequenceNumber: '',
-  orderUuid: '',
-  offerCurrencyCode: '',
-  bidCurrencyCode: '',
-  unitCurrencyCode: '',
-  offerAccount: '',
-  bidAccount: '',
-  expiryDate: '',
-  ...told,
-  targetRate: readDecimal(targetRate),
-  offerAmount: readDecimal(offerAmount),
-  bidAmount: readDecimal(bidAmount),
-});
+}: EntryOf<Reply<'nwallet/viewOrders'>['orders']>): FutureOrder | readonly [] {
+  if (!orderReferenceId) return [];
+  return {
+    orderWatchSequenceNumber: '',
+    orderUuid: '',
+    offerCurrencyCode: '',
+    bidCurrencyCode: '',
+    unitCurrencyCode: '',
+    offerAccount: '',
+    bidAccount: '',
+    expiryDate: '',
+    ...told,
+    orderReferenceId,
+    targetRate: readDecimal(targetRate),
+    offerAmount: readDecimal(offerAmount),
+    bidAmount: readDecimal(bidAmount),
+  };
+}

@@ -56,7 +56,7 @@ export function answerIn<Data, Reply extends FormReply>(
  * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
  * alone knows both names of a thing, and says what a missing one means.
  *
- *     this.call('moneyLock/getHoldingAccounts').pipe(readBy(({ holdDetails = [] }) => holdDetails.map(accountIn)))
+ *     this.call('nwallet/viewOrders').pipe(readBy(({ orders = [] }) => orders.flatMap(orderIn)))
  */
 export const readBy = <Data, Own>(
   read: (data: Data) => Own,

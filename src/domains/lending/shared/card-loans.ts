@@ -47,7 +47,7 @@ export class CardLoans extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes = [], uvroFinancialInfo = false }) => ({
-        accounts: needed(loanEligibilityDetails).map((told) => loanAccountIn(told, profile)),
+        accounts: needed(loanEligibilityDetails).flatMap((told) => loanAccountIn(told, profile)),
         loanPurposes: loanPurposes.map(({ value = '', label = value }): LoanPurpose => ({ value, label })),
         /** The bank has to know what the customer earns. */
         needsIncome: uvroFinancialInfo,
@@ -94,10 +94,13 @@ export class CardLoans extends ApiBase {
 
 type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>;
 
+/** Nothing of which the bank doesn't say how much it lends. */
 function loanAccountIn(
-  { accountId = '', currencyCode, minimumTenor = 0, maximumTenor = 0, ...told }: Told,
+  { accountId, currencyCode, minimumTenor = 0, maximumTenor = 0, ...told }: Told,
   profile: CustomerProfile | undefined,
-): LoanAccount {
+): LoanAccount | readonly [] {
+  const maximumAmount = readDecimal(told.maximumAmount);
+  if (!accountId || !maximumAmount) return [];
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
   return {
     accountId,
@@ -105,7 +108,7 @@ function loanAccountIn(
     displayAccountNumber: accountNumber,
     currencyCode: currencyCode ?? currency,
     minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
-    maximumAmount: needed(readDecimal(told.maximumAmount)),
+    maximumAmount,
     minimumTenor,
     maximumTenor,
     annualRate: readDecimal(told.annualRate),
