@@ -1,6 +1,6 @@
 /** What analytics hear of these pages. */
 import type { CustomerType } from '#core/market/customer-type';
-import type { CardState } from '#domains/cards/shared/card-state';
+import type { DebitCardState } from '#domains/cards/shared/card-state';
 import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 
 const cta_clicks = 'Click';
@@ -15,7 +15,7 @@ export function numberClick({ title, creditCard }: { readonly title: string; rea
 }
 
 interface LockableCard {
-  readonly state: CardState;
+  readonly state: DebitCardState;
   readonly isAtmCard?: boolean;
 }
 

@@ -1,4 +1,4 @@
-import type { CardState } from '#domains/cards/shared/card-state';
+import type { DebitCardState } from '#domains/cards/shared/card-state';
 import type { CardLink } from './card-roads';
 import type { ManagedCard } from './debit-cards';
 
@@ -13,7 +13,7 @@ interface Entry {
   readonly icon: string;
   /** Of the feature that it leads to, before any road of the page's own. */
   readonly link?: CardLink;
-  readonly states: readonly CardState[];
+  readonly states: readonly DebitCardState[];
   /** Not for cards that pay in no shop. */
   readonly isForShops?: true;
 }
@@ -21,7 +21,7 @@ interface Entry {
 /** In the order in which customers find them. */
 const entries = {
   activate: { icon: 'c-check', link: 'LUMORA_CARDACTIVATION', states: ['INACTIVE'] },
-  details: { icon: 'c-card', link: 'LUMORA_CARDPAGE', states: ['ACTIVE', 'LOCK', 'INACTIVE'] },
+  details: { icon: 'c-card', link: 'LUMORA_CARDPAGE', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'UNKNOWN'] },
   lock: { icon: 'c-lock', link: 'LUMORA_CARDLOCK', states: ['ACTIVE'] },
   unlock: { icon: 'c-unlock', link: 'LUMORA_CARDLOCK', states: ['LOCK'] },
   pin: { icon: 'c-key', states: ['ACTIVE'] },
@@ -34,8 +34,8 @@ const entries = {
   wallet: { icon: 'c-phone', link: 'LUMORA_CARDWALLET', states: ['ACTIVE'], isForShops: true },
   rewards: { icon: 'c-rewards', link: 'DEBITREWARDS', states: ['ACTIVE', 'LOCK'], isForShops: true },
   cashback: { icon: 'c-coins', link: 'LUMORA_DEBITCASHBACK', states: ['ACTIVE', 'LOCK'], isForShops: true },
-  reportLost: { icon: 'c-shield', states: ['ACTIVE', 'LOCK', 'INACTIVE'] },
-  replace: { icon: 'c-refresh', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'BLOCK'] },
+  reportLost: { icon: 'c-shield', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'UNKNOWN'] },
+  replace: { icon: 'c-refresh', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'BLOCK', 'UNKNOWN'] },
 } as const satisfies Readonly<Record<string, Entry>>;
 
 type MenuEntry = keyof typeof entries;

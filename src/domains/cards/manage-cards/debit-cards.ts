@@ -1,7 +1,7 @@
 import type { Child } from '#business/api/family-api';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type CardFaces, faceOf } from '#domains/cards/shared/card-faces';
-import { type CardState, debitCardState } from '#domains/cards/shared/card-state';
+import { type DebitCardState, debitCardState } from '#domains/cards/shared/card-state';
 
 /** A card as its pages need it: one of the customer's own, or that of a child. */
 export interface ManagedCard {
@@ -11,7 +11,7 @@ export interface ManagedCard {
   readonly title: string;
   /** Masked. */
   readonly number: string;
-  readonly state: CardState;
+  readonly state: DebitCardState;
   /** It pays out cash, and pays in no shop. */
   readonly isAtmCard?: boolean;
   /** Masked number of the account that it draws on. */

@@ -1,4 +1,4 @@
-export { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
+export { type DebitCardState, setCardStatus } from '#domains/cards/shared/card-state';
 export { CardInHand } from './card-in-hand';
 export { CardRoads } from './card-roads';
 export { stateWord } from './card-states';

@@ -1,3 +1,4 @@
+import { lookUp } from '#base/words';
 import type { Card } from '#business/cards/records';
 
 export type CardState = 'BLOCK' | 'INACTIVE' | 'REISSUE' | 'LOCK' | 'ACTIVE';
@@ -37,14 +38,18 @@ export function setCardStatus(
   return 'ACTIVE';
 }
 
+/** A debit card may also be in a state of which the app knows nothing: it does no more than can be done with any card. */
+export type DebitCardState = CardState | 'UNKNOWN';
+
 /** The bank has codes of their own for debit cards. */
-const debitCardStates: Readonly<Record<string, CardState>> = {
+const debitCardStates = {
+  ACT: 'ACTIVE',
   TLCK: 'LOCK',
   DCT: 'INACTIVE',
   PBA: 'INACTIVE',
   LSR: 'BLOCK',
-};
+} as const;
 
 /** By the code that the profile has for it. */
-export const debitCardState = (zorvCardStatusCode = ''): CardState =>
-  debitCardStates[zorvCardStatusCode] ?? 'ACTIVE';
+export const debitCardState = (zorvCardStatusCode?: string): DebitCardState =>
+  lookUp(debitCardStates, zorvCardStatusCode, 'UNKNOWN');

@@ -5,7 +5,7 @@ import { TransService } from '#business/cards/trans-service';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
-import { CardInHand, type CardState, setCardStatus } from '#domains/cards/manage-cards/public';
+import { CardInHand, type DebitCardState, setCardStatus } from '#domains/cards/manage-cards/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { cardClick, cardsView, triageClick } from './page-tags';
@@ -36,7 +36,7 @@ interface HelpCard {
   readonly title: string;
   /** Masked. */
   readonly number: string;
-  readonly state: CardState;
+  readonly state: DebitCardState;
 }
 
 interface Visit {

@@ -1,4 +1,4 @@
-import type { CardState } from '#domains/cards/manage-cards/public';
+import type { DebitCardState } from '#domains/cards/manage-cards/public';
 import type { Content } from './texts';
 import type postlogin from './texts/postlogin.en.json';
 
@@ -35,7 +35,7 @@ export const optionsOf: Table<readonly ActionKey[]> = {
 interface CardTask {
   readonly kind: 'credit' | 'debit';
   /** Cards in another state don't need it. */
-  readonly states?: readonly CardState[];
+  readonly states?: readonly DebitCardState[];
   readonly leadsTo: 'settings' | 'transactions' | 'raise' | 'decrease' | 'lock';
 }
 

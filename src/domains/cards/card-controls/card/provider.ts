@@ -14,7 +14,7 @@ import { CardActions } from '#domains/cards/card-actions/public';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { CardInHand, CardRoads, pinClick, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { entryClick } from '#domains/cards/temporary-limit/public';
-import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
+import { type DebitCardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -52,7 +52,7 @@ interface OpenCard {
   readonly title: string;
   /** Masked. */
   readonly number: string;
-  readonly state: CardState;
+  readonly state: DebitCardState;
   readonly isAtmCard?: boolean;
   readonly settledBy?: string;
   readonly creditCard?: Card;
@@ -186,7 +186,7 @@ export class FlashFdm extends LumoraProviderBase {
   goToReportLostLvqStolen = () => this.handOver('LUMORA_LOSTCARDS');
   goToReplaceCard = () => this.handOver('LUMORA_NEWCARDS');
 
-  private isReplaceable(...states: readonly CardState[]) {
+  private isReplaceable(...states: readonly DebitCardState[]) {
     const { functionsEligible } = this.appStore.getGlobalConfig();
     return this.is(
       ({ creditCard, state }) =>
