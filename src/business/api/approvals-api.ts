@@ -3,7 +3,8 @@ import type { Day } from '#base/days';
 import { entriesIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
-const partyTypes = ['BANK', 'GOVERNMENT', 'INSURER'] as const;
+/** "OTHER": of a kind that the app doesn't know. */
+export const partyTypes = ['BANK', 'GOVERNMENT', 'INSURER', 'OTHER'] as const;
 export type PartyType = (typeof partyTypes)[number];
 
 /** Who may look at the customer's accounts. What the bank doesn't say is empty. */
@@ -35,7 +36,7 @@ export class ApprovalsApi extends ApiBase {
           expiryDate: '',
           ...told,
           consumerClientId,
-          partyType: partyTypes.find((one) => one === partyType) ?? 'BANK',
+          partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
         })),
       ),
     );

@@ -3,7 +3,13 @@ import Big from 'big.js';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { ApprovalsApi, type AuthorizedPartner, type PartyType } from '#business/api/approvals-api';
+import { lookUp } from '#base/words';
+import {
+  ApprovalsApi,
+  type AuthorizedPartner,
+  type PartyType,
+  partyTypes,
+} from '#business/api/approvals-api';
 import { Submission } from '#core/step-up/submission';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -30,8 +36,6 @@ interface Walk {
   readonly partners?: readonly AuthorizedPartner[];
   readonly partner?: AuthorizedPartner;
 }
-
-const partyTypes: readonly PartyType[] = ['BANK', 'GOVERNMENT', 'INSURER'];
 
 /** Each under the heading of its kind. */
 const byType = <Party extends { readonly partyType: PartyType }>(parties: readonly Party[] = []) =>
@@ -192,7 +196,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   partnerInfo() {
     const { Txt_BankInfo, Txt_GovInfo, Txt_InsurerInfo } = this.partiesText;
     const infos = { BANK: Txt_BankInfo, GOVERNMENT: Txt_GovInfo, INSURER: Txt_InsurerInfo };
-    return infos[this.walk.need('partner').partyType];
+    return lookUp(infos, this.walk.need('partner').partyType, undefined);
   }
 
   partnerLines() {
