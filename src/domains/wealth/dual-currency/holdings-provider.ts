@@ -1,6 +1,7 @@
 import { type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -172,11 +173,10 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   holdingLines = (): readonly Line[] => {
     const holding = this.visit.need('holding');
+    const { Lbl_Current, Lbl_Paid } = this.text;
+    const states = { ACTIVE: Lbl_Current, REPAID: Lbl_Paid, EXCHANGED: Lbl_Paid };
     return [
-      {
-        title: this.text.Lbl_State,
-        value: holding.statusCode === 'ACTIVE' ? this.text.Lbl_Current : this.text.Lbl_Paid,
-      },
+      { title: this.text.Lbl_State, value: lookUp(states, holding.statusCode, undefined) },
       ...this.termsLines(holding, holding.tenorCode),
       ...this.payoutLines(holding),
       ...this.getBQDetails(this.reviewWords.Lbl_Source, holding.sourceAccountId),
@@ -265,8 +265,8 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     const { statusCode, baseCurrencyCode, alternateCurrencyCode } = holding;
     const inBase = this.money(baseCurrencyCode, holding.baseMaturityAmount);
     const inAlternate = this.money(alternateCurrencyCode, holding.alternateMaturityAmount);
-    if (statusCode !== 'ACTIVE')
-      return [{ title: this.text.Lbl_Paid, value: statusCode === 'REPAID' ? inBase : inAlternate }];
+    const paid = lookUp({ REPAID: inBase, EXCHANGED: inAlternate }, statusCode, undefined);
+    if (paid) return [{ title: this.text.Lbl_Paid, value: paid }];
     return [
       { title: this.reviewWords.Lbl_Base, value: inBase },
       { title: this.reviewWords.Lbl_Alternate, value: inAlternate },
