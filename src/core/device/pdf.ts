@@ -20,9 +20,48 @@ export interface PdfTexts {
   readonly deniedText: string;
   readonly deniedCancel: string;
   readonly deniedSettings: string;
+  /** What is asked otherwise on an iPhone. */
+  readonly onIos?: Partial<Pick<PdfTexts, 'noteTitle' | 'noteText' | 'noteOk'>>;
 }
 
-const usual: PdfTexts = {
+/** The same by the names that the market's pages have for them. */
+export interface PdfPage {
+  readonly Txt_PDF_Status1?: string;
+  readonly Txt_PDF_Status2?: string;
+  readonly Txt_PDF_Status3?: string;
+  readonly Txt_PDF_DownloadAndroidHeader?: string;
+  readonly Txt_PDF_DownloadAndroidInfo?: string;
+  readonly Txt_PDF_DownloadPopUp_Ok?: string;
+  readonly Txt_PDF_DownloadIOSHeader?: string;
+  readonly Txt_PDF_DownloadIOSInfo?: string;
+  readonly Txt_PDF_DownloadPopUpIOS_Ok?: string;
+  readonly Txt_PDF_DownloadPopUp_NotNow?: string;
+  readonly Txt_PDF_Access?: string;
+  readonly Txt_PDF_Info?: string;
+  readonly Txt_PDF_DownloadPopUp_Cancel?: string;
+  readonly Txt_PDF_Settings?: string;
+}
+
+export const pdfTextsIn = (page: PdfPage): Partial<PdfTexts> => ({
+  loading: page.Txt_PDF_Status1,
+  loaded: page.Txt_PDF_Status2,
+  failed: page.Txt_PDF_Status3,
+  noteTitle: page.Txt_PDF_DownloadAndroidHeader,
+  noteText: page.Txt_PDF_DownloadAndroidInfo,
+  noteOk: page.Txt_PDF_DownloadPopUp_Ok,
+  noteCancel: page.Txt_PDF_DownloadPopUp_NotNow,
+  deniedTitle: page.Txt_PDF_Access,
+  deniedText: page.Txt_PDF_Info,
+  deniedCancel: page.Txt_PDF_DownloadPopUp_Cancel,
+  deniedSettings: page.Txt_PDF_Settings,
+  onIos: {
+    noteTitle: page.Txt_PDF_DownloadIOSHeader,
+    noteText: page.Txt_PDF_DownloadIOSInfo,
+    noteOk: page.Txt_PDF_DownloadPopUpIOS_Ok,
+  },
+});
+
+const usual = {
   loading: 'Progress',
   loaded: 'Download Complete',
   failed: 'Download Error',
@@ -36,13 +75,15 @@ const usual: PdfTexts = {
   deniedText: 'Permission denied to save to SD card. Do you want enable permission to share this document?',
   deniedCancel: 'Close',
   deniedSettings: 'Open Settings',
-};
+} as const satisfies PdfTexts;
 
 /** Shows the document in the phone's viewer. A text that is missing or empty is said in English. */
 export function showPdf(phone: Phone, { docTitle, docUrl }: PdfDocument, texts: Partial<PdfTexts>): void {
-  const say = (...names: (keyof PdfTexts)[]) => names.map((name) => texts[name] || usual[name]);
+  const isAndroid = phone.nativeValues.platformId === 'android';
+  const own = isAndroid ? texts : { ...texts, ...texts.onIos };
+  const say = (...names: (keyof typeof usual)[]) => names.map((name) => own[name] || usual[name]);
   const note = say('noteTitle', 'noteText', 'noteOk', 'noteCancel');
-  if (phone.nativeValues.platformId === 'android') {
+  if (isAndroid) {
     const progress = say('loading', 'loaded', 'failed');
     const denied = say('deniedTitle', 'deniedText', 'deniedCancel', 'deniedSettings');
     phone.openPDF(docUrl, docTitle, ...progress, 'true', ...note, ...denied);

@@ -3,7 +3,7 @@ import { catchError, forkJoin, isObservable, map, type Observable, of, tap } fro
 import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
 import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
-import type { PdfDocument, PdfTexts } from '#core/device/pdf';
+import { type PdfDocument, type PdfPage, pdfTextsIn } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import type { FeatureRules } from '#core/market/rule-service';
@@ -250,8 +250,9 @@ export abstract class LumoraProviderBase {
     return this.#stepUp.begin({ group: 'authentication', screen });
   }
 
-  protected openPdf(document: PdfDocument, texts?: Partial<PdfTexts>): void {
-    this.commonService.openPDF(document, texts);
+  /** `page` has what the phone says around the document, where the market has words for it. */
+  protected openPdf(document: PdfDocument, page: PdfPage = {}): void {
+    this.commonService.openPDF(document, pdfTextsIn(page));
   }
 
   /** Screen readers say it, too. */

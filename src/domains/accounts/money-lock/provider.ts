@@ -117,6 +117,6 @@ export class MoneyLockFdm extends LumoraProviderBase {
   }
 
   openPDFViewer(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms }, this.text.Common);
   }
 }
