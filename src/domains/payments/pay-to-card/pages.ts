@@ -1,11 +1,17 @@
 import { call, chips, enter, open, provider, tagged, tell, toScreen } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
-import { text } from './page-texts';
+import { amountText, infoText, recurringText, reviewText, text } from './page-texts';
 
 const pay = provider('PayCard');
 
 export const pages = paymentPages(pay, 'paycard', {
-  title: text.Lbl_PayCards_150_Title,
+  title: infoText.Lbl_PayCards_150_Title,
+  titles: {
+    amount: amountText.Hdr_PayCard200_Title,
+    days: recurringText.Pnt_Recurring330_Calendar_SelectDate,
+    recurring: recurringText.Pnt_SetRecurring,
+    review: reviewText.Lbl_PayCards_600_Title,
+  },
   question: text.Txt_Which,
   entry: call(pay.getPayToCardList, {
     pageLoadSuccess: enter,
@@ -16,7 +22,7 @@ export const pages = paymentPages(pay, 'paycard', {
   unavailable: text.Hdr_Unavailable,
   receives: text.Lbl_Receive,
   offers: [chips(text.Lbl_Offers, pay.offers, tell(pay.takeOffer))],
-  note: text.Txt_PayCard200_ToolTip,
+  note: amountText.Txt_PayCard200_ToolTip,
   failed: text.Hdr_Failed,
   paidTag: pay.setPayCardConfirmationDetailsSiteCatalyst,
 });

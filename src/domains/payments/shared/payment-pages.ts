@@ -43,6 +43,8 @@ import { notPrinted } from './print-receipt';
 
 interface Own {
   readonly title: Caption;
+  /** Of further pages, where the market has words of its own for them. */
+  readonly titles?: Readonly<Record<'amount' | 'days' | 'recurring' | 'review', Caption>>;
   readonly question: Caption;
   /** Begins the list of what he can pay anew. Its outcomes are the pages for who can't pay anything. */
   readonly entry: PageStep;
@@ -113,7 +115,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     }),
 
     amount: formPage({
-      title: text.Hdr_Amount,
+      title: own.titles?.amount ?? text.Hdr_Amount,
       entry: midway,
       fields: [
         details(pay.getPaymentInfoPageAccount),
@@ -148,7 +150,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     }),
 
     days: calendarSheet({
-      title: text.Hdr_Date,
+      title: own.titles?.days ?? text.Hdr_Date,
       entry: midway,
       days: pay.days,
       onPick: tapped('setDay', tell(pay.chooseDay, { then: close() })),
@@ -157,7 +159,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     recurring: asSheet(
       formPage({
-        title: text.Hdr_Repeat,
+        title: own.titles?.recurring ?? text.Hdr_Repeat,
         entry: call(pay.openRecurring, { form: enter, start }),
         fields: [
           chips(text.Lbl_Repeat, pay.rhythms, tell(pay.chooseRhythm)),
@@ -180,7 +182,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     ),
 
     review: reviewPage({
-      title: text.Hdr_Review,
+      title: own.titles?.review ?? text.Hdr_Review,
       // The rate may be on its way again by the time that the page is there.
       entry: onlyIf(pay.hasAmount, start),
       details: pay.summary,
