@@ -2,7 +2,7 @@
 import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -71,7 +71,7 @@ export const periodOf = ({ startDate, endDate }: Notice): string =>
 export function factsOf(notice: Notice) {
   const { card, travellers, places, budget } = notice;
   return [
-    { label: texts.card, value: `${card.cardName} ${card.cardMaskedNo}` },
+    { label: texts.card, value: joined(' ', card.cardName, card.cardMaskedNo) },
     { label: texts.travellers, value: travellers.join(', ') },
     { label: texts.destinations, value: namesOf(places) },
     { label: texts.when, value: periodOf(notice) },

@@ -2,7 +2,7 @@
 import type { DescribedField } from '#base/described-field';
 import type { Day } from '#base/days';
 import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
@@ -46,7 +46,7 @@ function chooseBiller(): void {
       ...payees.map(({ payeeInstanceID: value, payeeDesc: label, payeeName, accountNumber }) => ({
         value,
         label,
-        note: `${payeeName}, ${accountNumber}`,
+        note: joined(', ', payeeName, accountNumber),
       })),
       { value: 'scan', label: texts.scan, note: texts.scanNote },
       { value: 'add', label: texts.add, note: texts.addNote },

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import type { DescribedField } from '#base/described-field';
 import type { FlowReply } from '#base/flow';
 import { showAmount } from '#base/money';
+import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { pickNumber } from '#legacy/runtime/device/contacts';
@@ -54,7 +55,7 @@ function choices({ payees = [] }: SetUp): readonly Choice[] {
     ...payees.map(({ payeeId, payeeDesc, phoneNumber: number, operator: name }) => ({
       value: payeeId,
       label: payeeDesc,
-      note: `${number}, ${name}`,
+      note: joined(', ', number, name),
     })),
     ...(allowsAdHoc ? [{ value: adHoc, label: texts.anotherNumber, note: texts.anotherNumberNote }] : []),
     { value: 'add', label: texts.addPayee, note: texts.addPayeeNote, choose: callAddPayeeFromDest },
