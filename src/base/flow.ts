@@ -53,6 +53,12 @@ export const isRefused = ({ status, errorCode }: Word): boolean =>
 /** Neither the bank's yes nor its no. */
 export const isBroken = ({ status, errorCode }: Word): boolean => !status && !errorCode;
 
+/** The step's own fields. */
+export function fieldsIn<Reply extends FormReply>(reply: Reply): Omit<Reply, keyof FormReply> {
+  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...own } = reply;
+  return own;
+}
+
 /** The reply to a step that has no row in `src/bank` yet: each page reads of it what it expects. */
 export interface FlowReply extends FormReply {
   readonly status: 'success' | 'error';

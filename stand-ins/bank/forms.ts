@@ -10,7 +10,7 @@ import { domains } from './domains';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
-import { fieldsIn, refusalIn, stepsOf } from './rows';
+import { cutFields, cutRefusal, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
 import { stepsBy } from './steps';
@@ -57,14 +57,14 @@ export function openForms(setting: Setting, sessions: Sessions): CallHandler {
       };
       if (refusal) throw refusal;
       const answer = await takeStep(step, call);
-      const told = asksForCode(flow, answer) ? answer : fieldsIn(flow, answer);
+      const told = asksForCode(flow, answer) ? answer : cutFields(flow, answer);
       return reply({ status: 'success', errorCode: '0000', ...told, ...goesOn });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, message, details, status } = error;
       // What a test has the bank say, and what the step-up says, is none of the step's.
       const isOfStep = error !== refusal && !asksForCode(flow, details);
-      const told = isOfStep ? refusalIn(flow, error) : { errorCode: code, ...details };
+      const told = isOfStep ? cutRefusal(flow, error) : { errorCode: code, ...details };
       return reply({ status: 'error', errorMsg: message, ...told, ...goesOn }, status);
     }
   };

@@ -2,7 +2,7 @@
 import { expect, it } from 'vitest';
 import { always, amount, anything, maybe, text } from '#bank/fields';
 import type { ServiceRow } from '#bank/rows';
-import { checkRequest, codeIn, dataIn } from './rows';
+import { checkRequest, cutCode, cutData } from './rows';
 
 const row: ServiceRow = {
   uri: ['orderId'],
@@ -31,9 +31,9 @@ it('hears what the row names', () => {
 
 it('says what the row names, and writes amounts with commas', () => {
   const orders = [{ price: '-1234567.50', more: { any: 1 }, secret: 1 }];
-  expect(dataIn(row, { orders, hint_en: 'a', other: 1 })).toEqual({
+  expect(cutData(row, { orders, hint_en: 'a', other: 1 })).toEqual({
     orders: [{ price: '-1,234,567.50', more: { any: 1 } }],
     hint_en: 'a',
   });
-  expect([codeIn(row, 'CLOSED'), codeIn(row, 'TIRED')]).toEqual(['CLOSED', undefined]);
+  expect([cutCode(row, 'CLOSED'), cutCode(row, 'TIRED')]).toEqual(['CLOSED', undefined]);
 });

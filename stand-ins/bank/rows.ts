@@ -36,11 +36,11 @@ function refuse(unnamed: readonly string[]): void {
 }
 
 /** Leaves out of a reply what the row doesn't have. */
-export const dataIn = (row: ServiceRow | undefined, data: unknown): unknown =>
+export const cutData = (row: ServiceRow | undefined, data: unknown): unknown =>
   row ? only(row.reply ?? row.document ?? {}, plain(data)) : data;
 
 /** A code that the row doesn't have is none that the app could know. The usual no has one that says nothing. */
-export const codeIn = (row: ServiceRow | StepRow | undefined, code: string): string | undefined =>
+export const cutCode = (row: ServiceRow | StepRow | undefined, code: string): string | undefined =>
   !row || code === usualNo || row.refuses?.includes(code) ? code : undefined;
 
 /** What every step of a flow sends, whatever its row says. */
@@ -68,15 +68,15 @@ export const stepsOf = (name: string, steps: Readonly<Record<string, FormStep>>)
 };
 
 /** Leaves out of a step's reply what its row doesn't have. */
-export function fieldsIn(flow: object, fields: object): object {
+export function cutFields(flow: object, fields: object): object {
   const { row } = taken(flow);
   return row ? (only(row.reply ?? {}, plain(fields)) as object) : fields;
 }
 
 /** The same for its refusal. Who has tried too often may hear it at any step. */
-export const refusalIn = (flow: object, { code, details }: Refusal): object => ({
-  errorCode: code === tooManyTries ? code : codeIn(taken(flow).row, code),
-  ...fieldsIn(flow, details),
+export const cutRefusal = (flow: object, { code, details }: Refusal): object => ({
+  errorCode: code === tooManyTries ? code : cutCode(taken(flow).row, code),
+  ...cutFields(flow, details),
 });
 
 const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>

@@ -4,7 +4,7 @@ import { getDateString } from '#base/dates';
 import type { Setting } from './answer';
 import { callOf, gather } from './gather';
 import { Refusal } from './refusal';
-import { checkRequest, codeIn, dataIn, rowOf } from './rows';
+import { checkRequest, cutCode, cutData, rowOf } from './rows';
 import type { Sessions } from './sessions';
 import type { CallHandler } from './trouble';
 
@@ -32,12 +32,12 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
       const data = await answer({ ...call, body, uri, query });
       if (data instanceof Response) return data;
       return row?.document
-        ? Response.json(dataIn(row, data))
-        : envelope({ success: true, rsData: dataIn(row, data) });
+        ? Response.json(cutData(row, data))
+        : envelope({ success: true, rsData: cutData(row, data) });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const { code, details, status } = error;
-      return envelope({ success: false, errorData: { code: codeIn(rowOf(name), code), details } }, status);
+      return envelope({ success: false, errorData: { code: cutCode(rowOf(name), code), details } }, status);
     }
   };
 }

@@ -10,12 +10,12 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
+import { fieldsIn } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { fieldsIn } from '#core/calls/reply';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile, profileIn } from '#core/stores/customer-profile';

@@ -37,12 +37,6 @@ export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
   throw new CallFailure(200, JSON.stringify(reply));
 }
 
-/** The step's own fields. */
-export function fieldsIn<Reply extends FormReply>(reply: Reply): Omit<Reply, keyof FormReply> {
-  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...own } = reply;
-  return own;
-}
-
 /** What either of them brings, once the bank has said yes. In a yes without data all fields are missing. */
 export function answerIn<Data, Reply extends FormReply>(
   reply: ServiceReply<Data> | Reply | null,

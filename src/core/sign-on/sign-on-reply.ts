@@ -1,5 +1,5 @@
 import type { StepReply } from '#bank/calls';
-import { fieldsIn, type FormReply } from '#core/calls/reply';
+import { fieldsIn, type FormReply } from '#base/flow';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 
 /** What the customer signs on with. The secret is encrypted already: by `thinClientEncrypt`, or by the phone. */

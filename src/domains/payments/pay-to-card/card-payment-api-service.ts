@@ -88,7 +88,6 @@ export class CardPaymentApiService {
     { personalSourceAccounts = [] }: Eligibility,
   ): readonly string[] {
     const currency = paymentCurrency(this.store, this.utils);
-    this.store.addCustStore('businessPrimaryCurrency', currency);
     return ids.filter((id) =>
       personalSourceAccounts.some((one) => one.accountId === id && one.currencyCode === currency),
     );
@@ -105,6 +104,7 @@ export class CardPaymentApiService {
     { personalSourceAccounts, draweeSourceAccounts }: Eligibility,
     cards: readonly PayableCard[],
   ): void {
+    this.store.addCustStore('businessPrimaryCurrency', paymentCurrency(this.store, this.utils));
     this.store.addCustStore('CardPaymentDestAccounts', cards);
     this.store.addCustStore('CardPaymentDraweeSourceAccounts', draweeSourceAccounts);
     this.store.addCustStore('CardPaymentPersonalSourceAccounts', personalSourceAccounts);

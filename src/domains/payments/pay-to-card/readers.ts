@@ -30,11 +30,11 @@ export const eligibilityIn = (
 ): Eligibility => ({
   cards: cardDetails.flatMap((card) => cardIn(card, profile)),
   personalSourceAccounts: personalSourceAccounts?.map((account) => ({
-    ...accountIn(account, profile),
+    ...payerIn(account, profile),
     isDrawee: false,
   })),
   draweeSourceAccounts: draweeSourceAccounts?.map((account) => ({
-    ...accountIn(account),
+    ...payerIn(account),
     isDrawee: true,
     bankName: account.bankDetails?.bankName,
   })),
@@ -78,7 +78,7 @@ const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']
   payers.flatMap(({ accountId }) => accountId ?? []);
 
 /** The profile knows his accounts here, not those at other banks. */
-function accountIn(
+function payerIn(
   given: EntryOf<Found['personalSourceAccounts']>,
   profile?: CustomerProfile,
 ): Omit<SourceAccount, 'isDrawee'> {

@@ -1,11 +1,10 @@
 /** What a reply of the bank's flows says of itself. */
-import type { FlowReply } from '#base/flow';
+import { fieldsIn, type FlowReply } from '#base/flow';
 
 export { isBroken, isRefused } from '#base/flow';
 
 /** What it tells, without what is new in every reply. */
 export function contentOf(reply: FlowReply): Readonly<Record<string, unknown>> {
-  const { status, errorCode, errorMsg, transID, fek, fekName, eiName, ...fields } = reply;
-  const { serverRandomNo, serverRandomExpiryTime, ...content } = fields;
+  const { serverRandomNo, serverRandomExpiryTime, ...content } = fieldsIn(reply);
   return content;
 }
