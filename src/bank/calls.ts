@@ -68,7 +68,7 @@ type Forms = typeof forms;
 export type FormName = keyof Forms;
 export type EventOf<Name extends FormName> = keyof Forms[Name] & string;
 
-type PageOf<Name> = Name extends `${infer Page}/${string}` ? Page : never;
+export type PageOf<Name> = Name extends `${infer Page}/${string}` ? Page : never;
 /** The pages of the flows that have rows. */
 export type FormPage = PageOf<FormName>;
 

@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { bare } from '../shared/bare';
 import type { InstructionRequest } from './instruction-request';
 import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
 
@@ -97,12 +98,13 @@ export class FpsEddaAPIService {
 
   getMerchantList(): Observable<readonly Merchant[]> {
     return this.bank
-      .get<{ readonly merchantInformationList?: readonly Merchant[] }>('payments', 'getMerchantDetails')
+      .read('payments/getMerchantDetails')
       .pipe(
-        map((reply) => {
-          if (!reply?.merchantInformationList) throw new Error('The bank has not listed the merchants');
-          return reply.merchantInformationList;
-        }),
+        map((reply) =>
+          needed(bare(reply).merchantInformationList).flatMap(({ merchantID, merchantName }) =>
+            merchantID ? { merchantID, merchantName: merchantName ?? merchantID } : [],
+          ),
+        ),
       );
   }
 

@@ -1,4 +1,4 @@
-import type { EventOf, FormName, FormPage, StepFields, StepReply } from '#bank/calls';
+import type { EventOf, FormName, FormPage, PageOf, StepFields, StepReply } from '#bank/calls';
 import type { FlowKey, FlowReply, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
@@ -61,9 +61,10 @@ export const bankStep = <
   event: Event,
   fields: Without<StepFields<Name, Event>, Sealed>,
   secrets?: () => Promise<Pick<StepFields<Name, Event>, Sealed> | undefined>,
-): RowStep<FormReply & StepReply<Name, Event>> => {
+): RowStep<PageOf<Name>, FormReply & StepReply<Name, Event>> => {
   const [pagename, screenName] = name.split('/');
   return { pagename, screenName, event, fields, secrets } as Step<unknown> as RowStep<
+    PageOf<Name>,
     FormReply & StepReply<Name, Event>
   >;
 };
@@ -71,10 +72,10 @@ export const bankStep = <
 /** Unlike `Omit` it keeps names that a row gives by their beginning only. */
 type Without<Record, Name> = { [Own in keyof Record as Exclude<Own, Name>]: Record[Own] };
 
-type RowStep<Reply> = Step<Reply> & { readonly [reply]: Reply };
+type RowStep<Page, Reply> = Step<Reply> & { readonly [reply]: Reply; readonly pagename: Page };
 
-/** A page that has rows takes no other steps. */
-type StepAt<Page, Reply> = Page extends FormPage ? RowStep<Reply> : Step<Reply>;
+/** A page that has rows takes no steps but its own. */
+type StepAt<Page, Reply> = Page extends FormPage ? RowStep<Page, Reply> : Step<Reply>;
 
 /** `errorMsg` is for the customer; empty: he has been told. */
 export type Refusal = FlowReply & { readonly errorMsg: string };
