@@ -1,6 +1,9 @@
 import { maybe, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
+/** The phone has answered wrongly. What the customer is told then, the market says by the code. */
+const refuses = ['WRONG_ANSWER'];
+
 /**
  * The soft token of the phone. To make one, bank and phone answer one another in turn: what the phone makes of a reply
  * goes along with the next event.
@@ -22,18 +25,21 @@ export const setupdigipass = {
         serverInitialVector2: text,
         activationMessage1: text,
       },
+      refuses,
     },
     instanceActivation: {
       /** Spelt so. */
       fields: { encryptedservernone: text, clentiIniVec: text, deviceCode: text },
       reply: { activationMessage2: text, serverInitialVector3: text },
+      refuses,
     },
     tokenVerify: {
       fields: { respText: text, seqNumber: maybe(text) },
       reply: { uniqueID: text, authorizationCode: text },
+      refuses,
     },
     /** From then on the token counts. */
-    registerNotify: { fields: { vascoOtp: text, transactionSigningOTP: text } },
+    registerNotify: { fields: { vascoOtp: text, transactionSigningOTP: text }, refuses },
   },
   /** What customers are told of the soft token's errors, by error code. */
   'setupdigipass/ktro_common_noForm': { '': { reply: { content: { '*': text } } } },
