@@ -57,13 +57,18 @@ export function makeTroubles() {
 interface Yes extends FlowKey {
   readonly rs?: { readonly success?: boolean };
   readonly status?: string;
+  readonly serverRandomNo?: string;
+  readonly serverRandomExpiryTime?: string;
 }
 
-/** Without all that the reply says beside it, but with the key by which a flow goes on. A no stays as it is. */
+/** Without all that the reply says beside it, but with what the flow's next step needs. A no stays as it is. */
 async function yesAlone(response: Response): Promise<Response> {
-  const { rs, status, fek, fekName, eiName } = (await response.clone().json()) as Yes;
+  const { rs, status, ...reply } = (await response.clone().json()) as Yes;
   if (rs?.success) return Response.json({ rs: { success: true } });
-  return status === 'success' ? Response.json({ status, errorCode: '0000', fek, fekName, eiName }) : response;
+  if (status !== 'success') return response;
+  const { fek, fekName, eiName, serverRandomNo, serverRandomExpiryTime } = reply;
+  const next = { fek, fekName, eiName, serverRandomNo, serverRandomExpiryTime };
+  return Response.json({ status, errorCode: '0000', ...next });
 }
 
 const isCallOf = (name: string, path: string) =>
