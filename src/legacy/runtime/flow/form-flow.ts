@@ -108,7 +108,7 @@ const left = { kind: 'left' } as const;
  * meanwhile and leads through the step-up. A step that is asked for while another is under way is a second tap: it
  * is not sent, and nobody hears of it. Nor does anybody hear of a step once the scope has ended.
  */
-export class FormFlow<Page extends string = string> {
+export class FormFlow<Page extends string> {
   private isBusy = false;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;

@@ -33,7 +33,7 @@ import { type ToSign, transmitEnableChk } from './signature';
 interface Order {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<string>;
   readonly title: string;
   /** Class of the button that leads back to what was entered. */
   readonly back: string;

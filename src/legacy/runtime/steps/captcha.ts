@@ -45,7 +45,7 @@ export function refuseCaptcha(id: string, refusal: CaptchaReply & FlowReply): bo
 }
 
 /** For who can't read it. The bank has `renewCaptcha` for that. */
-export const renewCaptcha = (id: string, flow: FormFlow): Promise<void> =>
+export const renewCaptcha = (id: string, flow: FormFlow<string>): Promise<void> =>
   follow(flow.ask({ ...inPlace, event: 'newCaptcha' }), (reply: FlowReply & CaptchaReply) =>
     showCaptcha(id, reply),
   );

@@ -9,7 +9,7 @@ import { texts } from './texts';
 const page = 'kettro-tindrel';
 
 interface Enrolment {
-  flow: FormFlow;
+  flow: FormFlow<'tindrelEnrollment'>;
   /** Where the customer has come from to the step that shows; empty on the first. */
   cameFrom: '' | 'firstPage' | 'learnMore';
   /** The pages were opened from the menu, not by the sign-on. */

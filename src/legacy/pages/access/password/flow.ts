@@ -3,7 +3,7 @@ import type { FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { texts } from './texts';
 
 export const sendPasswords = (
-  flow: FormFlow,
+  flow: FormFlow<string>,
   screen: 'changePassword' | 'resetPassword',
   passwords: Readonly<Record<string, string>>,
 ): Promise<FlowOutcome> =>

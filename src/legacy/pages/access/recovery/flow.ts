@@ -15,7 +15,7 @@ export type Forgotten = 'userId' | 'password';
 interface Recovery {
   /** What the customer is about to get; nothing while he chooses. */
   forgotten?: Forgotten;
-  flow?: FormFlow;
+  flow?: FormFlow<string>;
 }
 
 const page = 'kettro-userDecission';

@@ -49,7 +49,7 @@ export async function catchUpOnSignOff(): Promise<void> {
 export async function authenticate(
   userId: string,
   secret?: HTMLInputElement,
-  flow: FormFlow = new FormFlow('authenticate', session.scope),
+  flow: FormFlow<string> = new FormFlow('authenticate', session.scope),
 ): Promise<void> {
   signon.userId = userId;
   KT.touchID.touchIdLoginInitiated = !secret;

@@ -25,7 +25,7 @@ import { fulfilWish, keepWishes } from './wishes';
 
 /** Takes a step of the sign-on's flow. What waits for the sign-on goes on waiting. */
 export async function takeStep(
-  flow: FormFlow,
+  flow: FormFlow<string>,
   step: Pick<Step, 'event' | 'fields' | 'secrets'>,
   complete = (reply: FlowReply) => reply,
 ): Promise<void> {
@@ -52,7 +52,7 @@ export async function takeStep(
 }
 
 /** The bank has taken the password. It may want more before it lets the customer in. */
-function goOn(flow: FormFlow, reply: FlowReply): void {
+function goOn(flow: FormFlow<string>, reply: FlowReply): void {
   const mode = Number(reply['appMode']);
   if (isCustomerMode(mode)) welcome(reply);
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
@@ -73,7 +73,7 @@ function refuse(reason: string): void {
 }
 
 /** The customer is signed on somewhere else, and can end that session. */
-function askToContinue(flow: FormFlow, reply: FlowReply): void {
+function askToContinue(flow: FormFlow<string>, reply: FlowReply): void {
   SiteCatalystAPI.SuppressMultiChannelCUST_ERROR = reply.errorMsg;
   showPopup({
     popupid: 'previousSession',
@@ -92,7 +92,7 @@ function askToContinue(flow: FormFlow, reply: FlowReply): void {
 /** What the answer may say anew. All else the bank has told already. */
 const renewed = ['status', 'fek', 'errorCode', 'errorMsg', 'transID'];
 
-function endOtherSession(flow: FormFlow, asked: FlowReply): void {
+function endOtherSession(flow: FormFlow<string>, asked: FlowReply): void {
   const step = { event: 'terminatePrevSessionAndContinue', fields: { _fekName: asked.fekName } };
   void takeStep(flow, step, (answer) => {
     signon.checkflowForAppRate = true;

@@ -19,7 +19,7 @@ import { signon } from './signon';
 const part = (id: 'signonPageContent' | 'signonPagePwdContent') => elementWithId(id, HTMLElement);
 
 /** The first access key goes on with the flow that the customer number has begun. */
-const begun = perSession((): { flow?: FormFlow } => ({}));
+const begun = perSession((): { flow?: FormFlow<string> } => ({}));
 
 export async function halvSignonContBtnClick(event: Event): Promise<void> {
   event.preventDefault();

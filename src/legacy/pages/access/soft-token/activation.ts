@@ -24,7 +24,7 @@ export type Tell = (event: Event, answer?: Readonly<Record<string, string | null
 
 /** Tells one flow of the bank's, whichever others the customer has begun since. */
 export const telling =
-  (flow: FormFlow, screenName: string, pagename?: string): Tell =>
+  (flow: FormFlow<string>, screenName: string, pagename?: string): Tell =>
   (event, fields) =>
     goOn(flow, { pagename, event, fields, screenName });
 
@@ -32,7 +32,7 @@ export const telling =
 export function ownFlow(
   pagename: string,
   screenName: string,
-  begun?: FormFlow,
+  begun?: FormFlow<string>,
 ): { readonly begin: Tell; readonly tell: Tell } {
   const { scope } = road;
   const open = (flow = new FormFlow(pagename, scope)) => telling(flow, screenName);

@@ -13,7 +13,7 @@ import { pageIds } from './show';
 
 interface Tokens {
   /** That of the page which a flow has opened. */
-  flow?: FormFlow;
+  flow?: FormFlow<string>;
   /** The last code, until it is sent. */
   otpValue: string;
 }
@@ -24,7 +24,7 @@ export const road = new Road(pageIds, (): Tokens => ({ otpValue: '' }));
  * Takes a step that has to go on. When it doesn't, the failure says what the customer has to know. A token counts
  * only once phone and bank have both come to the end, so whatever fails can be begun anew.
  */
-export async function goOn(flow: FormFlow, step: Step): Promise<FlowReply> {
+export async function goOn(flow: FormFlow<string>, step: Step): Promise<FlowReply> {
   const outcome = await flow.ask({ viewmode: 'page', pagetransition: 'slide', isQuiet: true, ...step });
   if (outcome.kind === 'done') return outcome.reply;
   if (outcome.kind === 'left') throw new GivenUp();
@@ -43,7 +43,7 @@ export const openFlow = async (pagename: string, pageId: string, step: Step = {}
   showPage(pageId, await beginFlow(pagename, step));
 
 /** The flow that has opened the page; a new one where the customer came to it in another way. */
-export const flowAt = (pagename: string): FormFlow =>
+export const flowAt = (pagename: string): FormFlow<string> =>
   (road.state.flow ??= new FormFlow(pagename, road.scope));
 
 /** Holds the page until the call is through, and tells the customer if it fails. */

@@ -16,7 +16,7 @@ import render from './card-activated.hbs';
 import { texts } from './texts';
 
 /** A second tap finds the flow of the first. */
-const underWay = perSession((scope): { readonly begin: () => FormFlow; flow?: FormFlow } => ({
+const underWay = perSession((scope): { readonly begin: () => FormFlow<string>; flow?: FormFlow<string> } => ({
   begin: () => new FormFlow('accountActivation', scope),
 }));
 

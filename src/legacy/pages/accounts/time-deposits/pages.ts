@@ -27,7 +27,7 @@ import renderVerification from './verification.hbs';
 import './time-deposits.css';
 
 interface Visit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'otd'>;
   /** What the customer is about to do. */
   code: FunctionCode;
   currency: string;

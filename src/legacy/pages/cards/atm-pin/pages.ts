@@ -35,7 +35,7 @@ interface Cards extends FlowReply {
 }
 
 interface PinReset {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'pinReset'>;
   cards: readonly Card[];
   chosen?: Card;
   /** There is only one card to choose, or the customer has come from its page. */

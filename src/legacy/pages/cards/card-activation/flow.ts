@@ -47,7 +47,7 @@ const cardList: Step = 'crda-cardActivationList';
 export type AccessPoint = 'preNavMenu' | '';
 
 interface Activation {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'crda'>;
   /** The steps behind the customer, and the one that shows. */
   readonly trail: Step[];
   /** By which the visitor's card was known, before its details were asked for. */

@@ -38,7 +38,7 @@ interface Lists extends FlowReply {
 }
 
 interface Linkage {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'cardLinkageInit'>;
   cards: readonly DebitCard[];
   card?: DebitCard;
   accounts: readonly LinkableAccount[];

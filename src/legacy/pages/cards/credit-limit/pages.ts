@@ -43,7 +43,7 @@ interface Request {
 }
 
 interface Increase {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'TCLI'>;
   cards: readonly CreditCard[];
   request?: Request;
 }

@@ -8,7 +8,7 @@ import type { Notice, Place, TravelCard } from './notice';
 export const page = 'kettro-travelNT';
 
 interface State {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'travelNotify'>;
   /** Masked: the customer has come from the details of this card. */
   cardMaskedNo?: string;
   cards: readonly TravelCard[];

@@ -63,7 +63,7 @@ interface List extends FlowReply {
 const page = 'kettro-products';
 
 interface Visit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'productandservices'>;
   list: List | undefined;
   /** What the list was filtered by last. */
   options: readonly string[];

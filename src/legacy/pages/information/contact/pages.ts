@@ -29,7 +29,7 @@ interface Contacts extends FlowReply {
 const page = 'kettro-contactUs';
 
 interface Visit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'contactus'>;
   telephones: Contacts['telephones'];
   leave: () => void;
 }

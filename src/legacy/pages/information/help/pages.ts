@@ -23,10 +23,13 @@ import { texts } from './texts';
 const page = 'kettro-help';
 const topicField = 'helpTopic';
 
-const road = new Road([page], (scope): { readonly flow: FormFlow; questions: readonly Question[] } => ({
-  flow: new FormFlow('helppage', scope),
-  questions: [],
-}));
+const road = new Road(
+  [page],
+  (scope): { readonly flow: FormFlow<'helppage'>; questions: readonly Question[] } => ({
+    flow: new FormFlow('helppage', scope),
+    questions: [],
+  }),
+);
 
 export function openHelp(): void {
   beginWithHelpContent(road, ({ FAQ }) => {

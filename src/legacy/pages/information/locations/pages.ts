@@ -32,7 +32,7 @@ interface Found extends FlowReply {
 const page = 'kettro-location';
 
 interface Search {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'locationUtilities'>;
   found: Partial<Found>;
   leave: () => void;
   map?: ShownMap | undefined;

@@ -51,7 +51,7 @@ export interface Payout {
 }
 
 interface Loan {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'uvro'>;
   /** He has chosen the card from a list, to which the way back leads. */
   hasChoice?: boolean;
   setUp?: SetUp;

@@ -33,7 +33,7 @@ export interface SetUp extends FlowReply {
 }
 
 interface Bill {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'obp'>;
   setUp: SetUp;
   payee?: Payee;
 }

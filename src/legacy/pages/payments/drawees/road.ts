@@ -28,7 +28,7 @@ export interface DraweeDetails extends FlowReply {
 }
 
 interface State {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'draweeAccDetails'>;
   list?: DraweeList;
   /** The account that is open. */
   details?: DraweeDetails;

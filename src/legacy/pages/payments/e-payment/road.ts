@@ -15,7 +15,7 @@ export interface SetUp extends FlowReply {
 }
 
 interface EPayment {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'epayManualInput'>;
   setUp: SetUp;
   /** What the bill or the bank says is due. The customer may have typed another amount. */
   proposed?: Decimal;

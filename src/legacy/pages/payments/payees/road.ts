@@ -21,7 +21,7 @@ export interface Opening {
 }
 
 interface State {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'payeeMgmt'>;
   opening: Opening;
   list?: PayeeList;
   /** Who is being changed. */

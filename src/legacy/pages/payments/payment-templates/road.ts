@@ -64,7 +64,7 @@ interface FlowData {
 }
 
 interface Visit {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'PNT_Flow_Template'>;
   landing: Landing;
   readonly flowData: FlowData;
 }

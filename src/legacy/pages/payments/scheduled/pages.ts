@@ -42,7 +42,7 @@ interface List extends FlowReply {
 const page = 'kettro-viewScheduled';
 
 interface State {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'viewScheduled'>;
   /** The account whose payments show. Without one it is all. */
   uuidfield?: string;
   transactions: readonly Planned[];

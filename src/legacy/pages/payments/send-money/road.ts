@@ -79,7 +79,7 @@ export interface Membership extends FlowReply {
 }
 
 interface State {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'initPopFullService'>;
   membership: Membership;
   /** What the list shows, or is to show next. */
   previousSelection: ActivityType;

@@ -21,7 +21,7 @@ type Take = (reply: FlowReply) => void;
  * The flow has to take "activate", for which the bank has `activatePayees`. Where the market lets the customer activate all
  * of his new payees at once, he is asked first.
  */
-export function populatePym(flow: FormFlow, payee: NewPayee, done: Take): void {
+export function populatePym(flow: FormFlow<string>, payee: NewPayee, done: Take): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeActivate);
   const { payeeInstanceID, payeeDesc: payeeNickName } = payee;
   if (KT.MultiplePayeeActivate() !== 'true')
@@ -37,7 +37,7 @@ export function populatePym(flow: FormFlow, payee: NewPayee, done: Take): void {
   });
 }
 
-async function activatePayee(flow: FormFlow, fields: Fields, done: Take): Promise<void> {
+async function activatePayee(flow: FormFlow<string>, fields: Fields, done: Take): Promise<void> {
   const sending = flow.submit({
     event: 'activate',
     fields,

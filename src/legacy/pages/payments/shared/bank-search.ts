@@ -53,7 +53,7 @@ const typed = (id = '') => {
  * Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. The flow has to take "bankSearch",
  * for which the bank has `searchBanks`. Where `payee` says who has his account there, it offers the banks of his country.
  */
-export const offerBanks = (fieldId: string, flow: FormFlow, payee: Fields = {}): void =>
+export const offerBanks = (fieldId: string, flow: FormFlow<string>, payee: Fields = {}): void =>
   onPick(fieldId, (field) => {
     const sheet = openSheet(paymentTexts.findBank, render({ texts: paymentTexts, fields: searchFields }));
     let banks: readonly Bank[] = [];

@@ -27,7 +27,7 @@ export interface SetUp extends FlowReply {
 }
 
 interface TopUp {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'mtuSetUp'>;
   setUp: SetUp;
   /** A payee's id, or "adHoc" for a number that is typed. */
   destination: string;

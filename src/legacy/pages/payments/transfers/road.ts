@@ -30,7 +30,7 @@ export type Target = Readonly<
 >;
 
 interface Payment {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'PNT_Flow'>;
   setUp: SetUp;
   target?: Target;
   /** What the payment has to say, by the account that pays and whoever is paid. */

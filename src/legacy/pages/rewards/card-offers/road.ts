@@ -30,7 +30,7 @@ export interface Offer {
 }
 
 interface Looking {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'inappoffers'>;
   accountTypeArray: readonly Card[];
   selectedAccountID: string;
   /** The customer lets the offers use his location. */

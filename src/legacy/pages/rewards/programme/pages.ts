@@ -43,7 +43,7 @@ interface Lifestyle extends FlowReply {
 
 const page = 'kettro-dravo';
 
-const road = new Road([page], (scope): { readonly flow: FormFlow; dravoUuid?: string } => ({
+const road = new Road([page], (scope): { readonly flow: FormFlow<'DravoRewards'>; dravoUuid?: string } => ({
   flow: new FormFlow('DravoRewards', scope),
 }));
 

@@ -29,7 +29,7 @@ export interface Category {
 }
 
 interface Looking {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'splOffers-search'>;
   tabs: readonly Collection[];
   tab: number;
   /** How many the lists of the tab show, by the lists' names. */

@@ -36,7 +36,7 @@ declare global {
 const page = 'kettro-notifications';
 
 interface Inbox {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'notifications'>;
   messages: readonly PushMessage[];
   /** Older phones know neither read messages nor how to delete all. */
   knowsRead: boolean;

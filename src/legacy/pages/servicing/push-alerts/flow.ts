@@ -34,7 +34,7 @@ export interface Offer extends FlowReply {
 }
 
 interface PushValues {
-  flow: FormFlow;
+  flow: FormFlow<'pushalert'>;
   /** The customer has come from the details of an account. */
   isFromLedger: boolean;
   /** By which messages reach this phone; empty where none do. */

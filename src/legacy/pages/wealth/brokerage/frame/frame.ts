@@ -55,7 +55,7 @@ export interface OrderStatus {
 export const page = 'kettro-ebrk-landing';
 
 interface Frame {
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'ebrkLanding'>;
   landing: Partial<Landing>;
   /** Draws the module that the customer has opened. */
   begin: () => void;

@@ -28,7 +28,7 @@ interface Search {
   readonly fieldId: string;
   readonly take: (stockCode: string) => void;
   /** Its own, so that no quote has to wait for it. */
-  readonly flow: FormFlow;
+  readonly flow: FormFlow<'ebrkstockList'>;
   isAsking: boolean;
   shown: readonly FoundStock[];
   /** What they are the answer to. */
