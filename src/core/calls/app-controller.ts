@@ -233,6 +233,18 @@ export class AppController {
     };
   }
 
+  /** Reads a file, such as a statement. */
+  getFile(moduleKey: string, serviceKey: string, { params, headers }: ReadOptions = {}): Observable<Blob> {
+    return this.send({
+      method: 'GET',
+      server: this.serviceConfig.getApiServerUrl() + servicePath,
+      path: [moduleKey, serviceKey],
+      query: params,
+      headers,
+      read: (response) => response.blob(),
+    });
+  }
+
   private send<Answer>(call: Call<Answer>): Observable<Answer> {
     const reported = send(call).pipe(
       tap({

@@ -20,6 +20,7 @@ export class LumoraController {
   readonly postAlt = this.controller.postAlt.bind(this.controller);
   readonly postFormData = this.controller.postFormData.bind(this.controller);
   readonly get = this.controller.get.bind(this.controller);
+  readonly getFile = this.controller.getFile.bind(this.controller);
 
   /**
    * Sends the form once the customer has done what the bank wants first. Ends without a reply when he leaves. For

@@ -260,9 +260,9 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     this.openPdf(
       { docTitle, docUrl },
       {
-        loading: this.text.Txt_Txt_AO_CAR_PDF_ProgressToast,
-        loaded: this.text.Txt_Txt_AO_CAR_PDF_SuccessToast,
-        failed: this.text.Txt_Txt_AO_CAR_PDF_ErrToast,
+        Txt_PDF_Status1: this.text.Txt_Txt_AO_CAR_PDF_ProgressToast,
+        Txt_PDF_Status2: this.text.Txt_Txt_AO_CAR_PDF_SuccessToast,
+        Txt_PDF_Status3: this.text.Txt_Txt_AO_CAR_PDF_ErrToast,
       },
     );
   }
