@@ -1,6 +1,6 @@
 /** What the bank calls things that are paid by card, and what it shows of them: for setting up and for managing alike. */
 import { inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ContentService } from '#core/texts/content-service';
 
 export interface PurposeText {
@@ -9,6 +9,8 @@ export interface PurposeText {
   readonly name: string;
   readonly description?: string;
 }
+
+export type GroupText = Pick<PurposeText, 'name' | 'description'>;
 
 /** A place among a merchant's details, or a text that stands there instead. */
 export interface ShownDetail {
@@ -26,7 +28,7 @@ export interface MerchantDisplay {
 
 export interface BusinessContent {
   /** The groups of those who can be paid, by the names that the market's rules give them. */
-  readonly Tollway_MerchantGroups: Readonly<Record<string, Pick<PurposeText, 'name' | 'description'>>>;
+  readonly Tollway_MerchantGroups: Readonly<Record<string, GroupText>>;
   readonly Tollway_PurposeOfPayment: readonly PurposeText[];
   /** By merchant id. */
   readonly Tollway_AXSMerchantDisplay: Readonly<Record<string, MerchantDisplay>>;
@@ -38,9 +40,20 @@ export interface BusinessContent {
   }[];
 }
 
+/** A market may have names for some of it only. */
+const noNames: BusinessContent = {
+  Tollway_MerchantGroups: {},
+  Tollway_PurposeOfPayment: [],
+  Tollway_AXSMerchantDisplay: {},
+  Tollway_EPSCOMerchantsMapping: {},
+  Tollway_Misc_LocaleContent: [],
+};
+
 /** For a component or service that is being made. */
 export const loadBusinessContent = (): Observable<BusinessContent> =>
-  inject(ContentService).loadAndGetContents<BusinessContent>('business', 'business');
+  inject(ContentService)
+    .loadAndGetContents<Partial<BusinessContent>>('business', 'business')
+    .pipe(map((content) => ({ ...noNames, ...content })));
 
 /** By the bank's code for a purpose, or for a kind of company that sends bills. */
 export const purposeWith = (

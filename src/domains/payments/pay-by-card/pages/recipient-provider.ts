@@ -5,7 +5,14 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { isFreeText } from '../../shared/free-text';
 import { purposeWith, tollwayMiscLocaleFilter } from '../business-content';
-import { faceOf, type MerchantGroup, merchantsOf, miscellaneous, purposesOf } from '../set-up/groups';
+import {
+  faceOf,
+  groupTextOf,
+  type MerchantGroup,
+  merchantsOf,
+  miscellaneous,
+  purposesOf,
+} from '../set-up/groups';
 import { faultIn, type Field } from '../set-up/merchant-fields';
 import {
   accountRules,
@@ -80,7 +87,7 @@ export class TollwayFdm extends PayByCardProvider {
             return all.map(({ value, name, description: note }, index) => ({
               title: name,
               note,
-              ...(index === 0 && { sectionTitle: content.Tollway_MerchantGroups[group.name]?.name }),
+              ...(index === 0 && { sectionTitle: groupTextOf(group, content).name }),
               payload: { group, purpose: { value, name } },
             }));
           })

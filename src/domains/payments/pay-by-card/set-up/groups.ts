@@ -1,5 +1,5 @@
 /** Kinds of people and companies that can be paid by card, as the market has them. */
-import { type BusinessContent, type PurposeText, purposeWith } from '../business-content';
+import { type BusinessContent, type GroupText, type PurposeText, purposeWith } from '../business-content';
 import type { AxsMerchant, Frequency } from '../records';
 
 declare module '#core/market/rule-service' {
@@ -9,7 +9,7 @@ declare module '#core/market/rule-service' {
 }
 
 export interface MerchantGroup {
-  /** Under which the business content has its name. */
+  /** The business content may have a better one for it. */
   readonly name: string;
   /** "AXS" and "AXSV2": merchants of the network, by the layout of their details. "BAU": all others. */
   readonly type: 'BAU' | 'AXS' | 'AXSV2';
@@ -30,6 +30,9 @@ export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
   ifEpsco ? 'biller' : type === 'BAU' ? 'account' : 'merchant';
 
 export const condominiums = 'MCST';
+
+export const groupTextOf = ({ name }: MerchantGroup, content: BusinessContent): GroupText =>
+  content.Tollway_MerchantGroups[name] ?? { name };
 
 /** What can be paid for. Merchants stand for themselves. */
 export const purposesOf = (

@@ -8,7 +8,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { loadBusinessContent } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
-import { faceOf, type MerchantGroup } from '../groups';
+import { faceOf, groupTextOf, type MerchantGroup } from '../groups';
 import { SetUpHeader } from '../parts/set-up-header';
 import { firstDay, setUpRoad, steps, takeRecipient } from '../road';
 import { loadTexts } from '../../texts';
@@ -26,8 +26,8 @@ import { loadTexts } from '../../texts';
             <div class="card">
               @for (one of groups; track one.group.name) {
                 <button type="button" list-row (click)="grpCategorySel(one.group)">
-                  {{ one.text?.name }}
-                  <small>{{ one.text?.description }}</small>
+                  {{ one.text.name }}
+                  <small>{{ one.text.description }}</small>
                 </button>
               }
             </div>
@@ -64,9 +64,7 @@ export class ChooseGroup {
   readonly isFromList = inject(ActivatedRoute).snapshot.queryParamMap.get('cameFrom') === 'tollwayManage100';
   readonly groups = new Loading(() =>
     combineLatest([this.content$, firstDay(this.service)]).pipe(
-      map(([{ Tollway_MerchantGroups: names }]) =>
-        this.offered.map((group) => ({ group, text: names[group.name] })),
-      ),
+      map(([content]) => this.offered.map((group) => ({ group, text: groupTextOf(group, content) }))),
     ),
   );
 
