@@ -86,10 +86,13 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   const known = profileIn(
     bank({
       ...first,
-      accountClusters: [{ catagoryCode: 4, objAccountInfoTab: [card] }, { catagoryCode: '1' }],
+      accountClusters: [
+        { catagoryCode: 4, objAccountInfoTab: [card, { UUID: 'd', accountName: 'Silver' }] },
+        { catagoryCode: '1' },
+      ],
     }),
   );
-  expect(accountsIn(known, categories.cards).map(balanceOf)).toEqual(['1012.50']);
+  expect(accountsIn(known, categories.cards).map(balanceOf)).toEqual(['1012.50', '']);
   expect(accountsIn(undefined, categories.cards)).toEqual([]);
 
   const paid = { UUID: 'c', balInfo: [{ balanceId: 'all', balanceValue: 900 }] };
@@ -99,9 +102,11 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     customerID: '7',
     gwenrollstatus: 'Y',
     activeZorvCardDetails: [{ embossName: 'ROBIN' }],
+    accountClusters: [{ catagoryCode: '4' }, { catagoryCode: '1' }],
   });
   expect(accountsIn(fresh, categories.cards)).toMatchObject([
     { accountName: 'Gold', balInfo: [{ balanceValue: '900' }] },
+    { accountName: 'Silver' },
   ]);
   const [gold] = accountsIn(profileIn(refresh, known, true), categories.cards);
   expect(gold?.balInfo?.map(({ balanceId }) => balanceId)).toEqual(['all', 'due']);

@@ -153,10 +153,21 @@ export function profileIn(
     isCardOnlyAcc: isYes(isCardOnlyAcc),
     gweligiblestatus: String(isYes(gweligiblestatus)),
     gwenrollstatus: isYes(gwenrollstatus) ? 'Y' : 'N',
-    accountClusters:
-      accountClusters?.map((one) => clusterIn(one, known, keepsBalances)) ?? known.accountClusters,
+    accountClusters: accountClusters
+      ? clustersIn(accountClusters, known, keepsBalances)
+      : known.accountClusters,
     activeZorvCardDetails: activeZorvCardDetails?.map(debitCardIn) ?? known.activeZorvCardDetails,
   };
+}
+
+function clustersIn(
+  given: readonly Given<'accountClusters'>[],
+  profile: CustomerProfile,
+  keepsBalances: boolean,
+): readonly AccountCluster[] {
+  const fresh = given.map((one) => clusterIn(one, profile, keepsBalances));
+  const isNamed = (old: AccountCluster) => fresh.some((one) => one.catagoryCode === old.catagoryCode);
+  return [...fresh, ...(profile.accountClusters ?? []).filter((old) => !isNamed(old))];
 }
 
 function clusterIn(
@@ -176,11 +187,16 @@ function clusterIn(
     );
     return { ...fresh, balInfo };
   });
+  // Whoever has closed an account finds it gone. But balances may come alone, and then not those of all accounts.
+  const isList = objAccountInfoTab?.some(({ cloakedAccountNo }) => cloakedAccountNo);
+  const renewed = known?.objAccountInfoTab?.map(
+    (old) => accounts?.find(({ UUID }) => UUID && UUID === old.UUID) ?? old,
+  );
   return {
     ...known,
     ...rest,
     catagoryCode: code,
-    objAccountInfoTab: accounts ?? known?.objAccountInfoTab,
+    objAccountInfoTab: isList ? accounts : (renewed ?? accounts),
   };
 }
 
