@@ -38,8 +38,12 @@ function wantedIn(given: Wanted): AxsMerchantDetail['accountIdentifierData'] {
   return 'map' in given ? given.map(detailIn) : detailIn(given);
 }
 
-export const merchantIn = ({ merchantDetails, ...places }: MerchantReply): AxsMerchantDetail => ({
-  merchantDetails: { merchantId: '', merchantName: '', ...merchantDetails },
+/** What the bank doesn't repeat of a merchant is as he was `chosen`. */
+export const merchantIn = (
+  { merchantDetails, ...places }: MerchantReply,
+  chosen: AxsMerchantDetail['merchantDetails'],
+): AxsMerchantDetail => ({
+  merchantDetails: { ...chosen, ...needed(merchantDetails) },
   accountIdentifierData: wantedIn(places.accountIdentifierData),
   billReferenceDataFirst: wantedIn(places.billReferenceDataFirst),
   billReferenceDataSecond: wantedIn(places.billReferenceDataSecond),

@@ -98,10 +98,12 @@ export class TollwayDataService {
     );
   }
 
-  apiTollwayAXSMerchantDetails(merchantId: string): Observable<AxsMerchantDetail> {
-    return this.bank
-      .call('payments/crdCardPaymentsMerchantDetailsInq', { query: { merchantId } })
-      .pipe(readBy(merchantIn), map(rsData));
+  apiTollwayAXSMerchantDetails(chosen: AxsMerchantDetail['merchantDetails']): Observable<AxsMerchantDetail> {
+    const { merchantId } = chosen;
+    return this.bank.call('payments/crdCardPaymentsMerchantDetailsInq', { query: { merchantId } }).pipe(
+      readBy((reply) => merchantIn(reply, chosen)),
+      map(rsData),
+    );
   }
 
   /** By the number of its management corporation. */

@@ -17,8 +17,12 @@ export function learn(
   if (again || !purpose || !group) return of({});
   if (registered) return service.apiPayeeDetails(registered.payeeId).pipe(map((details) => ({ details })));
   const face = faceOf(group);
-  if (face === 'merchant')
-    return service.apiTollwayAXSMerchantDetails(purpose.value).pipe(map((merchant) => ({ merchant })));
+  if (face === 'merchant') {
+    const { value: merchantId, name: merchantName } = purpose;
+    return service
+      .apiTollwayAXSMerchantDetails({ merchantId, merchantName })
+      .pipe(map((merchant) => ({ merchant })));
+  }
   if (face === 'biller' && !billers)
     return service.getMerchantDetails(purpose.value).pipe(map((found) => ({ billers: found })));
   return of({});
