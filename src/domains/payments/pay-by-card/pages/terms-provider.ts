@@ -10,7 +10,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../../shared/availability';
 import { isAmount } from '../../shared/typed';
-import { amountError, feeOptions, feeQuestion, offeredFee } from '../set-up/fees';
+import { amountError, feeOptions, feeQuestion, feesFor, offeredFee } from '../set-up/fees';
 import { faceOf } from '../set-up/groups';
 import {
   endDateOf,
@@ -122,7 +122,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
     this.road.set({ lacksFees: false });
     if (!question || !schedule) return of(undefined);
     return this.withLoader(this.service.apiTollwayFees(question)).pipe(
-      map((fees) => this.priced(schedule, fees)),
+      map((fees) => this.priced(schedule, feesFor(schedule, fees))),
       catchError(() => of({ lacksFees: true })),
       map((answer) => {
         // The customer may have chosen other days meanwhile.

@@ -2,6 +2,7 @@
 import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
+import { needed } from '#core/calls/reply';
 import type { FeeQuestion, Fees } from '../records';
 import { faceOf } from './groups';
 import type { Fee, SetUp } from './set-up';
@@ -33,6 +34,10 @@ export function feeOptions(schedule: Schedule, fees: Fees): readonly Fee[] {
     ...(recurringFeeAmount ? [{ option: 'NO_FEE_NO_REWARD' } as const] : []),
   ];
 }
+
+/** Fails where the bank names none for these days: without a fee nothing can be confirmed. */
+export const feesFor = (schedule: Schedule, fees: Fees): Fees =>
+  needed(feeOptions(schedule, fees).length > 0 || fees.easyPaymentPlans?.length ? fees : undefined);
 
 type Money = (amount: Decimal) => string;
 

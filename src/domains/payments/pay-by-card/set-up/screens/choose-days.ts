@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { of, tap } from 'rxjs';
+import { map, of, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
@@ -12,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { PayDate } from '../../../shared/pay-date';
 import type { Fees, Frequency, InstalmentPlan } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
-import { feeOptions, feeQuestion } from '../fees';
+import { feeOptions, feeQuestion, feesFor } from '../fees';
 import { FeeLine } from '../parts/fee-line';
 import { RewardsRow } from '../parts/rewards-row';
 import { SetUpHeader } from '../parts/set-up-header';
@@ -151,7 +151,11 @@ export class ChooseDays {
   readonly fees = new Loading<Fees>(() => {
     const question = feeQuestion(this.state);
     if (!question) return of({});
-    return this.service.apiTollwayFees(question).pipe(tap({ error: () => this.leadToFailure() }));
+    return this.service.apiTollwayFees(question).pipe(
+      tap({ error: () => this.leadToFailure() }),
+      // On this screen he can choose other days.
+      map((fees) => feesFor(this.schedule, fees)),
+    );
   });
 
   constructor() {
