@@ -10,7 +10,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../../shared/availability';
 import { isAmount } from '../../shared/typed';
-import { amountError, feeOptions, feeQuestion, feesFor, offeredFee } from '../set-up/fees';
+import { amountError, feeOfPlan, feeOptions, feeQuestion, feesFor, offeredFee } from '../set-up/fees';
 import { faceOf } from '../set-up/groups';
 import {
   endDateOf,
@@ -136,7 +136,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
     const options = feeOptions(schedule, fees);
     const plan = fees.easyPaymentPlans?.find(({ tenor }) => tenor === lastPlan?.tenor);
     const only = isRecurring(schedule) ? undefined : options[0];
-    const fee = plan ? feeOf(plan) : (options.find(({ option }) => option === last?.option) ?? only);
+    const fee = plan ? feeOfPlan(plan) : (options.find(({ option }) => option === last?.option) ?? only);
     return { fees, plan, fee };
   }
 
@@ -268,7 +268,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   getTenureDetails({ payload: plan }: Tap<InstalmentPlan | undefined>): void {
     const { schedule, fees = {} } = this.road.state;
-    const fee = plan ? feeOf(plan) : schedule && feeOptions(schedule, fees)[0];
+    const fee = plan ? feeOfPlan(plan) : schedule && feeOptions(schedule, fees)[0];
     this.road.set({ plan, fee });
   }
 
@@ -332,5 +332,3 @@ export class TollwayTermsFdm extends PayByCardProvider {
 
   instalments = () => this.road.live(({ instalments = [] }) => this.instalmentLines(instalments));
 }
-
-const feeOf = ({ loanBookingFee: amount }: InstalmentPlan): Fee => ({ option: 'EPP', amount });

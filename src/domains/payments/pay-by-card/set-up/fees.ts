@@ -3,7 +3,7 @@ import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { needed } from '#core/calls/reply';
-import type { FeeQuestion, Fees } from '../records';
+import type { FeeQuestion, Fees, InstalmentPlan } from '../records';
 import { faceOf } from './groups';
 import type { Fee, SetUp } from './set-up';
 import { endDateOf, isRecurring, type Schedule } from './schedule';
@@ -39,7 +39,17 @@ export function feeOptions(schedule: Schedule, fees: Fees): readonly Fee[] {
 export const feesFor = (schedule: Schedule, fees: Fees): Fees =>
   needed(feeOptions(schedule, fees).length > 0 || fees.easyPaymentPlans?.length ? fees : undefined);
 
-type Money = (amount: Decimal) => string;
+/** Who pays back in instalments pays it once. */
+export const feeOfPlan = ({ loanBookingFee: amount, oneTimeServiceFee: percent }: InstalmentPlan): Fee => ({
+  option: 'EPP',
+  amount,
+  percent,
+});
+
+type Money = (amount?: Decimal) => string;
+
+const feeText = ({ amount, percent }: Fee, money: Money): string =>
+  percent && !amount ? `${percent}%` : money(amount);
 
 /** "SGD 12.50 per month for 12 months": among these words the customer chooses. */
 export function offeredFee(
@@ -88,12 +98,13 @@ export function offeredFee(
 
 /** "A service fee of SGD 12.50 every month": what he confirms. */
 export function reviewedFee(
-  { option, amount }: Fee,
+  fee: Fee,
   schedule: Schedule,
   texts: Texts['TollwaySetup_600'],
   money: Money,
 ): string {
-  if (!amount) return texts.Txt_NoFee;
+  const { option } = fee;
+  if (option === 'NO_FEE_NO_REWARD') return texts.Txt_NoFee;
   const eachTime = {
     WEEKLY: texts.Txt_TollwayReg_Rcp_MServiceFee_weeks,
     BIWEEKLY: texts.Txt_TollwayReg_Rcp_MServiceFee_Biweek,
@@ -102,25 +113,27 @@ export function reviewedFee(
     SEMI_ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Semiannual,
     ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Annual,
   };
-  const once = isRecurring(schedule)
-    ? texts.Txt_TollwayReg_Rcp_OTServiceFee
-    : texts.Txt_TollwayReg_Rcp_ServiceFee;
+  const once =
+    option === 'EPP' || isRecurring(schedule)
+      ? texts.Txt_TollwayReg_Rcp_OTServiceFee
+      : texts.Txt_TollwayReg_Rcp_ServiceFee;
   return joined(
     ' ',
     texts.Txt_TollwayReg_Rcp_ServiceFeeDesc1,
-    money(amount),
+    feeText(fee, money),
     option === 'MONTHLY_RECURRING' ? eachTime[schedule.frequency] : once,
   );
 }
 
 /** "A monthly fee of SGD 12.50 is added.": what he has confirmed. Nothing where there is none. */
 export function confirmedFee(
-  { option, amount }: Fee,
+  fee: Fee,
   schedule: Schedule,
   texts: Texts['TollwaySetup_700'],
   money: Money,
 ): string {
-  if (!amount) return '';
+  const { option, amount, percent } = fee;
+  if (!amount && !percent) return '';
   const eachTime = {
     WEEKLY: [texts.Txt_TollwayReg_Cnfrm_WeeklyFee_Amon, texts.Txt_TollwayReg_Cnfrm_MntlyFee_SrvcFee],
     BIWEEKLY: [texts.Txt_TollwayReg_Cnfrm_BiweeklyFee_Amon, texts.Txt_TollwayReg_Cnfrm_MntlyFee_SrvcFee],
@@ -138,7 +151,7 @@ export function confirmedFee(
   const note = isEachTime
     ? texts.Txt_TollwayReg_Cnfrm_MntlyFee_Desc2
     : texts.Txt_TollwayReg_Cnfrm_Mntly_OneTimeFee_Desc2;
-  return joined(' ', opening, money(amount), closing, isRecurring(schedule) && note);
+  return joined(' ', opening, feeText(fee, money), closing, isRecurring(schedule) && note);
 }
 
 /** Why the cards can't pay an amount. */

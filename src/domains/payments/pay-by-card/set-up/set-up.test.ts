@@ -3,6 +3,8 @@ import type { Decimal } from '#base/money';
 import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import type { AxsMerchantDetail, PayingCard } from '../records';
+import { TollwaySetup_600 as texts } from '../texts/postlogin.en.json';
+import { reviewedFee } from './fees';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { isIban, validateRecipNameFormat } from './payee';
 import { generateConfirmReq } from './request';
@@ -57,6 +59,15 @@ it.each([
   change();
   expect(setUpRoad.state.fee).toBeUndefined();
   expect(request()).toBeUndefined();
+});
+
+it.each([
+  [{ option: 'NO_FEE_NO_REWARD' }, 'No fee'],
+  [{ option: 'ONE_TIME', amount: amount('12') }, 'A service fee of 12 with this payment'],
+  [{ option: 'EPP', amount: amount('12'), percent: amount('3') }, 'A service fee of 12 once'],
+  [{ option: 'EPP', percent: amount('3') }, 'A service fee of 3% once'],
+] as const)('has the fee %j on the review as "%s"', (fee, shown) => {
+  expect(reviewedFee(fee, { ...monthly, type: 'FUTURE_DATE' }, texts, String)).toContain(shown);
 });
 
 it('counts each payment from the first', () => {

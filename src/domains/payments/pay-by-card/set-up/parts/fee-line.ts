@@ -24,6 +24,6 @@ export class FeeLine {
   @Input({ required: true }) fee!: Fee;
   @Input({ required: true }) schedule!: Schedule;
 
-  protected readonly money = (amount: Decimal): string =>
+  protected readonly money = (amount?: Decimal): string =>
     this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 }

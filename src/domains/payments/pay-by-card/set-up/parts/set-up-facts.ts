@@ -131,7 +131,7 @@ export class SetUpFacts {
     return fillIn(texts.Txt_Rhythm, { frequency: name, count });
   }
 
-  protected readonly money = (amount: Decimal): string =>
+  protected readonly money = (amount?: Decimal): string =>
     this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 
   protected day(day: Day): string {

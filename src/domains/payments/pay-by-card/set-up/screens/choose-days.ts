@@ -12,7 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { PayDate } from '../../../shared/pay-date';
 import type { Fees, Frequency, InstalmentPlan } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
-import { feeOptions, feeQuestion, feesFor } from '../fees';
+import { feeOfPlan, feeOptions, feeQuestion, feesFor } from '../fees';
 import { FeeLine } from '../parts/fee-line';
 import { RewardsRow } from '../parts/rewards-row';
 import { SetUpHeader } from '../parts/set-up-header';
@@ -233,7 +233,7 @@ export class ChooseDays {
 
   choosePlan(plan: InstalmentPlan): void {
     this.isChoosingPlan = false;
-    Object.assign(this.state, { fee: { option: 'EPP', amount: plan.loanBookingFee }, plan });
+    Object.assign(this.state, { fee: feeOfPlan(plan), plan });
     this.animation.routingService('forward', '', steps.instalments);
   }
 
