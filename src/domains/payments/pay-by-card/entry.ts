@@ -33,6 +33,12 @@ export class PayByCardEntry {
     );
   }
 
+  /** From the road to the list. The way back from there is the road's. */
+  showList(link: string | undefined): void {
+    const queryParams = { isDeepLinkCode: link };
+    this.animation.routingService('forward', '', payByCardScreens.list, { queryParams });
+  }
+
   /** @param link by which the phone has opened the road, if one did: there it ends, too. */
   leave(link: string | undefined): void {
     if (link && !this.common.isLumoraFlow && !this.common.isKrqFlow) this.wayBack.backNative();

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { paymentOrigin } from './origin';
 import { loadTexts } from './texts';
 
-/** Asks a customer who turns away from a payment whether he means it. Then it leads to where he came from. */
+/** Asks a customer who turns away from a payment whether he means it. Then it leads away. */
 @Component({
   selector: 'leave-payment',
   imports: [AsyncPipe, controls],
@@ -29,6 +29,8 @@ export class Payment700 implements OnChanges {
   private readonly origin = paymentOrigin();
   protected readonly texts$ = loadTexts('Payment_700');
   @Input() sheetStatus = false;
+  /** How he leaves, where that isn't to where he came from to pay. */
+  @Input() wayOut = (): void => this.wayBack.leave(this.origin);
   /** He has been asked, in these words. */
   @Output() readonly asked = new EventEmitter<string>();
   /** Whether he leaves. */
@@ -41,6 +43,6 @@ export class Payment700 implements OnChanges {
 
   protected leave(): void {
     this.navigateEmitter.emit(true);
-    this.wayBack.leave(this.origin);
+    this.wayOut();
   }
 }

@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { paymentOrigin } from '../../../shared/origin';
+import { PayByCardEntry } from '../../entry';
 import { setUpRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../../texts';
 
@@ -20,7 +19,7 @@ import { loadTexts, type Texts } from '../../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />
-          <button type="button" class="button button-quiet" (click)="wayBack.leave(origin)">
+          <button type="button" class="button button-quiet" (click)="entry.leave(link)">
             {{ texts.Btn_Leave }}
           </button>
         </div>
@@ -30,10 +29,10 @@ import { loadTexts, type Texts } from '../../texts';
 })
 export class SetUpRefused {
   private readonly animation = inject(AnimationService);
-  readonly wayBack = inject(WayBack);
+  readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_920');
-  readonly origin = paymentOrigin();
+  readonly link = setUpRoad.state.entryPoint;
   private readonly refusal = setUpRoad.state.payment.refusal;
 
   errorMsg(texts: Texts['TollwaySetup_920']): string {

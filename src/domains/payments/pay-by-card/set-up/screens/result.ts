@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { loadBusinessContent } from '../../business-content';
-import { PayByCardEntry, payByCardScreens } from '../../entry';
+import { PayByCardEntry } from '../../entry';
 import { referenceOf } from '../confirmation';
 import { confirmedFee } from '../fees';
 import { SetUpFacts } from '../parts/set-up-facts';
@@ -34,7 +34,7 @@ import { loadTexts, type Texts } from '../../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="entry.leave(link)" />
-          <button type="button" class="button button-quiet" (click)="go(payByCardScreens.list)">
+          <button type="button" class="button button-quiet" (click)="entry.showList(link)">
             {{ texts.Btn_Manage }}
           </button>
         </div>
@@ -51,7 +51,6 @@ export class SetUpResult {
   readonly content$ = loadBusinessContent();
   readonly joined = joined;
   readonly steps = steps;
-  readonly payByCardScreens = payByCardScreens;
   readonly sent = setUpRoad.state.sent;
   readonly link = setUpRoad.state.entryPoint;
   private readonly receipt = setUpRoad.state.payment.reply;

@@ -1,13 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { WayBack } from '#core/app/way-back';
 import { type CheckBoxInput } from '#core/controls/check-box';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Payment700 } from '../../../shared/leave-payment';
-import { paymentOrigin } from '../../../shared/origin';
 import { loadBusinessContent } from '../../business-content';
+import { PayByCardEntry } from '../../entry';
 import { Confirmation } from '../confirmation';
 import { faceOf } from '../groups';
 import { SetUpFacts } from '../parts/set-up-facts';
@@ -61,7 +60,11 @@ import { loadTexts, type Texts } from '../../texts';
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
-        <leave-payment [sheetStatus]="isLeaving" (navigateEmitter)="isLeaving = false" />
+        <leave-payment
+          [sheetStatus]="isLeaving"
+          [wayOut]="closeFlow"
+          (navigateEmitter)="isLeaving = false"
+        />
       </zorv-page>
     }
   `,
@@ -77,14 +80,14 @@ export class ReviewSetUp {
   private readonly confirmation = inject(Confirmation);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
-  readonly wayBack = inject(WayBack);
+  private readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_600');
   readonly content$ = loadBusinessContent();
   readonly state = setUpRoad.state;
-  readonly origin = paymentOrigin();
   readonly tollwayTnc: CheckBoxInput = { checked: false };
   isLeaving = false;
+  readonly closeFlow = (): void => this.entry.leave(this.state.entryPoint);
 
   /** Merchants have no place among the payees. */
   get canSavePayee(): boolean {
@@ -105,7 +108,7 @@ export class ReviewSetUp {
             'PAGELOAD',
             failed('Review & Confirm', 'Tollway:Payment Unsuccessful'),
           );
-        if (kind === 'unknown') this.wayBack.leave(this.origin);
+        if (kind === 'unknown') this.closeFlow();
         else if (kind !== 'left')
           this.animation.routingService('forward', '', kind === 'done' ? steps.result : steps.failure, {
             replaceUrl: true,

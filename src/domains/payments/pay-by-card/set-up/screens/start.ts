@@ -6,7 +6,6 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { PayByCardEntry } from '../../entry';
-import { steps as managed } from '../../manage/road';
 import { TollwayDataService } from '../../tollway-data-service';
 import { firstDay, setUpRoad, steps } from '../road';
 import { loadTexts } from '../../texts';
@@ -29,7 +28,7 @@ import { loadTexts } from '../../texts';
           </ul>
           <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
           <!-- Whoever has a new phone finds there what he has set up on the old one. -->
-          <button type="button" class="link" (click)="go(managed)">{{ texts.Lnk_Managed }}</button>
+          <button type="button" class="link" (click)="entry.showList(link)">{{ texts.Lnk_Managed }}</button>
           @if (!eligibility.value) {
             <loading-state [of]="eligibility" [failure]="texts.Err_Load" />
           } @else if (!eligibility.value.isEligible) {
@@ -57,7 +56,6 @@ export class Start {
 
   readonly texts$ = loadTexts('TollwaySetup_050');
   readonly steps = steps;
-  readonly managed = managed.list;
   readonly icons = ['account', 'star', 'push'] as const;
   readonly link = setUpRoad.state.entryPoint;
   readonly eligibility = new Loading(() =>
