@@ -308,6 +308,13 @@ export const payments = {
     },
     refuses: ['INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT'],
   },
+
+  /** What a shop reads from the code on the phone's screen, to have the card paid. */
+  'payments/getCardPaymentCode': {
+    body: { cardId: text },
+    reply: { reference: text },
+    refuses: ['NO_SUCH_ACCOUNT'],
+  },
 } as const satisfies ServiceRows;
 
 export const paymentsForms = {

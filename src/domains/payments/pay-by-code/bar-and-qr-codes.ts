@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 
 /** The codes by which a card is paid, as pictures. The bank says what stands in them, the phone draws them. */
 @Injectable({ providedIn: 'root' })
@@ -20,7 +20,7 @@ export class BarAndORCodeService {
 
   private reference(cardId: string): Observable<string> {
     return this.bank
-      .post<ServiceReply<{ readonly reference: string }>>('payments', 'getCardPaymentCode', { cardId })
-      .pipe(map((reply) => rsData(reply).reference));
+      .call('payments/getCardPaymentCode', { body: { cardId } })
+      .pipe(map((reply) => needed(rsData(reply).reference)));
   }
 }

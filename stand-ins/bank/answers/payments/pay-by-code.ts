@@ -14,8 +14,8 @@ export const payByCode: Answers = {
   ],
   rules: { functionsEligible: { isBarcodeAndQREligible: true } },
   services: {
-    'payments/getCardPaymentCode': ({ customer, body }) => ({
-      reference: referenceOf(customer, oneOf(payableCards(customer), body['cardId'])),
+    'payments/getCardPaymentCode': ({ customer, body: { cardId } }) => ({
+      reference: referenceOf(customer, oneOf(payableCards(customer), cardId)),
     }),
   },
 };
