@@ -1,7 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
-import { finalize, from, switchMap, timeout } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { from, switchMap, timeout } from 'rxjs';
 import { showDay } from '#base/days';
+import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -11,6 +13,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { during } from '#core/session/during';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { isLater } from '../orders';
@@ -53,6 +56,7 @@ export class BillResult {
   private readonly phone = inject(BridgeService);
   private readonly logger = inject(LoggerService).prettyLogger('BillResult');
   private readonly wayBack = inject(WayBack);
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly texts$ = loadTexts('PayBill_500');
   readonly fillIn = fillIn;
@@ -74,7 +78,10 @@ export class BillResult {
       });
   }
 
-  /** The phone's own screens come next where it has some: they show the accounts as they are now. */
+  /**
+   * The phone's own screens come next where it has some: they show the accounts as they are now. Who has gone back
+   * meanwhile stays where he is.
+   */
   leave(): void {
     if (!this.isInPhone) return this.wayBack.leave(this.origin);
     this.isLeaving = true;
@@ -82,11 +89,18 @@ export class BillResult {
       .pipe(
         switchMap(() => this.phone.customerProfile),
         timeout(10_000),
-        finalize(() => this.wayBack.leave(this.origin)),
+        during(session.scope),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: (profile) => this.store._setCustomerProfile(profile),
-        error: (error: unknown) => this.logger.error('leave()', error),
+        next: (profile) => {
+          this.store._setCustomerProfile(profile);
+          this.wayBack.leave(this.origin);
+        },
+        error: (error: unknown) => {
+          this.logger.error('leave()', error);
+          this.wayBack.leave(this.origin);
+        },
       });
   }
 
