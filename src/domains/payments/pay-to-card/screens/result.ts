@@ -43,7 +43,7 @@ import { loadTexts, type Texts } from '../texts';
               [contentValue]="receipt?.transactionReferenceId"
             />
           </div>
-          @if (!isLater && receipt?.transactionReferenceId) {
+          @if (!isLater) {
             <button type="button" class="link" [disabled]="isLoading" (click)="getTransactionReport(texts)">
               {{ texts.Btn_Report }}
             </button>
