@@ -94,7 +94,9 @@ export class TollwayDataService {
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
       map(rsData),
       map((list) => entriesIn(list).map(axsMerchantIn)),
-      tap((merchants) => this.store.setValue('tollwayAXSMerchantList', merchants)),
+      tap((merchants) => {
+        if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
+      }),
     );
   }
 

@@ -33,6 +33,8 @@ const amountRefusals = ['TransactionAmountLow', 'TransactionAmountHigh', 'Exceed
                   {{ card.cardName }} {{ card.displayCardNumber }}
                   <rewards-row [card]="card" [label]="texts.Lbl_Earns" />
                 </button>
+              } @empty {
+                <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
               }
             </div>
           } @else {

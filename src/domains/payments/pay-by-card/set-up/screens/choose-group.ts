@@ -29,6 +29,8 @@ import { loadTexts } from '../../texts';
                   {{ one.text.name }}
                   <small>{{ one.text.description }}</small>
                 </button>
+              } @empty {
+                <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
               }
             </div>
             @if (isFromList) {

@@ -27,6 +27,8 @@ import { loadTexts } from '../../texts';
                   {{ purpose.name }}
                   <small>{{ purpose.description }}</small>
                 </button>
+              } @empty {
+                <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
               }
             </div>
           } @else {
