@@ -13,6 +13,8 @@ export interface BillDetails {
   readonly customerMerchantReferenceDetails?: readonly {
     readonly customerMerchantReferenceCode: string;
     readonly customerMerchantReferenceNumber: string;
+    /** What the market calls it. */
+    readonly additionalBillReferenceName?: string;
   }[];
   readonly billDetails?: readonly OpenBill[];
 }

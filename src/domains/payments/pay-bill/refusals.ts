@@ -4,9 +4,11 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Texts } from './texts';
 
 /** By which its texts are named. */
-type Reason = keyof {
-  [Key in keyof Texts['PayBill_300'] as Key extends `Err_PayBill${infer Name}Header` ? Name : never]: 1;
-};
+type Reason =
+  | keyof {
+      [Key in keyof Texts['PayBill_300'] as Key extends `Err_PayBill${infer Name}Header` ? Name : never]: 1;
+    }
+  | 'JomPayInvalidBillType';
 
 export interface Refusal {
   readonly reason: Reason;
@@ -43,6 +45,10 @@ const refusals: Readonly<Record<string, Refusal>> = {
 /** Without a status the request has not reached the bank, and nothing has been paid. */
 export const refusalOf = ({ status, customCode }: CallFailure): Refusal | undefined =>
   status === null ? { reason: 'Offline' } : refusals[customCode];
+
+/** A company that the scheme doesn't know has the heading of a bill that doesn't fit. */
+export const refusalTitle = ({ reason }: Refusal, texts: Texts['PayBill_300']): string =>
+  texts[`Err_PayBill${reason === 'JomPayInvalidBillType' ? 'InvalidBillType' : reason}Header`];
 
 /** As markup. Some texts come in six pieces around the number to call. */
 export function refusalText({ reason }: Refusal, texts: Texts['PayBill_300']): string {

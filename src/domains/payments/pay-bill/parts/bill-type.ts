@@ -12,7 +12,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (!types.value) {
-        <loading-state [of]="types" [failure]="texts.Err_Load" />
+        <loading-state [of]="types" [failure]="texts.Err_BillTypes" />
       } @else if (types.value.length) {
         <zorv-custom-select
           [desc]="texts.Lbl_PayBillReviewBillType"
@@ -33,7 +33,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class BillTypeField {
-  readonly texts$ = loadTexts('PayBill_290');
+  readonly texts$ = loadTexts('PayBill_300');
   @Input({ required: true }) types!: Loading<readonly BillType[]>;
   @Input({ required: true }) code!: string;
   @Input() isWrong = false;

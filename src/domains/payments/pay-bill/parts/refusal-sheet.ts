@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { type Markup, safeMarkup } from '#base/markup';
 import { controls } from '#core/controls/controls';
-import { type Refusal, refusalText } from '../refusals';
+import { type Refusal, refusalText, refusalTitle } from '../refusals';
 import { loadTexts, type Texts } from '../texts';
 
 /** Says why the bank takes a bill not as it is. */
@@ -13,8 +13,8 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <question-sheet
         [status]="isOpen"
-        [title]="last ? texts[titleOf(last)] : ''"
-        [text]="last ? text(last, texts) : ''"
+        [title]="last ? refusalTitle(last, wordsIn(texts)) : ''"
+        [text]="last ? text(last, wordsIn(texts)) : ''"
         [noText]="texts.Btn_Close"
         (no)="closed.emit()"
       />
@@ -23,6 +23,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class RefusalSheet {
   readonly texts$ = loadTexts('PayBill_300');
+  readonly refusalTitle = refusalTitle;
   isOpen = false;
   /** Its words stay while the sheet goes down. */
   last?: Refusal;
@@ -30,10 +31,19 @@ export class RefusalSheet {
     this.isOpen = refusal !== undefined;
     this.last = refusal ?? this.last;
   }
+  /** Where a bill is only looked up, the page has words of its own for it. */
+  @Input() words?: Texts['PayBill_200'];
   @Output() readonly closed = new EventEmitter<void>();
 
-  titleOf({ reason }: Refusal) {
-    return `Err_PayBill${reason}Header` as const;
+  wordsIn(texts: Texts['PayBill_300']): Texts['PayBill_300'] {
+    const { words } = this;
+    if (!words) return texts;
+    return {
+      ...texts,
+      ...words,
+      Err_PayBillJomPayPastPmtDueDateHeader: words.Err_PayBillPastPmtDueDateHeader,
+      Err_PayBillJomPayPastPmtDueDateDesc1: words.Err_PayBillPastPmtDueDateDesc1,
+    };
   }
 
   text(refusal: Refusal, texts: Texts['PayBill_300']): Markup {

@@ -24,13 +24,13 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class SourceRow {
   private readonly utils = inject(AppUtils);
-  readonly texts$ = loadTexts('PayBill_Sources');
+  readonly texts$ = loadTexts('PayBill_300');
   @Input({ required: true }) sources!: readonly SourceAccount[];
   @Input({ required: true }) source?: SourceAccount;
   @Input() error = '';
   @Output() readonly sourceChange = new EventEmitter<SourceAccount>();
 
-  rows(texts: Texts['PayBill_Sources']) {
+  rows(texts: Texts['PayBill_300']) {
     return this.sources.map((account) => {
       const {
         productName = '',

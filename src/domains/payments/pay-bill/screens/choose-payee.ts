@@ -5,6 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { finalize, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -68,7 +69,7 @@ const knownBills = 'CM';
                       type="button"
                       list-row
                       [spinnerBtn]="asking === row.recipient.id"
-                      (click)="choose(row.recipient.id, { recipient: row.recipient })"
+                      (click)="choose(row.recipient.id, { recipient: row.recipient }, texts)"
                     >
                       {{ row.recipient.nickName }}
                       @for (line of row.lines; track $index) {
@@ -101,7 +102,7 @@ const knownBills = 'CM';
                     type="button"
                     list-row
                     [spinnerBtn]="asking === biller.merchantID"
-                    (click)="choose(biller.merchantID, { biller })"
+                    (click)="choose(biller.merchantID, { biller }, texts)"
                   >
                     {{ biller.merchantName }}
                     <small>{{ biller.payeeLongName }}</small>
@@ -134,7 +135,7 @@ const knownBills = 'CM';
             }
           </div>
         </zorv-bottomsheet>
-        <refusal-sheet [refusal]="refusal" (closed)="refusal = undefined" />
+        <refusal-sheet [refusal]="refusal" [words]="texts" (closed)="refusal = undefined" />
       </zorv-page>
     }
   `,
@@ -220,7 +221,11 @@ export class ChoosePayee {
   }
 
   /** Nothing of what was said of another one is left. */
-  choose(id: string, chosen: { readonly recipient: Recipient } | { readonly biller: Biller }): void {
+  choose(
+    id: string,
+    chosen: { readonly recipient: Recipient } | { readonly biller: Biller },
+    { MerchantNameReference: names }: Texts['PayBill_200'],
+  ): void {
     if (this.asking) return;
     beginBill(chosen);
     if (!this.features.billPaymentMPayFee) return this.goOn();
@@ -233,7 +238,10 @@ export class ChoosePayee {
       )
       .subscribe({
         next: ({ customerMerchantReferenceDetails: references, billDetails = [] }) => {
-          payBillRoad.state.references = references;
+          payBillRoad.state.references = references?.map((reference) => ({
+            ...reference,
+            additionalBillReferenceName: lookUp(names, reference.customerMerchantReferenceCode, undefined),
+          }));
           const [only, ...others] = payBillRoad.state.recipient?.billType === knownBills ? billDetails : [];
           if (others.length) this.options = billDetails;
           else this.goOn(only);

@@ -5,7 +5,7 @@ import Big from 'big.js';
 import { EMPTY, type Subscription, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -31,7 +31,7 @@ import { type Refusal, refusalOf } from '../refusals';
 import { payBillRoad, steps } from '../road';
 import { exceeds, type SourceAccount } from '../sources';
 import { tags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
 /** The last look at a bill: how much, from where, and when. */
 @Component({
@@ -64,7 +64,7 @@ import { loadTexts, type Texts } from '../texts';
                 (click)="onChangeReferenceNo()"
               >
                 <small>{{ texts.Lbl_PayBillJomPayRef }}</small>
-                @for (reference of references(texts); track $index) {
+                @for (reference of references; track $index) {
                   <div>{{ reference }}</div>
                 } @empty {
                   {{ texts.Txt_NoReference }}
@@ -105,6 +105,7 @@ import { loadTexts, type Texts } from '../texts';
               [label]="texts.Lbl_PayBillTxnNote"
               [(note)]="state.note"
               [most]="most"
+              [words]="texts"
               (begin)="tag('Bill Pay:Add a note link clicked')"
             />
           } @else {
@@ -223,16 +224,13 @@ export class ReviewBill {
   }
 
   /** As the company has told them, else as the payee has them. */
-  references({ MerchantNameReference: names }: Texts['PayBill_300']): readonly string[] {
+  get references(): readonly string[] {
     const { recipient, references = [] } = this.state;
     const shown = (reference: string) => shownReference(reference, this.config);
     if (references.length === 0)
       return [recipient?.refNo1, recipient?.refNo2].flatMap((one) => (one ? [shown(one)] : []));
-    return references.map(
-      ({ customerMerchantReferenceCode: code, customerMerchantReferenceNumber: number }) => {
-        const name = Object.entries(names).find(([known]) => known === code)?.[1];
-        return [name, shown(number)].filter(Boolean).join(' ');
-      },
+    return references.map(({ additionalBillReferenceName: name, customerMerchantReferenceNumber: number }) =>
+      joined(' ', name, shown(number)),
     );
   }
 

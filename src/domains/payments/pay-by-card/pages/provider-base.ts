@@ -14,7 +14,7 @@ import { earnedText } from '../set-up/rewards';
 import type { Instalment, PayingCard } from '../records';
 import { TollwayDataService } from '../tollway-data-service';
 import { PayByCardRoad } from './road';
-import { instalmentsText, ratesText, rewardText } from './texts';
+import { instalmentsText, ratesText, resultText } from './texts';
 
 /** What all pages on paying by card need. */
 export abstract class PayByCardProvider extends LumoraProviderBase {
@@ -23,7 +23,7 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
   protected readonly content$ = loadBusinessContent();
   protected readonly instalmentsText = this.texts(instalmentsText);
   private readonly ratesText = this.texts(ratesText);
-  private readonly rewardText = this.texts(rewardText);
+  private readonly rewardText = this.texts(resultText);
 
   /** The kinds of payees that the market has. */
   protected get groups(): readonly MerchantGroup[] {

@@ -19,7 +19,6 @@ export const reviewText = postlogin('TollwaySetup_600');
 export const ratesText = postlogin('TollwaySetup_610');
 export const resultText = postlogin('TollwaySetup_700');
 export const refusedText = postlogin('TollwaySetup_920');
-export const rewardText = postlogin('TollwaySetup_Rewards');
 
 export const listText = postlogin('TollwayManage_100');
 export const instructionText = postlogin('TollwayManage_110');

@@ -38,7 +38,7 @@ const oneTimeFee = (part: string) => (part === 'Miles' ? 'OneTimeFeee' : 'OneTim
 function rewardUnit(
   { part }: Programme,
   option: FeeOption | undefined,
-  texts: Texts['TollwaySetup_Rewards'],
+  texts: Texts['TollwaySetup_700'],
 ): string {
   const known: Readonly<Record<string, string>> = texts;
   const when =
@@ -76,7 +76,7 @@ interface Earning {
 export function earnedText(
   card: PayingCard,
   { schedule, option }: Earning,
-  texts: Texts['TollwaySetup_Rewards'],
+  texts: Texts['TollwaySetup_700'],
   market: { readonly country: string; readonly format: MoneyFormat; readonly currency: string },
 ): string {
   const points =

@@ -38,7 +38,7 @@ import { loadTexts, type Texts } from '../../texts';
 export class RewardsRow {
   private readonly country = inject(CommonService).countryCode;
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('TollwaySetup_Rewards');
+  protected readonly texts$ = loadTexts('TollwaySetup_700');
 
   @Input({ required: true }) card!: PayingCard;
   @Input() label = '';
@@ -49,7 +49,7 @@ export class RewardsRow {
     return programmeOf(this.card);
   }
 
-  protected earned(texts: Texts['TollwaySetup_Rewards']): string {
+  protected earned(texts: Texts['TollwaySetup_700']): string {
     const { card, country, utils } = this;
     const currency = utils.getLocalCurrency();
     return earnedText(card, this, texts, { country, currency, format: utils.format });
