@@ -152,28 +152,26 @@ export class TollwayDataService {
     );
   }
 
-  /** The companies of one kind that send bills. */
+  /** The companies of one kind that send bills, as far as they have a number. */
   getMerchantDetails(billerCategoryCode: string): Observable<readonly EpscoMerchant[]> {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
       map(rsData),
       map(({ merchantInformation }) =>
-        (merchantInformation?.[0]?.merchants ?? []).map((one) => ({
-          merchantNumber: '',
-          merchantName: '',
-          ...one,
-        })),
+        (merchantInformation?.[0]?.merchants ?? []).flatMap(({ merchantNumber, merchantName = '' }) =>
+          merchantNumber ? { merchantNumber, merchantName } : [],
+        ),
       ),
     );
   }
 
-  /** The bills that one of them tells apart, as far as they have a name. */
+  /** The bills that one of them tells apart, as far as they have a code and a name. */
   getMerchantBillInfo(merchantNumber: string): Observable<readonly BillType[]> {
     return this.bank
       .call('payments/getMerchantBillInfo', { uri: [merchantNumber] })
       .pipe(
         map((reply) =>
-          (bare(reply).merchantBillInfoList ?? []).flatMap(({ billTypeCode = '', englishBillDescription }) =>
-            englishBillDescription ? { billTypeCode, englishBillDescription } : [],
+          (bare(reply).merchantBillInfoList ?? []).flatMap(({ billTypeCode, englishBillDescription }) =>
+            billTypeCode && englishBillDescription ? { billTypeCode, englishBillDescription } : [],
           ),
         ),
       );

@@ -260,7 +260,7 @@ export class TollwayFdm extends PayByCardProvider {
     if (inputType === 'dropdown')
       return {
         dropdownTitle: fieldName,
-        dropdownValue: value,
+        dropdownValue: field.listFieldValueArray?.find((one) => one.value === value)?.label ?? value,
         dropdownIcon: 'c-chevron-down',
         errorHint: error,
         kvPayload: id,
@@ -306,7 +306,7 @@ export class TollwayFdm extends PayByCardProvider {
       const label = this.bankText.Hdr_TollwayReg_BankList_Bank;
       return this.withLoader(this.service.getBankList()).pipe(
         map((banks) => {
-          const options = banks.map(({ bankName }) => bankName);
+          const options = banks.map(({ bankName }) => ({ value: bankName, label: bankName }));
           this.road.set({ banks });
           return this.showList({ id, label, options });
         }),
@@ -330,7 +330,11 @@ export class TollwayFdm extends PayByCardProvider {
     const { id, options } = this.road.need('picking');
     const { bank, inputs } = this.road.state;
     const chosen = id === bankField ? bank?.bankName : inputs[id];
-    return options.map((title) => ({ title, isChosen: title === chosen, payload: title }));
+    return options.map(({ value, label }) => ({
+      title: label,
+      isChosen: value === chosen,
+      payload: value,
+    }));
   }
 
   pick({ payload: input }: Tap<string>): Observable<void> {

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Bank } from '#business/api/payments-api';
+import type { SelectOption } from '#core/controls/custom-select';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Line } from '#lumora/providers/views';
@@ -11,7 +12,7 @@ import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from 
 export interface Picking {
   readonly id: string;
   readonly label: string;
-  readonly options: readonly string[];
+  readonly options: readonly SelectOption[];
 }
 
 /** What the bank has taken, whatever has become of the form since. */

@@ -1,4 +1,5 @@
 /** What a merchant wants to know of his customer, as fields of a form. */
+import type { SelectOption } from '#core/controls/custom-select';
 import type { AxsMerchantDetail, RequiredDetail } from '../records';
 import type { MerchantDisplay } from '../business-content';
 
@@ -6,7 +7,8 @@ export interface Field {
   readonly id: string;
   readonly fieldName: string;
   readonly inputType: 'dropdown' | 'number' | 'numberwithDot' | 'text';
-  readonly listFieldValueArray?: readonly string[];
+  /** Two of them may read alike. */
+  readonly listFieldValueArray?: readonly SelectOption[];
   /** 0: it may stay empty. */
   readonly fieldMinimumLength?: number;
   readonly fieldMaximumLength?: number;
@@ -34,7 +36,7 @@ export const convertToRefDataArray = (merchant: AxsMerchantDetail): readonly (re
       id: `${refDataNo}-${index}`,
       fieldName: detail.fieldName || detail.listFieldName || '',
       inputType: inputTypeOf(detail),
-      listFieldValueArray: detail.listFieldValue?.split('|'),
+      listFieldValueArray: detail.listFieldValue?.split('|').map((value) => ({ value, label: value })),
       fieldMinimumLength: detail.fieldMinimumLength,
       fieldMaximumLength: detail.fieldMaximumLength,
       allowedCharacters: detail.allowedCharacters,

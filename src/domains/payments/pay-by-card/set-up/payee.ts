@@ -95,8 +95,9 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
 ];
 
 function billerFields(setUp: SetUp, { longestNumber }: AccountRules, texts: Labels): readonly Field[] {
-  const billers = setUp.billers?.map(({ merchantName }) => merchantName);
-  const billTypes = setUp.billTypes?.map((type) => type.englishBillDescription) ?? [];
+  const billers = setUp.billers?.map((one) => ({ value: one.merchantNumber, label: one.merchantName }));
+  const billTypes =
+    setUp.billTypes?.map((type) => ({ value: type.billTypeCode, label: type.englishBillDescription })) ?? [];
   return [
     { id: 'biller', fieldName: texts.Lbl_Biller, inputType: 'dropdown', listFieldValueArray: billers },
     ...(billTypes.length > 0

@@ -67,12 +67,12 @@ export function withInput(setUp: SetUp, id: string, input: string): Partial<SetU
   if (id === 'biller')
     return {
       inputs: { ...inputs, billType: '' },
-      biller: setUp.billers?.find(({ merchantName }) => merchantName === input),
+      biller: setUp.billers?.find(({ merchantNumber }) => merchantNumber === input),
       billTypes: undefined,
       billType: undefined,
     };
   if (id === 'billType')
-    return { inputs, billType: setUp.billTypes?.find((type) => type.englishBillDescription === input) };
+    return { inputs, billType: setUp.billTypes?.find(({ billTypeCode }) => billTypeCode === input) };
   return { inputs };
 }
 
@@ -88,8 +88,8 @@ export function withPaidBill(
   { payeeAccountNumber: accNo, billTypeCode }: BillPaymentPayee,
 ): Partial<SetUp> {
   const billType = billTypes.find((type) => type.billTypeCode === billTypeCode);
-  const names = { biller: biller?.merchantName ?? '', billType: billType?.englishBillDescription ?? '' };
-  return { biller, billTypes, billType, inputs: { ...names, accNo } };
+  const chosen = { biller: biller?.merchantNumber ?? '', billType: billType?.billTypeCode ?? '' };
+  return { biller, billTypes, billType, inputs: { ...chosen, accNo } };
 }
 
 export const isAnswered = (setUp: SetUp, fields: readonly Field[], rules: AccountRules): boolean =>

@@ -52,10 +52,9 @@ export class PayeeField {
   @Output() readonly leave = new EventEmitter<void>();
 
   protected get choices() {
-    const { listFieldValueArray = [], fieldMinimumLength } = this.field;
+    const { listFieldValueArray: all = [], fieldMinimumLength } = this.field;
     // What may stay empty can be emptied again.
-    const values = fieldMinimumLength === 0 ? ['', ...listFieldValueArray] : listFieldValueArray;
-    return values.map((value) => ({ value, label: value }));
+    return fieldMinimumLength === 0 ? [{ value: '', label: '' }, ...all] : all;
   }
 
   /** The number itself stays whole. */
