@@ -17,7 +17,7 @@ export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): 
 
 /** Who gets the money. */
 export const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
-  merchantName ?? payeeAccountDetails?.payeeName ?? '';
+  merchantName || payeeAccountDetails?.payeeName || '';
 
 /** The same as a heading. Condominiums are called by what is paid to them. */
 export const recipientOf = (enrolment: Enrolment, condominium: string): string =>

@@ -206,7 +206,8 @@ export function shownNumber(state: SetUp): string {
 export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] {
   const { again, details, condominium, inputs } = state;
   const fact = (listFieldName: string, listFieldValue = '') => ({ listFieldName, listFieldValue });
-  if (again?.merchantDetails) return [fact(texts.Lbl_PayeeName, again.merchantName), ...detailsOf(again)];
+  if (again && !again.payeeAccountDetails)
+    return [fact(texts.Lbl_PayeeName, again.merchantName), ...detailsOf(again)];
   if (again ?? details) {
     const { name, bankName } = payeeOf(state);
     return [

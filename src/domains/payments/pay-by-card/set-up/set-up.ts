@@ -122,7 +122,7 @@ export function setUpAgain(again: Enrolment): Partial<SetUp> {
   return {
     again,
     group: { name: '', type: kind === TOLLWAY_CONST.AXS_KEY ? 'AXSV2' : 'BAU', ifEpsco: isBiller },
-    purpose: { value, name: again.merchantName ?? kind },
+    purpose: { value, name: again.merchantName || kind },
     inputs: { remark: paymentDescription },
     amount: again.transactionAmount,
     schedule: scheduleOf(again, today()),
