@@ -76,7 +76,7 @@ export class WaysToPay {
           },
           {
             isOffered: rules.isKTPayment === true || paysBills,
-            text: rules.isKTPayment === true ? 'Txt_FooterMenuAllPayments' : 'Txt_FooterMenuPayMyBill',
+            text: 'Txt_FooterMenuPayMyBill',
             icon: 'document',
             begin: () => this.open(rules.isKTPayment === true ? 'pnt/Payment_101' : 'pnt/paybill_200'),
           },

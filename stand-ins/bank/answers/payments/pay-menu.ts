@@ -14,7 +14,10 @@ export const payMenu: Answers = {
   },
   markets: {
     // Most ways to pay are legacy pages there.
-    RU: { functionsEligible: { isKTPayment: true, isKTMobileTopUp: true } },
+    RU: {
+      functionsEligible: { isKTPayment: true, isKTMobileTopUp: true },
+      texts: { authentication: { Payment_100: { Txt_FooterMenuPayMyBill: 'Bills and transfers' } } },
+    },
     // Most customers there have nothing but cards.
     TW: { functionsEligible: { TWPnt: true, isPaymemtLinkEligible: true } },
   },
