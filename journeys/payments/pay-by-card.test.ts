@@ -1,19 +1,23 @@
 import { expect, it } from 'vitest';
 import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
+  answer,
   bank,
   button,
   field,
   fill,
   giveCodeByMessage,
   heading,
+  homeSheet,
   look,
+  open,
   openScreen,
   page,
   press,
   read,
   sent,
   start,
+  takeWay,
   tap,
   tapRow,
   title,
@@ -186,11 +190,21 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await expect.poll(() => button('Continue').isEnabled()).toBe(true);
 });
 
+/** The market's content has names for these only. */
+const leaveNamesOf = (...known: readonly string[]) =>
+  page.route('**/business.json', async (route) => {
+    const response = await route.fetch();
+    const { business } = (await response.json()) as { readonly business: object };
+    const left = Object.entries(business).filter(([names]) => known.includes(names));
+    await route.fulfill({ response, json: { business: Object.fromEntries(left) } });
+  });
+
 it('pays back in instalments, and says where to look when the answer is lost', async () => {
   await start({ market: 'PH', signedOn: true });
+  await leaveNamesOf('Tollway_PurposeOfPayment');
   await openScreen('postlogin/dashboard/dashboard2_100');
   await tapRow(/Pay your bills by card/);
-  await beginWith(/^People and companies/, /^Services/);
+  await beginWith(/^PEOPLE/, /^Services/);
   await tap(row(/^Bank/));
   await press('Market Street Bank');
   await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
@@ -226,6 +240,28 @@ it('pays back in instalments, and says where to look when the answer is lost', a
   await press('OK');
   await tapRow(/Pay your bills by card/);
   await read(/OAKLINE INTERIORS/);
+});
+
+it('leads whoever has come by a link back to the phone', async () => {
+  await start({ market: 'PH', signedOn: true });
+  await open('?link=TOLLWAY');
+  await title('Pay anyone by card').waitFor();
+  await press('Payments that you have set up');
+  await title('Paid by card').waitFor();
+  await press('Back');
+  await homeSheet().waitFor();
+
+  await takeWay('Pay anyone by card');
+  await beginWith(/^People and companies/, /^Services/);
+  await tap(row(/^Bank/));
+  await press('Market Street Bank');
+  await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
+  await pay('12,000');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Cancel');
+  await answer('Leave');
+  await homeSheet().waitFor();
 });
 
 it('sets up again what has ended, as it was', async () => {
