@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { PdfTexts } from '#core/device/pdf';
 import { CommonService } from './common-service';
 import type { FeatureRules } from './rule-service';
 
@@ -35,11 +36,12 @@ export class SharedService {
     return (this.common.getFeatureRuleByKey('standInWidgets') || []).includes(name);
   }
 
-  pdfReader({ Dynamic_Hdr, Txt_PDF_URL = '', Txt_PDF_ExternalURL, isExternalURLEnabled }: PdfContent): void {
+  pdfReader(
+    { Dynamic_Hdr, Txt_PDF_URL = '', Txt_PDF_ExternalURL, isExternalURLEnabled }: PdfContent,
+    texts?: Partial<PdfTexts>,
+  ): void {
     const elsewhere = isExternalURLEnabled && Txt_PDF_ExternalURL;
-    this.common.openPDF({
-      docTitle: Dynamic_Hdr,
-      docUrl: elsewhere || this.common.getServerAsset(Txt_PDF_URL),
-    });
+    const docUrl = elsewhere || this.common.getServerAsset(Txt_PDF_URL);
+    this.common.openPDF({ docTitle: Dynamic_Hdr, docUrl }, texts);
   }
 }

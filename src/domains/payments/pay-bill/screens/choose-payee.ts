@@ -8,6 +8,7 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -146,6 +147,7 @@ export class ChoosePayee {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
   private readonly shared = inject(SharedService);
+  private readonly phone = inject(BridgeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly store = inject(AppStore);
   private readonly config = this.store.getGlobalConfig();
@@ -262,10 +264,26 @@ export class ChoosePayee {
   }
 
   callBillPntDisclaimer(texts: Texts['PayBill_200']): void {
-    this.shared.pdfReader({
-      Dynamic_Hdr: texts.Hdr_OnlineBillPayment_Announcement,
-      Txt_PDF_URL: `pdf/${texts.Txt_PDF_Filename}`,
-    });
+    const isAndroid = this.phone.nativeValues.platformId === 'android';
+    this.shared.pdfReader(
+      {
+        Dynamic_Hdr: texts.Hdr_OnlineBillPayment_Announcement,
+        Txt_PDF_URL: `pdf/${texts.Txt_PDF_Filename}`,
+      },
+      {
+        loading: texts.Txt_PDF_Status1,
+        loaded: texts.Txt_PDF_Status2,
+        failed: texts.Txt_PDF_Status3,
+        noteTitle: isAndroid ? texts.Txt_PDF_DownloadAndroidHeader : texts.Txt_PDF_DownloadIOSHeader,
+        noteText: isAndroid ? texts.Txt_PDF_DownloadAndroidInfo : texts.Txt_PDF_DownloadIOSInfo,
+        noteOk: isAndroid ? texts.Txt_PDF_DownloadPopUp_Ok : texts.Txt_PDF_DownloadPopUpIOS_Ok,
+        noteCancel: texts.Txt_PDF_DownloadPopUp_NotNow,
+        deniedTitle: texts.Txt_PDF_Access,
+        deniedText: texts.Txt_PDF_Info,
+        deniedCancel: texts.Txt_PDF_DownloadPopUp_Cancel,
+        deniedSettings: texts.Txt_PDF_Settings,
+      },
+    );
   }
 
   leave(): void {
