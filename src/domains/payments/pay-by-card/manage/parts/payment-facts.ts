@@ -48,7 +48,9 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
         @if (country === 'AU' && enrolment.payeeAccountDetails) {
           <p>{{ texts.Txt_TollwayPymtDetail_Country }}</p>
         }
-        @if (paysFeeEachTime(enrolment)) {
+        @if (!isMonthly && frequencyText(enrolment, texts); as frequency) {
+          <p>{{ frequency }}</p>
+        } @else if (paysFeeEachTime(enrolment)) {
           <p>{{ feeText(texts) }}</p>
         }
         <p>{{ scheduleText(enrolment, detailWords(texts)) }}</p>
@@ -108,7 +110,7 @@ const miles: readonly unknown[] = [appConstants.REWARDCURRENCY_MILES, appConstan
           />
           <zorv-label-value
             [labelValue]="texts.Txt_TollwayReg_Sel_EPP_Monthly_repayment"
-            [contentValue]="money(plan.monthlyInstallment)"
+            [contentValue]="texts.Txt_TollwayReg_Sel_EPP_symbol + money(plan.monthlyInstallment)"
           />
           @for (row of ratesOf(plan, country); track row.rate) {
             <zorv-label-value
