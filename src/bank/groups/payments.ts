@@ -313,7 +313,6 @@ export const payments = {
   'payments/getCardPaymentCode': {
     body: { cardId: text },
     reply: { reference: text },
-    refuses: ['NO_SUCH_ACCOUNT'],
   },
 } as const satisfies ServiceRows;
 

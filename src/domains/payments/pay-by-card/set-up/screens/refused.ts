@@ -4,18 +4,23 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { PayByCardEntry } from '../../entry';
+import { TermsCard } from '../parts/terms-card';
 import { setUpRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../../texts';
 
 /** The payment is not set up, and why. */
 @Component({
   selector: 'set-up-refused',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, TermsCard],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Refused" [text]="errorMsg(texts)" [hasFailed]="true" />
+          @if (refusal?.customCode === 'invalidPaymentDescription') {
+            <terms-card [label]="texts.Link_TollwayReg_Rcp_TnC" />
+            <p>{{ texts.Err_InvalidKeywordRemarkDesc }}</p>
+          }
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />
@@ -33,7 +38,7 @@ export class SetUpRefused {
 
   readonly texts$ = loadTexts('TollwaySetup_920');
   readonly link = setUpRoad.state.entryPoint;
-  private readonly refusal = setUpRoad.state.payment.refusal;
+  readonly refusal = setUpRoad.state.payment.refusal;
 
   errorMsg(texts: Texts['TollwaySetup_920']): string {
     return (this.refusal && reasonIn(this.refusal, texts)) ?? texts.Err_Refused;

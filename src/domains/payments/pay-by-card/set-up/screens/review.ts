@@ -12,6 +12,7 @@ import { faceOf } from '../groups';
 import { SetUpFacts } from '../parts/set-up-facts';
 import { payeeOf } from '../payee';
 import { SetUpHeader } from '../parts/set-up-header';
+import { TermsCard } from '../parts/terms-card';
 import { setUpRoad, steps } from '../road';
 import { failed } from '../tags';
 import { loadTexts, type Texts } from '../../texts';
@@ -19,7 +20,7 @@ import { loadTexts, type Texts } from '../../texts';
 /** The last look at a payment by card, with instalments or without. */
 @Component({
   selector: 'review-set-up',
-  imports: [AsyncPipe, controls, Payment700, SetUpFacts, SetUpHeader],
+  imports: [AsyncPipe, controls, Payment700, SetUpFacts, SetUpHeader, TermsCard],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -34,14 +35,7 @@ import { loadTexts, type Texts } from '../../texts';
               (toggleOutPut)="state.savesPayee = $event.switchState"
             />
           }
-          <div class="card">
-            <details>
-              <summary list-row icon="document">{{ texts.Link_TollwayReg_Rcp_TnC }}</summary>
-              @for (line of texts.Txt_Terms; track $index) {
-                <p>{{ line }}</p>
-              }
-            </details>
-          </div>
+          <terms-card [label]="texts.Link_TollwayReg_Rcp_TnC" />
           <zorv-checkbox [checkBoxInputs]="tollwayTnc" [itemName]="texts.Txt_TollwayReg_Rcp_Desc1" />
         </main>
         <div class="page-actions">
@@ -66,13 +60,6 @@ import { loadTexts, type Texts } from '../../texts';
           (navigateEmitter)="isLeaving = false"
         />
       </zorv-page>
-    }
-  `,
-  styles: `
-    p {
-      padding-bottom: var(--space-3);
-      color: var(--ink-soft);
-      font-size: var(--text-s);
     }
   `,
 })
