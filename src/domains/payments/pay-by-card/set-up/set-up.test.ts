@@ -2,11 +2,13 @@ import { beforeEach, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
+import { merchantIn } from '../readers';
 import type { AxsMerchantDetail, PayingCard } from '../records';
 import { TollwaySetup_600 as texts } from '../texts/postlogin.en.json';
-import { reviewedFee } from './fees';
+import { feesFor, reviewedFee } from './fees';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { isIban, validateRecipNameFormat } from './payee';
+import { withInput } from './questions';
 import { generateConfirmReq } from './request';
 import { calculateTotalPointsByDuration } from './rewards';
 import { setUpRoad, takeRecipient, takeTerms } from './road';
@@ -167,6 +169,23 @@ it.each([
   ['Kim (Harper', 'Err_TollwayReg_RcptDtInput_RecName_Invalid2'],
 ])('wants the name %j whole', (name, fault) => {
   expect(validateRecipNameFormat(name)).toBe(fault);
+});
+
+it('pays nobody without his details, and no fee that the bank has not named', () => {
+  const chosen = { merchantId: '7', merchantName: 'City Power' };
+  expect(merchantIn({ merchantDetails: { merchantName: 'CITY POWER' } }, chosen).merchantDetails).toEqual({
+    merchantId: '7',
+    merchantName: 'CITY POWER',
+  });
+  expect(() => merchantIn({}, chosen)).toThrow();
+  const fees = { serviceFee: amount('1.80') };
+  expect(feesFor({ ...monthly, type: 'FUTURE_DATE' }, fees)).toBe(fees);
+  expect(() => feesFor(monthly, fees)).toThrow();
+});
+
+it('tells two companies of one name apart', () => {
+  const billers = ['6114', '6115'].map((merchantNumber) => ({ merchantNumber, merchantName: 'Academy' }));
+  expect(withInput({ ...setUpRoad.state, billers }, 'biller', '6115').biller).toBe(billers[1]);
 });
 
 it('knows an IBAN by its check digits', () => {
