@@ -243,7 +243,7 @@ it('pays back in instalments, and says where to look when the answer is lost', a
 });
 
 it('leads whoever has come by a link back to the phone', async () => {
-  await start({ market: 'PH', signedOn: true });
+  await start({ market: 'SG', signedOn: true });
   await open('?link=TOLLWAY');
   await title('Pay anyone by card').waitFor();
   await press('Payments that you have set up');

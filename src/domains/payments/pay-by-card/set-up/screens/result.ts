@@ -58,7 +58,8 @@ export class SetUpResult {
 
   fee(texts: Texts['TollwaySetup_700']): string {
     const { fee, schedule } = this.sent ?? {};
-    const money = (amount?: Decimal) => this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    const money = (amount?: Decimal) =>
+      this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
     return fee && schedule ? confirmedFee(fee, schedule, texts, money) : '';
   }
 

@@ -54,11 +54,7 @@ import { loadTexts, type Texts } from '../../texts';
             {{ texts.Lbl_Cancel }}
           </button>
         </div>
-        <leave-payment
-          [sheetStatus]="isLeaving"
-          [wayOut]="closeFlow"
-          (navigateEmitter)="isLeaving = false"
-        />
+        <leave-payment [sheetStatus]="isLeaving" [wayOut]="closeFlow" (navigateEmitter)="isLeaving = false" />
       </zorv-page>
     }
   `,
