@@ -59,7 +59,7 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await read('Please enter USD 500,00 or more.');
   expect(await button('Continue').isEnabled()).toBe(false);
   await fill({ 'Amount to invest now': '800' });
-  await read('Invest USD 200,00 more, and you pay half the fee.');
+  await read('Invest USD 200,00 more, and you pay a fee of only 0,75%.');
   await lookAtBothSizes('amounts');
   await fill({ 'Amount to invest now': '1 200,50' });
   await read(/Fee: USD 9,00/);

@@ -77,7 +77,7 @@ it('sees how a fund has done, and gets its documents by e-mail', async () => {
 it('is told of a fund that does not suit him, and puts that right', async () => {
   await start({ customer: 'demo-wealth', signedOn: true });
   const [own, joint] = bank.customer('demo-wealth').books.relationships;
-  bank.trouble('mutualFund/getRelationshipsAndAccounts', 'unheard');
+  bank.trouble('wealthDashboard/investmentProfileSummaryForIRP', 'unheard');
   await openScreen('mutual-fund/mf-trade-350?fundCode=WTEC');
   await read("We couldn't check whether this fund suits you.");
   await press('Try again');

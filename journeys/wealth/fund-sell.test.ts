@@ -88,7 +88,7 @@ it('sells a part of a fund to an account of his choice, once only', async () => 
   await page.goBack();
   await title('Sell a fund').waitFor();
   await read('949,5000');
-  expect(unexpected(/BUSY/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('hears that his sale has to wait', async () => {

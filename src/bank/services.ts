@@ -35,6 +35,7 @@ import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { moneyLock } from './groups/moneyLock';
 import { mutualFund } from './groups/mutualFund';
+import { mutualFundSales } from './groups/mutualFundSales';
 import { mutualFundSearch } from './groups/mutualFundSearch';
 import { mutualFundWatchlist } from './groups/mutualFundWatchlist';
 import { myFamily } from './groups/myFamily';
@@ -62,6 +63,7 @@ import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
+import { wealthDashboard } from './groups/wealthDashboard';
 
 export const services = {
   ...accountDetails,
@@ -93,6 +95,7 @@ export const services = {
   ...mfaSmsHst,
   ...moneyLock,
   ...mutualFund,
+  ...mutualFundSales,
   ...mutualFundSearch,
   ...mutualFundWatchlist,
   ...myFamily,
@@ -115,6 +118,7 @@ export const services = {
   ...trial,
   ...uvro,
   ...viewAndDeleteTrustedMerchant,
+  ...wealthDashboard,
 };
 
 export const forms = {

@@ -51,8 +51,6 @@ export const mutualFund = {
           relationshipType: word('SINGLE', 'JOINT_AND', 'JOINT__AND_OR'),
           /** Set where they invest across the border. */
           relationshipIndicator: loose,
-          /** Of their risk profile, while it holds. */
-          riskRating: loose,
           accountId: text,
           displayAccountNumber: text,
           /** For single orders, or for savings plans. */
@@ -78,6 +76,8 @@ export const mutualFund = {
   'mutualFund/inquiryMutualFundsEligibility': {
     query: { accountId: text, mutualFundOrderType: orderType },
     reply: { mutualFundOrderEligibleFlag: loose, code: text },
+    /** The customer hasn't let the bank see all that he owns. It can also be the code of a yes. */
+    refuses: ['ZJQVErr'],
   },
 
   'mutualFund/getMutualFundDetails': {

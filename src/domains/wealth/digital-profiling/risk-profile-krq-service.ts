@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { isYes, needed, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { selectedIn } from '../risk-profile/public';
@@ -16,12 +16,20 @@ export class RiskProfileKRQService {
   private readonly steps = inject(Steps);
 
   getRiskProfileSummary(): Observable<readonly RiskProfileSummaryEntry[]> {
-    return this.bank
-      .post<ServiceReply<{ readonly riskProfileList: readonly RiskProfileSummaryEntry[] }>>(
-        'wealthDashboard',
-        'investmentProfileSummaryForIRP',
-      )
-      .pipe(map((reply) => rsData(reply).riskProfileList));
+    return this.bank.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
+      map((reply) =>
+        needed(rsData(reply).riskProfileList).flatMap(
+          ({ relationshipId, relationshipName = '', isJoint, riskRating = '', riskExpiryDate }) =>
+            relationshipId
+              ? {
+                  ...{ relationshipId, relationshipName, riskExpiryDate },
+                  isJoint: isYes(isJoint),
+                  riskRating: String(riskRating),
+                }
+              : [],
+        ),
+      ),
+    );
   }
 
   /** What the bank asks, with the answers that it has. */

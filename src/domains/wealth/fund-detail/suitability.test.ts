@@ -2,18 +2,12 @@ import { expect, it } from 'vitest';
 import { obstacleTo } from './suitability';
 
 it.each([
-  ['5', ['3', '5', undefined], undefined],
+  ['5', ['3', '5'], undefined],
   ['6', ['3', '5'], 'tooRisky'],
-  ['1', [undefined], 'noProfile'],
   ['1', [], 'noProfile'],
 ])(
-  'lets a fund rated %s be bought under the profiles %o, unless it is %s',
+  'lets a fund rated %s be bought under profiles rated %o, unless it is %s',
   (riskRating, ratings, obstacle) => {
-    expect(
-      obstacleTo(
-        { riskRating },
-        ratings.map((rating) => ({ riskRating: rating })),
-      ),
-    ).toBe(obstacle);
+    expect(obstacleTo({ riskRating }, ratings)).toBe(obstacle);
   },
 );

@@ -231,7 +231,8 @@ export class FundPageFdm extends LumoraProviderBase {
   /** Why none of those who may invest can buy it, and where they can put that right. */
   obstacle = () =>
     this.visit.live(({ fund, relationships }) => {
-      const obstacle = fund && relationships && obstacleTo(fund, this.visit.investors);
+      const ratings = this.visit.investors.flatMap(({ riskRating = [] }) => riskRating);
+      const obstacle = fund && relationships && obstacleTo(fund, ratings);
       if (!obstacle) return [];
       const { Txt: note, Link_CompleteRiskProfile: title } = this.obstacleText.Obstacles[obstacle];
       return [{ title, note, imageIcon: 'c-warning', payload: obstacle }];

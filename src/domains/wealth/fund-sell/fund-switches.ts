@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundHolding } from '../shared/fund-sales';
@@ -13,28 +12,26 @@ export interface SwitchTarget {
   readonly fundCode: string;
   readonly fundName: string;
   /** Such as "Bonds". */
-  readonly fundAssetTypeName: string;
+  readonly fundAssetTypeName?: string;
   readonly currencyCode: string;
   /** From "1", the most careful, to "6". */
-  readonly productRiskLevel: string;
+  readonly productRiskLevel?: string;
   /** Of one unit. */
-  readonly latestPrice: Decimal;
+  readonly latestPrice?: Decimal;
 }
 
 export interface SwitchPreconfirmation {
   readonly controlFlowId: string;
-  readonly orderDate: Day;
+  readonly orderDate?: Day;
   /** One of the funds is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
   /** At today's prices. */
-  readonly switchInUnits: Decimal;
+  readonly switchInUnits?: Decimal;
 }
 
 export interface SwitchedFund {
   readonly orderReferenceId?: string;
 }
-
-const group = 'mutualFund';
 
 /** Switches what investors hold of one fund into another. */
 @Injectable({ providedIn: 'root' })
@@ -42,8 +39,23 @@ export class FundSwitchOrderService extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Of one kind after the other. */
-  getTargets(fundCode: string): Observable<ServiceReply<{ readonly funds: readonly SwitchTarget[] }> | null> {
-    return this.request(group, 'getSwitchInFunds', {}, { queryParam: { fundCode } });
+  getTargets(fundCode: string) {
+    return this.call('mutualFund/getSwitchInFunds', { query: { fundCode } }).pipe(
+      readBy(({ funds = [] }) => ({
+        funds: funds.flatMap(({ fundCode: code, productRiskLevel, ...fund }): SwitchTarget | readonly [] =>
+          code
+            ? {
+                fundCode: code,
+                fundName: fund.fundName ?? code,
+                fundAssetTypeName: fund.fundAssetTypeName,
+                currencyCode: fund.currencyCode ?? '',
+                productRiskLevel: productRiskLevel === undefined ? undefined : String(productRiskLevel),
+                latestPrice: readDecimal(fund.latestPrice),
+              }
+            : [],
+        ),
+      })),
+    );
   }
 
   /** Changes nothing yet. */
@@ -51,18 +63,22 @@ export class FundSwitchOrderService extends ApiBase {
     { mfAccountId, fundCode }: FundHolding,
     { fundCode: switchInFundCode }: SwitchTarget,
     unitsToSwitch: Decimal,
-  ): Observable<ServiceReply<SwitchPreconfirmation> | null> {
-    return this.request(group, 'switchPreprocess', {
-      ...{ mfAccountId, fundCode, switchInFundCode, unitsToSwitch },
-    });
+  ) {
+    const body = { mfAccountId, fundCode, switchInFundCode, unitsToSwitch };
+    return this.call('mutualFund/switchPreprocess', { body }).pipe(
+      readBy((priced): SwitchPreconfirmation => ({
+        controlFlowId: needed(priced.controlFlowId),
+        orderDate: priced.orderDate,
+        orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
+        switchInUnits: readDecimal(priced.switchInUnits),
+      })),
+    );
   }
 
   confirmTransaction({ controlFlowId }: SwitchPreconfirmation): Plan<SwitchedFund> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSwitch')
-      .request((order) => this.request<SwitchedFund>(group, 'switchConfirm', order), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('mutualFund/switchConfirm', { body }), { whereToLook: 'accounts' });
   }
 }

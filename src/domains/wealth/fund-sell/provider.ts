@@ -201,7 +201,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   marginNotice = () =>
     this.road.live(({ sellPreconfirmation }) =>
-      sellPreconfirmation && this.erodesMargin(sellPreconfirmation) ? this.text.Txt_Margin : undefined,
+      sellPreconfirmation?.marginErosionAlertFlag ? this.text.Txt_Margin : undefined,
     );
 
   /** What has to wait for the fund's next dealing day is not sent before he knows. */
@@ -285,7 +285,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   switchSummary() {
     const { orderDate, switchInUnits } = this.road.need('switchPreconfirmation');
-    const units = (count: Decimal) => fillIn(this.text.Txt_Units, { units: this.units(count) });
+    const units = (count?: Decimal) => fillIn(this.text.Txt_Units, { units: this.units(count) });
     return [
       { title: this.text.Lbl_From, value: this.fundName() },
       { title: this.text.Lbl_Gives, value: units(this.road.need('units')) },
@@ -388,13 +388,9 @@ export class HeldFundsFdm extends ReadingProvider {
     );
   }
 
-  private erodesMargin({ marginErosionAlertFlag }: SellPreconfirmation): boolean {
-    return this.rule('marginCallOnFund') && marginErosionAlertFlag === true;
-  }
-
   /** The loan would be without cover until the fund's next dealing day. */
   private isPastCutOff(priced: SellPreconfirmation): boolean {
-    return priced.orderApplicableInNextCycleFlag && this.erodesMargin(priced);
+    return priced.orderApplicableInNextCycleFlag && priced.marginErosionAlertFlag;
   }
 
   private priceLine({ currencyCode, latestPrice, netAssetValueDate }: FundHolding) {

@@ -3,13 +3,6 @@ import Big from 'big.js';
 import { type BankAmount, type Decimal, type Signs, showAmount } from '#base/money';
 import type { FundHolding } from '../shared/fund-sales';
 
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Investors are warned of sales that leave too little behind what they have borrowed. */
-    marginCallOnFund: boolean;
-  }
-}
-
 export const unitDecimals = 4;
 
 /** Units and their prices always have the same decimals. */

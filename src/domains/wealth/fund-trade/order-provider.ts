@@ -11,9 +11,10 @@ import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import {
   accountsOf,
   type FundRules,
-  isOffered,
+  canUseOffer,
   missingAccounts,
   missingForOffer,
+  offerFor,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -335,9 +336,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
 
   private offerNote(offer: FundOffer, currency: string): string {
-    const { usesOffer, once, monthly } = this.road.state;
-    if (!usesOffer) return this.text.Txt_OfferKept;
-    if ([once, monthly].some(({ amount }) => isOffered(offer, amount))) return this.text.Txt_OfferUsed;
+    if (!this.road.state.usesOffer) return this.text.Txt_OfferKept;
+    if (canUseOffer(this.road.draft)) return this.text.Txt_OfferUsed;
     return fillIn(this.text.Txt_OfferRange, {
       least: this.money(currency, offer.minAmount),
       most: this.money(currency, offer.maxAmount),
@@ -435,11 +435,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private amountField(half: Half) {
     return this.road.live(({ fund, usesOffer, [half]: { typed, hasLeft } }) => {
       if (!fund) return undefined;
-      const { fundCurrencyCode: currency, offer } = fund;
+      const { fundCurrencyCode: currency } = fund;
       const { least, most } = limitsOf(fund, half);
       const amount = this.appUtils.readTyped(typed);
       const fault = faultIn(fund, half, amount);
-      const missing = usesOffer ? missingForOffer(offer, amount, nearOffer) : undefined;
+      const missing = usesOffer ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
       const hint = missing
         ? fillIn(this.text.Txt_NearOffer, { amount: this.money(currency, missing.toFixed()) })
         : fillIn(this.text.Txt_Least, { amount: this.money(currency, least) });

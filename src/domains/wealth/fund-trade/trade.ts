@@ -1,7 +1,13 @@
 /** The rules for orders that are made on pages, beyond those of all purchases of funds. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundInvestor, PricedFund, SettlementAccount } from '../shared/fund-records';
+import type {
+  FundAccount,
+  FundAccountKind,
+  FundInvestor,
+  PricedFund,
+  SettlementAccount,
+} from '../shared/fund-records';
 import {
   accountsOf,
   amountError,
@@ -14,7 +20,6 @@ import {
   obstacleFor,
   payerOf,
 } from '../shared/fund-purchase';
-import type { FundAccountKind } from '../shared/mutual-fund-api';
 
 export type Half = 'once' | 'monthly';
 export type Method = Half | 'both';

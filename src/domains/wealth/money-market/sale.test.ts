@@ -7,7 +7,7 @@ const holdingOf = (unitHeld: string) =>
   ({
     unitHeld,
     minimumUnitsForRedemption: '0.1',
-    latestPrice: '10.31',
+    netAssetValueAmount: '10.31',
     currencyCode: 'USD',
   }) as FundHolding;
 

@@ -6,6 +6,7 @@ import type { Submission } from '#core/step-up/submission';
 import type {
   BoughtFunds,
   FundAccount,
+  FundAccountKind,
   FundFee,
   FundInvestor,
   FundOffer,
@@ -19,7 +20,6 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import type { FundAccountKind } from './mutual-fund-api';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -39,6 +39,8 @@ export interface FundRules {
   readonly hideDocumentation?: boolean;
   /** The bank may call the customer before it carries out what he has ordered. */
   readonly enableRemoteChannelValidation?: boolean;
+  /** Investors are warned of sales that leave too little behind what they have borrowed. */
+  readonly marginCallOnFund?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */
   readonly rspDateEnhancement?: object;
   /** Which special categories a buyer is warned of: by what his assessment has brought, for complex funds and for others. */
@@ -179,6 +181,15 @@ export const accountsOf = ({ mfAccount, rspAccount }: FundRelationship) => ({
   planAccount: rspAccount[0],
 });
 
+/** Accounts that stand in several lists. */
+export const eachOnce = <Account extends { readonly accountId: string }>(all: readonly Account[]) => [
+  ...new Map(all.map((account) => [account.accountId, account])).values(),
+];
+
+/** All that hold funds: one can be for single orders and for savings plans. */
+export const fundAccountsOf = (relationships: readonly FundRelationship[]): readonly FundAccount[] =>
+  eachOnce(relationships.flatMap(({ mfAccount, rspAccount }) => [...mfAccount, ...rspAccount]));
+
 /** With the full fee. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
   currencyCode === fund.fundCurrencyCode &&
@@ -261,15 +272,27 @@ const halfOf = (
     : undefined;
 
 /** He wants it now, and one of the amounts can have it. */
-export const usedOffer = ({
+export const usedOffer = (order: FundDraft<FundTerms>): FundOffer | undefined =>
+  order.promoStatusFlag && canUseOffer(order) ? order.fund?.offer : undefined;
+
+/** One of the amounts can have it. */
+export const canUseOffer = ({
   fund,
-  promoStatusFlag,
-  transactionAmount,
-  regularSavingsPlanAmount,
-}: FundDraft<FundTerms>): FundOffer | undefined =>
-  promoStatusFlag && [transactionAmount, regularSavingsPlanAmount].some((one) => isOffered(fund?.offer, one))
-    ? fund?.offer
-    : undefined;
+  transactionAmount: once,
+  regularSavingsPlanAmount: monthly,
+}: FundDraft<FundTerms>): boolean =>
+  fund !== undefined &&
+  (isOffered(offerFor(fund, 'once'), once) || isOffered(offerFor(fund, 'monthly'), monthly));
+
+/** A savings plan has it only for a number of payments, and nobody has one that isn't cheaper than the fund's own fee. */
+export function offerFor(
+  { offer, fees }: Pick<FundTerms, 'offer' | 'fees'>,
+  half: 'once' | 'monthly',
+): FundOffer | undefined {
+  if (!offer || (half === 'monthly' && !offer.numberOfInstallments)) return undefined;
+  const fee = fees[half];
+  return fee !== undefined && new Big(fee).lte(offer.feePercentage) ? undefined : offer;
+}
 
 /** Both ends of the offer's range count. */
 export const isOffered = (offer: FundOffer | undefined, amount?: Decimal): boolean =>

@@ -23,12 +23,14 @@ it('gathers the accounts of each relationship, and leaves out who holds none for
       ],
     },
     undefined,
+    new Map([['own', '3']]),
   );
   expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
     ['own', 1, 1],
     ['new', 0, 0],
   ]);
   expect(found[0]?.rspAccount[0]?.accountId).toBe('r');
+  expect(found[0]?.riskRating).toBe('3');
 });
 
 const order = { controlFlowId: 'c' };

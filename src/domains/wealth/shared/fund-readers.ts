@@ -1,5 +1,6 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isYes, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -215,6 +216,7 @@ const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT
 export function relationshipsIn(
   { mutualFundAccountRelationship: entries = [] }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
   profile: Profile,
+  ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
   const counting = entries.filter(
     ({ accountId, relationshipType }) => accountId ?? !isJointType(relationshipType),
@@ -226,17 +228,28 @@ export function relationshipsIn(
       own.flatMap(({ accountType, accountId, displayAccountNumber }) =>
         accountType === kind && accountId ? accountIn(profile, accountId, displayAccountNumber) : [],
       );
-    const riskRating = own.find((one) => one.riskRating)?.riskRating;
     return {
       relationshipId,
       relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
-      riskRating: riskRating ? String(riskRating) : undefined,
+      riskRating: ratings.get(relationshipId),
       mfAccount: accountsOf('MF'),
       rspAccount: accountsOf('RSP'),
     };
   });
 }
+
+/** Of profiles that hold. */
+export const ratingsIn = ({
+  riskProfileList,
+}: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
+  new Map(
+    needed(riskProfileList).flatMap(({ relationshipId, riskRating = '', riskExpiryDate }) => {
+      const rating = String(riskRating).trim();
+      const hasEnded = riskExpiryDate !== undefined && riskExpiryDate.slice(0, 10) < today();
+      return relationshipId && rating && !hasEnded ? [[relationshipId, rating] as const] : [];
+    }),
+  );
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
 

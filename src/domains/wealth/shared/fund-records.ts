@@ -189,6 +189,9 @@ export interface FundAccount {
   readonly displayAccountNumber: string;
 }
 
+/** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
+export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
+
 /** The accounts that a customer holds alone, or with the same people. */
 export interface FundRelationship {
   readonly relationshipId: string;
@@ -210,6 +213,8 @@ export interface FundInvestor extends FundRelationship {
   /** False where all their accounts for it sleep or are locked. Who has none yet can open one. */
   readonly canOrder: boolean;
   readonly canSave: boolean;
+  /** The bank takes no orders because the customer hasn't let it see all that he owns. */
+  readonly isUnseen?: boolean;
 }
 
 export interface SettlementAccount extends FundAccount {

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementAccount } from './fund-records';
@@ -14,47 +14,75 @@ export interface FundHolding {
   readonly displayAccountNumber: string;
   readonly fundCode: string;
   readonly fundName: string;
-  readonly fundAssetTypeCode: string;
+  readonly fundAssetTypeCode?: string;
   readonly currencyCode: string;
   /** From "1", the most careful, to "6". */
-  readonly productRiskLevel: string;
+  readonly productRiskLevel?: string;
   /** Without those that wait to be sold. */
   readonly unitHeld: Decimal;
   /** Fewer can be sold only if they are all that he has. */
   readonly minimumUnitsForRedemption: Decimal;
   /** Of one unit. */
   readonly latestPrice: Decimal;
-  readonly netAssetValueDate: Day;
+  /** The same where money-market funds are sold, by an amount of money. */
+  readonly netAssetValueAmount: Decimal;
+  readonly netAssetValueDate?: Day;
   /** Orders that come later count for the next day. */
-  readonly customerCutOffTime: string;
+  readonly customerCutOffTime?: string;
   /** Up to so much of a money-market fund is paid out on the day of the sale. More waits. */
   readonly redemptionThresholdAmount?: Decimal;
 }
 
 export interface SellPreconfirmation {
   readonly controlFlowId: string;
-  readonly orderDate: Day;
+  readonly orderDate?: Day;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
-  /** It leaves too little behind what the bank has lent against the account. */
-  readonly marginErosionAlertFlag?: boolean;
+  /** It leaves too little behind what the bank has lent against the account, and the market wants that said. */
+  readonly marginErosionAlertFlag: boolean;
   /** In the currency of the account that gets it. */
-  readonly totalCreditAmount: Decimal;
+  readonly totalCreditAmount?: Decimal;
 }
 
 export interface SoldFund {
   readonly orderReferenceId?: string;
 }
 
-const group = 'mutualFund';
+type Held = EntryOf<Reply<'mutualFund/getFundHoldings'>['holdings']>;
+
+/** Nobody can sell what has no price, or isn't known to the bank by its codes. */
+export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding | readonly [] {
+  const unitHeld = readDecimal(held.unitHeld);
+  const value = readDecimal(held.netAssetValueAmount);
+  const latestPrice = readDecimal(held.latestPrice) ?? value;
+  if (!mfAccountId || !fundCode || !unitHeld || !latestPrice) return [];
+  return {
+    mfAccountId,
+    displayAccountNumber: held.displayAccountNumber ?? '',
+    fundCode,
+    fundName: held.fundName ?? fundCode,
+    fundAssetTypeCode: held.fundAssetTypeCode,
+    currencyCode: held.currencyCode ?? '',
+    productRiskLevel: held.productRiskLevel === undefined ? undefined : String(held.productRiskLevel),
+    unitHeld,
+    minimumUnitsForRedemption: readDecimal(held.minimumUnitsForRedemption) ?? ('0' as Decimal),
+    latestPrice,
+    netAssetValueAmount: value ?? latestPrice,
+    netAssetValueDate: held.netAssetValueDate,
+    customerCutOffTime: held.customerCutOffTime,
+    redemptionThresholdAmount: readDecimal(held.redemptionThresholdAmount),
+  };
+}
 
 /** Sells what investors hold of funds. `MutualFundApiService` knows which accounts can get the money. */
 @Injectable({ providedIn: 'root' })
 export class FundSellOrderService extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getHoldings(): Observable<ServiceReply<{ readonly holdings: readonly FundHolding[] }> | null> {
-    return this.request(group, 'getFundHoldings', {});
+  getHoldings() {
+    return this.call('mutualFund/getFundHoldings').pipe(
+      readBy(({ holdings = [] }) => ({ holdings: holdings.flatMap(holdingIn) })),
+    );
   }
 
   /** Changes nothing yet. */
@@ -62,18 +90,27 @@ export class FundSellOrderService extends ApiBase {
     { mfAccountId, fundCode }: FundHolding,
     { accountId: settlementAccountId }: SettlementAccount,
     unitsToRedeem: Decimal,
-  ): Observable<ServiceReply<SellPreconfirmation> | null> {
-    return this.request(group, 'sellPreprocess', {
-      ...{ mfAccountId, fundCode, settlementAccountId, unitsToRedeem },
-    });
+  ) {
+    const body = { mfAccountId, fundCode, settlementAccountId, unitsToRedeem };
+    return this.call('mutualFund/sellPreprocess', { body }).pipe(
+      readBy((priced): SellPreconfirmation => ({
+        controlFlowId: needed(priced.controlFlowId),
+        orderDate: priced.orderDate,
+        orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
+        marginErosionAlertFlag: this.warnsOfMargin && isYes(priced.marginErosionAlertFlag),
+        totalCreditAmount: readDecimal(priced.totalCreditAmount),
+      })),
+    );
   }
 
   confirmTransaction({ controlFlowId }: SellPreconfirmation): Plan<SoldFund> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSell')
-      .request((order) => this.request<SoldFund>(group, 'sellConfirm', order), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('mutualFund/sellConfirm', { body }), { whereToLook: 'accounts' });
+  }
+
+  private get warnsOfMargin(): boolean {
+    return this.appStore.getGlobalConfig().functionsEligible.mutualFund?.marginCallOnFund === true;
   }
 }

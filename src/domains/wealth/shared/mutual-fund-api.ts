@@ -21,6 +21,7 @@ import {
   linkableAccountsIn,
   placedOrderIn,
   pricingIn,
+  ratingsIn,
   relationshipsIn,
   reviewIn,
   settlementAccountsIn,
@@ -28,6 +29,7 @@ import {
 import type {
   BoughtFunds,
   FundAccount,
+  FundAccountKind,
   FundInvestor,
   FundOffer,
   FundOrderWish,
@@ -42,10 +44,8 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { offerFor } from './fund-purchase';
 import content from './texts/mutualfund.en.json';
-
-/** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
-export type FundAccountKind = 'MUTUAL_FUND' | 'REGULAR_SAVINGS_PLAN' | 'MF_AND_RSP';
 
 /** An order for an amount at once, or for one each month. */
 export type FundOrderType = 'BUY_AMOUNT' | 'RSP_AMOUNT';
@@ -68,7 +68,7 @@ export interface FundAccountOpenRequest {
   readonly account: readonly { readonly accountId: string }[];
 }
 
-interface Investing<One> {
+export interface Investing<One> {
   readonly relationships: readonly One[];
   /** Those with another company of the bank. */
   readonly areOthersLeftOut: boolean;
@@ -115,7 +115,11 @@ export class MutualFundApiService extends ApiBase {
           map(([offer, { portfolio_trade_350: texts }]) => ({
             rs: {
               success: true as const,
-              rsData: { ...fund, offer, documents: documentsOf(fundCode, texts) },
+              rsData: {
+                ...fund,
+                offer: offerFor({ ...fund, offer }, 'once') ?? offerFor({ ...fund, offer }, 'monthly'),
+                documents: documentsOf(fundCode, texts),
+              },
             },
           })),
         );
@@ -157,12 +161,25 @@ export class MutualFundApiService extends ApiBase {
 
   /** With whom the customer can invest. */
   getRelationships(): Reply<Investing<FundRelationship>> {
-    return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
-      readBy((reply) => ({
-        relationships: relationshipsIn(reply, this.profile),
-        areOthersLeftOut: isYes(reply.cLVRelationshipsSuppressedFlag),
+    return forkJoin([
+      this.call('mutualFund/getRelationshipsAndAccounts').pipe(map(rsData)),
+      this.getRiskRatings().pipe(catchError(() => of(new Map<string, string>()))),
+    ]).pipe(
+      map(([reply, ratings]) => ({
+        rs: {
+          success: true as const,
+          rsData: {
+            relationships: relationshipsIn(reply, this.profile, ratings),
+            areOthersLeftOut: isYes(reply.cLVRelationshipsSuppressedFlag),
+          },
+        },
       })),
     );
+  }
+
+  /** How much risk suits the customer in each of his relationships that has a profile, by the relationship's id. */
+  getRiskRatings(): Observable<ReadonlyMap<string, string>> {
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(rsData), map(ratingsIn));
   }
 
   /** The same, with what keeps each of them from it. */
@@ -186,13 +203,15 @@ export class MutualFundApiService extends ApiBase {
       mfAccount: this.takingOrders(mfAccount, 'BUY_AMOUNT'),
       rspAccount: this.takingOrders(rspAccount, 'RSP_AMOUNT'),
     }).pipe(
-      map(({ eligibility: { hasProfile, knowsFunds }, ...accounts }) => ({
+      map(({ eligibility: { hasProfile, knowsFunds }, ...found }) => ({
         ...relationship,
-        ...accounts,
+        mfAccount: found.mfAccount.taking,
+        rspAccount: found.rspAccount.taking,
         hasProfile,
         knowsFunds,
-        canOrder: mfAccount.length === 0 || accounts.mfAccount.length > 0,
-        canSave: rspAccount.length === 0 || accounts.rspAccount.length > 0,
+        canOrder: mfAccount.length === 0 || found.mfAccount.taking.length > 0,
+        canSave: rspAccount.length === 0 || found.rspAccount.taking.length > 0,
+        isUnseen: found.mfAccount.isUnseen || found.rspAccount.isUnseen,
       })),
     );
   }
@@ -208,25 +227,33 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** Of an account that the bank refuses, it says no: it takes no orders. */
+  /** One that the bank refuses, or of which it has something to say, takes no orders. */
   private takingOrders(
     accounts: readonly FundAccount[],
     mutualFundOrderType: FundOrderType,
-  ): Observable<readonly FundAccount[]> {
-    if (accounts.length === 0) return of([]);
+  ): Observable<{ readonly taking: readonly FundAccount[]; readonly isUnseen: boolean }> {
+    if (accounts.length === 0) return of({ taking: [], isUnseen: false });
     return forkJoin(
       accounts.map((account) =>
         this.call('mutualFund/inquiryMutualFundsEligibility', {
           query: { accountId: account.accountId, mutualFundOrderType },
         }).pipe(
-          map((reply) => (isYes(rsData(reply).mutualFundOrderEligibleFlag) ? [account] : [])),
+          map(rsData),
           catchError((why: unknown) => {
             if (!isRefusal(why)) throw why;
-            return of([]);
+            return of({ mutualFundOrderEligibleFlag: false, code: why.customCode });
           }),
+          map((found) => ({ ...found, account })),
         ),
       ),
-    ).pipe(map((found) => found.flat()));
+    ).pipe(
+      map((all) => ({
+        taking: all
+          .filter(({ mutualFundOrderEligibleFlag: isTaking, code }) => isYes(isTaking) && !code)
+          .map(({ account }) => account),
+        isUnseen: all.some(({ code }) => code === 'ZJQVErr'),
+      })),
+    );
   }
 
   /** What the customer has ordered so far. */

@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { Day } from '#base/days';
+import { OffersApi } from '#business/api/offers-api';
+import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
@@ -14,7 +16,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { type FundOrderType, MutualFundApiService } from './mutual-fund-api';
+import { type FundOrderType, type Investing, MutualFundApiService } from './mutual-fund-api';
 
 /** No account of the customer can pay for the order. */
 export class NoPayer extends Error {}
@@ -33,6 +35,7 @@ const isEqual = (one: object | undefined, other: object | undefined): boolean =>
 export abstract class OrderPricing<Order extends PricedOrder> {
   protected readonly funds = inject(MutualFundApiService);
   private readonly common = inject(CommonService);
+  private readonly offers = inject(OffersApi);
   private readonly store = inject(AppStore);
 
   protected abstract get order(): Order;
@@ -43,16 +46,18 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     return this.store.getGlobalConfig().functionsEligible.mutualFund ?? {};
   }
 
-  investors(): Observable<readonly FundInvestor[]> {
-    return this.funds.getInvestors().pipe(map((reply) => rsData(reply).relationships));
+  investors(): Observable<Investing<FundInvestor>> {
+    return this.funds.getInvestors().pipe(map(rsData));
   }
 
   /** After he has opened one. */
   renewAccounts(): Observable<unknown> {
     const { order } = this;
     return this.investors().pipe(
-      tap((all) => {
-        const relationship = all.find((one) => one.relationshipId === order.relationship?.relationshipId);
+      tap(({ relationships }) => {
+        const relationship = relationships.find(
+          (one) => one.relationshipId === order.relationship?.relationshipId,
+        );
         const first = relationship && accountsOf(relationship);
         Object.assign(order, {
           relationship,
@@ -112,11 +117,23 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     return reviewed && isCurrent ? of(reviewed) : this.price();
   }
 
+  /** An offer that has ended since the order was begun is given up: the customer can go on without it. */
+  heedRefusal(why: unknown): void {
+    const { fund } = this.order;
+    if (!fund?.offer || !(why instanceof CallFailure) || why.customCode !== 'OFFER_OVER') return;
+    this.offers.takeUp(fund.offer.campaignId);
+    Object.assign(this.order, { fund: { ...fund, offer: undefined } });
+  }
+
   private preprocess(): Observable<ReviewedPurchase> {
     const { order, wish } = this;
     if (!wish) throw new Error('The order is not whole');
     return this.funds.preprocess(wish).pipe(
       map(rsData),
+      catchError((why: unknown) => {
+        this.heedRefusal(why);
+        throw why;
+      }),
       tap((reviewed) => {
         if (reviewed.misfit) throw new Unsuited(reviewed.misfit);
         Object.assign(order, { reviewed, reviewedWish: wish });

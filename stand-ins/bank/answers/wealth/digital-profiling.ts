@@ -186,9 +186,9 @@ export const digitalProfiles: Answers = {
     },
   ],
   services: {
-    'wealthDashboard/investmentProfileSummaryForIRP': inProfiles(({ customer: { books } }) => ({
+    'wealthDashboard/investmentProfileSummaryForIRP': ({ customer: { books } }) => ({
       riskProfileList: books.relationships.map(summarise),
-    })),
+    }),
     'krqRiskProfile/riskProfileInquiry': inProfiles(inquire),
     'krqRiskProfile/riskProfilePreprocess': inProfiles(evaluate),
     'krqRiskProfile/riskProfileConfirm': inProfiles(confirm),

@@ -41,12 +41,11 @@ type Investors = NonNullable<
 /** Whoever holds accounts with others, but none for funds, opens one in a branch. */
 function investorsOf({ customer: { books } }: Call): Investors {
   return books.relationships.flatMap((relationship): Investors => {
-    const { id, title, isJoint, riskProfile } = relationship;
+    const { id, title, isJoint } = relationship;
     const common = {
       relationshipId: id,
       relationshipTitle: title,
       relationshipType: isJoint ? ('JOINT_AND' as const) : ('SINGLE' as const),
-      ...(riskProfile && riskProfile.expiresOn >= today() && { riskRating: String(riskProfile.rating) }),
     };
     const entriesFor = (accountType: 'MF' | 'RSP', accounts: readonly Account[]) =>
       accounts.map((account) => ({
@@ -483,6 +482,7 @@ export const fundOrders: Answers = {
         isRspAcctSupported: true,
         individualRspTxnSupported: true,
         ifSupportConcentrationCheck: true,
+        marginCallOnFund: true,
       },
     },
   },

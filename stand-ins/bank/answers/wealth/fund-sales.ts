@@ -1,7 +1,6 @@
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { FundHolding, SellPreconfirmation, SoldFund } from '#domains/wealth/shared/fund-sales';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -20,7 +19,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
-const holdings = ({ customer: { books } }: Call): readonly FundHolding[] =>
+const holdings = ({ customer: { books } }: Call): Answer<'mutualFund/getFundHoldings'>['holdings'] =>
   books.accounts('investment').flatMap((account) =>
     allClasses.flatMap((fund) => {
       const units = sellableUnits(books, account, fund);
@@ -33,14 +32,15 @@ const holdings = ({ customer: { books } }: Call): readonly FundHolding[] =>
         fundAssetTypeCode: fund.type,
         currencyCode: fund.currency,
         productRiskLevel: String(fund.risk),
-        unitHeld: units.toFixed() as Decimal,
-        minimumUnitsForRedemption: fund.minimumUnits.toFixed() as Decimal,
-        latestPrice: fund.price.toFixed() as Decimal,
+        unitHeld: units.toFixed(),
+        minimumUnitsForRedemption: fund.minimumUnits.toFixed(),
+        latestPrice: fund.price.toFixed(),
+        netAssetValueAmount: fund.price.toFixed(),
         netAssetValueDate: today(),
         customerCutOffTime: cutOffTime,
         ...(fund.paidAtOnce &&
           !fund.waits && {
-            redemptionThresholdAmount: decimalText(fund.paidAtOnce, fund.currency) as Decimal,
+            redemptionThresholdAmount: decimalText(fund.paidAtOnce, fund.currency),
           }),
       };
     }),
@@ -69,7 +69,7 @@ function saleIn(call: ServiceCall): Sale {
 
 const reviewed = orders<Sale>();
 
-function preprocess(call: ServiceCall): SellPreconfirmation {
+function preprocess(call: ServiceCall): Answer<'mutualFund/sellPreprocess'> {
   const sale = saleIn(call);
   checkSale(call.customer.books, sale);
   const { fund, units, cash } = sale;
@@ -78,11 +78,11 @@ function preprocess(call: ServiceCall): SellPreconfirmation {
     orderDate: today(),
     orderApplicableInNextCycleFlag: saleWaits(sale),
     marginErosionAlertFlag: erodesMargin(call.customer.books, sale),
-    totalCreditAmount: decimalText(priceOf(fund.code, units, cash.currency), cash.currency) as Decimal,
+    totalCreditAmount: decimalText(priceOf(fund.code, units, cash.currency), cash.currency),
   };
 }
 
-const confirm = (call: ServiceCall): SoldFund =>
+const confirm = (call: ServiceCall): Answer<'mutualFund/sellConfirm'> =>
   reviewed.confirm(call, (sale) => {
     const { reference: orderReferenceId } = sellFund(call.customer.books, sale);
     dealLater(call.customer);

@@ -1,11 +1,6 @@
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  SwitchedFund,
-  SwitchPreconfirmation,
-  SwitchTarget,
-} from '#domains/wealth/fund-sell/fund-switches';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -23,16 +18,16 @@ import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 
-const typeNames = Object.values<string>(fundTypes);
-const placeOf = ({ fundAssetTypeName }: SwitchTarget) => typeNames.indexOf(fundAssetTypeName);
+const types = Object.keys(fundTypes);
+const placeOf = ({ type }: Fund) => types.indexOf(type);
 
-const targetView = ({ code, name, type, risk, currency, price }: Fund): SwitchTarget => ({
+const targetView = ({ code, name, type, risk, currency, price }: Fund) => ({
   fundCode: code,
   fundName: name,
   fundAssetTypeName: fundTypes[type],
   currencyCode: currency,
   productRiskLevel: String(risk),
-  latestPrice: price.toFixed() as Decimal,
+  latestPrice: price.toFixed(),
 });
 
 const sent = v.object({
@@ -54,18 +49,18 @@ function switchIn(call: ServiceCall): FundSwitch {
 
 const reviewed = orders<FundSwitch>();
 
-function preprocess(call: ServiceCall): SwitchPreconfirmation {
+function preprocess(call: ServiceCall): Answer<'mutualFund/switchPreprocess'> {
   const wish = switchIn(call);
   checkSwitch(call.customer.books, wish);
   return {
     controlFlowId: reviewed.review(call, wish),
     orderDate: today(),
     orderApplicableInNextCycleFlag: switchWaits(wish),
-    switchInUnits: switchedUnits(wish).toFixed() as Decimal,
+    switchInUnits: switchedUnits(wish).toFixed(),
   };
 }
 
-const confirm = (call: ServiceCall): SwitchedFund =>
+const confirm = (call: ServiceCall): Answer<'mutualFund/switchConfirm'> =>
   reviewed.confirm(call, (wish) => {
     const orderReferenceId = switchFund(call.customer.books, wish);
     dealLater(call.customer);
@@ -88,7 +83,6 @@ const papers = {
 
 /** Investors switch what they hold of one fund into another. */
 export const fundSwitches: Answers = {
-  rules: { featureRules: { marginCallOnFund: true } },
   markets: { AE: { lumora: { functionsEligible: { mutualFundLumoraRule: { keyfactFlag: true } } } } },
   ways: [
     { group: 'Wealth', label: 'Your funds', key: 'LUMORA_FUNDHOLDINGS', shows: 'Your funds' },
@@ -97,8 +91,8 @@ export const fundSwitches: Answers = {
   services: {
     'mutualFund/getSwitchInFunds': ({ query }) => ({
       funds: switchTargets(fundOf(query.get('fundCode')))
-        .map(targetView)
-        .toSorted((one, other) => placeOf(one) - placeOf(other)),
+        .toSorted((one, other) => placeOf(one) - placeOf(other))
+        .map(targetView),
     }),
     'mutualFund/switchPreprocess': preprocess,
     'mutualFund/switchConfirm': protect('authentication/mutualFundSwitch', confirm),

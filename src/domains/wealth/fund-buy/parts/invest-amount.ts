@@ -5,7 +5,14 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
-import { amountError, feeFor, isOffered, isSome, missingForOffer } from '../../shared/fund-purchase';
+import {
+  amountError,
+  feeFor,
+  isOffered,
+  isSome,
+  missingForOffer,
+  offerFor,
+} from '../../shared/fund-purchase';
 import { loadTexts, type Texts } from '../texts';
 
 /** One half of an order: how much, what the fund takes at least, the fee, and how far it is to an offer. */
@@ -32,8 +39,8 @@ import { loadTexts, type Texts } from '../texts';
         }
         <p>
           {{ fee(texts) }}
-          @if (isCheaper) {
-            <s>{{ fullFee }}</s>
+          @if (isCheaper && feeRate && entered) {
+            <s>{{ money(feeFor(fund, feeRate, entered)) }}</s>
           }
         </p>
         <notice-box [text]="hint(texts)" />
@@ -60,6 +67,7 @@ export class InvestAmount {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('investAmount');
   protected readonly fillIn = fillIn;
+  protected readonly feeFor = feeFor;
   protected readonly isSome = isSome;
   protected typed = '';
   /** What is still being typed isn't wrong yet. */
@@ -88,11 +96,7 @@ export class InvestAmount {
     return isOffered(this.offer, this.entered);
   }
 
-  protected get fullFee(): string {
-    return this.money(feeFor(this.fund, this.feeRate ?? '0', this.entered ?? ('0' as Decimal)));
-  }
-
-  private get feeRate(): Decimal | undefined {
+  protected get feeRate(): Decimal | undefined {
     return this.isMonthly ? this.fund.fees.monthly : this.fund.fees.once;
   }
 
@@ -131,17 +135,20 @@ export class InvestAmount {
 
   protected hint(texts: Texts['investAmount']): string {
     const near = Number(this.isMonthly ? texts.Txt_PromoToolTip_MonthlyNum : texts.Txt_PromoToolTip_Num);
-    const missing = missingForOffer(this.offer, this.entered, near);
-    return missing
-      ? fillIn(texts.Txt_PromoToolTip, { amount: this.money(missing.toFixed() as Decimal) })
-      : '';
+    const { offer } = this;
+    const missing = missingForOffer(offer, this.entered, near);
+    if (!offer || !missing) return '';
+    return fillIn(texts.Txt_PromoToolTip, {
+      amount: this.money(missing.toFixed() as Decimal),
+      percent: this.utils.amountFormatter(offer.feePercentage),
+    });
   }
 
   private get offer(): FundOffer | undefined {
-    return this.usesOffer ? this.fund.offer : undefined;
+    return this.usesOffer ? offerFor(this.fund, this.isMonthly ? 'monthly' : 'once') : undefined;
   }
 
-  private get entered(): Decimal | undefined {
+  protected get entered(): Decimal | undefined {
     return this.utils.readTyped(this.typed);
   }
 }

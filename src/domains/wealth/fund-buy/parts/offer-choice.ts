@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { isOffered, type PricedOrder } from '../../shared/fund-purchase';
+import { canUseOffer, type PricedOrder } from '../../shared/fund-purchase';
 import { loadTexts } from '../texts';
 
 /** Whether the customer uses his offer for this order. It shows once an amount can have it. */
@@ -10,7 +10,7 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @if (hasOffer) {
+      @if (canUseOffer(order)) {
         <div class="card">
           <button type="button" list-row icon="offer" (click)="isOpen = true">
             {{ texts.Txt_MFTradeRecap_Promo }}
@@ -30,16 +30,12 @@ import { loadTexts } from '../texts';
 })
 export class OfferChoice {
   protected readonly texts$ = loadTexts('offerChoice');
+  protected readonly canUseOffer = canUseOffer;
   protected isOpen = false;
 
   @Input({ required: true }) order!: PricedOrder;
   /** He wants it now, and not later. */
   @Output() readonly applied = new EventEmitter<boolean>();
-
-  protected get hasOffer(): boolean {
-    const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
-    return [transactionAmount, regularSavingsPlanAmount].some((amount) => isOffered(fund?.offer, amount));
-  }
 
   protected applyPromo(isWanted: boolean): void {
     this.isOpen = false;

@@ -10,8 +10,9 @@ import { CommonService } from '#core/market/common-service';
 import { FundPurchases } from '../fund-purchases';
 import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
+import { OrderHolders } from '../parts/order-holders';
 import { OrderNext } from '../parts/order-next';
-import { canGoOn } from '../../shared/fund-purchase';
+import { canGoOn, isSome } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
@@ -19,7 +20,7 @@ import { loadTexts } from '../texts';
 /** How much is invested at once, and how much each month. */
 @Component({
   selector: 'fund-amounts',
-  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderNext],
+  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderHolders, OrderNext],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -35,12 +36,7 @@ import { loadTexts } from '../texts';
                     date: showDay(fund.netAssetValueDate),
                   })
                 }}</small>
-                @if (order.account; as account) {
-                  <small>
-                    {{ texts.Txt_MFTrade_MFAccount }} {{ account.accountName }}
-                    {{ account.displayAccountNumber }}
-                  </small>
-                }
+                <order-holders [account]="order.account" [planAccount]="order.planAccount" />
               </div>
               <offer-terms [fund]="fund" />
             </div>
@@ -58,6 +54,7 @@ import { loadTexts } from '../texts';
                 [usesOffer]="order.promoStatusFlag"
                 [(amount)]="order.regularSavingsPlanAmount"
               />
+              <notice-box [text]="needsBoth ? texts.Txt_NeedsBoth : ''" />
             }
           </main>
           <div class="page-actions">
@@ -85,6 +82,14 @@ export class FundAmounts {
   constructor() {
     beginAmounts(this.order);
     tellPage(this.analytics, 'macTrade300InvestNow', this.order);
+  }
+
+  /** The market sells savings plans only with an amount at once. */
+  protected get needsBoth(): boolean {
+    const { transactionAmount, regularSavingsPlanAmount } = this.order;
+    return (
+      !this.rules.individualRspTxnSupported && isSome(regularSavingsPlanAmount) && !isSome(transactionAmount)
+    );
   }
 
   protected goNext(): void {

@@ -6,6 +6,7 @@ import { forkJoin, map, skip, tap } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -24,8 +25,8 @@ import { loadTexts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundInvestor;
-  /** "account": none of theirs takes orders. */
-  readonly obstacle: Obstacle | 'account';
+  /** "account": none of theirs takes orders; "visibility": not before the bank may see all that they own. */
+  readonly obstacle: Obstacle | 'account' | 'visibility';
 }
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
@@ -81,8 +82,16 @@ interface Hindered {
                 }
               </div>
             }
+            @if (areOthersLeftOut) {
+              <p>
+                <small>{{ texts.Txt_LeftOut }}</small>
+              </p>
+            }
+          } @else if (isNotRecommended) {
+            <p class="empty-list">{{ texts.Txt_NotRecommended }}</p>
+            <zorv-button quiet [text]="texts.Btn_Search" (onTapEmitter)="findAnother()" />
           } @else {
-            <loading-state [of]="investors" [failure]="texts.Err_Load" />
+            <loading-state [of]="investors" [failure]="fundFailure ? texts.Err_Fund : texts.Err_Load" />
           }
         </main>
         <div class="page-actions">
@@ -134,10 +143,16 @@ export class ChooseFundRelationship {
   protected readonly texts$ = loadTexts('relationship');
   protected readonly fillIn = fillIn;
   protected order = fundPurchaseRoad.state;
+  protected areOthersLeftOut = false;
+  /** Why the fund with which he has come can't be shown. */
+  protected fundFailure?: unknown;
   protected readonly investors = new Loading(() =>
-    forkJoin([this.purchases.investors(), this.purchases.selectedFund()]).pipe(
-      tap(([, fund]) => (this.order.fund = fund)),
-      map(([all]) => this.sort(all)),
+    forkJoin([this.purchases.investors(), this.selectedFund()]).pipe(
+      tap(([{ areOthersLeftOut }, fund]) => {
+        this.areOthersLeftOut = areOthersLeftOut;
+        this.order.fund = fund;
+      }),
+      map(([{ relationships }]) => this.sort(relationships)),
       tap(({ fitting }) => this.keepChoice(fitting)),
     ),
   );
@@ -151,6 +166,20 @@ export class ChooseFundRelationship {
         this.order = fundPurchaseRoad.state;
         this.investors.again();
       });
+  }
+
+  protected get isNotRecommended(): boolean {
+    return (
+      this.fundFailure instanceof CallFailure && this.fundFailure.customCode === 'mutualFundsNotRecommended'
+    );
+  }
+
+  protected findAnother(): void {
+    this.animation.returnTo(
+      this.common.isKrqFlow
+        ? 'mutual-fund-search-krq/krq-fund-search-landing'
+        : 'mutual-fund-search/fund-search-landing',
+    );
   }
 
   protected accountsOf({ mfAccount, rspAccount }: FundInvestor): string {
@@ -167,6 +196,9 @@ export class ChooseFundRelationship {
       relationship,
       account: known(mfAccount, order.account) ?? first.account,
       planAccount: known(rspAccount, order.planAccount) ?? first.planAccount,
+      // What he has entered for others may be none that these can order.
+      ...(!relationship.canOrder && { transactionAmount: undefined }),
+      ...(!relationship.canSave && { regularSavingsPlanAmount: undefined }),
     });
   }
 
@@ -182,7 +214,8 @@ export class ChooseFundRelationship {
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
-    if (obstacle === 'account') return this.wayBack.leadOn('help/get-in-touch-100');
+    if (obstacle === 'account' || obstacle === 'visibility')
+      return this.wayBack.leadOn('help/get-in-touch-100');
     if (obstacle !== 'knowledge')
       return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId));
     this.toKnowledge();
@@ -193,12 +226,19 @@ export class ChooseFundRelationship {
     else this.wayBack.leave();
   }
 
+  private selectedFund() {
+    this.fundFailure = undefined;
+    return this.purchases.selectedFund().pipe(tap({ error: (why: unknown) => (this.fundFailure = why) }));
+  }
+
   private sort(all: readonly FundInvestor[]) {
     const found = all.map((relationship) => ({
       relationship,
       obstacle: canBuy(relationship, this.purchases.rules)
         ? obstacleFor(relationship, this.order.fund)
-        : ('account' as const),
+        : relationship.isUnseen
+          ? ('visibility' as const)
+          : ('account' as const),
     }));
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),

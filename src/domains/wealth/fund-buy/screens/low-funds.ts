@@ -40,10 +40,13 @@ import { loadTexts, type Texts } from '../texts';
           <div class="page-actions">
             @if (lacksMoney) {
               <zorv-button [text]="texts.Btn_TopUp" (onTapEmitter)="topUp()" />
-              @if (order.settlementAccounts.length > 1) {
+              @if (order.settlementAccounts.length > 1 || order.rspSettlementAccounts.length > 1) {
                 <zorv-button quiet [text]="texts.Btn_Other" (onTapEmitter)="goBack()" />
               }
               <zorv-button quiet [text]="texts.Btn_Lower" (onTapEmitter)="lowerAmount()" />
+              @if (isUncertain) {
+                <zorv-button quiet [text]="texts.Btn_Order" (onTapEmitter)="goBack()" />
+              }
             } @else {
               <zorv-button [text]="texts.Btn_Order" (onTapEmitter)="goBack()" />
             }
@@ -69,13 +72,26 @@ export class FundLowFunds {
   }
 
   protected get lacksMoney(): boolean {
-    return shortHalfOf(this.order) !== undefined;
+    return this.isUncertain || shortHalfOf(this.order) !== undefined;
   }
 
-  protected lack({ Txt_LowFunds }: Texts['lowFunds']): string {
+  /** The bank has refused the order, and only it can tell whether an account in another currency has enough by now. */
+  protected get isUncertain(): boolean {
+    const { fund, purchase, settlementAccount, rspSettlementAccount } = this.order;
+    return (
+      !shortHalfOf(this.order) &&
+      purchase.refusal?.customCode === 'accountsWithInsufficientFunds' &&
+      [settlementAccount, rspSettlementAccount].some(
+        (account) => account && account.currencyCode !== fund?.fundCurrencyCode,
+      )
+    );
+  }
+
+  protected lack({ Txt_LowFunds, Txt_Refused }: Texts['lowFunds']): string {
     const { account, cost } = shortHalfOf(this.order) ?? {};
-    const amount = this.utils.formatCurrencyHelper(account?.currencyCode, cost);
-    return fillIn(Txt_LowFunds, { account: account?.accountName ?? '', amount });
+    if (!account) return Txt_Refused;
+    const amount = this.utils.formatCurrencyHelper(account.currencyCode, cost);
+    return fillIn(Txt_LowFunds, { account: account.accountName, amount });
   }
 
   /** The way back from there leads here, where the bank is asked anew. */

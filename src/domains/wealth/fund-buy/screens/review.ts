@@ -14,10 +14,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { type PaymentChange, usedOffer } from '../../shared/fund-purchase';
+import { isSome, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
+import type { ReviewedPurchase } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { type Consent, OrderConsent } from '../parts/order-consent';
+import { OrderHolders } from '../parts/order-holders';
 import { OrderPayment } from '../parts/order-payment';
 import { OrderWarnings } from '../parts/order-warnings';
 import { goalDayOf, warningsFor } from '../purchase';
@@ -28,7 +30,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
 @Component({
   selector: 'review-fund-order',
-  imports: [AsyncPipe, controls, OrderConsent, OrderPayment, OrderWarnings],
+  imports: [AsyncPipe, controls, OrderConsent, OrderHolders, OrderPayment, OrderWarnings],
   template: `
     @let fund = order.fund;
     @let reviewed = order.reviewed;
@@ -39,7 +41,10 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <div list-row>
               {{ fund.fundName }}
-              <small>{{ order.account?.accountName }} {{ order.account?.displayAccountNumber }}</small>
+              <order-holders
+                [account]="order.transactionAmount ? order.account : undefined"
+                [planAccount]="order.regularSavingsPlanAmount ? order.planAccount : undefined"
+              />
             </div>
             <zorv-label-value
               [labelValue]="texts.Lbl_OrderDate"
@@ -79,7 +84,7 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
-            [disabled]="!pricing.value || !consent"
+            [disabled]="!pricing.value || !consent || !isTaken(reviewed)"
             [spinnerBtn]="order.purchase.isBusy"
             (onTapEmitter)="warnings.confirm(warningsFor(order))"
           />
@@ -122,6 +127,12 @@ export class ReviewFundOrder {
     tellReview(inject(AnalyticsEngine), this.order);
   }
 
+  /** The bank would book at least one half. */
+  protected isTaken({ takesOnce, takesMonthly }: ReviewedPurchase): boolean {
+    const { transactionAmount, regularSavingsPlanAmount } = this.order;
+    return (takesOnce && isSome(transactionAmount)) || (takesMonthly && isSome(regularSavingsPlanAmount));
+  }
+
   protected change(changes: PaymentChange): void {
     Object.assign(this.order, changes);
     this.pricing.again();
@@ -160,6 +171,7 @@ export class ReviewFundOrder {
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === 'accountsWithInsufficientFunds') return this.showLowFunds();
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
+      this.purchases.heedRefusal(outcome.why);
       this.pricing.again();
     });
   }

@@ -1,9 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -30,12 +28,12 @@ import { loadTexts } from '../texts';
             </button>
           </div>
         }
-        @if (relationships.hasFailed) {
-          <loading-state [of]="relationships" [failure]="texts.Err_Load" />
+        @if (ratings.hasFailed) {
+          <loading-state [of]="ratings" [failure]="texts.Err_Load" />
         } @else {
           <zorv-button
             [text]="texts.Btn_FundDetail_SelectFund"
-            [disabled]="!relationships.value || !!obstacle"
+            [disabled]="!ratings.value || !!obstacle"
             (onTapEmitter)="buyThisFund()"
           />
         }
@@ -61,12 +59,10 @@ export class SelectFund {
   @Input({ required: true }) fund!: FundRecord;
 
   /** Asked for with each visit: he may have renewed his profile in between. */
-  protected readonly relationships = new Loading(() =>
-    this.funds.getRelationships().pipe(map((reply) => rsData(reply).relationships)),
-  );
+  protected readonly ratings = new Loading(() => this.funds.getRiskRatings());
 
   protected get obstacle() {
-    return this.relationships.value && obstacleTo(this.fund, this.relationships.value);
+    return this.ratings.value && obstacleTo(this.fund, [...this.ratings.value.values()]);
   }
 
   /** Back to the search, where he picks the others. */

@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
+import { forkJoin, map, of, switchMap } from 'rxjs';
 import { spokenAccountNumber } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { eachOnce, fundAccountsOf } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { loadTexts } from '../texts';
 
@@ -74,12 +75,13 @@ export class MfAccountInfoComponent {
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly accounts = new Loading((dispensable) =>
     this.funds.getRelationships().pipe(
-      map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount)),
+      map((reply) => fundAccountsOf(rsData(reply).relationships)),
       switchMap((funds) => {
-        const [first] = funds;
-        if (!first) return of({ funds, cash: [] });
-        return this.funds.getSettlementAccoutsList(first.accountId).pipe(
-          map((reply) => rsData(reply).settlementAccount),
+        if (funds.length === 0) return of({ funds, cash: [] });
+        return forkJoin(
+          funds.map(({ accountId }) => this.funds.getSettlementAccoutsList(accountId).pipe(map(rsData))),
+        ).pipe(
+          map((lists) => eachOnce(lists.flatMap(({ settlementAccount }) => settlementAccount))),
           dispensable([]),
           map((cash) => ({ funds, cash })),
         );

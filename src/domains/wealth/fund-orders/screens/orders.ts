@@ -12,6 +12,7 @@ import { controls } from '#core/controls/controls';
 import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { fundAccountsOf } from '../../shared/fund-purchase';
 import type {
   FundAccount,
   FundOrderWish,
@@ -186,7 +187,7 @@ export class MfOrderDetailsListComponent {
   );
   protected readonly accounts = new Loading(() =>
     this.funds.getRelationships().pipe(
-      map((reply) => rsData(reply).relationships.flatMap(({ mfAccount }) => mfAccount.map(rowOf))),
+      map((reply) => fundAccountsOf(rsData(reply).relationships).map(rowOf)),
       tap(([first]) => this.chooseAccount(first)),
     ),
   );

@@ -41,7 +41,7 @@ import { showUnits } from '../units';
           />
           <notice-box
             kind="warn"
-            [text]="warnsOfMargin && priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
+            [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
           />
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
@@ -110,7 +110,6 @@ export class FundSellSuccessComponent {
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;
-  protected readonly warnsOfMargin = this.common.getFeatureRuleByKey('marginCallOnFund');
   protected readonly unitsLeft = new Big(this.sale.fundDetail?.unitHeld ?? 0).minus(
     this.sale.unitsToRedeem ?? 0,
   );

@@ -72,7 +72,7 @@ import { showUnits } from '../units';
           @if (pricing.value; as priced) {
             <notice-box
               kind="warn"
-              [text]="warnsOfMargin && priced.marginErosionAlertFlag ? texts.Txt_MFSellRecap_MEPositive : ''"
+              [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellRecap_MEPositive : ''"
             />
           } @else {
             <loading-state [of]="pricing" [failure]="texts.Err_Price" />
@@ -126,7 +126,6 @@ export class FundSellRecapComponent {
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;
-  protected readonly warnsOfMargin = this.common.getFeatureRuleByKey('marginCallOnFund');
   protected readonly accounts = this.sale.settlementAccounts.map((account) => ({
     label: accountLabel(account),
     note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),

@@ -19,8 +19,7 @@ import {
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { canGoOn, missingAccounts, payerOf } from '../../shared/fund-purchase';
-import type { SettlementAccount } from '../../shared/fund-records';
-import type { FundAccountKind } from '../../shared/mutual-fund-api';
+import type { FundAccountKind, SettlementAccount } from '../../shared/fund-records';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { isTooMuch } from '../portfolio';

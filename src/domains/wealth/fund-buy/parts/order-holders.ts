@@ -1,0 +1,30 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, Input } from '@angular/core';
+import { accountLabel } from '#base/text';
+import type { FundAccount } from '../../shared/fund-records';
+import { loadTexts } from '../texts';
+
+/** Which accounts will hold what is ordered: a line for each, or a single one where it is the same for both halves. */
+@Component({
+  selector: 'order-holders',
+  imports: [AsyncPipe],
+  template: `
+    @if (texts$ | async; as texts) {
+      @if (account; as account) {
+        <small>{{ texts.Txt_CustomerRel_MFAccount }} {{ accountLabel(account) }}</small>
+      }
+      @if (planAccount && planAccount.accountId !== account?.accountId) {
+        <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ accountLabel(planAccount) }}</small>
+      }
+    }
+  `,
+  styles: ':host { display: contents; }',
+})
+export class OrderHolders {
+  protected readonly texts$ = loadTexts('orderAccounts');
+  protected readonly accountLabel = accountLabel;
+
+  @Input({ required: true }) account?: FundAccount;
+  /** The same for the savings plan. */
+  @Input({ required: true }) planAccount?: FundAccount;
+}
