@@ -66,6 +66,8 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   bank.trouble('ebrokerage/updateCustomerAgreement', new Refusal('BUSY', ''));
   await press('Agree to all of them');
   await read("We couldn't take your consent. Please try again.");
+  // Who buys doesn't wait for what he could sell.
+  bank.trouble('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', new Refusal('BUSY', ''));
   await press('Agree to all of them');
 
   await title('Your order').waitFor();

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService, type StockKey } from '../shared/ebrokerage-api';
-import { converted } from '../shared/exchange-rates';
+import { converted, type CrossRates } from '../shared/exchange-rates';
 import type { BrokerageAccount, StockQuote } from '../shared/stock-records';
 import type { StockOrderForm } from './order';
 
@@ -58,19 +58,23 @@ export class StockOrderForms {
     );
   }
 
+  /** Who buys doesn't need it: where the bank can't say, there is nothing to sell. */
   private sellable(
     quote: StockQuote,
     accounts: readonly BrokerageAccount[],
   ): Observable<StockOrderForm['sellable']> {
     return forkJoin(
       accounts.map(({ accountId }) =>
-        this.stocks
-          .sellableQuantity(accountId, quote)
-          .pipe(map((reply) => [accountId, rsData(reply)] as const)),
+        this.stocks.sellableQuantity(accountId, quote).pipe(
+          map(rsData),
+          catchError(() => of('0' as Decimal)),
+          map((quantity) => [accountId, quantity] as const),
+        ),
       ),
     ).pipe(defaultIfEmpty([]), map(Object.fromEntries<Decimal>));
   }
 
+  /** Where the bank has none for now, it says of the order itself whether the account can pay. */
   private rates(
     { currencyCode }: StockQuote,
     accounts: readonly BrokerageAccount[],
@@ -81,6 +85,7 @@ export class StockOrderForms {
     const one = '1' as Decimal;
     return this.stocks.getBulkRates([currencyCode, ...currencies]).pipe(
       map(rsData),
+      catchError(() => of<CrossRates>({})),
       map((rates) =>
         Object.fromEntries(
           [currencyCode, ...currencies].flatMap((currency) => {
