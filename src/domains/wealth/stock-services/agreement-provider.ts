@@ -9,6 +9,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { CustomerAgreement } from '../shared/stock-records';
 import {
+  agreedTo,
   type Agreement,
   type AgreementId,
   agreementsDue,
@@ -130,11 +131,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     this.road.live((state) => canConfirm(state) && !(asksInvestor(state.due) && state.isTaxedInUS));
 
   confirm() {
-    const stockMarkets = this.road.state.due.flatMap(({ markets }) => markets);
-    const plan = this.stocks.updateCustomerAgreement(
-      { thirdPartyAgreementFlag: true, stockMarkets },
-      'settings',
-    );
+    const plan = this.stocks.updateCustomerAgreement(agreedTo(this.road.state.due), 'settings');
     return this.send(plan, {
       once: this.road.state.agreeing,
       ok: () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { type MarketId, StockMarketCode } from '../shared/stock-records';
-import { type AgreementId, agreementsDue, canConfirm, canOpen } from './agreements';
+import { agreedTo, type AgreementId, agreementsDue, canConfirm, canOpen } from './agreements';
 import { hasAgreed } from './order';
 
 const dueWithout = (thirdPartyAgreementFlag: boolean, ...agreed: readonly MarketId[]) =>
@@ -28,6 +28,7 @@ it('lets him trade once nothing is left to agree to', () => {
     marketAgreementDetails: [{ stockMarket: StockMarketCode.US, marketAgreementFlag: false }],
   };
   expect(hasAgreed(missing, StockMarketCode.US)).toBe(false);
+  expect(agreedTo(agreementsDue(missing))).toEqual({ stockMarkets: [StockMarketCode.US] });
 });
 
 it('takes agreements one after the other, and all of them', () => {

@@ -49,6 +49,12 @@ export function agreementsDue({
   ];
 }
 
+/** As the bank hears of them: of those that he was shown, and no others. */
+export const agreedTo = (due: readonly Agreement[]) => ({
+  ...(due.some(({ id }) => id === 'SOURCE') && { thirdPartyAgreementFlag: true }),
+  stockMarkets: due.flatMap(({ markets }) => markets),
+});
+
 /** One after the other: it opens once he has agreed to all before it. */
 export const canOpen = (
   { id }: Agreement,

@@ -1,5 +1,6 @@
 /** What he agrees to before he trades on a market. */
 export {
+  agreedTo,
   type Agreement,
   type AgreementId,
   agreementsDue,

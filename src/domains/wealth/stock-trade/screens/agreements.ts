@@ -13,6 +13,7 @@ import { screenSubmission } from '#core/step-up/submission';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { stockKeyIn } from '../../shared/stock-records';
 import {
+  agreedTo,
   type Agreement,
   agreementsDue,
   asksInvestor,
@@ -145,12 +146,13 @@ export class StockAgreements {
     const { due } = this.state;
     if (!due.length) return this.goOn();
     this.error = '';
-    const given = { thirdPartyAgreementFlag: true, stockMarkets: due.flatMap(({ markets }) => markets) };
-    this.agreeing.send(this.stocks.updateCustomerAgreement(given, 'settings')).subscribe((outcome) => {
-      if (outcome.kind === 'done') this.goOn();
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
-      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Agree;
-    });
+    this.agreeing
+      .send(this.stocks.updateCustomerAgreement(agreedTo(due), 'settings'))
+      .subscribe((outcome) => {
+        if (outcome.kind === 'done') this.goOn();
+        if (outcome.kind === 'unknown') this.wayBack.leave(home);
+        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Agree;
+      });
   }
 
   /** To the order for the share that he had in mind, or back to where he was. */
