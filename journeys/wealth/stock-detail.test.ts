@@ -167,6 +167,7 @@ it('is told on pages that prices come late, or why there are none', async () => 
   await button('Buy').waitFor();
   await tapRow(/^Delayed quote/);
   await read(/at least 15 minutes old/);
+  expect(sent('ebrokerage/retrieveQuotationProcedureForDelayStock')).toBeGreaterThan(0);
   expect(await page.getByText('Warrants', { exact: true }).count()).toBe(0);
   expect(complaints).toEqual([]);
 });

@@ -153,15 +153,22 @@ export class EBrokerageApiService extends ApiBase {
     );
   }
 
-  /** Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. */
-  getQuote({ stockCode, stockMarket }: StockKey): Reply<StockQuote> {
+  /**
+   * Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. Prices of
+   * this moment are counted, and can cost; delayed ones don't.
+   */
+  getQuote({ stockCode, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
     const market = stockMarket
       ? of(stockMarket)
       : this.predictiveSearch(stockCode).pipe(
           map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)?.stockMarket),
         );
     return market.pipe(
-      switchMap((found = this.home) => this.retrieveQuotationProcedure(found, stockCode)),
+      switchMap((found = this.home) =>
+        isDelayed
+          ? this.retrieveQuotationProcedureForDelayStock({ stockCode, stockMarket: found })
+          : this.retrieveQuotationProcedure(found, stockCode),
+      ),
       readBy(({ stockCodes: [quote] }) => needed(quote)),
     );
   }

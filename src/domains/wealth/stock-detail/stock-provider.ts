@@ -43,7 +43,8 @@ export abstract class StockProvider extends LumoraProviderBase {
 
   private loadQuote() {
     const { stockMarket } = this.visit.state;
-    return this.load(this.stocks.getQuote({ stockCode: this.visit.need('stockCode'), stockMarket }), {
+    const wanted = { stockCode: this.visit.need('stockCode'), stockMarket };
+    return this.load(this.stocks.getQuote(wanted, this.isDelayQuote), {
       ok: (stock) => this.visit.set({ stock }),
     });
   }
