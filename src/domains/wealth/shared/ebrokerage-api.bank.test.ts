@@ -8,6 +8,7 @@ import { rsData, type ServiceReply } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { Refusal } from '#stand-ins/bank/refusal';
 import { EBrokerageApiService } from './ebrokerage-api';
 import type { StockOrderWish } from './stock-records';
 
@@ -70,4 +71,7 @@ it('reads which shares are on each watchlist', async () => {
       { watchlistName: 'Power', stockCodes: ['NWND', 'SUNF', 'CLNP'] },
     ],
   });
+  bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
+  const { watchlists } = rsData(await firstValueFrom(api.getWatchLists()));
+  expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
 });

@@ -582,16 +582,15 @@ export class EBrokerageApiService extends ApiBase {
   }
 
   private codesOn(watchListName: string): Observable<StockWatchlist> {
-    const body = { watchListName, stockCodeOnlyRequired: true };
-    return this.call('ebrokerage/getStockWatchList', { body }).pipe(
+    const list = { watchlistId: watchListName, watchlistName: watchListName, defaultWatchlistFlag: false };
+    return this.asking(this.home, (accountId) =>
+      this.call('ebrokerage/getStockWatchList', {
+        body: { watchListName, accountId, stockCodeOnlyRequired: true },
+      }),
+    ).pipe(
       map((reply) => rsData(reply).watchLists ?? []),
-      catchError(() => of([])),
-      map((stocks) => ({
-        watchlistId: watchListName,
-        watchlistName: watchListName,
-        defaultWatchlistFlag: false,
-        stockCodes: stocks.flatMap(({ stockId }) => stockId || []),
-      })),
+      map((stocks) => ({ ...list, stockCodes: stocks.flatMap(({ stockId }) => stockId || []) })),
+      catchError(() => of(list)),
     );
   }
 

@@ -398,7 +398,8 @@ export interface StockWatchlist {
   readonly watchlistName: string;
   /** Kept by the bank: what he has traded last. */
   readonly defaultWatchlistFlag: boolean;
-  readonly stockCodes: readonly string[];
+  /** Missing: the bank couldn't say what is on it. */
+  readonly stockCodes?: readonly string[];
 }
 
 export interface NewsHeadline {

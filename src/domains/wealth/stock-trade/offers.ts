@@ -15,7 +15,8 @@ import {
 export interface WatchedStocks {
   readonly watchlistId: string;
   readonly watchlistName: string;
-  readonly stocks: readonly PricedStock[];
+  /** Missing: they couldn't be loaded. */
+  readonly stocks?: readonly PricedStock[];
 }
 
 /** Shares of one market to begin with: on his watchlists, or those that he has found before, or the most traded. */
@@ -46,7 +47,7 @@ export class StockOffers {
     return this.offer(market ?? home ?? StockMarketCode.US).pipe(
       map((offer) => {
         if (offer.kind !== 'watched') return offer.stocks;
-        const watched = offer.lists.flatMap(({ stocks }) =>
+        const watched = offer.lists.flatMap(({ stocks = [] }) =>
           stocks.map((one) => [one.stockCode, one] as const),
         );
         return [...new Map(watched).values()];
@@ -71,23 +72,22 @@ export class StockOffers {
           .pipe(map((reply) => ({ kind: 'ranked', stocks: rsData(reply).securitiesProduct })));
   }
 
-  /** Those that have shares of this market. */
+  /** Those that have shares of this market, or may have some. */
   private watched(market: StockMarket): Observable<readonly WatchedStocks[]> {
     return this.stocks.getWatchLists().pipe(
       switchMap((reply) =>
         forkJoin(
           rsData(reply)
-            .watchlists.filter(({ stockCodes }) => stockCodes.length > 0)
+            .watchlists.filter(({ stockCodes }) => stockCodes?.length !== 0)
             .map(({ watchlistId, watchlistName }) =>
               this.stocks.getStockWatchList(watchlistId, market).pipe(
-                map((list) => rsData(list).watchLists),
-                catchError(() => of([])),
-                map((stocks) => ({ watchlistId, watchlistName, stocks })),
+                map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists })),
+                catchError(() => of({ watchlistId, watchlistName })),
               ),
             ),
         ).pipe(defaultIfEmpty([])),
       ),
-      map((lists) => lists.filter(({ stocks }) => stocks.length > 0)),
+      map((lists: readonly WatchedStocks[]) => lists.filter(({ stocks }) => stocks?.length !== 0)),
     );
   }
 }

@@ -43,11 +43,14 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       lists.filter(isOfUse).map((list) => ({
         sectionTitle: list === this.visit.own[0] ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
-        note: fillIn(this.text.Txt_WatchList_StockCount, { count: list.stockCodes.length }),
+        note: this.countOn(list),
         imageIcon: list.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
         payload: list,
       })),
     );
+
+  private countOn = ({ stockCodes }: StockWatchlist) =>
+    stockCodes && fillIn(this.text.Txt_WatchList_StockCount, { count: stockCodes.length });
 
   /** Where he has been, he may have changed what is on them. */
   refresh() {
@@ -89,8 +92,10 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   /** A share that he has just taken off is among the bank's last answer still. */
   private get stocks(): readonly PricedStock[] {
-    const { stockCodes = [] } = this.visit.open ?? {};
-    return this.visit.state.stocks.filter(({ stockCode }) => stockCodes.includes(stockCode));
+    const { open } = this.visit;
+    return open
+      ? this.visit.state.stocks.filter(({ stockCode }) => open.stockCodes?.includes(stockCode) ?? true)
+      : [];
   }
 
   hasStocks = () => this.visit.live(() => this.stocks.length > 0);
@@ -257,16 +262,17 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     this.visit.live(({ stock }) =>
       this.visit.own.map((list) => ({
         title: list.watchlistName,
-        note: fillIn(this.text.Txt_WatchList_StockCount, { count: list.stockCodes.length }),
-        isChosen: list.stockCodes.includes(stock?.stockCode ?? ''),
+        note: this.countOn(list),
+        isChosen: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
         payload: list,
       })),
     );
 
   toggleStock({ payload: list }: Tap<StockWatchlist>) {
     const { stockCode } = this.visit.need('stock');
-    const others = list.stockCodes.filter((code) => code !== stockCode);
-    const isOn = others.length < list.stockCodes.length;
+    const { stockCodes: before = [] } = list;
+    const others = before.filter((code) => code !== stockCode);
+    const isOn = others.length < before.length;
     const way = isOn ? 'DELETE' : 'ADD';
     return this.send(this.api.updateStockWatchList(list.watchlistId, way, [stockCode], this.whereToLook), {
       once: this.visit.nextChange(),
@@ -291,6 +297,6 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   landingTag = () => (this.visit.own.length > 0 ? tags.shown.existing : tags.shown.none);
   addRemoveTag = ({ stockCodes }: StockWatchlist) =>
-    tags.stockToggled(stockCodes.includes(this.visit.need('stock').stockCode));
+    tags.stockToggled(stockCodes?.includes(this.visit.need('stock').stockCode) === true);
   sortTag = () => tags.sorted(this.visit.open?.defaultWatchlistFlag === true);
 }

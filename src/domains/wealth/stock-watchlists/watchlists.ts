@@ -19,7 +19,7 @@ export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchl
 
 /** The customer has put nothing on the bank's own list, and can't. */
 export const isOfUse = ({ defaultWatchlistFlag, stockCodes }: StockWatchlist): boolean =>
-  !defaultWatchlistFlag || stockCodes.length > 0;
+  !defaultWatchlistFlag || stockCodes?.length !== 0;
 
 /** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
 export function faultInName(

@@ -24,7 +24,9 @@ import { DashboardVisit } from '../visit';
             @for (list of all; track list.watchlistId) {
               <button type="button" list-row icon="star" (click)="open(list)">
                 {{ list.watchlistName }}
-                <small>{{ fillIn(texts.Txt_Watched, { count: list.stockCodes.length }) }}</small>
+                @if (list.stockCodes; as codes) {
+                  <small>{{ fillIn(texts.Txt_Watched, { count: codes.length }) }}</small>
+                }
               </button>
             }
             @if (isOffered) {

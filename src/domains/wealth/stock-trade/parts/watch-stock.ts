@@ -26,7 +26,7 @@ import { loadTexts, type Texts } from '../texts';
           <h2>{{ texts.Hdr_Choose }}</h2>
           <div>
             @for (list of lists.value; track list.watchlistId) {
-              @let isOn = list.stockCodes.includes(stock.stockCode);
+              @let isOn = list.stockCodes?.includes(stock.stockCode) ?? false;
               <button
                 type="button"
                 list-row

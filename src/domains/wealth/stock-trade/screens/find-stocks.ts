@@ -95,7 +95,11 @@ const pause = 300;
                       (toggle)="toggle(list.watchlistId, details.open)"
                     >
                       <summary list-row icon="star">{{ list.watchlistName }}</summary>
-                      <stock-rows [stocks]="list.stocks" (choose)="open($event)" />
+                      @if (list.stocks; as stocks) {
+                        <stock-rows [stocks]="stocks" (choose)="open($event)" />
+                      } @else {
+                        <div list-row>{{ texts.Err_Load }}</div>
+                      }
                     </details>
                   }
                 } @else if (offer.kind === 'found') {
@@ -256,7 +260,7 @@ export class FindStocks {
 
   protected hidesPrices(offer: StockOffer): boolean {
     const shown: readonly PricedStock[] =
-      offer.kind === 'watched' ? offer.lists.flatMap(({ stocks }) => stocks) : offer.stocks;
+      offer.kind === 'watched' ? offer.lists.flatMap(({ stocks = [] }) => stocks) : offer.stocks;
     return shown.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag);
   }
 

@@ -94,7 +94,9 @@ const first = 10;
             @for (list of ownLists(all); track list.watchlistId) {
               <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
                 {{ list.watchlistName }}
-                <small>{{ fillIn(texts.Txt_Count, { count: list.stockCodes.length }) }}</small>
+                @if (list.stockCodes; as codes) {
+                  <small>{{ fillIn(texts.Txt_Count, { count: codes.length }) }}</small>
+                }
                 <button
                   end
                   type="button"

@@ -84,7 +84,7 @@ export class WatchedStock {
 
   protected get names(): string {
     return ownLists(this.lists)
-      .filter(({ stockCodes }) => stockCodes.includes(this.stock?.stockCode ?? ''))
+      .filter(({ stockCodes }) => stockCodes?.includes(this.stock?.stockCode ?? ''))
       .map(({ watchlistName }) => watchlistName)
       .join(', ');
   }

@@ -29,10 +29,12 @@ import { most, ownLists } from '../watchlists';
             @if (known.lists.length) {
               <div class="card">
                 @for (list of known.lists; track list.watchlistId) {
-                  @let isOn = list.stockCodes.includes(known.stock.stockCode);
+                  @let isOn = list.stockCodes?.includes(known.stock.stockCode) ?? false;
                   <div list-row [spinnerBtn]="change.isBusy && list === changing">
                     {{ list.watchlistName }}
-                    <small>{{ fillIn(texts.Txt_Count, { count: list.stockCodes.length }) }}</small>
+                    @if (list.stockCodes; as codes) {
+                      <small>{{ fillIn(texts.Txt_Count, { count: codes.length }) }}</small>
+                    }
                     <button
                       end
                       type="button"
@@ -106,6 +108,7 @@ export class ListsForStock {
       if (outcome.kind === 'unknown') this.known.again();
       if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Change;
       if (outcome.kind !== 'done') return;
+      if (!list.stockCodes) return this.known.again();
       const others = list.stockCodes.filter((code) => code !== stockCode);
       const changed = { ...list, stockCodes: way === 'ADD' ? [stockCode, ...others] : others };
       this.known.value = { stock, lists: lists.map((one) => (one === list ? changed : one)) };
