@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { getDateString } from '#base/dates';
-import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -17,6 +15,7 @@ import {
   draftOf,
   faultsOf,
   orderBefore,
+  outcomeOf,
   type ReviewedChange,
   type TypedChange,
   typedOf,
@@ -158,11 +157,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   isChanged = () => this.road.live(({ change }) => change.reply !== undefined);
 
-  changedText = () => {
-    const isDone = this.road.state.change.reply?.securitiesBrokerageOrderStatus === 'FILLED';
-    const { orderValidityDate } = this.road.need('order');
-    return isDone ? this.text.Txt_Done : fillIn(this.text.Txt_Changed, { date: showDay(orderValidityDate) });
-  };
+  changedText = () => outcomeOf(this.road.need('order'), this.road.state.change.reply, this.text);
 
   getModifySum = () => [
     {

@@ -1,8 +1,10 @@
 /** What a customer can change of an order for shares that waits, on screens and pages alike. */
 import Big from 'big.js';
+import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, type MoneyFormat, readTyped, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type {
+  PlacedStockOrder,
   ReviewedStockOrder,
   StockChangeWish,
   StockOrderRecord,
@@ -15,6 +17,7 @@ import {
   type StockDraft,
   type StockOrderForm,
   termsOf,
+  waitsForPrice,
   worthOf,
 } from '../stock-trade/public';
 import { amountFact, type Fact, fact, feesIn, priceOf } from './placed-orders';
@@ -171,6 +174,18 @@ export function changeFacts(
     feesIn(fees, change, money),
     amountFact(change.Lbl_Totals[draft.side], local, totalTransactionAmount, money),
   ].flat();
+}
+
+/** What has become of it, as far as the bank has said. */
+export function outcomeOf(
+  { securityBrokerageOrderType: type, orderValidityDate }: StockOrderRecord,
+  placed: PlacedStockOrder | undefined,
+  words: Pick<Texts['ModifyTrade700'], 'Txt_Changed' | 'Txt_Done' | 'Txt_Taken'>,
+): string {
+  if (placed?.securitiesBrokerageOrderStatus === 'FILLED') return words.Txt_Done;
+  return waitsForPrice(type, placed)
+    ? fillIn(words.Txt_Changed, { date: showDay(orderValidityDate) })
+    : words.Txt_Taken;
 }
 
 type Money = (currency: string, amount: BankAmount) => string;

@@ -26,6 +26,7 @@ import {
   reviewText,
   stopText,
   unidentifiedMarket,
+  waitsForPrice,
   wayOn,
   wishOf,
 } from '../stock-trade/public';
@@ -250,9 +251,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   isPlaced = () => this.road.live(({ placing }) => placing.reply !== undefined);
 
   placedText = () => {
-    const { side, quantity, placing, orderValidityDate } = this.road.state;
+    const { side, orderType, quantity, placing, orderValidityDate } = this.road.state;
     const isFilled = placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';
-    return fillIn(isFilled ? this.text.Txt_Filled[side] : this.text.Txt_Waits, {
+    const unfilled = waitsForPrice(orderType, placing.reply) ? this.text.Txt_Waits : this.text.Txt_Taken;
+    return fillIn(isFilled ? this.text.Txt_Filled[side] : unfilled, {
       quantity: showAmount(quantity, this.appUtils.format),
       stock: this.road.need('form').quote.stockName,
       date: showDay(orderValidityDate),

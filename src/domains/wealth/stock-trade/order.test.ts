@@ -12,6 +12,7 @@ import {
   type StockDraft,
   type StockOrderForm,
   validityDays,
+  waitsForPrice,
   wishOf,
 } from './order';
 
@@ -102,6 +103,16 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
 ])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
   const order = { securityBrokerageOrderType: type, securitiesBrokerageOrderStatus: status };
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
+});
+
+it.each<[StockOrderType, StockOrderStatus | undefined, boolean]>([
+  ['NORMAL_LIMIT_ORDER', 'OPEN', true],
+  ['STOP_LOSS_MARKET_ORDER', 'PRICE_MONITORING', true],
+  ['MARKET_ORDER', 'OPEN', false],
+  ['NORMAL_LIMIT_ORDER', 'UNSUCCESSFUL', false],
+  ['NORMAL_LIMIT_ORDER', undefined, false],
+])('knows whether a %s that is %s waits for its price', (type, status, waits) => {
+  expect(waitsForPrice(type, { securitiesBrokerageOrderStatus: status })).toBe(waits);
 });
 
 it('keeps what is still possible after a change, and begins anew with the rest', () => {

@@ -279,5 +279,14 @@ type Changeable = Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'sec
 const changesOf = (order: Changeable): (typeof changes)[StockOrderType] =>
   isOpen(order) ? lookUp(changes, order.securityBrokerageOrderType, []) : [];
 
+/** It is open until the share reaches its price. What becomes of any other shows among his orders. */
+export const waitsForPrice = (
+  orderType: Changeable['securityBrokerageOrderType'],
+  placed: Pick<Changeable, 'securitiesBrokerageOrderStatus'> = {},
+): boolean => {
+  const { isPriced, isStopLoss } = lookUp(termsOf, orderType, terms(false));
+  return isOpen(placed) && (isPriced || isStopLoss);
+};
+
 export const canCancel = (order: Changeable): boolean => changesOf(order).includes('cancel');
 export const canModify = (order: Changeable): boolean => changesOf(order).includes('modify');

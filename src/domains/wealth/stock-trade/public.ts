@@ -34,6 +34,7 @@ export {
   unidentifiedMarket,
   unknownProducts,
   validityDays,
+  waitsForPrice,
   wishOf,
   worthOf,
 } from './order';

@@ -1,14 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { outcomeOf } from '../order-change';
 import { ordersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
-/** The order waits as it was changed, or somebody has taken it at its new price. */
+/** The order waits as it was changed, somebody has taken it at its new price, or it is on its way. */
 @Component({
   selector: 'stock-change-result',
   imports: [AsyncPipe, controls],
@@ -21,9 +20,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <result-message
             [title]="isDone ? texts.Hdr_Done : texts.Hdr_Changed"
-            [text]="
-              isDone ? texts.Txt_Done : fillIn(texts.Txt_Changed, { date: showDay(order.orderValidityDate) })
-            "
+            [text]="outcomeOf(order, placed, texts)"
           />
           <div class="card">
             <div list-row>{{ order.stockName }}</div>
@@ -50,8 +47,7 @@ export class StockChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade700');
-  protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
+  protected readonly outcomeOf = outcomeOf;
   protected readonly steps = steps;
   /** Read as it is now: the bank may say yes to another change while this result shows. */
   protected readonly visit = ordersRoad.state;

@@ -13,12 +13,13 @@ import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { ProviderPage } from '../../shared/provider-page';
 import { confirmNames, feeFacts, orderFacts } from '../facts';
+import { waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
 
-/** The bank has taken the order: it is carried out, or waits for its price. */
+/** The bank has taken the order: it is carried out, waits for its price, or is on its way. */
 @Component({
   selector: 'stock-order-result',
   imports: [AsyncPipe, controls, MarginNote],
@@ -35,7 +36,11 @@ import { loadTexts } from '../texts';
           } @else {
             <result-message
               [title]="texts.Hdr_Waits"
-              [text]="fillIn(texts.Txt_Waits, { date: showDay(order.orderValidityDate) })"
+              [text]="
+                waitsForPrice(order.orderType, placed)
+                  ? fillIn(texts.Txt_Waits, { date: showDay(order.orderValidityDate) })
+                  : texts.Txt_Taken
+              "
             />
           }
           <div class="card">
@@ -110,6 +115,7 @@ export class StockOrderResult {
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
+  protected readonly waitsForPrice = waitsForPrice;
   protected readonly order = purchaseRoad.state;
   protected isChallenge = this.store.getCustStore('investmentSelectorICFlow') === 'IC';
 
