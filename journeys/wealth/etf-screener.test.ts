@@ -1,6 +1,7 @@
 /** An investor narrows down the funds that are traded like shares, looks at one, and goes to its order. */
 import { expect, it } from 'vitest';
 import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -66,6 +67,9 @@ it('ranks and filters funds, and takes one to its order', async () => {
   await read('One of the ten that are traded most today');
   await dialog().getByRole('tab', { name: '5Y' }).click();
   await lookAtBothSizes('fund');
+  bank.trouble('ebrokerage/getETFstocks', new Refusal('CLOSED', ''));
+  await press('Trade');
+  await read("You can't trade in this fund here.");
   await press('Trade');
   await title('Your order').waitFor();
   await field('Number of shares').waitFor();
@@ -74,5 +78,5 @@ it('ranks and filters funds, and takes one to its order', async () => {
   await read('1 fund');
   await press('Clear filters');
   await read('15 funds');
-  expect(unexpected(/getFund/)).toEqual([]);
+  expect(unexpected(/getFund|CLOSED/)).toEqual([]);
 });

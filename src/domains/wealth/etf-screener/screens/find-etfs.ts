@@ -1,9 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, map, of, switchMap, tap } from 'rxjs';
+import { catchError, map, of, type Subscription, switchMap, tap } from 'rxjs';
 import { showAmount } from '#base/money';
 import { WayBack } from '#core/app/way-back';
+import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -141,7 +142,7 @@ import { loadTexts, type Texts } from '../texts';
             <zorv-button [text]="words.Btn_Done" (onTapEmitter)="isSorting = false" />
           }
         </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="isFundinfoOpen" (resetContent)="isFundinfoOpen = false">
+        <zorv-bottomsheet [status]="isFundinfoOpen" (resetContent)="close()">
           @if (shown) {
             <notice-box kind="warn" [text]="isClosed ? texts.Txt_Closed : ''" />
             <fund-info [fund]="shown" (tradeETF)="check(shown)" (removeETF)="remove(shown)" />
@@ -198,6 +199,8 @@ export class EtfScreenerComponent {
   protected isClosed = false;
   /** Stays while its sheet sinks. */
   protected shown?: EtfRow;
+  /** Whether he may trade in it. */
+  private question?: Subscription;
 
   protected get filters(): number {
     return filtersIn(this.search);
@@ -254,18 +257,26 @@ export class EtfScreenerComponent {
   }
 
   protected open(fund: EtfRow): void {
+    this.close();
     this.shown = fund;
     this.isClosed = false;
     this.isFundinfoOpen = true;
   }
 
-  /** Where the bank can't say whether he may trade in it, it will say so of his order. */
+  /** What he has asked of this fund no longer matters. */
+  protected close(): void {
+    this.question?.unsubscribe();
+    this.isFundinfoOpen = false;
+  }
+
+  /** Where the bank gives no answer whether he may trade in it, it will say so of his order. */
   protected check(fund: EtfRow): void {
-    this.stocks
+    if (this.question?.closed === false) return;
+    this.question = this.stocks
       .fetchETFStocks(fund)
       .pipe(
         map(rsData),
-        catchError(() => of(true)),
+        catchError((why: unknown) => of(!isRefusal(why))),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe((isOpen) => {
@@ -283,7 +294,7 @@ export class EtfScreenerComponent {
   }
 
   protected remove({ stockCode }: EtfRow): void {
-    this.isFundinfoOpen = false;
+    this.close();
     this.change({ removed: [...this.search.removed, stockCode] });
   }
 
