@@ -173,7 +173,7 @@ it('leads to the agreement without which no prices show', async () => {
   await start({ market: 'HK', customer: 'demo-wealth' });
   agreementsOf(bank.customer('demo-wealth').books).knowsSource = false;
   await open('?link=LVQ_STOCKSERVICES_STOCKHOLDINGS');
-  await read(/Prices show once/);
+  await read(/^There are no prices to show/);
   await lookAtBothSizes('without prices');
   await press('Read and agree');
   await title('Before you trade').waitFor();
