@@ -34,9 +34,10 @@ const exchanges: Readonly<Record<MarketId, Exchange>> = {
     code: '',
     ranked: 'NASDAQ',
     currency: 'USD',
-    alias: ['AMERICAN_STOCK_EXCHANGE', 'USEX', 'NYSE', 'NYEX', 'ARCA', 'CBOE'],
+    alias: ['AMERICAN_STOCK_EXCHANGE', 'USEX', 'NYSE', 'ARCA', 'CBOE'],
   },
-  SG: { code: 'SGX', ranked: 'SINGAPORE_STOCK_EXCHANGE', currency: 'SGD', alias: [] },
+  // The bank's code for Singapore looks like one of New York, and isn't.
+  SG: { code: 'SGX', ranked: 'SINGAPORE_STOCK_EXCHANGE', currency: 'SGD', alias: ['NYEX'] },
   SH: { code: 'SHEX', ranked: 'SHANGHAI_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
   SZ: { code: 'SZEX', ranked: 'SHENZHEN_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
 };
