@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
+import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
@@ -63,13 +63,20 @@ export class StockOffers {
 
   private unwatched(market: StockMarket): Observable<StockOffer> {
     const codes = this.found.all.filter(({ stockMarket }) => stockMarket === market);
-    return codes.length
-      ? this.stocks
-          .retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode))
-          .pipe(map((reply) => ({ kind: 'found', stocks: rsData(reply).stockCodes })))
-      : this.stocks
-          .inquireTopRank(market, 'VOLUME')
-          .pipe(map((reply) => ({ kind: 'ranked', stocks: rsData(reply).securitiesProduct })));
+    if (!codes.length) return this.ranked(market);
+    return this.stocks.retrieveQuotationProcedure(market, ...codes.map(({ stockCode }) => stockCode)).pipe(
+      map((reply) => rsData(reply).stockCodes),
+      switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
+    );
+  }
+
+  /** Some shares are always the most traded: a market without any has not been loaded. */
+  private ranked(market: StockMarket): Observable<StockOffer> {
+    return this.stocks.inquireTopRank(market, 'VOLUME').pipe(
+      map((reply) => rsData(reply).securitiesProduct),
+      tap(([first]) => needed(first)),
+      map((stocks) => ({ kind: 'ranked', stocks }) as const),
+    );
   }
 
   /** Those that have shares of this market, or may have some. */

@@ -69,7 +69,9 @@ type PageTexts = Texts['TradeNow300'];
                 </span>
               </button>
               <div list-row>
-                <small>{{ fillIn(texts.Txt_Updated, { time: timeOf(quote) }) }}</small>
+                <small>{{
+                  quote.lastUpdateTimeStamp ? fillIn(texts.Txt_Updated, { time: timeOf(quote) }) : ''
+                }}</small>
                 <button end type="button" class="link" [disabled]="isRefreshing" (click)="refreshQuotation()">
                   {{ texts.Btn_Refresh }}
                 </button>
