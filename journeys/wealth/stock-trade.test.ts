@@ -165,7 +165,7 @@ it('limits a loss on a share that he holds', async () => {
   await answer('Back to my order');
   await press('Back');
   await page.getByRole('searchbox').fill('nwnd');
-  await tapRow(/^Find the code/);
+  await tapRow(/^Search all markets/);
   await title('Your order').waitFor();
   await turnTo('Sell');
   await tapRow(/^Type of order/);

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, NEVER, of, switchMap, tap, timer } from 'rxjs';
-import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
@@ -77,7 +76,7 @@ const pause = 300;
                   <div class="card">
                     <stock-rows [stocks]="stocks" (choose)="choose($event)" />
                     <button type="button" list-row [spinnerBtn]="isLookingUp" (click)="lookUp(typed)">
-                      {{ fillIn(texts.Txt_SeachByCode_Text, { code: typed }) }}
+                      {{ texts.Txt_SeachByCode_Text }} “{{ typed }}”
                     </button>
                   </div>
                   <notice-box kind="warn" [text]="isUnknown ? texts.Err_Code : ''" />
@@ -189,7 +188,6 @@ export class FindStocks {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow200');
   protected readonly byVolume = byVolume;
-  protected readonly fillIn = fillIn;
   /** Who comes back finds it as he has left it. */
   protected readonly search = searchRoad.state;
   protected markets: readonly StockMarket[] = [];
