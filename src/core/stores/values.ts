@@ -57,6 +57,7 @@ export interface CustomerValues {
   investmentSelectorTQContextId: string;
   investmentSelectorICFlow: string;
   investmentSelectorICContextId: string;
+  investmentSelectorICRelayState: string;
   actionChallengeRelayState: string;
   actionChallengeRelayStateForDashboard: string;
   eligibleSettlementAccForTradeAcc: { readonly currencyCodeList: readonly SettlementCurrency[] };
