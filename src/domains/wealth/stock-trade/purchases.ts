@@ -8,7 +8,7 @@ import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '
 import { type MarketRule, marketRule } from '../shared/stock-rules';
 import { fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
-import { purchaseRoad, type StockPurchase } from './road';
+import { purchaseRoad, searchRoad, type StockPurchase } from './road';
 
 /** What an order for shares asks the bank for, step by step. The answers stand in the order. */
 @Injectable({ providedIn: 'root' })
@@ -84,6 +84,7 @@ export class StockPurchases {
   tellOfOffer(status: 'ACCEPTED' | 'CONVERTED'): void {
     const { offerId } = this.order;
     if (offerId) this.stocks.updateOfferStatus(offerId, status);
+    if (status === 'CONVERTED') searchRoad.state.offerId = undefined;
   }
 
   private get order(): StockPurchase {

@@ -42,6 +42,8 @@ interface StockSearch {
   typed: string;
   /** Of his watchlists. Missing: the first. Empty: none. */
   openList?: string;
+  /** Of the bank's offer that has brought him here. His next order takes it up. */
+  offerId?: string;
 }
 
 export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.find, ['/ebrokerage/']);
@@ -149,7 +151,7 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
       side,
       entrySide: side,
       entryAccountId,
-      offerId,
+      offerId: offerId ?? searchRoad.state.offerId,
     });
   }
   return true;
@@ -165,5 +167,7 @@ export const needs =
 export const comesFromOthers: CanActivateFn = ({ queryParamMap }) => {
   takeChallenge(queryParamMap);
   takeProviderPage(queryParamMap);
+  const offerId = queryParamMap.get('offerId');
+  if (offerId) searchRoad.state.offerId = offerId;
   return true;
 };
