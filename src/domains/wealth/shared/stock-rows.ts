@@ -26,7 +26,10 @@ import { spelt } from './stock-speech';
           <span end>
             @let price = stock.currencyCode + ' ' + showAmount(stock.lastTradedPrice, utils.format);
             <span aria-hidden="true">{{ price }}</span>
-            <span class="visually-hidden">{{ speech.formatCurrencyToWordsHelper(price) }}</span>
+            <span class="visually-hidden">
+              {{ speech.formatCurrencyToWordsHelper(price) }}
+              {{ stock.absoluteChange ? showAmount(stock.absoluteChange, utils.format) : '' }}
+            </span>
             <small
               [class.gain]="Number(stock.percentageChange) > 0"
               [class.loss]="Number(stock.percentageChange) < 0"

@@ -7,7 +7,7 @@ const words = {
 };
 
 it.each([
-  ['USD 1.2M', 'U , S , D 1.2 Millionen'],
+  ['USD 1.2M', 'U , S , D , 1.2 Millionen'],
   ['2.5B', '2.5 Milliarden'],
   ['HKD 350K', 'HKD 350K'],
   // The letters of a name are no units.

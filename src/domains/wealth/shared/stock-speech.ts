@@ -11,12 +11,12 @@ interface SpokenTexts {
   readonly aria_value_not_available: string;
 }
 
-/** "USD 1.2M" as "U , S , D 1.2 million". Hong Kong dollars are said as they stand. */
+/** "USD 1.2M" as "U , S , D , 1.2 million". Hong Kong dollars are said as they stand. */
 export function formatMarketValueAria(value: string | undefined, texts: SpokenTexts): string {
   if (!value) return texts.aria_value_not_available;
   if (value.includes('HKD')) return value;
   return value
-    .replace(/^(CNY|SGD|USD)(?= )/, spelt)
+    .replace(/^(CNY|SGD|USD)(?= )/, (currency) => `${spelt(currency)} ,`)
     .replace(
       /(\d)([KMB])$/,
       (_, digit: string, unit: keyof SpokenTexts['aria_counting_units']) =>

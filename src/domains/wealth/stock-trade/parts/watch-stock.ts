@@ -17,7 +17,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       @if (lists.value?.length) {
         <button type="button" list-row icon="star" (click)="isOpen = true">
-          {{ texts.Btn_Watch }}
+          {{ texts.Txt_Aria_AddWatchlist }}
           @if (news) {
             <small role="status">{{ news }}</small>
           }
