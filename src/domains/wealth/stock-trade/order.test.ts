@@ -101,8 +101,13 @@ it.each<[StockOrderType, StockOrderStatus, boolean, boolean]>([
   ['NORMAL_LIMIT_ORDER', 'REJECTED' as StockOrderStatus, false, false],
   ['ICEBERG_ORDER' as StockOrderType, 'OPEN', false, false],
 ])('knows whether a %s that is %s can be changed or cancelled', (type, status, isChangeable, isOpen) => {
-  const order = { securityBrokerageOrderType: type, securitiesBrokerageOrderStatus: status };
+  const order = {
+    orderReferenceNumber: 'SO-1',
+    securityBrokerageOrderType: type,
+    securitiesBrokerageOrderStatus: status,
+  };
   expect([canModify(order), canCancel(order)]).toEqual([isChangeable, isOpen]);
+  expect(canCancel({ ...order, orderReferenceNumber: '' })).toBe(false);
 });
 
 it.each<[StockOrderType, StockOrderStatus | undefined, boolean]>([

@@ -273,11 +273,14 @@ const changes: Readonly<Record<StockOrderType, readonly ('cancel' | 'modify')[]>
   AT_AUCTION_MARKET_ORDER: ['cancel', 'modify'],
 };
 
-type Changeable = Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'>;
+type Changeable = Pick<
+  StockOrderRecord,
+  'orderReferenceNumber' | 'securitiesBrokerageOrderStatus' | 'securityBrokerageOrderType'
+>;
 
-/** Nothing with a status or a type that the app doesn't know. */
+/** Nothing with a status or a type that the app doesn't know, or where the bank gives no reference by which to name it. */
 const changesOf = (order: Changeable): (typeof changes)[StockOrderType] =>
-  isOpen(order) ? lookUp(changes, order.securityBrokerageOrderType, []) : [];
+  order.orderReferenceNumber && isOpen(order) ? lookUp(changes, order.securityBrokerageOrderType, []) : [];
 
 /** It is open until the share reaches its price. What becomes of any other shows among his orders. */
 export const waitsForPrice = (
