@@ -42,7 +42,7 @@ const exchanges: Readonly<Record<MarketId, Exchange>> = {
   SZ: { code: 'SZEX', ranked: 'SHENZHEN_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
 };
 
-const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
+export const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
 
 export const marketIdOf = (market: StockMarket | undefined): MarketId | undefined =>
   marketIds.find((id) => StockMarketCode[id] === market);

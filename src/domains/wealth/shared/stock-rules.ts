@@ -12,7 +12,8 @@ import {
 
 /** How shares are ordered on one market. */
 export interface MarketRule {
-  readonly market: MarketId;
+  /** Its id, or the key that the rule has for it. */
+  readonly market: string;
   /** Customers of digital wealth trade there, and the others do. */
   readonly isKRQSupported: boolean;
   readonly isNonKRQSupported: boolean;
@@ -61,16 +62,22 @@ export interface StockPageRules {
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    eBrokerageRule?: { readonly eBrkTransactionType: readonly MarketRule[] };
+    /** Beside the list, a market may stand with the key by which the list names it. */
+    eBrokerageRule?: { readonly eBrkTransactionType: readonly MarketRule[] } & Readonly<
+      Partial<Record<StockMarket | MarketId, string>>
+    >;
     eBrokerageLumoraRule?: StockPageRules;
   }
 }
 
-export const marketRule = (
+export function marketRule(
   { eBrokerageRule }: Readonly<FunctionsEligible>,
   stockMarket: StockMarket | undefined,
-): MarketRule | undefined =>
-  eBrokerageRule?.eBrkTransactionType.find(({ market }) => StockMarketCode[market] === stockMarket);
+): MarketRule | undefined {
+  const id = marketIdOf(stockMarket);
+  const key = (stockMarket && eBrokerageRule?.[stockMarket]) ?? (id && eBrokerageRule?.[id]) ?? id;
+  return eBrokerageRule?.eBrkTransactionType.findLast(({ market }) => market === key);
+}
 
 /** None that the price has gets lost. */
 export function priceDecimalsOf(

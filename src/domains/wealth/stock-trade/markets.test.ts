@@ -2,12 +2,15 @@ import { expect, it } from 'vitest';
 import { type MarketId, StockMarketCode } from '../shared/stock-records';
 import { flowOf, furtherMarkets } from './markets';
 
-const rule = (market: MarketId, isKRQSupported = false) => ({
+const rule = (market: string, isKRQSupported = false) => ({
   ...{ market, isKRQSupported, isNonKRQSupported: true },
   supportedOrderTypes: [],
 });
 const rules = {
-  eBrokerageRule: { eBrkTransactionType: [rule('HK', true), rule('US', true), rule('SH'), rule('SZ')] },
+  eBrokerageRule: {
+    eBrkTransactionType: [rule('HK', true), rule('NASDAQ', true), rule('SH'), rule('SZ')],
+    US: 'NASDAQ',
+  },
 };
 
 it.each<[MarketId[], boolean, MarketId[]]>([

@@ -3,6 +3,7 @@ import type { FunctionsEligible } from '#core/stores/global-config';
 import {
   type BrokerageAccount,
   type MarketId,
+  marketIds,
   StockMarketCode,
   type StockMarket,
 } from '../shared/stock-records';
@@ -27,14 +28,15 @@ export const marketsFor = (
 /** Those on which he could trade besides. The two of mainland China come together only. */
 export function furtherMarkets(
   accounts: Accounts,
-  { eBrokerageRule }: Readonly<FunctionsEligible>,
+  rules: Readonly<FunctionsEligible>,
   isKrq: boolean,
 ): readonly MarketId[] {
   const held = heldIn(accounts);
-  const further = (eBrokerageRule?.eBrkTransactionType ?? [])
-    .filter(({ isKRQSupported, isNonKRQSupported }) => (isKrq ? isKRQSupported : isNonKRQSupported))
-    .map(({ market }) => market)
-    .filter((market) => !held.includes(StockMarketCode[market]));
+  const further = marketIds.filter((id) => {
+    const rule = marketRule(rules, StockMarketCode[id]);
+    const isOffered = isKrq ? rule?.isKRQSupported : rule?.isNonKRQSupported;
+    return isOffered && !held.includes(StockMarketCode[id]);
+  });
   const isPair = further.includes('SH') === further.includes('SZ');
   return isPair ? further : further.filter((market) => market !== 'SH' && market !== 'SZ');
 }
