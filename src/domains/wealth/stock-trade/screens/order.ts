@@ -127,17 +127,15 @@ type PageTexts = Texts['TradeNow300'];
                     "
                   />
                 }
-                @if (order.side === 'BUY') {
-                  <zorv-label-value
-                    [labelValue]="texts.Txt_TradeInput_PurchasingPower"
-                    [contentValue]="
-                      utils.formatCurrencyHelper(
-                        quote.currencyCode,
-                        purchasingPower(order.settlementAccount, form.rates)
-                      )
-                    "
-                  />
-                }
+                <zorv-label-value
+                  [labelValue]="texts.Txt_TradeInput_PurchasingPower"
+                  [contentValue]="
+                    utils.formatCurrencyHelper(
+                      quote.currencyCode,
+                      purchasingPower(order.settlementAccount, form.rates)
+                    )
+                  "
+                />
               </div>
               <notice-box kind="warn" [text]="isTooMuch(form) ? texts.Txt_TooMuch : ''" />
               <order-accounts
