@@ -43,7 +43,7 @@ import { ownLists } from '../watchlists';
               </div>
             }
             <button type="button" list-row icon="star" (click)="changeLists()">
-              {{ texts.Btn_Lists }}<small>{{ names || texts.Txt_OnNone }}</small>
+              {{ texts.Btn_Lists }}<small>{{ isOnNone ? texts.Txt_OnNone : names }}</small>
             </button>
           </div>
         } @else {
@@ -87,6 +87,11 @@ export class WatchedStock {
       .filter(({ stockCodes }) => stockCodes?.includes(this.stock?.stockCode ?? ''))
       .map(({ watchlistName }) => watchlistName)
       .join(', ');
+  }
+
+  /** As far as the bank has said what is on each. */
+  protected get isOnNone(): boolean {
+    return !this.names && this.lists.every(({ stockCodes }) => stockCodes);
   }
 
   protected order(side: 'BUY' | 'SELL'): void {
