@@ -38,7 +38,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   getTradeStatusModify() {
     const order = this.road.need('order');
     const asked = forkJoin({
-      form: this.forms.form(order),
+      form: this.forms.form(order, { isPlaced: true }),
       reminders: this.coverage.reminders(),
     });
     return this.load(asked.pipe(map((rsData) => ({ rs: { success: true, rsData } }) as const)), {

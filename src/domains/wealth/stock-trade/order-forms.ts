@@ -21,15 +21,20 @@ export class StockOrderForms {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly common = inject(CommonService);
 
-  form(stock: StockKey): Observable<StockOrderForm> {
+  /** To change an order that is placed, nobody needs the market's agreements, or its days of trade. */
+  form(stock: StockKey, { isPlaced = false } = {}): Observable<StockOrderForm> {
     return this.quote(stock).pipe(
       switchMap((quote) =>
         forkJoin({
           accounts: this.stocks
             .getBrokerageEquitySettlementAccounts(quote.stockMarket)
             .pipe(map((reply) => rsData(reply).brokerageAccounts)),
-          agreement: this.stocks.retrieveCustomerAgreement().pipe(map(rsData)),
-          tradingDates: this.stocks.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
+          agreement: isPlaced
+            ? of({ marketAgreementDetails: [] })
+            : this.stocks.retrieveCustomerAgreement().pipe(map(rsData)),
+          tradingDates: isPlaced
+            ? of([])
+            : this.stocks.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
         }).pipe(
           switchMap(({ accounts, ...terms }) =>
             forkJoin({

@@ -161,6 +161,6 @@ export class ModifyOrderInputComponent {
   private load(): Observable<OrderBefore> {
     const { order } = this.visit;
     if (!order) throw new Error('No order is open');
-    return this.forms.form(order).pipe(map((form) => orderBefore(order, form)));
+    return this.forms.form(order, { isPlaced: true }).pipe(map((form) => orderBefore(order, form)));
   }
 }
