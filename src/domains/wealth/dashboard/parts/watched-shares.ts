@@ -8,6 +8,7 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { StockWatchlist } from '../../shared/stock-records';
+import { watchlistPages } from '../../shared/watchlist-pages';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -69,8 +70,7 @@ export class WatchedShares {
 
   /** He comes back to this tab with the new list. */
   protected createWatchList(): void {
-    if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
-      this.ways.open({ link: 'LUMORA_STOCKWATCHLISTS' });
+    if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2')) this.ways.open(watchlistPages);
     else this.ways.lead('ebrokerage/create-watch-list-300', { previousModule: this.visit.tab });
   }
 

@@ -15,6 +15,7 @@ import { screenSubmission } from '#core/step-up/submission';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { PricedStock, StockMarket, StockWatchlist } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
+import { watchlistPages } from '../../shared/watchlist-pages';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -49,25 +50,26 @@ const first = 10;
               (chosenChange)="toggle($event)"
             />
           </div>
+          @if (markets.length > 1) {
+            <choice-chips
+              [label]="texts.Lbl_Market"
+              [values]="markets"
+              [chosen]="[market]"
+              [show]="nameIn(texts)"
+              (choose)="turnTo($event)"
+            />
+          }
           @if (stocks.value; as watched) {
-            @let markets = marketsOf(watched);
-            @if (markets.length > 1) {
-              <choice-chips
-                [label]="texts.Lbl_Market"
-                [values]="markets"
-                [chosen]="[market]"
-                [show]="nameIn(texts)"
-                (choose)="market = market === $event ? undefined : $event"
-              />
-            }
             <notice-box [text]="hidesPrices(watched) ? texts.Txt_NoPrices : ''" />
-            @let shown = onMarket(watched);
-            @if (shown.length) {
+            @if (watched.length) {
               <div class="card">
-                <stock-rows [stocks]="showsAll ? shown : shown.slice(0, first)" (choose)="stock = $event" />
-                @if (!showsAll && shown.length > first) {
+                <stock-rows
+                  [stocks]="showsAll ? watched : watched.slice(0, first)"
+                  (choose)="stock = $event"
+                />
+                @if (!showsAll && watched.length > first) {
                   <button type="button" list-row (click)="showsAll = true">
-                    {{ fillIn(texts.Btn_All, { count: shown.length }) }}
+                    {{ fillIn(texts.Btn_All, { count: watched.length }) }}
                   </button>
                 }
               </div>
@@ -153,7 +155,12 @@ export class ViewWatchlist {
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>
     this.openId
-      ? this.api.getStockWatchList(this.openId).pipe(map((reply) => rsData(reply).watchLists))
+      ? this.api.getStockWatchList(this.openId, this.market).pipe(
+          map((reply) => rsData(reply).watchLists),
+          tap((stocks) => {
+            if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
+          }),
+        )
       : NEVER,
   );
   protected readonly lists = new Loading(() =>
@@ -167,7 +174,10 @@ export class ViewWatchlist {
     ),
   );
   private openId?: string;
-  protected market?: string;
+  /** Those of the list's shares. */
+  protected markets: readonly StockMarket[] = [];
+  /** Its prices are those that the customer's account there may see. */
+  protected market?: StockMarket;
   protected showsAll = false;
   protected stock?: PricedStock;
   protected isManaging = false;
@@ -191,20 +201,19 @@ export class ViewWatchlist {
   private show(list: StockWatchlist | undefined): void {
     this.openId = list?.watchlistId;
     this.market = undefined;
+    this.markets = [];
     this.showsAll = false;
     this.stocks.again();
   }
 
-  protected marketsOf(stocks: readonly PricedStock[]): readonly StockMarket[] {
-    return [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
+  /** A second tap shows all of them again. */
+  protected turnTo(market: string): void {
+    this.market = market === this.market ? undefined : (market as StockMarket);
+    this.stocks.again();
   }
 
   protected nameIn({ Markets }: PageTexts): (market: string) => string {
     return (market) => Markets[market as StockMarket];
-  }
-
-  protected onMarket(stocks: readonly PricedStock[]): readonly PricedStock[] {
-    return stocks.filter(({ stockMarket }) => !this.market || stockMarket === this.market);
   }
 
   protected hidesPrices(stocks: readonly PricedStock[]): boolean {
@@ -214,7 +223,7 @@ export class ViewWatchlist {
   protected createWatchList(): void {
     this.tags.tap('New Watchlist');
     if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
-      return this.pages.navigateWithDeeplink('LUMORA_STOCKWATCHLISTS');
+      return this.pages.navigateWithDeeplink(watchlistPages.link, watchlistPages.params);
     this.visit.picked = [];
     this.animation.routingService('forward', '', steps.name);
   }
