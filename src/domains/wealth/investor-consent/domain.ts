@@ -7,8 +7,14 @@ const pages = {
   'lvq-pg-investorconsent-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-investorconsent-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-investorconsent-choice': () => import('./pages').then((m) => m.choice),
-  'lvq-pg-investorconsent-failed': () => import('./pages').then((m) => m.failed),
-  'lvq-pg-investorconsent-kept': () => import('./pages').then((m) => m.kept),
+  CNConsentUpdateProceed: () => import('./pages').then((m) => m.kept),
+  CNConsentUpdateProceedView: () => import('./pages').then((m) => m.kept),
+  CNConsentUpdateError: () => import('./pages').then((m) => m.failed),
+  CNConsentUpdateErrorView: () => import('./pages').then((m) => m.failed),
+  HKConsentUpdateProceed: () => import('./pages').then((m) => m.kept),
+  HKConsentUpdateProceedView: () => import('./pages').then((m) => m.kept),
+  HKConsentUpdateError: () => import('./pages').then((m) => m.failed),
+  HKConsentUpdateErrorView: () => import('./pages').then((m) => m.failed),
 };
 
 declare module '#core/domains/names' {

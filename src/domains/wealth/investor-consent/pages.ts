@@ -51,8 +51,14 @@ export const choice = formPage({
   submit: [
     text.Btn_Confirm,
     call(consent.confirm, {
-      done: open('lvq-pg-investorconsent-kept'),
-      refused: open('lvq-pg-investorconsent-failed'),
+      CNConsentUpdateProceed: open('CNConsentUpdateProceed'),
+      CNConsentUpdateProceedView: open('CNConsentUpdateProceedView'),
+      CNConsentUpdateError: open('CNConsentUpdateError'),
+      CNConsentUpdateErrorView: open('CNConsentUpdateErrorView'),
+      HKConsentUpdateProceed: open('HKConsentUpdateProceed'),
+      HKConsentUpdateProceedView: open('HKConsentUpdateProceedView'),
+      HKConsentUpdateError: open('HKConsentUpdateError'),
+      HKConsentUpdateErrorView: open('HKConsentUpdateErrorView'),
       unknown: start,
     }),
     { enabled: consent.isChanged },

@@ -4,7 +4,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { type InvestorConsentRecord, InvestorConsents } from './consents';
+import { type InvestorConsentRecord, InvestorConsents, type MarketKey } from './consents';
 import * as tags from './tags';
 import { text } from './texts';
 
@@ -96,13 +96,19 @@ export class InvestorConsentFdm extends LumoraProviderBase {
       once: this.walk.state.update,
       ok: () => {
         this.walk.set({ isKept: true });
-        return 'done';
+        return this.resultPage(marketKey, 'Proceed');
       },
       failed: (why) => {
         this.walk.set({ errorCode: why.customCode });
-        return refused(why, this.text);
+        return { ...refused(why, this.text), key: this.resultPage(marketKey, 'Error') };
       },
     });
+  }
+
+  /** Who comes from elsewhere than the menu of his profile sees the outcome on a page of its own. */
+  private resultPage<Outcome extends 'Proceed' | 'Error'>(market: MarketKey, outcome: Outcome) {
+    const isView = this.rule('isProfileandSearchEnabled') && !this.appStore.getCustStore('isNavFromPNS');
+    return `${market}ConsentUpdate${outcome}${isView ? 'View' : ''}` as const;
   }
 
   outcome = () =>
