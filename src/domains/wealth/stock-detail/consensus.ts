@@ -33,13 +33,11 @@ export interface ConsensusView {
 /** In the order of their scores. */
 const ratings: readonly StockRating[] = ['BUY', 'OUTPERFORM', 'HOLD', 'UNDERPERFORM', 'SELL'];
 
-const middle = 50;
-
-function positionOf({ closingPrice, targetPrice }: AnalystConsensus): number {
-  if (!closingPrice || !targetPrice) return middle;
+function positionOf({ closingPrice, targetPrice }: AnalystConsensus): number | undefined {
+  if (!closingPrice || !targetPrice) return undefined;
   const { low, high } = targetPrice;
   const whole = new Big(high).minus(low);
-  if (whole.lte(0)) return middle;
+  if (whole.lte(0)) return undefined;
   const percent = new Big(closingPrice).minus(low).div(whole).times(100).round().toNumber();
   return Math.min(Math.max(percent, 0), 100);
 }
@@ -76,10 +74,14 @@ export function consensusView(
 ): ConsensusView {
   const { noOfAnalysts, averageRating: average, targetPrice, closingPrice, peers } = consensus;
   const nearest = average && ratings[5 - Math.round(Number(average))];
-  const money = (amount: Decimal | undefined) => showPrice(stock, amount, utils);
+  const growth = growthOf(consensus);
+  const money = (amount: Decimal | undefined, otherwise = words.average_rating.emptyScore) =>
+    amount ? showPrice(stock, amount, utils) : otherwise;
   return {
     rating: nearest ? words.Ratings[nearest] : words.nodata,
-    score: average ? fillIn(words.Txt_Score, { score: showAmount(average, utils.format) }) : '',
+    score: average
+      ? fillIn(words.Txt_Score, { score: showAmount(average, utils.format) })
+      : words.emptyString,
     analysts: noOfAnalysts > 0 ? fillIn(words.Txt_Analysts, { count: noOfAnalysts }) : '',
     ratings: ratings.map((rating) => {
       const data = consensus.ratings.find(({ name }) => name === rating)?.data ?? [0, 0, 0];
@@ -93,10 +95,10 @@ export function consensusView(
       { label: words.Lbl_Low, value: money(targetPrice?.low) },
       { label: words.Lbl_Mean, value: money(targetPrice?.mean) },
       { label: words.Lbl_High, value: money(targetPrice?.high) },
-      { label: words.Lbl_Close, value: money(closingPrice) },
+      { label: words.Lbl_Close, value: money(closingPrice, words.emptyData) },
     ],
-    trianglePosition: positionOf(consensus),
-    forecast: `${words.average_target_price.forecast_growth} ${showReturn(growthOf(consensus), utils.format)}`,
+    trianglePosition: positionOf(consensus) ?? Number(words.triangle_position),
+    forecast: `${words.average_target_price.forecast_growth} ${growth ? showReturn(growth, utils.format) : words.emptyData}`,
     peers: peers.map((peer) => ({
       name: peer.peers,
       data: columns.map((column) => showChange(peer[column], utils)),
