@@ -93,7 +93,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   private refused(refusal: CallFailure) {
     this.road.set({ refusal });
-    const remedy = remedyFor(refusal.customCode);
+    const remedy = remedyFor(refusal.customCode, this.commonService);
     const reason = remedy
       ? this.stop.Remedies[remedy].Text
       : (reasonIn(refusal, this.stop) ?? this.stop.Err_Order);
@@ -103,7 +103,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   /** Where the customer can put it right, if he can. */
   remedy = () =>
     this.road.live(({ refusal }) => {
-      const remedy = refusal && remedyFor(refusal.customCode);
+      const remedy = refusal && remedyFor(refusal.customCode, this.commonService);
       const title = remedy && wayOn(remedy, this.stop);
       return remedy && title ? [{ title, payload: remedy }] : [];
     });

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { lookUp } from '#base/words';
+import type { CommonService } from '#core/market/common-service';
 import {
   type BrokerageAccount,
   type BrokerageSettlementAccount,
@@ -18,6 +19,13 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 import type { MarketRule } from '../shared/stock-rules';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers agree in the app to be named to the exchanges that ask who buys. */
+    isEbrokerageBCANSupported?: boolean;
+  }
+}
 
 /** What the customer has chosen so far. */
 export interface StockDraft {
@@ -243,9 +251,16 @@ const remedies: Readonly<Record<StockHindrance | 'INSUFFICIENT_FUNDS', StockReme
   INSUFFICIENT_FUNDS: 'funds',
 };
 
-/** By the code of the bank's refusal. Nothing where it is none of these. */
-export const remedyFor = (customCode: string): StockRemedy | undefined =>
-  Object.hasOwn(remedies, customCode) ? remedies[customCode as keyof typeof remedies] : undefined;
+/** By the code of the bank's refusal. Nothing where it is none of these, or where nobody agrees to it in the app. */
+export function remedyFor(
+  customCode: string,
+  common: Pick<CommonService, 'getFeatureRuleByKey'>,
+): StockRemedy | undefined {
+  const remedy = lookUp(remedies, customCode, undefined);
+  const isOffered =
+    remedy !== 'identification' || common.getFeatureRuleByKey('isEbrokerageBCANSupported') === true;
+  return isOffered ? remedy : undefined;
+}
 
 /** The one whose exchange wants his name first, as the link to his consents takes it. */
 export const unidentifiedMarket = (customCode: string): string => customCode.slice('BCAN_'.length);

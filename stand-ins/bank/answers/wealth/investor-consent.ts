@@ -42,6 +42,7 @@ export const investorConsent: Answers = {
       shows: 'Your name at exchanges',
     },
   ],
+  rules: { featureRules: { isEbrokerageBCANSupported: true } },
   services: {
     'ebrokerage/retrieveInvestorConsents': (call) => ({ consents: consentsOf(call) }),
     'ebrokerage/showHKConsent': update('HK'),

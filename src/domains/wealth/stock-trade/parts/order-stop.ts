@@ -4,6 +4,7 @@ import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { remedyFor, type StockRemedy, unidentifiedMarket } from '../order';
 import { wayOn } from '../remedies';
@@ -36,6 +37,7 @@ import { loadTexts, type Texts } from '../texts';
 export class OrderStop {
   private readonly app = inject(AppService);
   private readonly animation = inject(AnimationService);
+  private readonly common = inject(CommonService);
   private readonly tags = tradeTags();
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow450');
@@ -49,7 +51,7 @@ export class OrderStop {
   /** Nothing while there is nothing to say. */
   @Input() set of(why: unknown) {
     this.code = why instanceof CallFailure ? why.customCode : '';
-    const remedy = remedyFor(this.code);
+    const remedy = remedyFor(this.code, this.common);
     this.isOpen = remedy !== undefined;
     this.remedy = remedy ?? this.remedy;
     this.why = remedy ? undefined : why;
