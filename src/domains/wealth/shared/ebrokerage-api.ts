@@ -126,7 +126,10 @@ export class EBrokerageApiService extends ApiBase {
     return marketBy(this.common.countryCode) ?? StockMarketCode.US;
   }
 
-  /** The bank wants to hear which of his accounts asks: the first that trades on the market. Nobody needs one to ask. */
+  /**
+   * The bank wants to hear which of his accounts asks: the first that trades on the market, or just his first. Nobody
+   * needs one to ask.
+   */
   private asking<Answer>(
     market: StockMarket | undefined,
     ask: (accountId?: string) => Observable<Answer>,
@@ -137,7 +140,10 @@ export class EBrokerageApiService extends ApiBase {
           map((found) => found?.brokerageAccounts ?? []),
         );
     return accounts.pipe(
-      map((all) => all.find(({ stockDetails }) => stockDetails.some((one) => one.stockMarket === market))),
+      map(
+        (all) =>
+          all.find(({ stockDetails }) => stockDetails.some((one) => one.stockMarket === market)) ?? all[0],
+      ),
       switchMap((account) => ask(account?.accountId)),
     );
   }
