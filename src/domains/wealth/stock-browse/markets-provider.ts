@@ -15,7 +15,7 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 import { StockTradeRoad } from '../stock-services/public';
-import { marketsFor } from '../stock-trade/public';
+import { isDigital, marketsFor } from '../stock-trade/public';
 
 /** Behind all pages that show shares of the markets on which the customer trades. */
 export abstract class MarketsProvider extends LumoraProviderBase {
@@ -33,7 +33,8 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     }).pipe(
       switchMap((accounts) => {
         const { functionsEligible } = this.appStore.getGlobalConfig();
-        const markets = marketsFor(accounts, functionsEligible, this.commonService.isKrqFlow);
+        const isKrq = isDigital(this.commonService, this.profile);
+        const markets = marketsFor(accounts, functionsEligible, isKrq);
         return markets.length > 0
           ? begin(accounts, markets).pipe(map(() => 'ready' as const))
           : of('accountopening' as const);

@@ -7,7 +7,7 @@ import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { ProviderPage } from '../shared/provider-page';
 import type { BrokerageAccount } from '../shared/stock-records';
-import { furtherMarkets } from '../stock-trade/public';
+import { furtherMarkets, isDigital } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import { type Service, services, StockPages } from './stock-pages';
 import { menuText } from './texts';
@@ -99,7 +99,8 @@ export class StockServicesFdm extends LumoraProviderBase {
   canAddMarket = () =>
     this.visit.live(({ accounts }) => {
       const { functionsEligible } = this.appStore.getGlobalConfig();
-      return furtherMarkets(accounts, functionsEligible, this.commonService.isKrqFlow).length > 0;
+      const isKrq = isDigital(this.commonService, this.profile);
+      return furtherMarkets(accounts, functionsEligible, isKrq).length > 0;
     });
 
   /** Who has no account yet opens one. */

@@ -1,4 +1,7 @@
 /** On which markets a customer trades, and on which he could. */
+import type { CommonService } from '#core/market/common-service';
+import { segments } from '#core/market/segments';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import {
   type BrokerageAccount,
@@ -16,6 +19,13 @@ type Accounts = readonly Pick<BrokerageAccount, 'stockDetails'>[];
 const heldIn = (accounts: Accounts): readonly StockMarket[] => [
   ...new Set(accounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
 ];
+
+/** He has the app of digital wealth, or belongs to it: it doesn't trade on all markets. */
+export const isDigital = (
+  common: Pick<CommonService, 'isKrqFlow' | 'getCustomerSegment'>,
+  profile: Pick<CustomerProfile, 'customerSegment'> | undefined,
+): boolean =>
+  common.isKrqFlow || common.getCustomerSegment(profile?.customerSegment) === segments.digitalWealth;
 
 /** Those of his accounts, in their order. In digital wealth, the bank offers only some of them. */
 export const marketsFor = (

@@ -16,7 +16,7 @@ import {
   StockMarketCode,
   type StockMarket,
 } from '../shared/stock-records';
-import { allMarkets, marketsFor } from '../stock-trade/public';
+import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
@@ -134,7 +134,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   private marketsOf(accounts: readonly BrokerageAccount[]): readonly StockMarket[] {
     const { functionsEligible } = this.appStore.getGlobalConfig();
-    const his = marketsFor(accounts, functionsEligible, this.commonService.isKrqFlow);
+    const his = marketsFor(accounts, functionsEligible, isDigital(this.commonService, this.profile));
     return his.length > 0 ? his : allMarkets;
   }
 

@@ -425,13 +425,13 @@ const marketRules = [
   },
   {
     market: 'SG',
-    isKRQSupported: false,
+    isKRQSupported: true,
     isNonKRQSupported: true,
     supportedOrderTypes: waiting(30, 'NORMAL_LIMIT_ORDER'),
   },
   ...(['SH', 'SZ'] as const).map((market) => ({
     market,
-    isKRQSupported: false,
+    isKRQSupported: market === 'SH',
     isNonKRQSupported: true,
     supportedOrderTypes: waiting(0, 'NORMAL_LIMIT_ORDER'),
   })),

@@ -27,7 +27,7 @@ import {
   type StockMarket,
 } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
-import { flowOf, furtherMarkets, marketsFor } from '../markets';
+import { flowOf, furtherMarkets, isDigital, marketsFor } from '../markets';
 import { byVolume, type StockOffer, StockOffers } from '../offers';
 import { StockOrderForms } from '../order-forms';
 import { addressOf, searchRoad, steps } from '../road';
@@ -221,8 +221,9 @@ export class FindStocks {
 
   /** At home, if he trades there. */
   private begin(accounts: readonly BrokerageAccount[]): void {
-    this.markets = marketsFor(accounts, this.rules, this.common.isKrqFlow);
-    this.further = furtherMarkets(accounts, this.rules, this.common.isKrqFlow);
+    const isKrq = isDigital(this.common, this.store.getCustomerProfile());
+    this.markets = marketsFor(accounts, this.rules, isKrq);
+    this.further = furtherMarkets(accounts, this.rules, isKrq);
     const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
     const wanted = this.search.market ?? home;
     this.search.market = this.markets.find((market) => market === wanted) ?? this.markets[0];
