@@ -119,6 +119,10 @@ it('asks for the access key once the bank knows the customer number, where the m
   await number.fill('1');
   await page.keyboard.press('Enter');
   await page.getByRole('alert').getByText("We don't know this customer number.").waitFor();
+  await number.fill('');
+  // The message goes, and with it the button moves: its neighbour is under the second tap.
+  await button('Continue to Password').dblclick();
+  await read('Enter your customer number');
   await number.fill(bank.customer('demo-renew').number);
   await page.keyboard.press('Enter');
   await read('Your access key runs out today.');
