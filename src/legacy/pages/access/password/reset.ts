@@ -9,6 +9,7 @@ import { goToSignonPage } from '#legacy/runtime/navigation/sign-off';
 import { bind, elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { showView } from '#legacy/runtime/flow/views';
+import { browserFunc } from '#legacy/runtime/page/address';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { hasTerms } from '../shared/sites';
@@ -36,6 +37,8 @@ const road = new Road([page], (scope) => ({ flow: new FormFlow('resetPassword', 
 /** Asks for the new password. The bank has taken the old one: however the customer leaves the page, he has to sign on anew. */
 export function begin(reply: FlowReply): void {
   show('resetPasswordTemplate', reply);
+  // The browser's back button then leads to the sign-on page, and not out of the app.
+  browserFunc.setHashValue('resetPassword');
   session.beginSignOn();
   road.state.flow = new FormFlow('resetPassword', road.scope, reply);
   // Not in the middle of the change of page that ends the road.
