@@ -116,7 +116,7 @@ export const people = {
   'demo-later': {
     firstName: 'Quinn',
     lastName: 'Farrow',
-    story: 'buys now and pays later, and is behind with a payment',
+    story: 'buys now and pays later, is behind with a payment, and needs a new password soon',
     products: ['everyday', 'payLater'],
     means: 0.8,
   },

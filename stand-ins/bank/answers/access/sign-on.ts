@@ -79,7 +79,10 @@ export const signOn: Answers = {
           { name: 'tindrelEnrollment', view: 'kettro-tindrel' },
         ],
         step: (call) =>
-          setUpDigipass(call) ?? (isOnHisWayHome(call) ? welcomeBack(call) : authenticate(call)),
+          setUpDigipass(call) ??
+          (isOnHisWayHome(call)
+            ? welcomeBack(call)
+            : { ...authenticate(call), errorMsg: expiryOf(call.session.visit.customer) }),
       },
       halvCustNoLogin: {
         action: 'QVJ/signon/customerNumber.action',
@@ -145,6 +148,10 @@ function authenticate(call: SignOnCall): LetIn {
         ),
   );
 }
+
+/** He gets in, and hears that he has to choose another password soon. */
+const expiryOf = (customer?: Customer) =>
+  customer?.userId === 'demo-later' ? 'Your password runs out in 5 days.' : undefined;
 
 const mustRenew = ({ userId, password }: Customer) => userId === 'demo-renew' && password === demoPassword;
 

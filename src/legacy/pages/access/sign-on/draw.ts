@@ -16,6 +16,7 @@ import renderLinks from './sign-on-links.hbs';
 import renderMessages from './sign-on-messages.hbs';
 import renderForm from './sign-on.hbs';
 import { signon, signOnDrawn } from './signon';
+import { warnOfUnsafePhone } from './unsafe-phone';
 import { getSelectedUIDstatus, maskUserId, rememberedIds, setSelectedUIDstatus } from './users';
 import { beginSignOn } from './wishes';
 
@@ -35,6 +36,7 @@ export function drawSignOn(): void {
   showMarkup(target, (isSplit ? renderCustomerNumber : renderForm)(view()));
   browserFunc.setHashValue(isSplit ? 'HalvaroSignon' : 'signon');
   signonpageinit();
+  if (isSplit) void warnOfUnsafePhone();
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.signonLandingPage);
 }
 

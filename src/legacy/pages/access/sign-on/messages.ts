@@ -1,4 +1,6 @@
 import { safeMarkup } from '#base/markup';
+import { KT } from '#legacy/record/record';
+import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { setClass } from '#legacy/toolkit/elements';
 
@@ -16,6 +18,15 @@ export const hideMessages = (): void => setClass('#signonMessages > *', 'display
 
 /** What the bank replies is no markup: it may repeat what was typed. */
 export const showRefusal = (text: string): void => void showArea(bankErrors)?.replaceChildren(text);
+
+/** The customer is in, and hears over his accounts what the bank says beside its yes. */
+export const tellExpiry = (text: string, goOn: () => void): void =>
+  showPopup({
+    popupid: 'passwordExpiry',
+    content: text,
+    leftLabel: KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(goOn),
+  });
 
 /** The bank knows the customer, and tells him that his password runs out soon. */
 export function showExpiry(text?: string): void {

@@ -15,7 +15,7 @@ import { appModes, isCustomerMode } from '#legacy/runtime/session/mode';
 import { startSession } from '#legacy/runtime/session/timer';
 import { commonTexts } from '#legacy/runtime/texts';
 import { pages } from '#legacy/toolkit/pages';
-import { showMobileSignonErrorPanel, showRefusal } from './messages';
+import { showMobileSignonErrorPanel, showRefusal, tellExpiry } from './messages';
 import { savedUsers } from './saved-users';
 import { signedOn, signon, signOnPage, signOnRefused } from './signon';
 import { asksForTerms, askToAccept } from './terms';
@@ -110,6 +110,12 @@ function welcome(reply: FlowReply): void {
   noteSignOn(signon.userId ?? '', customerProfile()?.welcomeMessage?.userName ?? '');
   new Sandbox().publish(signedOn, reply);
   browserFunc.setHashValue('accsummary');
-  // One thing at a time: what his accounts have to say can wait until he comes back to them.
+  // That his password runs out soon comes first, whatever he wants.
+  if (reply.errorMsg) tellExpiry(reply.errorMsg, leadOn);
+  else leadOn();
+}
+
+/** One thing at a time: what his accounts have to say can wait until he comes back to them. */
+function leadOn(): void {
   if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();
 }

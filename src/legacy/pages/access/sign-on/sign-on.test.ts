@@ -1,5 +1,6 @@
 import { session } from '#base/session';
 import type { InterruptedCall } from '#legacy/runtime/flow/form-flow';
+import { Sandbox } from '#legacy/runtime/page/hub';
 import { cancelPopup } from '#legacy/runtime/page/popup';
 import { customerProfile } from '#legacy/runtime/profile/profile';
 import { scriptBank, settled, withoutStepUp } from '#legacy/testing/bank';
@@ -89,6 +90,32 @@ it('signs on who stands in the field, whoever has tried his finger since', async
   signon.userId = 'demo';
   await signOn();
   expect(bank.sent).toMatchObject([{ username: 'kim', userid: 'kim' }]);
+});
+
+it('tells a customer that his password runs out soon, before anything else', async () => {
+  const showOptionalUpgrade = vi.fn();
+  KT.accsummary = { ...KT.accsummary, showOptionalUpgrade };
+  bank.replies({ ...welcome, errorMsg: 'Your password runs out in 3 days.' });
+  drawSignOn();
+  type('username', 'demo');
+  await signOn();
+  expect(document.getElementById('commonPopup')?.textContent).toContain('runs out in 3 days');
+  expect(showOptionalUpgrade).not.toHaveBeenCalled();
+  document.getElementById('popLeftBtn')?.click();
+  expect(showOptionalUpgrade).toHaveBeenCalled();
+});
+
+it.each([
+  { answer: ['true', '', 'false'], isWarned: true },
+  { answer: ['true', '', 'true'], isWarned: false },
+  // The phone doesn't look after it.
+  { answer: ['false', '', 'false'], isWarned: false },
+])('warns of a phone that says it is not safe: $answer', async ({ answer, isWarned }) => {
+  loadRecord({ halvaroSplitSignon: 'true', isThin: 'false' });
+  vi.stubGlobal('isCFCAenabled', () => new Sandbox().publish('isCFCAenabledCallback', answer));
+  drawSignOn();
+  await settled();
+  expect(document.querySelector('#commonPopup[open]') !== null).toBe(isWarned);
 });
 
 it.each([
