@@ -1,6 +1,7 @@
 /** The pages for customers who can't sign on, loaded with those around the sign-on. */
 import '#legacy/runtime/steps/steps';
 import type { FlowReply } from '#base/flow';
+import { lifeOfPage } from '#base/scope';
 import { KT } from '#legacy/record/record';
 import { FormFlow, bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
@@ -8,6 +9,7 @@ import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { Sandbox } from '#legacy/runtime/page/hub';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { sessionTimer } from '#legacy/runtime/session/timer';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -15,7 +17,7 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { leaveFor, siteRules } from '../shared/sites';
 import { begin, clearFields, clearSteps, type Forgotten, road, tellDetails, tellPassword } from './flow';
 import { type Asked, chooseAuthType, drawInput } from './input';
-import { renderProgressInd } from './progress';
+import { renderProgressInd, showProgressAtProof } from './progress';
 
 const rules = () => KT.getforgotPwdrule();
 
@@ -156,6 +158,8 @@ export const forgotCredentials = {
   signOnwithUid,
   userInputPageShow,
 };
+
+new Sandbox().startListening(lifeOfPage, { proofAsked: showProgressAtProof });
 
 bind(document, {
   'tap .forgotLeave': leave,

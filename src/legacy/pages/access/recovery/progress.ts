@@ -1,6 +1,7 @@
 import { KT } from '#legacy/record/record';
 import { commonTexts } from '#legacy/runtime/texts';
 import { showMarkup } from '#legacy/toolkit/templates';
+import { road } from './flow';
 import render from './progress.hbs';
 import { texts } from './texts';
 
@@ -29,4 +30,15 @@ export function renderProgressInd(current: string, containerId: string): void {
     isCurrent: index === place,
   }));
   showMarkup(area, render({ steps: views }));
+}
+
+/** While the bank asks for a code, the customer sees how far he is there, too. */
+export function showProgressAtProof(): void {
+  if (road.state.forgotten !== 'password') return;
+  for (const panel of document.querySelectorAll('#kettro-mfa > .mfaPage')) {
+    const area = document.createElement('div');
+    area.className = 'forgot-progress';
+    panel.querySelector('main')?.prepend(area);
+    renderProgressInd('mfa', panel.id);
+  }
 }

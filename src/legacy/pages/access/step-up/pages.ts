@@ -4,6 +4,7 @@ import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { isRefused } from '#legacy/runtime/flow/reply';
+import { Sandbox } from '#legacy/runtime/page/hub';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancel, tellFlow } from './answer';
 import { changeMethod, openCodePage, otpEntryContinueClick, resend, sendAlone, watchCode } from './code';
@@ -54,6 +55,7 @@ export function show(reply: MfaReply): void {
   if (isRefused(reply)) showRefusal(reply);
   opened[transID]?.(reply);
   KT.aboutZVP.regDudiVezofromMFA(reply);
+  new Sandbox().publish('proofAsked');
   unblockUI();
 }
 
