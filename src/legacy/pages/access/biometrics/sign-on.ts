@@ -154,7 +154,12 @@ function withdraw(): void {
 bind(document, { 'tap #touchIDLink': askForFinger });
 
 new Sandbox().startListening(lifeOfPage, {
-  signonpageinit: () => _checkTouchIdFlow(KT.signon.userId ? 'alreadySavedUserFlag' : undefined),
+  signonpageinit() {
+    const { isFromRegistration, userId: remembered } = KT.signon;
+    KT.signon.isFromRegistration = false;
+    if (isFromRegistration) _checkTouchIdFlow('fromRegistration');
+    else _checkTouchIdFlow(remembered ? 'alreadySavedUserFlag' : undefined);
+  },
   userForgotten: forgetFinger,
   signedOn() {
     touchID.userLoggedInWithTouchID = touchID.touchIdLoginInitiated;

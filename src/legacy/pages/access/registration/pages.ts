@@ -76,6 +76,11 @@ function back(step: Element | null): void {
 
 const leave = () => KT.presignon.presignonFlowNavigation();
 
+function signOn(): void {
+  KT.signon.isFromRegistration = true;
+  startSignonFlow();
+}
+
 export const reg = {
   _checkRadio,
   _displayErrorMessages: (reply: FlowReply, areaId: string): void =>
@@ -125,5 +130,5 @@ bind(document, {
   'change #regEnrollTerms': termsEnrollChkboxClicked,
   'tap #regTermsLink': openTerms,
   'tap #regEnrollBtn': sendEnrolment,
-  'tap #regSignOnBtn': startSignonFlow,
+  'tap #regSignOnBtn': signOn,
 });

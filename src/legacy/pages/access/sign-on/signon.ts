@@ -7,6 +7,8 @@ declare module '#legacy/record/added-later' {
     signonVariables?: { pushNativeCall: boolean };
     /** The customer had to end a session elsewhere first. The rating prompt spares him this time. */
     checkflowForAppRate?: boolean;
+    /** The customer has just registered, and is about to sign on for the first time. */
+    isFromRegistration?: boolean;
 
     /* What links of the sign-on page open. A link shows once its family has hung its function here. */
     registerLinkCall(): void;
