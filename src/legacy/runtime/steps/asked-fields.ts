@@ -25,6 +25,16 @@ const looks: Readonly<Record<string, object>> = {
   },
   DOB: birth,
   DOBCred: birth,
+  EXPDATE: {
+    cover: 'ALL',
+    input: {
+      inputmode: 'numeric',
+      autocomplete: 'cc-exp',
+      minlength: 4,
+      pattern: '(0[1-9]|1[0-2])/?[0-9]{2}',
+      'data-error': commonTexts.checkExpiryDate,
+    },
+  },
   HPHONECred: {
     cover: 'ALL',
     input: { ...digits, type: 'tel', autocomplete: 'tel-national', maxlength: 15 },

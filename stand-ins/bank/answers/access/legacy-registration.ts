@@ -58,7 +58,12 @@ const offer = {
     },
     {
       fieldGroupKey: 'CREDITCARDA',
-      fieldList: [card, birth, { fieldId: 'SECURITYWORD', label: 'Security word' }],
+      fieldList: [
+        card,
+        { fieldId: 'EXPDATE', label: 'Valid until' },
+        birth,
+        { fieldId: 'SECURITYWORD', label: 'Security word' },
+      ],
     },
   ],
 };
@@ -154,9 +159,10 @@ function ownHolder({ customers, fields, secret }: FormCall<Visitor>): Visitor {
 const addOnHolder = (customers: readonly Customer[]): Visitor =>
   customers.find(({ userId }) => userId === 'demo');
 
-function knownByWord({ customers, secret }: FormCall<Visitor>): Visitor {
+function knownByWord({ customers, fields, secret }: FormCall<Visitor>): Visitor {
   const holder = addOnHolder(customers);
-  return secret('SECURITYWORD') === holder?.securityWord ? holder : undefined;
+  const isPrinted = cardPrint.expiry === fields['EXPDATE']?.replace(/(..)\/?(..)/, '20$2-$1');
+  return isPrinted && secret('SECURITYWORD') === holder?.securityWord ? holder : undefined;
 }
 
 function takePassword({ flow, fields, secret }: FormCall<Visitor>): object {

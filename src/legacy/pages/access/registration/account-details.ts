@@ -41,7 +41,7 @@ const _findByGroupKey = (key: string) => offered().groups.find(({ fieldGroupKey 
 export function checkAccDetail(item: Element): void {
   setClass('#regAccountDetailsError', 'displayNone', true);
   const kind = item.querySelector('input')?.value === CREDITCARDP ? CREDITCARDP : CREDITCARDA;
-  _renderContainer('regCardFields', _findByGroupKey(kind));
+  _renderContainer('iar-newCardsInputContainer', _findByGroupKey(kind));
 }
 
 function _renderContainer(containerId: string, group?: FieldGroup): void {

@@ -3,26 +3,15 @@ import { accountLabel, fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { validateAndMask } from '#legacy/runtime/fields/patterns';
+import { askedField } from '#legacy/runtime/steps/asked-fields';
 import renderDate from './expiry-date.hbs';
 import { type ListedCard, show, typedIn } from './flow';
 import { texts } from './texts';
 
-const date = {
-  id: 'EXPDATE',
-  label: texts.expiryDateField,
-  cover: 'ALL',
-  input: {
-    inputmode: 'numeric',
-    autocomplete: 'cc-exp',
-    minlength: 4,
-    pattern: '(0[1-9]|1[0-2])/?[0-9]{2}',
-    'data-error': texts.checkDate,
-  },
-};
-
 /** The bank names the card where the customer has chosen it in the list. */
 export function showExpiryDate({ card }: FlowReply & { readonly card?: ListedCard }): void {
   const why = card ? fillIn(texts.whyDateOf, { card: accountLabel(card) }) : texts.whyDate;
+  const date = askedField({ fieldId: 'EXPDATE', label: texts.expiryDateField });
   show('crda-expiry-date', renderDate({ date, why }));
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.cardExpirationScreen);
 }
