@@ -127,7 +127,7 @@ export function loadingByAddress<Value>(ask: (address: ParamMap) => Observable<V
   template: `
     @if (of.hasFailed) {
       <notice-box kind="bad" [text]="failure" />
-      <zorv-button quiet [text]="words().Btn_TryAgain" (onTapEmitter)="of.again()" />
+      <zorv-button quiet [text]="retry || words().Btn_TryAgain" (onTapEmitter)="of.again()" />
     } @else {
       <span class="spinner" role="status" [attr.aria-label]="words().Lbl_Busy"></span>
     }
@@ -147,4 +147,6 @@ export class LoadingState {
   protected readonly words = controlWords();
   @Input({ required: true }) of!: Loading<unknown>;
   @Input({ required: true }) failure: TextOrMarkup = '';
+  /** What the page calls another try, if it has words of its own. */
+  @Input() retry = '';
 }

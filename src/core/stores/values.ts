@@ -39,6 +39,8 @@ export interface CustomerValues {
   redirectionModule: string;
   /** Route to which a payment returns. */
   paymentOriginUrl: string;
+  /** The same for a payment that has failed, once. */
+  paymentOriginUrlReview: string;
   /** Route to which a card replacement returns. */
   CBROriginUrl: string;
   selectedCardId: string;

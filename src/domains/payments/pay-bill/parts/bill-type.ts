@@ -15,7 +15,7 @@ import { loadTexts } from '../texts';
         <loading-state [of]="types" [failure]="texts.Err_BillTypes" />
       } @else if (types.value.length) {
         <zorv-custom-select
-          [desc]="texts.Lbl_PayBillReviewBillType"
+          [desc]="label || texts.Lbl_PayBillReviewBillType"
           [options]="optionsIn(types.value)"
           [chosen]="code"
           [isFixed]="types.value.length === 1"
@@ -36,6 +36,7 @@ export class BillTypeField {
   readonly texts$ = loadTexts('PayBill_300');
   @Input({ required: true }) types!: Loading<readonly BillType[]>;
   @Input({ required: true }) code!: string;
+  @Input() label = '';
   @Input() isWrong = false;
   @Output() readonly codeChange = new EventEmitter<string>();
 

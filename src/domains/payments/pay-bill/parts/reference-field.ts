@@ -12,6 +12,7 @@ import { hidden } from '../details';
       [labelText]="label"
       [maxlength]="most"
       [value]="isOpen ? reference : hidden(reference, mask)"
+      [errorTextTitle]="errorTitle"
       [errorText]="error"
       [autoFocus]="autoFocus"
       (focusInEmitter)="isOpen = true"
@@ -29,6 +30,7 @@ export class ReferenceField {
   @Input({ required: true }) reference!: string;
   @Input({ required: true }) label!: string;
   @Input() error = '';
+  @Input() errorTitle = '';
   @Input() autoFocus = false;
   @Output() readonly referenceChange = new EventEmitter<string>();
 }

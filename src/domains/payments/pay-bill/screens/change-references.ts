@@ -21,6 +21,7 @@ import { loadTexts } from '../texts';
             [label]="texts.Lbl_PayBillJomPayRefNo1Input"
             [(reference)]="refNo1"
             [autoFocus]="true"
+            [errorTitle]="texts.Txt_Error"
             [error]="refNo1.trim() ? '' : texts.Err_PayBillJomPayRefNo1Mandatory"
           />
           @if (hasSecond) {
@@ -33,6 +34,7 @@ import { loadTexts } from '../texts';
             [disabled]="!refNo1.trim()"
             (onTapEmitter)="keep()"
           />
+          <button type="button" class="button button-quiet" (click)="goBack()">{{ texts.Lbl_Cancel }}</button>
         </div>
       </zorv-page>
     }

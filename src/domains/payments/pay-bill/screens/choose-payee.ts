@@ -117,7 +117,11 @@ const knownBills = 'CM';
               <p class="empty-list" role="status">{{ texts.Txt_NoMatch }}</p>
             }
           } @else {
-            <loading-state [of]="billers" [failure]="texts.Txt_PayBillSearchUnableToLoad" />
+            <loading-state
+              [of]="billers"
+              [failure]="texts.Txt_PayBillSearchUnableToLoad"
+              [retry]="texts.Txt_PayBillSearchUnableToLoadRetry"
+            />
           }
           @if (hasDisclaimer) {
             <button type="button" class="link" (click)="callBillPntDisclaimer(texts)">

@@ -45,6 +45,7 @@ import { loadTexts } from '../texts';
           </button>
           @if (types) {
             <bill-type
+              [label]="texts.Lbl_PayBillInputSelectBillType"
               [types]="types"
               [code]="details.billType"
               (codeChange)="change({ billType: $event })"

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
 import type { FailureDetails } from '../../shared/failure';
 import { paymentOrigin } from '../../shared/origin';
 import { loadTexts, type Texts } from '../texts';
@@ -37,7 +38,7 @@ import { loadTexts, type Texts } from '../texts';
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Lbl_PayBillErrDone" (onTapEmitter)="wayBack.leave(origin)" />
+          <zorv-button [text]="texts.Lbl_PayBillErrDone" (onTapEmitter)="leave()" />
         </div>
       </zorv-page>
     }
@@ -45,13 +46,20 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class PaymentFailure {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
-  readonly wayBack = inject(WayBack);
+  private readonly wayBack = inject(WayBack);
+  private readonly store = inject(AppStore);
   readonly texts$ = loadTexts('PayBill_900');
-  readonly origin = paymentOrigin();
+  private readonly origin = paymentOrigin();
   private readonly errorCode = this.address.get('errorCode');
   /** The bank's own words. */
   readonly errorDetails = (inject(Location).getState() as FailureDetails | null)?.errorDetails;
   readonly hasPayee = this.address.get('hasPayee') === 'true';
+
+  leave(): void {
+    const once = this.store.getCustStore('paymentOriginUrlReview');
+    this.store.addCustStore('paymentOriginUrlReview');
+    this.wayBack.leave(once || this.origin);
+  }
 
   /** Nothing for what only the bank understands. */
   reason({ Txt_Reasons }: Texts['PayBill_900']): string | undefined {

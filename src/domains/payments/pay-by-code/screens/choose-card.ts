@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Txt_PayToCardDestAccSelHeader" (back)="goCancel()" />
         <main class="page-body">
-          <payable-cards [cards]="cards" (choose)="choose($event)" />
+          <payable-cards [cards]="cards" [words]="texts" (choose)="choose($event)" />
         </main>
       </zorv-page>
     }

@@ -45,6 +45,11 @@ import { loadTexts } from '../texts';
                 [failure]="
                   isQR ? texts.Err_ScanAndPayQRcode_UnableToLoad : texts.Err_ScanAndPayBarcode_UnableToLoad
                 "
+                [retry]="
+                  isQR
+                    ? texts.Err_ScanAndPayQRcode_UnableToLoadRetry
+                    : texts.Err_ScanAndPayBarcode_UnableToLoadRetry
+                "
               />
             }
           </section>

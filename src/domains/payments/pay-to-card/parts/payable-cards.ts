@@ -19,7 +19,7 @@ import { loadTexts } from '../texts';
               {{ cardLabel(card) }}
               @if (balanceOf(card); as balance) {
                 <small>
-                  {{ texts[balance.label] }}
+                  {{ (words ?? texts)[balance.label] }}
                   {{ utils.formatCurrencyHelper(card.currencyCode, balance.amount) }}
                 </small>
               }
@@ -41,5 +41,7 @@ export class PayableCards {
   protected readonly cardLabel = cardLabel;
 
   @Input({ required: true }) cards!: Loading<readonly PayableCard[]>;
+  /** What the page calls the balances, if it has words of its own. */
+  @Input() words?: Readonly<Record<NonNullable<ReturnType<typeof balanceOf>>['label'], string>>;
   @Output() readonly choose = new EventEmitter<PayableCard>();
 }
