@@ -251,14 +251,16 @@ it('leads whoever has come by a link back to the phone', async () => {
   await press('Back');
   await homeSheet().waitFor();
 
-  await takeWay('Pay anyone by card');
-  await beginWith(/^People and companies/, /^Services/);
+  // The bank knows better than he what a transfer is for that he was about to make.
+  await takeWay('Pay this transfer by card');
+  await beginWith(/^People and companies/, /^Education/);
   await tap(row(/^Bank/));
   await press('Market Street Bank');
   await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
   await pay('12,000');
   await press('Continue');
   await title('Check and confirm').waitFor();
+  await read('Services');
   await press('Cancel');
   await answer('Leave');
   await homeSheet().waitFor();

@@ -1,7 +1,22 @@
 import { amount, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
+const creditAccount = {
+  accountId: text,
+  accountName: text,
+  accountNumber: text,
+  currencyCode: text,
+  /** Its limit at present. */
+  creditLimitAmount: amount,
+};
+
 export const accountDetails = {
+  /** Of a credit card, or of a revolving credit line. */
+  'accountDetails/accountDetails': {
+    uri: ['accountId'],
+    reply: { creditCardAccount: creditAccount, orlavineAccount: creditAccount },
+  },
+
   /** An insurance policy, by its account. */
   'accountDetails/getInsurancePolicy': {
     body: { accountId: text },

@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import type { ParamMap } from '@angular/router';
+import { HandOver } from '#core/app/hand-over';
 import { WayBack } from '#core/app/way-back';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
@@ -10,6 +13,18 @@ export const payByCardScreens = {
   list: 'tollway-manage/tollway-manage-100',
   start: 'tollway-setup/tollway-setup-050',
 } as const;
+
+/** By which link the phone has led to an address, if one did. It may say no more than that. */
+export const linkIn = (address: ParamMap): string | undefined =>
+  address.get('isDeepLinkCode') ?? (address.get('isDeeplink') === 'true' ? 'TOLLWAY' : undefined);
+
+/** How the phone has led the customer to paying by card, if it did. */
+export interface Arrival {
+  /** The link. */
+  readonly entryPoint?: string;
+  /** He was about to pay on the phone's own screen, which has offered him his card for it. */
+  readonly isCrossSell?: boolean;
+}
 
 /** On this phone somebody has set up such a payment. */
 export const hasPaidByCard = (store: AppStore): boolean =>
@@ -22,6 +37,8 @@ export class PayByCardEntry {
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
+  private readonly handOver = inject(HandOver);
+  private readonly phone = inject(BridgeService);
 
   /** @param origin route to which the customer returns. */
   open(origin: string): void {
@@ -39,9 +56,17 @@ export class PayByCardEntry {
     this.animation.routingService('forward', '', payByCardScreens.list, { queryParams });
   }
 
-  /** @param link by which the phone has opened the road, if one did: there it ends, too. */
-  leave(link: string | undefined): void {
-    if (link && !this.common.isLumoraFlow && !this.common.isKrqFlow) this.wayBack.backNative();
-    else this.wayBack.leave(this.store.getCustStore('paymentOriginUrl') ?? home);
+  /** Where the phone has opened the road, it ends there, too. */
+  leave({ entryPoint, isCrossSell }: Arrival): void {
+    const { isLumoraFlow, isKrqFlow, appSource } = this.common;
+    if (!entryPoint || isLumoraFlow || isKrqFlow)
+      this.wayBack.leave(this.store.getCustStore('paymentOriginUrl') ?? home);
+    else if (isCrossSell && appSource.endsWith('_NATIVE')) this.backToNativeCrossSell();
+    else this.wayBack.backNative();
+  }
+
+  private backToNativeCrossSell(): void {
+    this.handOver.clearView();
+    this.phone.openNativeScreenWithId('Payment', { crossSell: true });
   }
 }

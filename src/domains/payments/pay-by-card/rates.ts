@@ -1,6 +1,7 @@
 /** What instalments cost a year, as each country wants it shown. */
-import { noValue } from '#base/text';
+import { joined, noValue } from '#base/text';
 import type { EasyPaymentPlan } from './enrolments';
+import type { InstalmentPlan } from './records';
 import type { Texts } from './texts';
 
 interface ShownRate {
@@ -34,5 +35,21 @@ export const rateText = (
   {
     Txt_TollwayReg_Sel_EPP_percentage: sign,
     Img_TollwayReg_Sel_EPP_perannum: aYear,
-  }: Texts['TollwaySetup_610'],
+  }: Pick<Texts['TollwaySetup_610'], 'Txt_TollwayReg_Sel_EPP_percentage' | 'Img_TollwayReg_Sel_EPP_perannum'>,
 ): string => `${percent ?? noValue}${sign} ${aYear}`;
+
+/** Where the customer learns of the fee only once he has chosen a plan. */
+const withoutFee = ['AE', 'AU'];
+
+/** What a plan costs, on one line among others. */
+export function planCost(plan: InstalmentPlan, country: string, texts: Texts['TollwaySetup_500']): string {
+  const { oneTimeServiceFee: fee } = plan;
+  const { Txt_TollwayReg_Sel_EPP_One_time: once, Txt_TollwayReg_Sel_EPP_percentage: sign } = texts;
+  const [effectiveRate] = ratesOf(plan, country);
+  if (!effectiveRate) return '';
+  return joined(
+    ', ',
+    fee && !withoutFee.includes(country) && `${once} ${fee}${sign}`,
+    `${texts.Txt_TollwayReg_Sel_EPP_EffectiveInterestRate} ${rateText(effectiveRate.percent, texts)}`,
+  );
+}

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, tap } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
 import { entriesIn, needed, readBy, rsData } from '#core/calls/reply';
@@ -117,6 +117,15 @@ export class TollwayDataService {
         estateManagementName: '',
         ...needed(found),
       })),
+    );
+  }
+
+  /** How much can be borrowed on a credit line. Nothing where the bank doesn't say: it checks each amount anyway. */
+  getAccountDetails(accountId: string): Observable<Decimal | undefined> {
+    return this.bank.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
+      map(rsData),
+      map(({ orlavineAccount }) => readDecimal(orlavineAccount?.creditLimitAmount)),
+      catchError(() => of(undefined)),
     );
   }
 

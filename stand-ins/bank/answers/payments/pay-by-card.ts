@@ -79,6 +79,7 @@ function rewards(call: ServiceCall): Answer<'payments/creditCardPaymentsEnrollme
       cardId: card.id,
       rewardCategory: 'cashback' in earned ? 'cashback' : programmeOf(card, market),
       rewardPoints: 'cashback' in earned ? decimalText(earned.cashback, card.currency) : earned.points,
+      crossSellPurposeOfTransfer: 'SERVICES',
     };
   });
   return { rewardDetails };
@@ -333,6 +334,14 @@ export const payByCard: Answers = {
       key: 'TOLLWAY',
       shows: 'Pay anyone by card',
       markets: ['HK', 'SG', 'PH'],
+    },
+    {
+      group: 'Payments',
+      label: 'Pay this transfer by card',
+      key: 'TOLLWAY',
+      params: { crossSell: 'true' },
+      shows: 'Pay anyone by card',
+      markets: ['HK', 'SG'],
     },
     {
       group: 'Payments',

@@ -30,11 +30,12 @@ export const detailWords = (texts: Texts['TollwayManage_110']): ScheduleWords =>
 
 /** The day of a single payment, and of others the next, or the time in which they were made. */
 export function scheduleText(
-  { futureDatedTransaction: single, standingInstruction: order }: Enrolment,
+  { paymentScheduleType, futureDatedTransaction, standingInstruction: order }: Enrolment,
   words: ScheduleWords,
 ): string {
-  const day = single ? single.scheduleDate : order?.nextPaymentDate;
-  if (day) return joined(' ', single ? words.single : words.next, words.on, dateText(day));
+  const isSingle = paymentScheduleType === 'FUTURE_DATE';
+  const day = isSingle ? futureDatedTransaction?.scheduleDate : order?.nextPaymentDate;
+  if (day) return joined(' ', isSingle ? words.single : words.next, words.on, dateText(day));
   return order ? periodText(order) : '';
 }
 

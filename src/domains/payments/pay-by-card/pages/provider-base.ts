@@ -22,7 +22,7 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
   protected readonly road = inject(PayByCardRoad);
   protected readonly content$ = loadBusinessContent();
   protected readonly instalmentsText = this.texts(instalmentsText);
-  private readonly ratesText = this.texts(ratesText);
+  protected readonly ratesText = this.texts(ratesText);
   private readonly rewardText = this.texts(resultText);
 
   /** The kinds of payees that the market has. */

@@ -80,7 +80,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
             { title: texts.Lbl_Frequency, value: fillIn(texts.Txt_Rhythm, rhythm) },
           ]
         : [{ title: texts.Lbl_TollwayReg_RcpDueDt, value: showDay(schedule.startDate) }]),
-      { title: texts.Lbl_Fee, value: reviewedFee(fee, schedule, texts, this.money) },
+      { title: texts.Lbl_Fee, value: reviewedFee(fee, schedule, texts, this.ratesText, this.money) },
       ...(plan
         ? [
             {

@@ -10,7 +10,15 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../../shared/availability';
 import { isAmount } from '../../shared/typed';
-import { amountError, feeOfPlan, feeOptions, feeQuestion, feesFor, offeredFee } from '../set-up/fees';
+import {
+  amountError,
+  feeOfPlan,
+  feeOptions,
+  feeQuestion,
+  feesFor,
+  offeredFee,
+  oneTimeFee,
+} from '../set-up/fees';
 import { faceOf } from '../set-up/groups';
 import {
   endDateOf,
@@ -292,10 +300,7 @@ export class TollwayTermsFdm extends PayByCardProvider {
         ? [
             {
               title: this.instalmentsText.Txt_TollwayReg_Sel_EPP_One_time,
-              value: fillIn(this.instalmentsText.Txt_OneTimeFee, {
-                percent: plan.oneTimeServiceFee,
-                amount: this.money(plan.loanBookingFee),
-              }),
+              value: oneTimeFee(plan, this.instalmentsText, this.money),
             },
             ...this.rateLines(plan),
           ]

@@ -1,6 +1,6 @@
 /** What paying by card costs. */
 import type { Decimal } from '#base/money';
-import { joined } from '#base/text';
+import { joined, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { needed } from '#core/calls/reply';
 import type { FeeQuestion, Fees, InstalmentPlan } from '../records';
@@ -47,6 +47,13 @@ export const feeOfPlan = ({ loanBookingFee: amount, oneTimeServiceFee: percent }
 });
 
 type Money = (amount?: Decimal) => string;
+
+/** What a plan costs once: in percent of the payment, and how much that is. */
+export const oneTimeFee = (
+  { loanBookingFee: amount, oneTimeServiceFee: percent }: InstalmentPlan,
+  { Txt_TollwayReg_Sel_EPP_percentage: sign }: Texts['TollwaySetup_505'],
+  money: Money,
+): string => joined(', ', percent && `${percent} ${sign}`, amount && money(amount)) || noValue;
 
 const feeText = ({ amount, percent }: Fee, money: Money): string =>
   percent && !amount ? `${percent}%` : money(amount);
@@ -101,6 +108,7 @@ export function reviewedFee(
   fee: Fee,
   schedule: Schedule,
   texts: Texts['TollwaySetup_600'],
+  instalmentTexts: Texts['TollwaySetup_610'],
   money: Money,
 ): string {
   const { option } = fee;
@@ -113,15 +121,18 @@ export function reviewedFee(
     SEMI_ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Semiannual,
     ANNUALLY: texts.Txt_TollwayReg_Rcp_Duration_Annual,
   };
-  const once =
-    option === 'EPP' || isRecurring(schedule)
-      ? texts.Txt_TollwayReg_Rcp_OTServiceFee
-      : texts.Txt_TollwayReg_Rcp_ServiceFee;
+  const once = isRecurring(schedule)
+    ? texts.Txt_TollwayReg_Rcp_OTServiceFee
+    : texts.Txt_TollwayReg_Rcp_ServiceFee;
+  const others = {
+    MONTHLY_RECURRING: eachTime[schedule.frequency],
+    EPP: instalmentTexts.Txt_TollwayReg_Rcp_OTServiceFee,
+  };
   return joined(
     ' ',
     texts.Txt_TollwayReg_Rcp_ServiceFeeDesc1,
     feeText(fee, money),
-    option === 'MONTHLY_RECURRING' ? eachTime[schedule.frequency] : once,
+    lookUp(others, option, once),
   );
 }
 

@@ -78,7 +78,6 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
           id: 'branchCode',
           fieldName: texts[branch],
           inputType: 'number',
-          fieldMinimumLength: branch === 'Lbl_BbsCode' ? 6 : 1,
           fieldMaximumLength: 6,
         } as const,
       ]

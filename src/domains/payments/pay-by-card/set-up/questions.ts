@@ -1,6 +1,8 @@
 /** What the customer is asked about whom he pays, and what the bank tells of him. */
 import { map, type Observable, of } from 'rxjs';
 import type { Bank } from '#business/api/payments-api';
+import { customerTypeOf } from '#core/market/customer-type';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { isFreeText } from '../../shared/free-text';
 import { type BillPaymentPayee, hasAccount, type RegisteredPayee } from '../records';
 import type { TollwayDataService } from '../tollway-data-service';
@@ -26,6 +28,17 @@ export function learn(
   if (face === 'biller' && !billers)
     return service.getMerchantDetails(purpose.value).pipe(map((found) => ({ billers: found })));
   return of({});
+}
+
+/** Who has a credit line alone can't pay more than its limit. */
+export function learnLimit(
+  profile: CustomerProfile | undefined,
+  service: TollwayDataService,
+): Observable<Pick<SetUp, 'creditLimit'>> {
+  const [line] = customerTypeOf(profile) === 'OVONLY' ? accountsIn(profile, categories.loans) : [];
+  return line
+    ? service.getAccountDetails(line.cloakedAccountNo).pipe(map((creditLimit) => ({ creditLimit })))
+    : of({});
 }
 
 export const isNewAccount = ({ group, again, registered }: SetUp): boolean =>

@@ -7,7 +7,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { hasPaidByCard, payByCardScreens } from '../entry';
+import { hasPaidByCard, linkIn, payByCardScreens } from '../entry';
 import type { TollwayDataService } from '../tollway-data-service';
 import { type Recipient, type SetUp, setUpAgain, type Terms, withRecipient, withTerms } from './set-up';
 
@@ -61,7 +61,7 @@ const links = ['TOLLWAY', 'TOLLWAY_BAU'] as const;
 
 /** The bank wants to know by which link its customers come. */
 export const takeLink: CanActivateFn = ({ queryParamMap }) => {
-  const link = links.find((key) => queryParamMap.get('isDeepLinkCode') === key);
+  const link = links.find((key) => linkIn(queryParamMap) === key);
   if (link) setUpRoad.state.entryPoint = link;
   return true;
 };
@@ -72,16 +72,17 @@ export const beginWithGroup: CanActivateFn = ({ queryParamMap }) => {
   return true;
 };
 
-/** Who has such payments already sees them first. */
-export const arrive: CanActivateFn = () => {
+/** Who has such payments already sees them first, unless he is about to pay. */
+export const arrive: CanActivateFn = ({ queryParamMap }) => {
+  const isCrossSell = queryParamMap.get('crossSell') === 'true';
   const selection = inject(DeeplinkService);
   const isDeepLinkCode = links.find((key) => selection.isRequestedDeeplink(key));
   if (isDeepLinkCode) selection.clearSelection();
-  if (hasPaidByCard(inject(AppStore)))
+  if (!isCrossSell && hasPaidByCard(inject(AppStore)))
     return inject(Router).createUrlTree([payByCardScreens.list], {
       queryParams: isDeepLinkCode && { isDeepLinkCode },
     });
-  if (isDeepLinkCode) setUpRoad.state.entryPoint = isDeepLinkCode;
+  if (isDeepLinkCode) Object.assign(setUpRoad.state, { entryPoint: isDeepLinkCode, isCrossSell });
   return true;
 };
 

@@ -4,7 +4,7 @@ import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { merchantIn } from '../readers';
 import type { AxsMerchantDetail, PayingCard } from '../records';
-import { TollwaySetup_600 as texts } from '../texts/postlogin.en.json';
+import { TollwaySetup_600 as texts, TollwaySetup_610 as instalmentTexts } from '../texts/postlogin.en.json';
 import { feesFor, reviewedFee } from './fees';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { isIban, validateRecipNameFormat } from './payee';
@@ -69,7 +69,9 @@ it.each([
   [{ option: 'EPP', amount: amount('12'), percent: amount('3') }, 'A service fee of 12 once'],
   [{ option: 'EPP', percent: amount('3') }, 'A service fee of 3% once'],
 ] as const)('has the fee %j on the review as "%s"', (fee, shown) => {
-  expect(reviewedFee(fee, { ...monthly, type: 'FUTURE_DATE' }, texts, String)).toContain(shown);
+  expect(reviewedFee(fee, { ...monthly, type: 'FUTURE_DATE' }, texts, instalmentTexts, String)).toContain(
+    shown,
+  );
 });
 
 it('counts each payment from the first', () => {

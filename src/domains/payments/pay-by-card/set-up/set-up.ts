@@ -5,6 +5,7 @@ import { isSame } from '#base/same';
 import type { Bank } from '#business/api/payments-api';
 import type { Submission } from '#core/step-up/submission';
 import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { type BusinessContent, purposeWith } from '../business-content';
 import type { Enrolment, FeeOption } from '../enrolments';
 import { detailNamed } from '../names';
 import type {
@@ -43,6 +44,8 @@ export interface Receipt {
 export interface SetUp {
   /** Of the link that has led here. */
   entryPoint?: string;
+  /** The phone has offered the payment: the bank says what it is for. */
+  isCrossSell?: boolean;
   /** The first on which the bank can pay. */
   firstDay?: Day;
   /** The bank has said that he can't pay by card at present. */
@@ -66,6 +69,8 @@ export interface SetUp {
   /** What was typed into the form, by field. */
   inputs: Readonly<Record<string, string>>;
   amount?: Decimal;
+  /** Of his credit line, where he has nothing else to pay from. */
+  creditLimit?: Decimal;
   /** Why the cards can't pay it, as the bank has said. */
   amountRefusal?: string;
   card?: PayingCard;
@@ -100,6 +105,16 @@ export function withRecipient(setUp: Readonly<SetUp>, choice: Recipient): Partia
   if (isChosen(setUp, choice)) return {};
   const otherGroup = 'group' in choice && { purpose: undefined, schedule: undefined };
   return { ...nobody, ...noFee, ...otherGroup, ...choice };
+}
+
+/** Where the phone has offered the payment, its purpose comes with the first card. */
+export function withOfferedPurpose(
+  { isCrossSell }: Readonly<SetUp>,
+  [first]: readonly PayingCard[],
+  content: BusinessContent,
+): Partial<SetUp> {
+  const value = first?.crossSellPurposeOfTransfer;
+  return isCrossSell && value ? { purpose: purposeWith(value, content) ?? { value, name: value } } : {};
 }
 
 const noFee = { fee: undefined, plan: undefined } as const satisfies Partial<SetUp>;

@@ -30,7 +30,11 @@ import { TollwayManageService } from '../tollway-manage-service';
           @if (payment.value; as found) {
             <payment-facts [enrolment]="found.enrolment" [names]="found.names" [isActive]="isActive" />
           } @else {
-            <loading-state [of]="payment" [failure]="texts.Err_TollwayPymtDetail_unabletoload" />
+            <loading-state
+              [of]="payment"
+              [failure]="texts.Err_TollwayPymtDetail_unabletoload"
+              [retry]="texts.Err_TollwayPymtDetail_unabletoloadRetry"
+            />
           }
         </main>
         @if (payment.value?.enrolment; as enrolment) {

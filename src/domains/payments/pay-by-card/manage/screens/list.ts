@@ -13,7 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { BusinessContent } from '../../business-content';
 import type { Enrolment, InquiryType } from '../../enrolments';
-import { PayByCardEntry } from '../../entry';
+import { linkIn, PayByCardEntry } from '../../entry';
 import { purposeOf, recipientOf } from '../../names';
 import { manageRoad, steps } from '../road';
 import { knowsStatus } from '../rules';
@@ -84,7 +84,11 @@ const tabs = [
               </div>
             }
           } @else {
-            <loading-state [of]="list" [failure]="texts.Err_TollwayPymtList_Unabletoload" />
+            <loading-state
+              [of]="list"
+              [failure]="texts.Err_TollwayPymtList_Unabletoload"
+              [retry]="texts.Err_TollwayPymtList_UnabletoloadRetry"
+            />
           }
         </main>
         <div class="page-actions">
@@ -138,7 +142,7 @@ export class EnrolmentList {
   protected moreOf?: InquiryType;
 
   constructor() {
-    const isDeepLinkCode = inject(ActivatedRoute).snapshot.queryParamMap.get('isDeepLinkCode');
+    const isDeepLinkCode = linkIn(inject(ActivatedRoute).snapshot.queryParamMap);
     if (isDeepLinkCode) manageRoad.state.origin = { isDeepLinkCode };
     // Nothing that was to be set up again outlives the way back from it.
     this.store.addCustStore('ManagePayee');
@@ -202,6 +206,6 @@ export class EnrolmentList {
 
   protected goBack(): void {
     this.service.dropOffEvent();
-    this.entry.leave(manageRoad.state.origin?.isDeepLinkCode);
+    this.entry.leave({ entryPoint: manageRoad.state.origin.isDeepLinkCode });
   }
 }

@@ -44,7 +44,7 @@ export class PayeeField {
 
   @Input({ required: true }) field!: Field;
   @Input({ required: true }) value!: string;
-  /** What the bank has found wrong with it. */
+  /** What the page says is wrong with it. */
   @Input() error = '';
   /** Only its last digits show while he is elsewhere. */
   @Input() isMasked = false;
@@ -69,9 +69,8 @@ export class PayeeField {
   protected errorIn(texts: Texts['TollwaySetup_200']): string {
     if (this.hasFocus || !this.isLeft) return '';
     const fault = faultIn(this.field, this.value);
-    return fault
-      ? fillIn(texts.Txt_Faults[fault], { count: this.field.fieldMinimumLength ?? 1 })
-      : this.error;
+    if (this.error || !fault) return this.error;
+    return fillIn(texts.Txt_Faults[fault], { count: this.field.fieldMinimumLength ?? 1 });
   }
 
   protected focusOut(): void {

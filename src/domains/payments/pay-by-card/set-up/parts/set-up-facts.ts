@@ -65,7 +65,9 @@ import { RewardsRow } from './rewards-row';
             </p>
           }
           @if (setUp.fee; as fee) {
-            <p>{{ reviewedFee(fee, schedule, texts, money) }}</p>
+            @if (instalmentTexts$ | async; as instalmentTexts) {
+              <p>{{ reviewedFee(fee, schedule, texts, instalmentTexts, money) }}</p>
+            }
           }
         }
         @if (setUp.plan; as plan) {
@@ -109,6 +111,7 @@ export class SetUpFacts {
   protected readonly utils = inject(AppUtils);
   private readonly branch = accountRules(inject(AppStore).getGlobalConfig()).branch;
   protected readonly texts$ = loadTexts('TollwaySetup_600');
+  protected readonly instalmentTexts$ = loadTexts('TollwaySetup_610');
   protected readonly fillIn = fillIn;
   protected readonly earnsEachTime = earnsEachTime;
   protected readonly reviewedFee = reviewedFee;

@@ -14,6 +14,6 @@ export class SetUpHeader {
   @Input({ required: true }) title!: string;
 
   protected closeFlow(): void {
-    this.entry.leave(setUpRoad.state.entryPoint);
+    this.entry.leave(setUpRoad.state);
   }
 }

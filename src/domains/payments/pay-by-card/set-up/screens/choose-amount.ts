@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -53,13 +54,19 @@ export class ChooseAmount {
     return isAmount(read, this.utils.getLocalCurrency()) ? read : undefined;
   }
 
+  private get refusal(): string | undefined {
+    const { creditLimit, amountRefusal } = this.state;
+    const isTooMuch = this.amount && creditLimit && new Big(this.amount).gt(creditLimit);
+    return isTooMuch ? 'ExceedsCreditLimit' : amountRefusal;
+  }
+
   /** What the bank has refused is not asked again. */
   get canGoOn(): boolean {
-    return this.amount !== undefined && !this.state.amountRefusal;
+    return this.amount !== undefined && !this.refusal;
   }
 
   creditError(texts: Texts['TollwaySetup_300']): string {
-    return amountError(this.state.amountRefusal, texts);
+    return amountError(this.refusal, texts);
   }
 
   onChangeAmountInput(typed: string): void {

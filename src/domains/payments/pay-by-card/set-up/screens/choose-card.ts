@@ -1,16 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, EMPTY, type Observable, throwError } from 'rxjs';
+import { catchError, combineLatest, EMPTY, map, type Observable, throwError } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { loadBusinessContent } from '../../business-content';
+import { PayByCardEntry } from '../../entry';
 import type { PayingCard } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
 import { RewardsRow } from '../parts/rewards-row';
 import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeTerms } from '../road';
+import { withOfferedPurpose } from '../set-up';
 import { failed } from '../tags';
 import { loadTexts } from '../../texts';
 
@@ -49,20 +52,31 @@ export class ChooseCard {
   private readonly service = inject(TollwayDataService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
+  private readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_400');
   private readonly state = setUpRoad.state;
+  private readonly content$ = loadBusinessContent();
   readonly cardInfo = new Loading(() => this.refreshRewardCards());
 
   private refreshRewardCards(): Observable<readonly PayingCard[]> {
     const { amount } = this.state;
     if (!amount) return EMPTY;
-    return this.service
-      .apiTollwayRewardPointsList(amount)
-      .pipe(catchError((error: unknown) => this.tollwayRewardsErrorHandler(error)));
+    return combineLatest([this.service.apiTollwayRewardPointsList(amount), this.content$]).pipe(
+      map(([cards, content]) => {
+        Object.assign(this.state, withOfferedPurpose(this.state, cards, content));
+        return cards;
+      }),
+      catchError((error: unknown) => this.tollwayRewardsErrorHandler(error)),
+    );
   }
 
   private tollwayRewardsErrorHandler(error: unknown): Observable<never> {
+    // On the phone's own screen he can pay in another way.
+    if (this.state.isCrossSell) {
+      this.entry.leave(this.state);
+      return EMPTY;
+    }
     if (error instanceof CallFailure && amountRefusals.includes(error.customCode)) {
       this.state.amountRefusal = error.customCode;
       this.animation.routingService('backward', '', '');

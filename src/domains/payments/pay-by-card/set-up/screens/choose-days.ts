@@ -8,8 +8,10 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { PayDate } from '../../../shared/pay-date';
+import { planCost } from '../../rates';
 import type { Fees, Frequency, InstalmentPlan } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
 import { feeOfPlan, feeOptions, feeQuestion, feesFor } from '../fees';
@@ -89,10 +91,12 @@ import { loadTexts, type Texts } from '../../texts';
               <div class="card">
                 <button type="button" list-row (click)="isChoosingPlan = true">
                   {{ texts.Txt_TollwayReg_Sel_EPP_Desc }}
-                  <small>
-                    {{ texts.Txt_TollwayReg_Sel_EPP_fee }} {{ money(longest.monthlyInstallment) }}
-                    {{ texts.Txt_TollwayReg_Sel_EPP_months }}
-                  </small>
+                  @if (namesInstalment) {
+                    <small>
+                      {{ texts.Txt_TollwayReg_Sel_EPP_fee }} {{ money(longest.monthlyInstallment) }}
+                      {{ texts.Txt_TollwayReg_Sel_EPP_months }}
+                    </small>
+                  }
                 </button>
               </div>
               <zorv-bottomsheet [status]="isChoosingPlan" (resetContent)="isChoosingPlan = false">
@@ -104,6 +108,7 @@ import { loadTexts, type Texts } from '../../texts';
                       {{
                         fillIn(texts.Txt_Plan, { count: plan.tenor, amount: money(plan.monthlyInstallment) })
                       }}
+                      <small>{{ planCost(plan, country, texts) }}</small>
                     </button>
                   }
                 </div>
@@ -143,6 +148,10 @@ export class ChooseDays {
   readonly texts$ = loadTexts('TollwaySetup_500');
   readonly fillIn = fillIn;
   readonly feeOptions = feeOptions;
+  readonly planCost = planCost;
+  readonly country = inject(CommonService).countryCode;
+  /** Elsewhere no instalment is named before the customer looks at the plans. */
+  readonly namesInstalment = !['AE', 'TH'].includes(this.country);
   readonly state = setUpRoad.state;
   readonly firstDay = this.state.firstDay ?? today();
   isChoosingPlan = false;

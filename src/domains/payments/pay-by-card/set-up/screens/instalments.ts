@@ -9,6 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Instalment } from '../../records';
 import { TollwayDataService } from '../../tollway-data-service';
+import { oneTimeFee } from '../fees';
 import { PlanRates } from '../parts/plan-rates';
 import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps } from '../road';
@@ -27,12 +28,7 @@ import { loadTexts, type Texts } from '../../texts';
             <div class="card">
               <zorv-label-value
                 [labelValue]="texts.Txt_TollwayReg_Sel_EPP_One_time"
-                [contentValue]="
-                  fillIn(texts.Txt_OneTimeFee, {
-                    percent: plan.oneTimeServiceFee,
-                    amount: money(plan.loanBookingFee),
-                  })
-                "
+                [contentValue]="oneTimeFee(plan, texts, money)"
               />
               <plan-rates [plan]="plan" />
             </div>
@@ -69,6 +65,7 @@ export class Instalments {
 
   readonly texts$ = loadTexts('TollwaySetup_505');
   readonly fillIn = fillIn;
+  readonly oneTimeFee = oneTimeFee;
   readonly steps = steps;
   readonly plan = setUpRoad.state.plan;
   readonly tenorEppList = new Loading(() => {
@@ -82,7 +79,6 @@ export class Instalments {
     return fillIn(Txt_Interest, { amount: this.money(installmentInterestAmount) });
   }
 
-  money(amount?: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
-  }
+  readonly money = (amount?: Decimal): string =>
+    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 }

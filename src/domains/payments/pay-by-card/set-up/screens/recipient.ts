@@ -32,6 +32,7 @@ import {
   isNewAccount,
   learn,
   learnBillTypes,
+  learnLimit,
   withInput,
 } from '../questions';
 import { SetUpHeader } from '../parts/set-up-header';
@@ -86,7 +87,7 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
                 [value]="state.inputs[field.id] ?? ''"
                 [isMasked]="field.id === 'accNo'"
                 [error]="
-                  field.id === 'branchCode' && branch.value?.isKnown === false
+                  field.id === 'branchCode' && isBranchWrong
                     ? texts.Lbl_TollwayReg_RcptDtInput_BranchCode_Error
                     : ''
                 "
@@ -141,7 +142,8 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
 })
 export class Recipient {
   private readonly service = inject(TollwayDataService);
-  private readonly config = inject(AppStore).getGlobalConfig();
+  private readonly store = inject(AppStore);
+  private readonly config = this.store.getGlobalConfig();
   private readonly wantsFullName = inject(CommonService).getFeatureRuleByKey('checkRecNameFull');
   private readonly content$ = loadBusinessContent();
   private readonly animation = inject(AnimationService);
@@ -160,8 +162,13 @@ export class Recipient {
 
   private content?: BusinessContent;
   readonly known = new Loading(() =>
-    combineLatest([learn(this.state, this.service), this.content$, firstDay(this.service)]).pipe(
-      tap(([learnt, content]) => this.take(learnt, content)),
+    combineLatest([
+      learn(this.state, this.service),
+      learnLimit(this.store.getCustomerProfile(), this.service),
+      this.content$,
+      firstDay(this.service),
+    ]).pipe(
+      tap(([learnt, limit, content]) => this.take({ ...learnt, ...limit }, content)),
       map(() => true),
     ),
   );
@@ -204,6 +211,12 @@ export class Recipient {
   checkBranch(): void {
     const branch = branchToCheck(this.state, this.rules);
     if (this.branch.hasFailed || !isSame(branch, this.asked)) this.branch.again();
+  }
+
+  /** Where branches are checked, none is no branch of the bank's, either. */
+  get isBranchWrong(): boolean {
+    const { checksBranch } = this.rules;
+    return checksBranch && (!this.state.inputs['branchCode'] || this.branch.value?.isKnown === false);
   }
 
   private get isBranchSound(): boolean {

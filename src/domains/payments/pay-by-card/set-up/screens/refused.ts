@@ -24,7 +24,7 @@ import { loadTexts, type Texts } from '../../texts';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Change" (onTapEmitter)="lookAgain()" />
-          <button type="button" class="button button-quiet" (click)="entry.leave(link)">
+          <button type="button" class="button button-quiet" (click)="entry.leave(state)">
             {{ texts.Btn_Leave }}
           </button>
         </div>
@@ -37,8 +37,8 @@ export class SetUpRefused {
   readonly entry = inject(PayByCardEntry);
 
   readonly texts$ = loadTexts('TollwaySetup_920');
-  readonly link = setUpRoad.state.entryPoint;
-  readonly refusal = setUpRoad.state.payment.refusal;
+  readonly state = setUpRoad.state;
+  readonly refusal = this.state.payment.refusal;
 
   errorMsg(texts: Texts['TollwaySetup_920']): string {
     return (this.refusal && reasonIn(this.refusal, texts)) ?? texts.Err_Refused;

@@ -33,8 +33,8 @@ import { loadTexts, type Texts } from '../../texts';
           <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="entry.leave(link)" />
-          <button type="button" class="button button-quiet" (click)="entry.showList(link)">
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="entry.leave(state)" />
+          <button type="button" class="button button-quiet" (click)="entry.showList(state.entryPoint)">
             {{ texts.Btn_Manage }}
           </button>
         </div>
@@ -51,9 +51,9 @@ export class SetUpResult {
   readonly content$ = loadBusinessContent();
   readonly joined = joined;
   readonly steps = steps;
-  readonly sent = setUpRoad.state.sent;
-  readonly link = setUpRoad.state.entryPoint;
-  private readonly receipt = setUpRoad.state.payment.reply;
+  readonly state = setUpRoad.state;
+  readonly sent = this.state.sent;
+  private readonly receipt = this.state.payment.reply;
   readonly tollwayRefNo = this.receipt ? referenceOf(this.receipt) : '';
 
   fee(texts: Texts['TollwaySetup_700']): string {

@@ -70,7 +70,7 @@ export class ReviewSetUp {
   readonly state = setUpRoad.state;
   readonly tollwayTnc: CheckBoxInput = { checked: false };
   isLeaving = false;
-  readonly closeFlow = (): void => this.entry.leave(this.state.entryPoint);
+  readonly closeFlow = (): void => this.entry.leave(this.state);
 
   /** Merchants have no place among the payees. */
   get canSavePayee(): boolean {

@@ -17,7 +17,7 @@ import { loadTexts } from '../../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Start" (back)="entry.leave(link)" />
+        <page-header [title]="texts.Hdr_Start" (back)="entry.leave(state)" />
         <main class="page-body">
           <line-icon class="picture" name="card" />
           <h2>{{ texts.Txt_Start }}</h2>
@@ -28,7 +28,9 @@ import { loadTexts } from '../../texts';
           </ul>
           <button type="button" class="link" (click)="go(steps.help)">{{ texts.Lnk_Help }}</button>
           <!-- Whoever has a new phone finds there what he has set up on the old one. -->
-          <button type="button" class="link" (click)="entry.showList(link)">{{ texts.Lnk_Managed }}</button>
+          <button type="button" class="link" (click)="entry.showList(state.entryPoint)">
+            {{ texts.Lnk_Managed }}
+          </button>
           @if (!eligibility.value) {
             <loading-state [of]="eligibility" [failure]="texts.Err_Load" />
           } @else if (!eligibility.value.isEligible) {
@@ -57,7 +59,7 @@ export class Start {
   readonly texts$ = loadTexts('TollwaySetup_050');
   readonly steps = steps;
   readonly icons = ['account', 'star', 'push'] as const;
-  readonly link = setUpRoad.state.entryPoint;
+  readonly state = setUpRoad.state;
   readonly eligibility = new Loading(() =>
     firstDay(this.service).pipe(
       map(() => ({ isEligible: true })),
