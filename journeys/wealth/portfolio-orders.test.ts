@@ -193,7 +193,7 @@ it('hears what speaks against his order, and that a part of it waits', async () 
   expect(sent('mutualFund/portfolioOrderConfirm')).toBe(0);
   await answer('Confirm the order');
   await giveCodeByMessage();
-  await read('Waits for its next dealing day');
+  await read('Some wait for their next dealing day');
   expect(complaints).toEqual([]);
 });
 

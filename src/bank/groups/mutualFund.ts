@@ -270,7 +270,8 @@ export const mutualFund = {
   'mutualFund/portfolioOrderConfirm': {
     body: confirmation,
     reply: {
-      mutualFundPortfolioOrderList: [{ fundCode: text, orderStatus: text, ...references }],
+      /** An entry for each fund, which it doesn't name. */
+      mutualFundPortfolioOrderList: [references],
       mutualFundPortfolioOrderStatus: confirmed,
     },
     /** Nothing of it was booked. */

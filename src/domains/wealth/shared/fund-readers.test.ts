@@ -83,4 +83,5 @@ it('goes by the flags on which half is taken, and by the yes where there are non
   expect(
     halves(boughtPortfolioIn({ mutualFundPortfolioOrderStatus: { rspOrderConfirmationFlag: 'true' } })),
   ).toEqual([false, true]);
+  expect(() => boughtPortfolioIn({})).toThrow();
 });

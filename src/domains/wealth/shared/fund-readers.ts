@@ -5,7 +5,6 @@ import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isYes, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
-  BoughtFund,
   BoughtFunds,
   ConcentrationItem,
   FundAccount,
@@ -387,16 +386,14 @@ export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds 
   };
 }
 
+/** A yes that says nothing of the order leaves open what has become of it. */
 export function boughtPortfolioIn({
   mutualFundPortfolioOrderList: list = [],
-  mutualFundPortfolioOrderStatus: status = {},
+  mutualFundPortfolioOrderStatus: status,
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
   return {
-    ...boughtIn({ ...list[0], ...status }),
-    mutualFundPortfolioOrderList: list.map(({ fundCode = '', ...order }): BoughtFund => ({
-      ...order,
-      fundCode,
-    })),
+    ...boughtIn({ ...list[0], ...needed(status ?? list[0]) }),
+    mutualFundPortfolioOrderList: list,
   };
 }
 

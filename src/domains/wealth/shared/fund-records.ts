@@ -330,10 +330,9 @@ export interface BoughtFunds {
   readonly mutualFundPortfolioOrderList: readonly BoughtFund[];
 }
 
+/** One fund of a portfolio. The bank doesn't say which. */
 export interface BoughtFund {
-  readonly fundCode: string;
   readonly oneTimeOrderReferenceId?: string;
-  readonly orderStatus?: string;
   readonly rspOrderReferenceId?: string;
 }
 

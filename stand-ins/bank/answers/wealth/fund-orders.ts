@@ -399,12 +399,10 @@ const book = (call: ServiceCall, codeFor: (refusal: Refusal) => string) =>
     dealLater(customer);
     writeTo(customer, emailAddress, 'FUND_ORDER');
     return {
-      orders: (purchases.length ? purchases : plans).map(({ fund }, place) => {
-        const [order, plan] = [bought[place], started[place]];
+      orders: (purchases.length ? purchases : plans).map((_, place) => {
+        const plan = started[place];
         return {
-          fundCode: fund.code,
-          oneTimeOrderReferenceId: order?.reference,
-          orderStatus: order?.status,
+          oneTimeOrderReferenceId: bought[place]?.reference,
           rspOrderReferenceId: plan && planReference(plan),
         };
       }),

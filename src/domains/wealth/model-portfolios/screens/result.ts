@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { feeOf, isSome, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
-import type { BoughtFund, FundFee, SettlementAccount } from '../../shared/fund-records';
+import type { FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import type { PortfolioFund } from '../records';
@@ -50,34 +50,33 @@ interface Half {
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
                 {{ texts.Lbl_Halves[half.kind] }}
                 <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
+                @if (half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag) {
+                  <small>{{ texts.Txt_Waits }}</small>
+                }
                 <strong end>{{ money(half.amount) }}</strong>
               </div>
             }
           </div>
+          @if (references.length) {
+            <div class="card">
+              @for (one of references; track one.reference) {
+                <zorv-label-value
+                  [labelValue]="texts[one.name]"
+                  [contentValue]="one.reference"
+                  [a11yUIUXAria]="texts[one.name] + ' ' + spell(one.reference)"
+                />
+              }
+            </div>
+          }
           <h2>{{ texts.Hdr_Funds }}</h2>
           @for (fund of funds; track fund.fundCode) {
             <div class="card">
               <div list-row>
                 {{ fund.fundName }}
-                <small>{{ statusOf(fund, texts) }}</small>
-                @if (isSummaryShown && orderOf(fund)) {
+                @if (isSummaryShown && taken.length) {
                   <fund-in-order [fundCode]="fund.fundCode" />
                 }
               </div>
-              @if (orderOf(fund)?.oneTimeOrderReferenceId; as reference) {
-                <zorv-label-value
-                  [labelValue]="texts.Txt_MFTradeSuccess_TxnID"
-                  [contentValue]="reference"
-                  [a11yUIUXAria]="texts.Txt_MFTradeSuccess_TxnID + ' ' + spell(reference)"
-                />
-              }
-              @if (orderOf(fund)?.rspOrderReferenceId; as reference) {
-                <zorv-label-value
-                  [labelValue]="texts.Lbl_Plan"
-                  [contentValue]="reference"
-                  [a11yUIUXAria]="texts.Lbl_Plan + ' ' + spell(reference)"
-                />
-              }
               @if (isSummaryShown) {
                 <zorv-label-value
                   [labelValue]="texts.Txt_PortfolioConf_TransactionType"
@@ -162,6 +161,13 @@ export class PortfolioOrderResult {
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
+  /** Of each fund in turn. */
+  protected readonly references = (this.order.purchase.reply?.mutualFundPortfolioOrderList ?? []).flatMap(
+    ({ oneTimeOrderReferenceId: once, rspOrderReferenceId: monthly }) => [
+      ...(once ? [{ name: 'Txt_MFTradeSuccess_TxnID' as const, reference: once }] : []),
+      ...(monthly ? [{ name: 'Lbl_Plan' as const, reference: monthly }] : []),
+    ],
+  );
   protected readonly titles = titles;
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isSummaryShown = false;
@@ -172,17 +178,6 @@ export class PortfolioOrderResult {
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
-  }
-
-  protected orderOf({ fundCode }: PortfolioFund): BoughtFund | undefined {
-    return this.order.purchase.reply?.mutualFundPortfolioOrderList.find((one) => one.fundCode === fundCode);
-  }
-
-  protected statusOf(fund: PortfolioFund, texts: PageTexts): string {
-    const [first] = this.taken;
-    if (!first) return texts.Txt_NotTaken;
-    if (first.kind === 'Monthly') return texts.Txt_Planned;
-    return this.orderOf(fund)?.orderStatus === 'EXECUTED' ? texts.Txt_Bought : texts.Txt_Waits;
   }
 
   protected isAdvised({ fundCode }: PortfolioFund): boolean {
