@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { actionVars, AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
-import type { OrderResult } from '../shared/fund-purchase';
-import { type InvestmentMode, isCustomised, portfolioRoad } from './road';
+import type { InvestmentMode, OrderResult } from '../shared/fund-purchase';
+import { isCustomised, portfolioRoad } from './road';
 import { krq, krqPage, standard, standardPage, tap } from './tags';
 
 const newAccount = { self_serv_type: 'Account Services:New Mutual Fund Account:Financial' } as const;

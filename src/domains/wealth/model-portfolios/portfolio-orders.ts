@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, take, tap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, take, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
@@ -48,18 +48,23 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     ];
   }
 
-  /** What the funds cost together, and from where they can be paid. Amounts that he has entered stay. */
+  /** What the funds cost together, and what there is to pay them. Amounts that he has entered stay. */
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
     const { relationship, funds } = portfolioRoad.state;
-    if (relationship && order.relationship?.relationshipId !== relationship.relationshipId)
+    if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
       Object.assign(order, { relationship, ...accountsOf(relationship) });
+      if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
+    }
     const { fundCurrencyCode = '' } = funds[0] ?? {};
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
       this.campaign.offerFor(fundCurrencyCode, portfolioCampaign).pipe(take(1)),
+      // Only a balance shows of them here. The order asks again.
       relationship
-        ? this.funds.getPayers(relationship, order.account, fundCurrencyCode, 'BUY_AMOUNT')
+        ? this.funds
+            .getPayers(relationship, order.account, fundCurrencyCode, 'BUY_AMOUNT')
+            .pipe(catchError(() => of([])))
         : of([]),
     ]).pipe(
       map(([records, offer, settlementAccounts]) => {

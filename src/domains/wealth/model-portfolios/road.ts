@@ -4,7 +4,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
-import type { PricedOrder } from '../shared/fund-purchase';
+import type { InvestmentMode, PricedOrder } from '../shared/fund-purchase';
 import type { FundInvestor, FundRecord } from '../shared/fund-records';
 import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
@@ -35,12 +35,9 @@ export const asides = {
   contact: 'help/get-in-touch-100',
 } as const;
 
-/** In digital wealth, the customer says first when he wants to invest. */
-export const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
-export type InvestmentMode = (typeof investmentModes)[number];
-
 /** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
+  /** In digital wealth, the customer says first when he wants to invest. */
   selectedTab: InvestmentMode;
   /** All that the bank tells of its funds. */
   records?: readonly FundRecord[];

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundAccount, FundOffer, FundTerms, SettlementAccount } from './fund-records';
+import type { FundAccount, FundInvestor, FundOffer, FundTerms, SettlementAccount } from './fund-records';
 import {
   amountError,
   canGoOn,
@@ -9,6 +9,7 @@ import {
   lastPaymentOf,
   missingAccounts,
   missingForOffer,
+  modesFor,
   nextOn,
   payerOf,
   withFirstDay,
@@ -82,6 +83,19 @@ it('offers a lower fee within its range, and says so to who has come near it', (
     undefined,
   ]);
   expect(missingForOffer(offer, decimal('600'), NaN)?.toFixed()).toBe('9400');
+});
+
+it.each([
+  [{}, true, ['one-time']],
+  [{ isRspAcctSupported: true }, true, ['one-time', 'one-time-monthly']],
+  [
+    { isRspAcctSupported: true, individualRspTxnSupported: true },
+    true,
+    ['one-time', 'monthly', 'one-time-monthly'],
+  ],
+  [{ isRspAcctSupported: true, individualRspTxnSupported: true }, false, ['one-time']],
+])('with the rules %j and an account for savings plans (%s), offers %j', (rules, canSave, modes) => {
+  expect(modesFor(rules, { canSave } as FundInvestor)).toEqual(modes);
 });
 
 it.each([

@@ -114,6 +114,24 @@ export const canBuy = (
 ): boolean =>
   canOrder || (canSave && rspAccount.length > 0 && Boolean(isRspAcctSupported && individualRspTxnSupported));
 
+/** At once, month by month, or both. */
+const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
+export type InvestmentMode = (typeof investmentModes)[number];
+
+/**
+ * Not every market sells savings plans, or lets them begin without an amount at once. Nobody begins one while all his
+ * accounts for them sleep or are locked.
+ */
+export const modesFor = (
+  { isRspAcctSupported, individualRspTxnSupported }: FundRules,
+  relationship?: FundInvestor,
+): readonly InvestmentMode[] =>
+  investmentModes.filter((mode) => {
+    if (mode === 'one-time') return true;
+    const canSave = isRspAcctSupported && relationship?.canSave !== false;
+    return canSave && (mode === 'one-time-monthly' || individualRspTxnSupported);
+  });
+
 export const isSome = (amount?: Decimal): amount is Decimal => amount !== undefined && new Big(amount).gt(0);
 
 type AmountError = 'tooLittle' | 'tooMuch';

@@ -18,16 +18,21 @@ import {
   PlanDates,
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { canGoOn, missingAccounts, payerOf } from '../../shared/fund-purchase';
-import type { FundAccountKind, SettlementAccount } from '../../shared/fund-records';
+import {
+  canGoOn,
+  type InvestmentMode,
+  missingAccounts,
+  modesFor,
+  payerOf,
+  withAccount,
+} from '../../shared/fund-purchase';
+import type { FundAccount, FundAccountKind, SettlementAccount } from '../../shared/fund-records';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import {
   asides,
-  type InvestmentMode,
-  investmentModes,
   isCustomised,
   type PortfolioOrder,
   portfolioRoad,
@@ -65,13 +70,13 @@ import { loadTexts, type Texts } from '../texts';
               }
               <offer-terms [fund]="terms" />
             </div>
-            @if (state.isKrq && rules.isRspAcctSupported) {
+            @if (state.isKrq && modes.length > 1) {
               <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Modes">
                 @for (mode of modes; track mode) {
                   <button
                     type="button"
                     role="tab"
-                    [attr.aria-selected]="mode === order.selectedTab"
+                    [attr.aria-selected]="mode === selectedTab"
                     (click)="select(mode)"
                   >
                     {{ texts.Modes[mode] }}
@@ -79,7 +84,7 @@ import { loadTexts, type Texts } from '../texts';
                 }
               </lumora-uiux-tab-list>
             }
-            @if (order.selectedTab !== 'monthly') {
+            @if (selectedTab !== 'monthly') {
               <invest-amount
                 [isShared]="true"
                 [fund]="terms"
@@ -88,7 +93,7 @@ import { loadTexts, type Texts } from '../texts';
                 (missed)="tags.tooLittle(false)"
               />
             }
-            @if (order.selectedTab !== 'one-time' && rules.isRspAcctSupported) {
+            @if (selectedTab !== 'one-time') {
               <invest-amount
                 [isMonthly]="true"
                 [isShared]="true"
@@ -131,7 +136,7 @@ import { loadTexts, type Texts } from '../texts';
               ordered="portfolio"
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="missing"
-              (opened)="goOnWithNewAccount()"
+              (opened)="takeAccount($event)"
             />
           }
         </zorv-bottomsheet>
@@ -150,7 +155,6 @@ export class PortfolioAmounts {
   protected readonly canGoOn = canGoOn;
   protected readonly profileAddress = profileAddress;
   protected readonly common = inject(CommonService);
-  protected readonly modes = investmentModes;
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
@@ -159,8 +163,6 @@ export class PortfolioAmounts {
   protected isOpening = false;
   /** It stays while the sheet sinks. */
   protected missing?: FundAccountKind;
-  /** He has the account, even while the bank can't be asked about it. */
-  private hasOpened = false;
 
   @ViewChild(OrderCheck) private readonly check?: OrderCheck;
 
@@ -168,11 +170,20 @@ export class PortfolioAmounts {
     this.tags.open('amounts');
   }
 
+  protected get modes(): readonly InvestmentMode[] {
+    return modesFor(this.rules, this.order.relationship);
+  }
+
+  protected get selectedTab(): InvestmentMode {
+    const { selectedTab } = this.order;
+    return this.modes.includes(selectedTab) ? selectedTab : 'one-time';
+  }
+
   /** The one that is proposed. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
-    const { fund, selectedTab, settlementAccounts, ...order } = this.order;
+    const { fund, settlementAccounts, ...order } = this.order;
     const [chosen, amount] =
-      selectedTab === 'monthly'
+      this.selectedTab === 'monthly'
         ? [order.rspSettlementAccount, order.regularSavingsPlanAmount]
         : [order.settlementAccount, order.transactionAmount];
     return chosen ?? (fund && payerOf(settlementAccounts, fund, amount ?? ('0' as Decimal)));
@@ -228,13 +239,13 @@ export class PortfolioAmounts {
     if (this.isTalkDue) return;
     const missing = missingAccounts(this.order);
     if (!missing) return this.check?.ask(this.orders.price());
-    if (this.hasOpened) return this.goOnWithNewAccount();
     this.missing = missing;
     this.isOpening = true;
   }
 
-  protected goOnWithNewAccount(): void {
-    this.hasOpened = true;
+  protected takeAccount(account: FundAccount): void {
+    // He has it, even while the bank can't be asked about it.
+    if (this.missing) Object.assign(this.order, withAccount(this.order, account, this.missing));
     this.isOpening = false;
     this.check?.ask(this.orders.renewAccounts().pipe(switchMap(() => this.orders.price())));
   }

@@ -22,14 +22,11 @@ import {
   PlanDates,
 } from '../../fund-buy/public';
 import { returnIn } from '../../shared/fund-lines';
-import { canGoOn, payerOf } from '../../shared/fund-purchase';
+import { canGoOn, type InvestmentMode, modesFor, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { tellNext, tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-
-const methods = ['one-time', 'monthly', 'one-time-monthly'] as const;
-type Method = (typeof methods)[number];
 
 /** How much goes into a money-market fund, and when. What a calculator has found out stands there already. */
 @Component({
@@ -109,13 +106,13 @@ export class BuyMoneyMarket {
   protected readonly texts$ = loadTexts('buy');
   protected readonly purchases = inject(FundPurchases);
   protected readonly rules = this.purchases.rules;
-  protected readonly methods = methods.filter((one) => this.isOffered(one));
   protected readonly canGoOn = canGoOn;
   protected readonly fillIn = fillIn;
   protected readonly returnIn = returnIn;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
-  protected selectedTab: Method = 'one-time';
+  protected readonly methods = modesFor(this.rules, this.order.relationship);
+  protected selectedTab: InvestmentMode = 'one-time';
   /** As entered. What the chosen way to invest has no room for isn't ordered. */
   protected once?: Decimal;
   protected monthly?: Decimal;
@@ -138,7 +135,7 @@ export class BuyMoneyMarket {
     this.once = order.transactionAmount;
     this.monthly = order.regularSavingsPlanAmount;
     if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
-    if (!this.isOffered(this.selectedTab)) this.choose('one-time');
+    if (!this.methods.includes(this.selectedTab)) this.choose('one-time');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
@@ -163,7 +160,7 @@ export class BuyMoneyMarket {
     return day ? fillIn(texts.Txt_Goal, { date: showDay(day) }) : texts.Txt_NoGoal;
   }
 
-  protected choose(method: Method): void {
+  protected choose(method: InvestmentMode): void {
     this.selectedTab = method;
     this.enter(this.once, this.monthly);
   }
@@ -182,13 +179,6 @@ export class BuyMoneyMarket {
   protected goNext(): void {
     tellNext(this.analytics, this.common);
     this.next?.goOn();
-  }
-
-  /** Not every market sells savings plans, or lets them begin without an amount at once. */
-  private isOffered(method: Method): boolean {
-    const { isRspAcctSupported, individualRspTxnSupported } = this.rules;
-    if (method === 'monthly') return Boolean(isRspAcctSupported && individualRspTxnSupported);
-    return method === 'one-time' || isRspAcctSupported === true;
   }
 
   /** Its amounts are of one currency. */
