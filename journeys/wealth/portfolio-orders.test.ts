@@ -65,6 +65,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await press('Continue');
 
   await title('Check and confirm').waitFor();
+  await read('Earnings: kept in the fund');
   await tapRow(/^Your offer/);
   await press('Use it now');
   await read('Used for this order');

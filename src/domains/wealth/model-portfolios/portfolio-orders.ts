@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, take, tap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, take } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
@@ -69,7 +69,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     ]).pipe(
       map(([records, offer, settlementAccounts]) => {
         const fund = { ...portfolioTerms(funds, records), offer };
-        Object.assign(order, { fund, records, settlementAccounts });
+        Object.assign(order, { fund, settlementAccounts });
         return fund;
       }),
     );
@@ -77,10 +77,8 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
 
   /** What the funds hold, and what there is to read of them. */
   details(): Observable<readonly FundRecord[]> {
-    const { funds, order } = portfolioRoad.state;
-    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode).pipe(map(rsData)))).pipe(
-      tap((records) => (order.records = records)),
-    );
+    const { funds } = portfolioRoad.state;
+    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode).pipe(map(rsData))));
   }
 
   private get productListing(): PortfolioPurchase['productListing'] {

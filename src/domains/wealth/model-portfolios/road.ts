@@ -5,7 +5,7 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { InvestmentMode, PricedOrder } from '../shared/fund-purchase';
-import type { FundInvestor, FundRecord } from '../shared/fund-records';
+import type { FundInvestor } from '../shared/fund-records';
 import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { investorAsides } from '../shared/asides';
@@ -39,8 +39,6 @@ export const asides = {
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   /** In digital wealth, the customer says first when he wants to invest. */
   selectedTab: InvestmentMode;
-  /** All that the bank tells of its funds. */
-  records?: readonly FundRecord[];
 }
 
 /** One walk from the recommendation to the purchase. */

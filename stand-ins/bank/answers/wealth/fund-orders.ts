@@ -329,6 +329,7 @@ function price(call: ServiceCall, order: Order) {
       transactionAmount: once && decimalText(once, fund.currency),
       unitCount: once && unitsFor(fund, once).toFixed(),
       regularSavingsPlanAmount: monthly && decimalText(monthly, fund.currency),
+      dividendInstruction: fund.distribution === 'INC' ? 'Payout' : 'Reinvest',
       buyCC: concentrationIn(call, purchases, fund),
       rSPCC: concentrationIn(call, yearly, fund),
     };

@@ -30,14 +30,15 @@ export class FundInOrder {
   @Input({ required: true }) fundCode!: string;
 
   protected linesIn(texts: Texts['fundInOrder']): readonly string[] {
-    const isThis = (one: { readonly fundCode: string }) => one.fundCode === this.fundCode;
-    const { fund, purchase, records, reviewed } = this.order;
-    const part = reviewed?.mutualFundOrderDetails.find(isThis);
+    const { fund, purchase, reviewed } = this.order;
+    const part = reviewed?.mutualFundOrderDetails.find(({ fundCode }) => fundCode === this.fundCode);
     const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = part ?? {};
     const { reply } = purchase;
     const buysNow = once && (!reply || reply.oneTimeOrderConfirmationFlag);
     const buysMonthly = monthly && (!reply || reply.rspOrderConfirmationFlag);
-    const way = records?.find(isThis)?.assetClass.dividendDistributionFrequency;
+    const names: Readonly<Record<string, string | undefined>> = texts;
+    const { dividendInstruction = '' } = part ?? {};
+    const way = names[`Txt_DivDistribution_${dividendInstruction.toUpperCase()}`];
     const money = (amount: typeof once) => this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, amount);
     const units = showAmount(unitCount, this.utils.format);
     return [
