@@ -18,7 +18,7 @@ export class FundExchange {
     const query = new URLSearchParams({
       entryType: 'PortfolioDetail',
       searchByCurrency: fund.fundCurrencyCode,
-      searchByFundRiskLevel: state.relationship?.riskRating ?? '',
+      searchByFundRiskLevel: state.recommended?.riskRating ?? '',
     });
     this.wayBack.leadOn(`${state.isKrq ? asides.krqFundSearch : asides.fundSearch}?${query}`);
   }
