@@ -31,6 +31,7 @@ it('weighs returns by the shares, over the time that all funds have seen', () =>
   expect(averageReturn([old, fund('NEW', 25, { 12: '-8.00' })])?.percent.toFixed(2)).toBe('1.00');
   expect(averageReturn([old])?.percent.toFixed()).toBe('6');
   expect(averageReturn([old, fund('NEWER', 25)])).toBeUndefined();
+  expect(averageReturn([fund('OLDEST', 100, { 1: '1.00', 60: '6.00', 120: '7.00' })])?.years).toBe(10);
 });
 
 it.each([

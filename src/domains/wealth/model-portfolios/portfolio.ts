@@ -13,7 +13,11 @@ export function averageReturn(
   funds: readonly PortfolioFund[],
 ): { readonly percent: Big; readonly years: number } | undefined {
   const all = sum(funds.map(({ productAllocationPercentage: share }) => new Big(share)));
-  for (const months of [60, 36, 12]) {
+  const periods = funds
+    .flatMap(({ mutualFundReturns }) => mutualFundReturns)
+    .flatMap(({ averageReturnPeriod: months = 0 }) => (months > 0 && months % 12 === 0 ? months : []))
+    .toSorted((one, other) => other - one);
+  for (const months of periods) {
     const parts = funds.flatMap(({ mutualFundReturns, productAllocationPercentage: share }) => {
       const past = mutualFundReturns.find(({ averageReturnPeriod }) => averageReturnPeriod === months);
       return past ? new Big(past.averageReturnAmount).times(share) : [];
