@@ -32,6 +32,7 @@ import type {
   FundAccountKind,
   FundInvestor,
   FundOffer,
+  FundOrderCriterion,
   FundOrderWish,
   FundPurchase,
   FundRecord,
@@ -390,6 +391,12 @@ type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];
 const documentsOf = (fundCode: string, { Zover_Fund_DocURL, Documents }: DocumentTexts) =>
   Documents.map(({ title, type }) => ({ title, url: `${Zover_Fund_DocURL}${fundCode}&type=${type}` }));
 
+/** Where the bank doesn't put the best first by itself. */
+const sortOrders: Readonly<Partial<Record<FundOrderCriterion, 'DSC' | 'ASC'>>> = {
+  YIELD_RANGE: 'DSC',
+  SUB_SETTLE_DAYS: 'ASC',
+};
+
 const searchFor = (wish: FundWish): Request<'mutualFundSearch/fundSearch'>['body'] => ({
   searchByKeyword: wish.keyword,
   searchByFundAssetType: wish.assetTypes,
@@ -406,6 +413,7 @@ const searchFor = (wish: FundWish): Request<'mutualFundSearch/fundSearch'>['body
   maximumESubscriptionAmount: wish.minimumAmountUpTo,
   sortByCorvaleFundsFlag: wish.isHouseFirst,
   sortMutualFundCriteria: wish.sortBy,
+  sortByOrder: wish.sortBy && sortOrders[wish.sortBy],
   nextStartIndex: wish.nextStartIndex,
 });
 

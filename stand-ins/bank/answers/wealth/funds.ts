@@ -158,17 +158,18 @@ const wish = v.object({
   maximumESubscriptionAmount: limit,
   sortByCorvaleFundsFlag: v.optional(v.boolean(), false),
   sortMutualFundCriteria: v.optional(v.string(), 'ONEYEARRANGE'),
+  sortByOrder: v.optional(v.picklist(['DSC', 'ASC']), 'ASC'),
   nextStartIndex: v.optional(v.string(), '0'),
 });
 
 const earned = (months: number) => (fund: Fund) => -Number(returnOver(fund, months) ?? -100);
 
-/** The lowest comes first. */
+/** The lowest comes first, unless the order is turned round. */
 const orders: Readonly<Record<string, (fund: Fund) => number>> = {
   ONEYEARRANGE: earned(12),
   THREEYEARRANGE: earned(36),
   FIVEYEARRANGE: earned(60),
-  YIELD_RANGE: earned(12),
+  YIELD_RANGE: (fund) => Number(returnOver(fund, 12) ?? -100),
   RISKRATING: ({ risk }) => risk,
   SUB_SETTLE_DAYS: ({ settleDays }) => settleDays,
 };
@@ -179,6 +180,7 @@ function search({ body }: ServiceCall) {
   const { searchByMorningStarRating: stars, searchByFundCategory: category } = wanted;
   const { minimumESubscriptionAmount: from, maximumESubscriptionAmount: upTo } = wanted;
   const place = orders[wanted.sortMutualFundCriteria] ?? earned(12);
+  const direction = wanted.sortByOrder === 'DSC' ? -1 : 1;
   const isFavoured = ({ house }: Fund) => Number(wanted.sortByCorvaleFundsFlag && house === 'Corvale');
   const found = funds
     .filter(
@@ -198,7 +200,9 @@ function search({ body }: ServiceCall) {
         (!from || fund.minimum.gte(from)) &&
         (!upTo || fund.minimum.lte(upTo)),
     )
-    .toSorted((one, other) => isFavoured(other) - isFavoured(one) || place(one) - place(other));
+    .toSorted(
+      (one, other) => isFavoured(other) - isFavoured(one) || direction * (place(one) - place(other)),
+    );
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
   return { ...paged('funds', found.map(rowOf), query), total: found.length };
 }

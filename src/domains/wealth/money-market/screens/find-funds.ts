@@ -183,10 +183,12 @@ export class MoneyMarketFunds {
   }
 
   protected about(fund: FundRow, texts: PageTexts): string {
-    const { settlementDays: days = 1, fundCurrencyCode, minimumSubscriptionAmount } = fund;
-    const least = this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount);
+    const { settlementDays: days, fundCurrencyCode, minimumSubscriptionAmount } = fund;
+    const amount = this.utils.formatCurrencyHelper(fundCurrencyCode, minimumSubscriptionAmount);
+    const least = `${texts.Txt_Coffrel_MinInvestment} ${amount}`;
+    if (days === undefined) return least;
     const period = days > 1 ? texts.Txt_Coffrel_SettlementPeriods : texts.Txt_Coffrel_SettlementPeriod;
-    return `${texts.Txt_Coffrel_MinInvestment} ${least} · ${days} ${period}`;
+    return `${least} · ${days} ${period}`;
   }
 
   protected percent(amount?: string): string {
