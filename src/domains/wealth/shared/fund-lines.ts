@@ -20,7 +20,7 @@ export const fundLine = <Fund extends FundRow>(
   note: fillIn(Txt_AboutFund, {
     house: fund.fundHouseName,
     currency: fund.fundCurrencyCode,
-    rating: fund.riskRating,
+    rating: fund.riskRating || undefined,
   }),
   value: showReturn(earned, format),
   payload: fund,

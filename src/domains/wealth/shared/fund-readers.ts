@@ -74,13 +74,13 @@ function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
 
 type Details = Reply<'mutualFund/getMutualFundDetails'>;
 
-/** Without its two codes, nobody could go on to buy it. */
+/** Without its code, nobody could go on to buy it. */
 export function detailsIn(fund: Details): Omit<FundRecord, 'documents' | 'offer'> {
   const fundCode = needed(fund.fundCode);
   const { riskExposure = {}, assetClass = {} } = fund;
   return {
     fundCode,
-    isinCode: needed(fund.isinCode),
+    isinCode: fund.isinCode ?? '',
     fundName: fund.fundName ?? fundCode,
     fundCurrencyCode: fund.fundCurrencyCode ?? '',
     riskRating: String(fund.riskRating ?? ''),

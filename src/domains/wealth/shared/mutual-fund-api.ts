@@ -142,7 +142,13 @@ export class MutualFundApiService extends ApiBase {
     { fundCode, isinCode, fundCurrencyCode }: Pick<FundRecord, 'fundCode' | 'isinCode' | 'fundCurrencyCode'>,
     startDate: Day,
   ) {
-    const query = { fundCode, isinCode, currencyCode: fundCurrencyCode, startDate, endDate: today() };
+    const query = {
+      fundCode,
+      ...(isinCode && { isinCode }),
+      currencyCode: fundCurrencyCode,
+      startDate,
+      endDate: today(),
+    };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
       readBy(({ values = [] }) => ({
         values: values.flatMap(({ date, value: given }) => {

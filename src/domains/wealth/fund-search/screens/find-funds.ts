@@ -341,8 +341,8 @@ export class FindFunds {
   }
 
   protected about(fund: FundRow, { Txt_AboutFund }: PageTexts): string {
-    const { fundHouseName: house, fundCurrencyCode: currency, riskRating: rating } = fund;
-    return fillIn(Txt_AboutFund, { house, currency, rating });
+    const { fundHouseName: house, fundCurrencyCode: currency, riskRating } = fund;
+    return fillIn(Txt_AboutFund, { house, currency, rating: riskRating || undefined });
   }
 
   protected compareText({ Btn_CompareFunds_Text1, Btn_CompareFunds_Text2 }: PageTexts): string {
