@@ -42,6 +42,10 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await tap(page.getByText('What does it cost?'));
   await lookAtBothSizes('questions');
   await press('Back');
+  bank.trouble('mutualFund/checkInvestmentEligibility', new Refusal('BUSY', ''));
+  await press('Show my portfolio');
+  await read('Takes no orders at present');
+  await press('Back');
   await press('Show my portfolio');
   await title('Who invests?').waitFor();
   await lookAtBothSizes('relationships');

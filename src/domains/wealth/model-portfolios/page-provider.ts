@@ -16,7 +16,7 @@ import { averageReturn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { HandedOver } from './road';
-import { obstacleOf, resultIn } from './suitability';
+import { accountIn, obstacleOf, resultIn } from './suitability';
 
 interface Road {
   readonly relationships?: readonly FundInvestor[];
@@ -55,16 +55,11 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   }
 
   relationshipRows = () =>
-    this.road.state.relationships?.map((relationship) => {
-      const [account] = relationship.mfAccount;
-      return {
-        title: relationship.relationshipTitle,
-        note: account
-          ? `${this.relationshipText.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
-          : this.relationshipText.Txt_NoAccount,
-        payload: relationship,
-      };
-    });
+    this.road.state.relationships?.map((relationship) => ({
+      title: relationship.relationshipTitle,
+      note: accountIn(relationship, this.relationshipText),
+      payload: relationship,
+    }));
 
   chosenRelationship = () => ({ cloakedRelNo: this.road.state.relationship?.relationshipId });
 

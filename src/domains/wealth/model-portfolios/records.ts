@@ -30,6 +30,6 @@ export interface RateOfReturn {
   readonly volatility?: Decimal;
 }
 
-/** Why the bank recommends nothing to an investor. "NO_ORDERS": his accounts for funds sleep or are locked. */
+/** Why the bank recommends nothing to an investor. "NO_ORDERS": his accounts for funds take none at present. */
 export type SuitabilityResult =
   'NO_ORDERS' | 'NO_RISK_PROFILE' | 'K&ECheckFailed' | 'P2PCheckFailed' | 'TenorCheckFailed';

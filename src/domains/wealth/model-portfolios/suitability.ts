@@ -9,6 +9,18 @@ const lowestRating = 2;
 export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>): boolean =>
   riskRating === undefined || Number(riskRating) >= lowestRating;
 
+/** With which account they would invest, in the words of the page. */
+export function accountIn(
+  { mfAccount, rspAccount, canOrder }: Pick<FundInvestor, 'mfAccount' | 'rspAccount' | 'canOrder'>,
+  texts: Readonly<Record<'Txt_CustomerRel_MFRSPAccount' | 'Txt_NoAccount' | 'Txt_NoOrders', string>>,
+): string {
+  if (!canOrder) return texts.Txt_NoOrders;
+  const [account] = [...rspAccount, ...mfAccount];
+  return account
+    ? `${texts.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
+    : texts.Txt_NoAccount;
+}
+
 /** What stands against a portfolio, as far as the app can tell. The bank may find more. */
 export function obstacleOf(
   relationship: Pick<FundInvestor, 'canOrder' | 'hasProfile' | 'riskRating' | 'knowsFunds'>,

@@ -21,7 +21,7 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly product: 'bond' | 'fund';
   readonly ask: () => Observable<readonly One[]>;
   readonly accountsOf: (investor: One) => readonly FundAccount[];
-  /** What keeps them from investing. "profile" and "knowledge" can be put right. */
+  /** What keeps them from investing. "profile" and "knowledge" can be put right, "account" is one that takes no orders. */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
   /** They bear a mark, such as those who invest across the border. */
   readonly isMarked?: (investor: One) => boolean;
@@ -103,7 +103,9 @@ interface ChoiceTexts<Obstacle extends string> {
               @for (account of of.question.accountsOf(one); track account.accountId) {
                 <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>
               } @empty {
-                <small>{{ texts.Txt_NoAccount }}</small>
+                @if (of.question.obstacleOf(one) !== 'account') {
+                  <small>{{ texts.Txt_NoAccount }}</small>
+                }
               }
               @if (of.question.obstacleOf(one); as obstacle) {
                 <small class="stopped">{{ texts.Obstacles[obstacle].note }}</small>

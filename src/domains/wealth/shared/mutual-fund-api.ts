@@ -189,15 +189,31 @@ export class MutualFundApiService extends ApiBase {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(rsData), map(ratingsIn));
   }
 
-  /** The same, with what keeps each of them from it. */
+  /** The same, with what keeps each of them from it. One that can't be checked takes no orders, and stops no other. */
   getInvestors(): Reply<Investing<FundInvestor>> {
     return this.getRelationships().pipe(
       map(rsData),
       switchMap(({ relationships: all, areOthersLeftOut }) =>
-        (all.length ? forkJoin(all.map((one) => this.checkInvestor(one))) : of([])).pipe(
+        this.checkInvestors(all).pipe(
           map((relationships) => ({
             rs: { success: true as const, rsData: { relationships, areOthersLeftOut } },
           })),
+        ),
+      ),
+    );
+  }
+
+  private checkInvestors(all: readonly FundRelationship[]): Observable<readonly FundInvestor[]> {
+    if (all.length === 0) return of([]);
+    let failures = 0;
+    return forkJoin(
+      all.map((one) =>
+        this.checkInvestor(one).pipe(
+          catchError((why: unknown) => {
+            failures++;
+            if (failures === all.length) throw why;
+            return of({ ...one, ...unchecked });
+          }),
         ),
       ),
     );
@@ -384,6 +400,15 @@ export class MutualFundApiService extends ApiBase {
     return this.appStore.getCustomerProfile();
   }
 }
+
+const unchecked = {
+  mfAccount: [],
+  rspAccount: [],
+  hasProfile: false,
+  knowsFunds: false,
+  canOrder: false,
+  canSave: false,
+};
 
 /** The bank has looked at the order, and booked nothing of it: the result says so. */
 function nothingBought(why: unknown): Reply<BoughtFunds> {

@@ -14,7 +14,7 @@ import { SuitabilitySheet } from '../parts/suitability-sheet';
 import { PortfolioService, type Recommendation } from '../portfolio-service';
 import type { SuitabilityResult } from '../records';
 import { portfolioRoad, steps, takePortfolio } from '../road';
-import { isSuitable, obstacleOf, resultIn } from '../suitability';
+import { accountIn, isSuitable, obstacleOf, resultIn } from '../suitability';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -43,7 +43,7 @@ import { loadTexts, type Texts } from '../texts';
                     (click)="onProceedNext(one, all.length === 1)"
                   >
                     {{ one.relationshipTitle }}
-                    <small>{{ accountOf(one, texts) }}</small>
+                    <small>{{ accountIn(one, texts) }}</small>
                   </button>
                 }
               </div>
@@ -84,6 +84,7 @@ export class ChooseRelationship {
   private readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
   protected readonly texts$ = loadTexts('eMFPortfolio_200');
+  protected readonly accountIn = accountIn;
   protected readonly isSuitable = isSuitable;
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
   protected readonly relationships = new Loading(() =>
@@ -100,12 +101,6 @@ export class ChooseRelationship {
 
   constructor() {
     this.tags.open('relationship');
-  }
-
-  protected accountOf({ mfAccount: [account] }: FundRelationship, texts: Texts['eMFPortfolio_200']): string {
-    return account
-      ? `${texts.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
-      : texts.Txt_NoAccount;
   }
 
   protected ratingOf({ riskRating = '' }: FundRelationship, texts: Texts['eMFPortfolio_200']): string {
