@@ -145,7 +145,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     const average = averageReturn(funds);
     if (!average) return this.text.Txt_NoReturn;
     const { percent, years } = average;
-    const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_mfPortfolio_AverageReturn;
+    const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_AverageReturn_Years;
     return fillIn(text, { percent: showReturn(percent, this.appUtils.format), years });
   }
 

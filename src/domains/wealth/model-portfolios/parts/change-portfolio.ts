@@ -49,7 +49,7 @@ export class ChangePortfolio {
   private readonly animation = inject(AnimationService);
   private readonly exchanges = inject(FundExchange);
   private readonly tags = portfolioTags();
-  protected readonly texts$ = loadTexts('eMFPortfolioCustomization');
+  protected readonly texts$ = loadTexts('eMFPortfolioCustomization_200');
   protected readonly state = portfolioRoad.state;
   protected isOpen = false;
   /** Of which a fund is to be chosen. It stays while the sheet sinks. */
@@ -70,7 +70,7 @@ export class ChangePortfolio {
   }
 
   /** The last fund stays. */
-  protected rowsIn(texts: Texts['eMFPortfolioCustomization']) {
+  protected rowsIn(texts: Texts['eMFPortfolioCustomization_200']) {
     const rows = [
       {
         title: texts.Btn_EditAllocation,

@@ -26,17 +26,17 @@ import { loadTexts, type Texts } from '../texts';
 export class FundInOrder {
   private readonly utils = inject(AppUtils);
   private readonly order = portfolioRoad.state.order;
-  protected readonly texts$ = loadTexts('fundInOrder');
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
   @Input({ required: true }) fundCode!: string;
 
-  protected linesIn(texts: Texts['fundInOrder']): readonly string[] {
+  protected linesIn(texts: Texts['eMFPortfolioTrade_600']): readonly string[] {
     const { fund, purchase, reviewed } = this.order;
     const part = reviewed?.mutualFundOrderDetails.find(({ fundCode }) => fundCode === this.fundCode);
     const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = part ?? {};
     const { reply } = purchase;
     const buysNow = once && (!reply || reply.oneTimeOrderConfirmationFlag);
     const buysMonthly = monthly && (!reply || reply.rspOrderConfirmationFlag);
-    const names: Readonly<Record<string, string | undefined>> = texts;
+    const names: Readonly<Record<string, unknown>> = texts;
     const { dividendInstruction = '' } = part ?? {};
     const way = names[`Txt_DivDistribution_${dividendInstruction.toUpperCase()}`];
     const money = (amount: typeof once) => this.utils.formatCurrencyHelper(fund?.fundCurrencyCode, amount);
@@ -44,7 +44,7 @@ export class FundInOrder {
     return [
       ...(buysNow ? [fillIn(texts.Txt_OneTime, { amount: money(once), units })] : []),
       ...(buysMonthly ? [fillIn(texts.Txt_Monthly, { amount: money(monthly) })] : []),
-      ...(way ? [fillIn(texts.Txt_PortfolioRecap_DivDistribution, { way })] : []),
+      ...(typeof way === 'string' && way ? [`${texts.Txt_PortfolioRecap_DivDistribution} ${way}`] : []),
     ];
   }
 }

@@ -42,7 +42,7 @@ export class SuitabilitySheet {
   private readonly openRiskProfile = wayToRiskProfile();
   protected readonly home = home;
   protected readonly namesOfResults = namesOfResults;
-  protected readonly texts$ = loadTexts('mfpContent170');
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_170_krq');
 
   @Input() suitabilityCheckStatus = false;
   /** It stays while the sheet sinks. */

@@ -66,7 +66,7 @@ export class ChangeAllocation {
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
-  protected readonly texts$ = loadTexts('eMFPortfolioCustomization');
+  protected readonly texts$ = loadTexts('eMFPortfolioCustomization_200');
   protected readonly isShare = isShare;
   protected readonly rows: readonly Row[] = this.state.funds.map((fund) => {
     const typed = this.utils.amountFormatter(fund.productAllocationPercentage);
@@ -90,7 +90,7 @@ export class ChangeAllocation {
     return !this.missing.eq(0) || !this.rows.every(({ share }) => isShare(share));
   }
 
-  protected errorIn(texts: Texts['eMFPortfolioCustomization']): string {
+  protected errorIn(texts: Texts['eMFPortfolioCustomization_200']): string {
     const { missing } = this;
     if (missing.eq(0)) return '';
     const percent = showPercent(missing.abs(), this.utils.format);

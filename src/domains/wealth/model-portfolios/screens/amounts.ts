@@ -150,7 +150,7 @@ export class PortfolioAmounts {
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly tags = portfolioOrderTags();
-  protected readonly texts$ = loadTexts('eMFPortfolioTrade_300');
+  protected readonly texts$ = loadTexts('eMFP_trade_300');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
   protected readonly profileAddress = profileAddress;
@@ -189,11 +189,11 @@ export class PortfolioAmounts {
     return chosen ?? (fund && payerOf(settlementAccounts, fund, amount ?? ('0' as Decimal)));
   }
 
-  protected nameIn({ Txt_OwnMix }: Texts['eMFPortfolioTrade_300']): string {
+  protected nameIn({ Txt_OwnMix }: Texts['eMFP_trade_300']): string {
     return isCustomised(this.state) ? Txt_OwnMix : (this.state.chosen?.summary.portfolioDescription ?? '');
   }
 
-  protected fundsIn({ Txt_Funds }: Texts['eMFPortfolioTrade_300']): string {
+  protected fundsIn({ Txt_Funds }: Texts['eMFP_trade_300']): string {
     const [fund, ...others] = this.state.funds;
     return fund && others.length === 0
       ? fund.fundName
@@ -202,7 +202,7 @@ export class PortfolioAmounts {
 
   protected payerIn(
     account: SettlementAccount,
-    { Txt_AvailableBalance }: Texts['eMFPortfolioTrade_300'],
+    { Txt_AvailableBalance }: Texts['eMFP_trade_300'],
   ): string {
     return fillIn(Txt_AvailableBalance, { account: accountLabel(account) });
   }

@@ -84,7 +84,7 @@ export class GrowthCalculator {
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
   private readonly service = inject(PortfolioService);
-  protected readonly texts$ = loadTexts('eMFPortfolioCalculator');
+  protected readonly texts$ = loadTexts('portfolioCalculator');
   protected readonly currency = this.state.funds[0]?.fundCurrencyCode ?? '';
   protected ownRate = '';
   protected rorRiskRatingList: readonly Option[] = [];
@@ -131,7 +131,7 @@ export class GrowthCalculator {
   }
 
   private initializeDataForRateOfReturnDrawer(
-    texts: Texts['eMFPortfolioCalculator'],
+    texts: Texts['portfolioCalculator'],
     rates: readonly RateOfReturn[],
   ): void {
     const known = rates.map(({ rating, percent, volatility }) => ({

@@ -83,7 +83,7 @@ export class ChooseRelationship {
   private readonly destroyRef = inject(DestroyRef);
   private readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
-  protected readonly texts$ = loadTexts('eMFPortfolio_200');
+  protected readonly texts$ = loadTexts('eMFP_trade_200');
   protected readonly accountIn = accountIn;
   protected readonly isSuitable = isSuitable;
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
@@ -103,7 +103,7 @@ export class ChooseRelationship {
     this.tags.open('relationship');
   }
 
-  protected ratingOf({ riskRating = '' }: FundRelationship, texts: Texts['eMFPortfolio_200']): string {
+  protected ratingOf({ riskRating = '' }: FundRelationship, texts: Texts['eMFP_trade_200']): string {
     const names: Readonly<Record<string, string>> = texts.Txt_RiskRating_ShortDesc;
     return `${texts.Txt_NonEligibleRel_RiskRating} ${riskRating} - ${names[riskRating] ?? ''}`;
   }

@@ -43,7 +43,7 @@ export class PortfolioConcentration {
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly tags = portfolioOrderTags();
-  protected readonly texts$ = loadTexts('eMFPTrade500Content');
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_500');
   protected readonly state = portfolioRoad.state;
   protected readonly funds = this.state.order.reviewed?.mutualFundOrderDetails ?? [];
 

@@ -80,7 +80,7 @@ export class PortfolioFundDetail {
   private readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
   private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode') ?? '';
-  protected readonly texts$ = loadTexts('mfpContent350');
+  protected readonly texts$ = loadTexts('eMutualFundPortfolio350');
   protected readonly sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;
   protected readonly own = this.state.funds.find((one) => one.fundCode === this.fundCode);
   /** Null for one that the bank doesn't recommend. */
@@ -93,7 +93,7 @@ export class PortfolioFundDetail {
     ),
   );
 
-  protected shareIn(texts: Texts['mfpContent350']): string {
+  protected shareIn(texts: Texts['eMutualFundPortfolio350']): string {
     const { own, state, utils } = this;
     const part = own ?? state.replaced;
     if (!part) return '';

@@ -64,7 +64,7 @@ export class GetStarted {
   private readonly phone = inject(BridgeService);
   private readonly tags = portfolioTags();
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('eMFPortfolio_100');
+  protected readonly texts$ = loadTexts('eMFP_trade_100');
   protected readonly steps = steps;
   protected readonly isKrq = portfolioRoad.state.isKrq;
   private readonly fundOffers = new Loading(() =>

@@ -24,7 +24,7 @@ import { isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-type PageTexts = Texts['mfpContent300'];
+type PageTexts = Texts['eMFPortfolioTrade_220_krq'];
 
 const tabs = ['funds', 'exposure', 'documents'] as const;
 type Tab = (typeof tabs)[number];
@@ -191,8 +191,8 @@ export class RecommendedPortfolio {
   private readonly orders = inject(PortfolioOrders);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('mfpContent300');
-  protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260');
+  protected readonly texts$ = loadTexts('eMFPortfolioTrade_220_krq');
+  protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260_krq');
   protected readonly state = portfolioRoad.state;
   protected readonly tabs = tabs;
   protected readonly exposures = ['assets', 'regions', 'sectors'] as const;
@@ -238,7 +238,7 @@ export class RecommendedPortfolio {
     const average = averageReturn(funds);
     if (!average) return texts.Txt_NoReturn;
     const { percent, years } = average;
-    const text = years === 1 ? texts.Txt_AverageReturn_Year : texts.Txt_mfPortfolio_AverageReturn;
+    const text = years === 1 ? texts.Txt_AverageReturn_Year : texts.Txt_AverageReturn_Years;
     return fillIn(text, { percent: showReturn(percent, this.utils.format), years });
   }
 

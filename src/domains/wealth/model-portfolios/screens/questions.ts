@@ -22,5 +22,5 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PortfolioQuestions {
-  protected readonly texts$ = loadTexts('eMFPortfolio_105');
+  protected readonly texts$ = loadTexts('eMFP_trade_105');
 }

@@ -131,8 +131,8 @@ interface Half {
               {{ texts.Btn_ContactUs }}
             </button>
           }
-          @if (state.isKrq) {
-            <button type="button" class="link" (click)="gotoKindaraNativeDashboard(texts)">
+          @if (state.isKrq && (goals$ | async); as goals) {
+            <button type="button" class="link" (click)="gotoKindaraNativeDashboard(goals)">
               {{ texts.Link_Goal }}
             </button>
           }
@@ -153,6 +153,7 @@ export class PortfolioOrderResult {
   protected readonly asides = asides;
   private readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_700');
+  protected readonly goals$ = loadTexts('relayState_Var');
   protected readonly showDay = showDay;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
@@ -205,7 +206,9 @@ export class PortfolioOrderResult {
   }
 
   /** The outside wealth platform keeps the customer's goals. */
-  protected gotoKindaraNativeDashboard({ relayState_Kindara_nativeDashboard: relayState }: PageTexts): void {
+  protected gotoKindaraNativeDashboard({
+    relayState_Kindara_nativeDashboard: relayState,
+  }: Texts['relayState_Var']): void {
     this.tags.saveGoal(this.result);
     this.phone.callTQLMF({ flow: 'IC', relayState });
   }
