@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Document } from '#core/market/documents';
 import { ContentService } from '#core/texts/content-service';
 import { addDefaults } from '#core/texts/defaults';
@@ -16,4 +16,11 @@ export function textsOf<Content extends Document>(module: string, content: Conte
   addDefaults(module, content);
   return <Page extends keyof Content & string>(page: Page): Observable<Content[Page]> =>
     inject(ContentService).loadAndGetContents<Content[Page]>(module, page);
+}
+
+/** The same where the bank has the texts of all screens in one page of the module. */
+export function screenTextsOf<Content extends Document>(module: string, page: string, content: Content) {
+  const load = textsOf(module, { [page]: content });
+  return <Screen extends keyof Content & string>(screen: Screen): Observable<Content[Screen]> =>
+    load(page).pipe(map((texts) => texts[screen]));
 }

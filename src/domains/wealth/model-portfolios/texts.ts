@@ -1,14 +1,10 @@
-import { map, type Observable } from 'rxjs';
-import { textsOf } from '#core/controls/page-texts';
+import { screenTextsOf } from '#core/controls/page-texts';
 import content from './texts/model-portfolios.en.json';
 
 export type Texts = typeof content;
 
-const load = textsOf('mutualfundportfolio', { MutualFundPortfolio: content });
-
-/** The texts of one screen, for a component that is being made. The bank has those of all screens in one page. */
-export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
-  load('MutualFundPortfolio').pipe(map((texts) => texts[screen]));
+/** The texts of one screen, for a component that is being made. */
+export const loadTexts = screenTextsOf('mutualfundportfolio', 'MutualFundPortfolio', content);
 
 /** How the texts call what stands against a portfolio. */
 export const namesOfResults = {

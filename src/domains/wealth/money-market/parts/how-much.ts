@@ -35,7 +35,7 @@ import { loadTexts } from '../texts';
         [value]="expenses"
         (onChangeEmitter)="expenses = $event"
       />
-      <small>{{ texts.txt_expenseinfo }}</small>
+      <small [markup]="texts.txt_expenseinfo | safeMarkup: 'content'"></small>
       <p aria-hidden="true">{{ fillIn(texts.Txt_Reserve, { months }) }}</p>
       <lumora-uiux-slider
         variation="bare"
@@ -80,7 +80,7 @@ import { loadTexts } from '../texts';
 export class HowMuch implements OnInit {
   private readonly market = inject(MoneyMarket);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('howMuch');
+  protected readonly texts$ = loadTexts('howMuchToInvestCalculator_100');
   protected readonly fillIn = fillIn;
   protected readonly isNothing = isNothing;
   protected readonly longestReserve = longestReserve;

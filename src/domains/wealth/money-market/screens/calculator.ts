@@ -101,7 +101,7 @@ export class MaximizeInterest {
   private readonly utils = inject(AppUtils);
   private readonly openRiskProfile = wayToRiskProfile();
   private readonly search = searchRoad.state;
-  protected readonly texts$ = loadTexts('calculator');
+  protected readonly texts$ = loadTexts('idealCashInvestmentCalculator_100');
   protected readonly fillIn = fillIn;
   protected readonly rates = rates;
   /** Missing until he tries another than what the bank's money-market funds have brought. */

@@ -37,7 +37,7 @@ const namesOfOrders = {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
-          <p>{{ texts.Lbl_CoffrelSearch_Text }}</p>
+          <p [markup]="texts.Lbl_CoffrelSearch_Text | safeMarkup: 'content'"></p>
           <div class="card">
             <button type="button" list-row icon="cash" (click)="openCalculator()">
               {{ search.figures ? texts.Hdr_Calculated : texts.Btn_Calculator }}
@@ -109,7 +109,7 @@ const namesOfOrders = {
             </button>
             <button type="button" list-row icon="search" (click)="goToMutualFundSearch()">
               {{ texts.Link_ViewMFList_Text }}
-              <small>{{ texts.Txt_ViewMFList_Desc }}</small>
+              <small [markup]="texts.Txt_ViewMFList_Desc | safeMarkup: 'content'"></small>
             </button>
           </div>
         </main>
