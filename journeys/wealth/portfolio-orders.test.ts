@@ -157,6 +157,29 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   expect(complaints).toEqual([]);
 });
 
+it('says what becomes of what a fund earns that could also pay it out', async () => {
+  await start({ market: 'HK', customer: userId });
+  await changeContainerRules({ featureRules: { isDividendMethodFeatureEnabled: true } });
+  await open();
+  await takeWay('A portfolio for you');
+  await press('Show my portfolio');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await press('On to the portfolio');
+  await press('Invest in it');
+  await fill({ 'Amount to invest now': '5,000' });
+  await press('Continue');
+  await heading('What your funds earn').waitFor();
+  expect(await option('Continue').isDisabled()).toBe(true);
+  await field('Global Bond Fund').selectOption({ label: 'Keep it in the fund' });
+  await lookAtBothSizes('dividends');
+  await answer('Continue');
+  await title('Check and confirm').waitFor();
+  await read('Earnings: kept in the fund');
+  expect(await page.getByText('Earnings: paid out to you').count()).toBe(0);
+  expect(complaints).toEqual([]);
+});
+
 it('hears what speaks against his order, and that a part of it waits', async () => {
   await start({ customer: 'demo' });
   const mutualFund = {

@@ -240,7 +240,14 @@ export const mutualFund = {
           settlementAccountId: maybe(text),
           transactionAmount: maybe(amount),
           ...savingsPlan,
-          productListing: [{ fundCode: text, productAllocationPercentage: amount }],
+          productListing: [
+            {
+              fundCode: text,
+              productAllocationPercentage: amount,
+              /** "PAYOUT" or "REINVEST", where the fund can do both. */
+              dividendInstruction: maybe(text),
+            },
+          ],
         },
       ],
       ...promotion,

@@ -12,7 +12,7 @@ const portfolio = {
       /** Percent of the portfolio, and how much of it the fund has to be at least. */
       productAllocationPercentage: amount,
       minimumInvestmentPercentage: amount,
-      /** How it pays what it earns. */
+      /** What becomes of what it earns. "BOTH", in any case of letters: the customer chooses. */
       dividendMethod: text,
       /** Percent a year, over so many years. */
       rateOfReturn: amount,

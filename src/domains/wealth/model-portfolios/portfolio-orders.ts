@@ -82,9 +82,12 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   }
 
   private get productListing(): PortfolioPurchase['productListing'] {
-    return portfolioRoad.state.funds.map(({ fundCode, productAllocationPercentage }) => ({
-      fundCode,
-      productAllocationPercentage,
-    }));
+    return portfolioRoad.state.funds.map(
+      ({ fundCode, productAllocationPercentage, dividendInstruction }) => ({
+        fundCode,
+        productAllocationPercentage,
+        dividendInstruction,
+      }),
+    );
   }
 }

@@ -104,6 +104,7 @@ function productIn({
     fundName: fund.fundName ?? fundCode,
     fundCurrencyCode: fund.fundCurrencyCode ?? '',
     productAllocationPercentage: Number(share),
+    canPayOut: fund.dividendMethod?.toUpperCase() === 'BOTH',
     mutualFundReturns: earned
       ? [{ averageReturnPeriod: 12 * (parseInt(String(timeHorizon), 10) || 0), averageReturnAmount: earned }]
       : [],

@@ -8,7 +8,12 @@ export interface PortfolioFund extends Pick<
 > {
   /** Percent of the portfolio. */
   readonly productAllocationPercentage: number;
+  /** What it earns can be paid out, or stay in it: the customer says so. */
+  readonly canPayOut?: boolean;
+  readonly dividendInstruction?: DividendInstruction;
 }
+
+export type DividendInstruction = 'PAYOUT' | 'REINVEST';
 
 /** A mix of funds that the bank has put together. */
 export interface ModelPortfolio {

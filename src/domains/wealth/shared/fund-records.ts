@@ -258,6 +258,8 @@ export interface PortfolioPurchase extends Purchase {
   readonly productListing: readonly {
     readonly fundCode: string;
     readonly productAllocationPercentage: number;
+    /** What becomes of what it earns, where the customer has a choice. */
+    readonly dividendInstruction?: string;
   }[];
 }
 

@@ -99,6 +99,8 @@ interface Order {
   readonly purchases: readonly Purchase[];
   readonly plans: readonly PlanDraft[];
   readonly offer?: FundOffer;
+  /** What becomes of what a fund earns, by its code, where the customer has chosen it. */
+  readonly dividends?: Readonly<Record<string, string | undefined>>;
 }
 
 const text = v.optional(v.string());
@@ -126,6 +128,7 @@ const shares = v.pipe(
     v.object({
       fundCode: v.string(),
       productAllocationPercentage: v.pipe(v.number(), v.gtValue(0), v.maxValue(100)),
+      dividendInstruction: v.optional(v.picklist(['PAYOUT', 'REINVEST'])),
     }),
   ),
   v.minLength(1),
@@ -245,7 +248,12 @@ function portfolioOrderIn(call: ServiceCall): Order {
         )
       : [],
   );
-  return { purchases, plans, offer };
+  const dividends = Object.fromEntries(
+    wishes
+      .flatMap(({ productListing }) => productListing)
+      .map(({ fundCode, dividendInstruction }) => [fundCode, dividendInstruction]),
+  );
+  return { purchases, plans, offer, dividends };
 }
 
 type Fees = NonNullable<Answer<'mutualFund/orderPreprocess'>['fees']>;
@@ -314,7 +322,7 @@ function concentrationIn(
 /** Changes nothing yet. From where it is paid can still change. */
 function price(call: ServiceCall, order: Order) {
   const { books } = call.customer;
-  const { purchases, plans } = order;
+  const { purchases, plans, dividends = {} } = order;
   if (purchases.length + plans.length === 0) throw new Refusal('NO_AMOUNT', 'Please enter an amount.');
   purchases.forEach(checkAmount);
   for (const plan of plans) checkPlan(books, plan);
@@ -329,7 +337,7 @@ function price(call: ServiceCall, order: Order) {
       transactionAmount: once && decimalText(once, fund.currency),
       unitCount: once && unitsFor(fund, once).toFixed(),
       regularSavingsPlanAmount: monthly && decimalText(monthly, fund.currency),
-      dividendInstruction: fund.distribution === 'INC' ? 'Payout' : 'Reinvest',
+      dividendInstruction: dividends[fund.code] ?? (fund.distribution === 'INC' ? 'Payout' : 'Reinvest'),
       buyCC: concentrationIn(call, purchases, fund),
       rSPCC: concentrationIn(call, yearly, fund),
     };

@@ -19,6 +19,7 @@ const portfolioView = ({ type, name, parts }: Portfolio) => {
       fundName: fund.name,
       fundCurrencyCode: fund.currency,
       productAllocationPercentage: percent,
+      dividendMethod: fund.distribution === 'INC' ? 'Both' : 'Reinvest',
       rateOfReturn: returnOver(fund, 12 * years),
       timeHorizon: years,
     })),

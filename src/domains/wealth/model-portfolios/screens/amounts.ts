@@ -29,6 +29,7 @@ import {
 import type { FundAccount, FundAccountKind, SettlementAccount } from '../../shared/fund-records';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
+import { DividendChoice } from '../parts/dividend-choice';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import {
@@ -46,6 +47,7 @@ import { loadTexts, type Texts } from '../texts';
   imports: [
     AsyncPipe,
     controls,
+    DividendChoice,
     InvestAmount,
     OfferChoice,
     OfferTerms,
@@ -120,6 +122,7 @@ import { loadTexts, type Texts } from '../texts';
             (profileWanted)="wayBack.leadOn(profileAddress(common, order.relationship?.relationshipId))"
           />
         </div>
+        <dividend-choice (chosen)="priceOrder()" />
         <question-sheet
           [status]="isTalkDue"
           [title]="texts.Hdr_ContactUs"
@@ -164,6 +167,7 @@ export class PortfolioAmounts {
   /** It stays while the sheet sinks. */
   protected missing?: FundAccountKind;
 
+  @ViewChild(DividendChoice) private readonly dividends?: DividendChoice;
   @ViewChild(OrderCheck) private readonly check?: OrderCheck;
 
   constructor() {
@@ -236,7 +240,10 @@ export class PortfolioAmounts {
     const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
     const { maxInvestmentPrice: most } = fund ?? {};
     this.isTalkDue = most !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], most);
-    if (this.isTalkDue) return;
+    if (!this.isTalkDue) this.dividends?.ask();
+  }
+
+  protected priceOrder(): void {
     const missing = missingAccounts(this.order);
     if (!missing) return this.check?.ask(this.orders.price());
     this.missing = missing;
