@@ -33,6 +33,7 @@ import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
 import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
+import { mmf } from './groups/mmf';
 import { moneyLock } from './groups/moneyLock';
 import { mutualFund } from './groups/mutualFund';
 import { mutualFundSales } from './groups/mutualFundSales';
@@ -93,6 +94,7 @@ export const services = {
   ...maintenance,
   ...mfaSignOn,
   ...mfaSmsHst,
+  ...mmf,
   ...moneyLock,
   ...mutualFund,
   ...mutualFundSales,

@@ -33,7 +33,7 @@ export function offerAmong(
 }
 
 function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) | undefined {
-  const { campaignId, waveId, promoCode, startDate = '', endDate } = offer;
+  const { campaignId, waveId, promoCode, startDate = '', endDate = offer.offerExpiryDate } = offer;
   const [feePercentage, minAmount, maxAmount] = [offer.promoRate, offer.minValue, offer.maxValue].map(
     (amount) => readDecimal(amount),
   );

@@ -1,9 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type Decimal, readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { needed, rsData } from '#core/calls/reply';
 
 /** What an investment could be worth on a day. */
 export interface FutureValue {
@@ -30,16 +31,14 @@ export interface GrowthWish {
   readonly rate?: number;
   readonly years: number;
   /** By how many percent a year it swings. */
-  readonly volatility?: string;
+  readonly volatility?: Decimal;
 }
 
 /** The bank works out how an investment could grow. */
 @Injectable({ providedIn: 'root' })
-export class GrowthApi {
-  private readonly bank = inject(AppController);
-
+export class GrowthApi extends ApiBase {
   calculate({ initial, monthly, rate, years, ...wish }: GrowthWish): Observable<Growth> {
-    const request = {
+    const body = {
       ...wish,
       initialInvestmentAmount: initial,
       monthlyInvestmentAmount: monthly,
@@ -47,6 +46,26 @@ export class GrowthApi {
       timePeriod: years * 12,
       investmentStartDate: today(),
     };
-    return this.bank.post<ServiceReply<Growth>>('mmf', 'futureValuesCalculation', request).pipe(map(rsData));
+    return this.call('mmf/futureValuesCalculation', { body }).pipe(
+      map(rsData),
+      map((reply) => growthIn(reply, rate)),
+    );
   }
 }
+
+const growthIn = (
+  { annualReturnRate, currencyCode = '', values }: Reply<'mmf/futureValuesCalculation'>,
+  asked = 0,
+): Growth => ({
+  annualReturnRate: Number(readDecimal(annualReturnRate) ?? asked),
+  currencyCode,
+  values: needed(values).flatMap(({ date, ...amounts }) => {
+    const investedAmount = readDecimal(amounts.investedAmount);
+    const expectedAmount = readDecimal(amounts.expectedAmount);
+    if (!date || !investedAmount || !expectedAmount) return [];
+    return {
+      ...{ date, investedAmount, expectedAmount },
+      unfavourableAmount: readDecimal(amounts.unfavourableAmount),
+    };
+  }),
+});

@@ -1,8 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addMonths } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { Growth } from '#domains/wealth/shared/growth';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { funds, isMoneyMarket, returnOver } from '#stand-ins/bank/books/funds';
 import { portfolioCurrency } from '#stand-ins/bank/books/portfolios';
@@ -19,14 +18,14 @@ const investment = v.object({
 });
 
 /** Year by year, as if each brought the same. */
-function grow({ market, body }: ServiceCall): Growth {
+function grow({ market, body }: ServiceCall): Answer<'mmf/futureValuesCalculation'> {
   const { volatility, ...wish } = v.parse(investment, body);
   const { initialInvestmentAmount: once, monthlyInvestmentAmount: monthly } = wish;
   const cashFunds = funds.filter(isMoneyMarket);
   const cashFund = cashFunds.find(({ currency }) => currency === market.currency) ?? cashFunds[0];
   const annualReturnRate = wish.annualReturnRate ?? Number((cashFund && returnOver(cashFund, 12)) ?? 0);
   const isPortfolio = wish.investmentId === 'MODEL_PORTFOLIO';
-  const text = (worth: number) => new Big(worth).toFixed(2) as Decimal;
+  const text = (worth: number) => new Big(worth).toFixed(2);
   const worthAfter = (years: number, rate: number) => {
     const factor = (1 + rate / 100) ** (1 / 12);
     const months = 12 * years;

@@ -19,7 +19,7 @@ interface Option {
   readonly label: string;
   /** Percent a year. Missing where the customer enters his own. */
   readonly rate?: number;
-  readonly volatility?: string;
+  readonly volatility?: Decimal;
 }
 
 /** Something to begin with. */
