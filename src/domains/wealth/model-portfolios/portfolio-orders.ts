@@ -4,7 +4,8 @@ import { rsData } from '#core/calls/reply';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { accountsOf, termsOf } from '../shared/fund-purchase';
-import type { FundRecord, PortfolioPurchase, ReviewedPurchase } from '../shared/fund-records';
+import type { FundAccount, FundRecord, PortfolioPurchase, ReviewedPurchase } from '../shared/fund-records';
+import type { FundOrderType } from '../shared/mutual-fund-api';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
@@ -51,25 +52,28 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   /** What the funds cost together, and what there is to pay them. Amounts that he has entered stay. */
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
-    const { relationship, funds } = portfolioRoad.state;
+    const { relationship, funds, isKrq } = portfolioRoad.state;
     if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
       Object.assign(order, { relationship, ...accountsOf(relationship) });
       if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
     }
     const { fundCurrencyCode = '' } = funds[0] ?? {};
+    // Only a balance shows of them here. The order asks again.
+    const payersOf = (account: FundAccount | undefined, orderType: FundOrderType) =>
+      relationship
+        ? this.funds
+            .getPayers(relationship, account, fundCurrencyCode, orderType)
+            .pipe(catchError(() => of([])))
+        : of([]);
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
       this.campaign.offerFor(fundCurrencyCode, portfolioCampaign).pipe(take(1)),
-      // Only a balance shows of them here. The order asks again.
-      relationship
-        ? this.funds
-            .getPayers(relationship, order.account, fundCurrencyCode, 'BUY_AMOUNT')
-            .pipe(catchError(() => of([])))
-        : of([]),
+      payersOf(order.account, 'BUY_AMOUNT'),
+      isKrq ? payersOf(order.planAccount, 'RSP_AMOUNT') : of([]),
     ]).pipe(
-      map(([records, offer, settlementAccounts]) => {
+      map(([records, offer, settlementAccounts, rspSettlementAccounts]) => {
         const fund = { ...portfolioTerms(funds, records), offer };
-        Object.assign(order, { fund, settlementAccounts });
+        Object.assign(order, { fund, settlementAccounts, rspSettlementAccounts });
         return fund;
       }),
     );

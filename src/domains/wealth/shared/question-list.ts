@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
   template: `
     <div class="card">
       @for (one of questions; track one.question) {
-        <details name="question">
+        <details #answer (toggle)="closeOthers(answer)">
           <summary list-row>{{ one.question }}</summary>
           <p>{{ one.answer }}</p>
         </details>
@@ -31,4 +31,11 @@ import { controls } from '#core/controls/controls';
 })
 export class QuestionList {
   @Input({ required: true }) questions!: readonly { readonly question: string; readonly answer: string }[];
+
+  /** By hand, as the web views of older phones can't group them. */
+  protected closeOthers(shown: HTMLDetailsElement): void {
+    if (!shown.open) return;
+    for (const other of shown.parentElement?.querySelectorAll('details') ?? [])
+      if (other !== shown) other.open = false;
+  }
 }

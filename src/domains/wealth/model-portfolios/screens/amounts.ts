@@ -185,12 +185,12 @@ export class PortfolioAmounts {
 
   /** The one that is proposed. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
-    const { fund, settlementAccounts, ...order } = this.order;
-    const [chosen, amount] =
+    const { fund, ...order } = this.order;
+    const [chosen, all, amount] =
       this.selectedTab === 'monthly'
-        ? [order.rspSettlementAccount, order.regularSavingsPlanAmount]
-        : [order.settlementAccount, order.transactionAmount];
-    return chosen ?? (fund && payerOf(settlementAccounts, fund, amount ?? ('0' as Decimal)));
+        ? [order.rspSettlementAccount, order.rspSettlementAccounts, order.regularSavingsPlanAmount]
+        : [order.settlementAccount, order.settlementAccounts, order.transactionAmount];
+    return chosen ?? (fund && payerOf(all, fund, amount ?? ('0' as Decimal)));
   }
 
   protected nameIn({ Txt_OwnMix }: Texts['eMFP_trade_300']): string {

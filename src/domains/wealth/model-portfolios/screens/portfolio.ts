@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
+import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -20,7 +21,7 @@ import { PortfolioRing } from '../parts/portfolio-ring';
 import { asOneFund, averageReturn } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import type { ModelPortfolio, PortfolioFund } from '../records';
-import { isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
+import { asides, isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -129,6 +130,11 @@ type Tab = (typeof tabs)[number];
               (changed)="details.again()"
               (revert)="isResetting = true"
             />
+            @if (state.isKrq) {
+              <button type="button" class="link" (click)="wayBack.leadOn(asides.krqFundSearch)">
+                {{ texts.Btn_Search }}
+              </button>
+            }
             <ask-about-funds />
           }
         </main>
@@ -191,6 +197,8 @@ export class RecommendedPortfolio {
   private readonly orders = inject(PortfolioOrders);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
+  protected readonly asides = asides;
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_220_krq');
   protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260_krq');
   protected readonly state = portfolioRoad.state;

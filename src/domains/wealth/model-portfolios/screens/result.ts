@@ -8,7 +8,14 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
-import { feeOf, isSome, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
+import {
+  feeOf,
+  isSome,
+  lastPaymentOf,
+  type OrderResult,
+  resultOf,
+  usedOffer,
+} from '../../shared/fund-purchase';
 import type { FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -115,6 +122,12 @@ interface Half {
                   />
                 }
               }
+              @if (usesOffer) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_OneTimeMFConf_Promo"
+                  [contentValue]="texts.Txt_OneTimeMFConf_PromoText"
+                />
+              }
               @if (order.account; as account) {
                 <zorv-label-value
                   [labelValue]="texts.Txt_PortfolioConf_SettleTo"
@@ -159,6 +172,7 @@ export class PortfolioOrderResult {
   protected readonly order = this.state.order;
   protected readonly funds = this.state.funds;
   protected readonly lastPayment = lastPaymentOf(this.order);
+  protected readonly usesOffer = usedOffer(this.order) !== undefined;
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
