@@ -210,7 +210,7 @@ export interface FundInvestor extends FundRelationship {
   /** One that holds. */
   readonly hasProfile: boolean;
   readonly knowsFunds: boolean;
-  /** False where all their accounts for it sleep or are locked, or can't be checked. Who has none yet can open one. */
+  /** False where their accounts for it sleep, are locked or can't be checked. Who has none yet can open one. */
   readonly canOrder: boolean;
   readonly canSave: boolean;
   /** The bank takes no orders because the customer hasn't let it see all that he owns. */

@@ -21,7 +21,7 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly product: 'bond' | 'fund';
   readonly ask: () => Observable<readonly One[]>;
   readonly accountsOf: (investor: One) => readonly FundAccount[];
-  /** What keeps them from investing. "profile" and "knowledge" can be put right, "account" is one that takes no orders. */
+  /** What keeps them from investing. "profile" and "knowledge" can be put right; an "account" takes no orders. */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
   /** They bear a mark, such as those who invest across the border. */
   readonly isMarked?: (investor: One) => boolean;
