@@ -10,6 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { FundInvestor, FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { Failure } from '../parts/failure';
 import { SuitabilitySheet } from '../parts/suitability-sheet';
 import { PortfolioService, type Recommendation } from '../portfolio-service';
 import type { SuitabilityResult } from '../records';
@@ -21,13 +22,13 @@ import { loadTexts, type Texts } from '../texts';
 /** With which relationship the customer invests: the bank recommends what suits it. Who has only one goes on by himself. */
 @Component({
   selector: 'choose-portfolio-relationship',
-  imports: [AsyncPipe, controls, SuitabilitySheet],
+  imports: [AsyncPipe, controls, Failure, SuitabilitySheet],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          <notice-box kind="bad" [text]="hasFailed ? texts.Err_Recommendation : ''" />
+          <mfp-err-hint [errHint]="hasFailed ? texts.Err_Recommendation : ''" />
           <notice-box kind="warn" [text]="state.isOutdated ? texts.Txt_Outdated : ''" />
           @if (relationships.value; as all) {
             @let suitable = all.filter(isSuitable);

@@ -22,6 +22,7 @@ import { isSome, type PaymentChange, shortHalfOf, usedOffer } from '../../shared
 import type { FundDocument } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { portfolioOrderTags } from '../order-tags';
+import { Failure } from '../parts/failure';
 import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioOrders } from '../portfolio-orders';
@@ -39,6 +40,7 @@ const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharge
   imports: [
     AsyncPipe,
     controls,
+    Failure,
     FundInOrder,
     OrderAccounts,
     OrderConsent,
@@ -108,7 +110,7 @@ const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharge
           }
         </main>
         <div class="page-actions">
-          <notice-box kind="bad" [text]="error" />
+          <mfp-err-hint [errHint]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !details.value || !consent"
