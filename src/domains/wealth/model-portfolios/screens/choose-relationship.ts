@@ -54,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
                 @for (one of others; track one.relationshipId) {
                   <button type="button" list-row (click)="onProceedNext(one)">
                     {{ one.relationshipTitle }}
-                    <small>{{ ratingOf(one, texts) }}</small>
+                    <small>{{ ratingOf(one, texts, ratings$ | async) }}</small>
                   </button>
                 }
               </card-section>
@@ -85,6 +85,7 @@ export class ChooseRelationship {
   private readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
   protected readonly texts$ = loadTexts('eMFP_trade_200');
+  protected readonly ratings$ = loadTexts('eMFP_trade_300');
   protected readonly accountIn = accountIn;
   protected readonly isSuitable = isSuitable;
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
@@ -104,9 +105,12 @@ export class ChooseRelationship {
     this.tags.open('relationship');
   }
 
-  protected ratingOf({ riskRating = '' }: FundRelationship, texts: Texts['eMFP_trade_200']): string {
-    const names: Readonly<Record<string, string>> = texts.Txt_RiskRating_ShortDesc;
-    return `${texts.Txt_NonEligibleRel_RiskRating} ${riskRating} - ${names[riskRating] ?? ''}`;
+  protected ratingOf(
+    { riskRating = '' }: FundRelationship,
+    { Txt_NonEligibleRel_RiskRating: label }: Texts['eMFP_trade_200'],
+    names: Readonly<Record<string, unknown>> | null,
+  ): string {
+    return [label, riskRating, '-', names?.[`Txt_RiskRating_ShortDesc${riskRating}`]].join(' ');
   }
 
   /** @param isOnly There was none to choose: the way back leads past this screen. */

@@ -110,7 +110,7 @@ type Tab = (typeof tabs)[number];
                   </button>
                 }
               </div>
-              <p class="note">{{ texts.Txt_FundList }}</p>
+              <p class="note">{{ texts.Txt_FundList_Text1 }} {{ texts.Txt_FundList_Text2 }}</p>
             } @else if (details.value; as records) {
               @if (tab === 'documents') {
                 <portfolio-documents [funds]="records" (opened)="tellDocument($event)" />
@@ -126,7 +126,7 @@ type Tab = (typeof tabs)[number];
             }
             <change-portfolio
               [text]="texts.Btn_Modify"
-              [revertText]="canRevert ? texts.Btn_Revert : ''"
+              [revertText]="canRevert ? texts.Txt_mfPortfolio_RevertToReco : ''"
               (changed)="details.again()"
               (revert)="isResetting = true"
             />

@@ -118,7 +118,7 @@ interface Half {
                   <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
                   <zorv-label-value
                     [labelValue]="texts.Lbl_LastDay"
-                    [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_UntilCancelled"
+                    [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_RSPMFConf_UntilCancelled"
                   />
                 }
               }
