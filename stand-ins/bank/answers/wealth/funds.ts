@@ -200,9 +200,7 @@ function search({ body }: ServiceCall) {
         (!from || fund.minimum.gte(from)) &&
         (!upTo || fund.minimum.lte(upTo)),
     )
-    .toSorted(
-      (one, other) => isFavoured(other) - isFavoured(one) || direction * (place(one) - place(other)),
-    );
+    .toSorted((one, other) => isFavoured(other) - isFavoured(one) || direction * (place(one) - place(other)));
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex });
   return { ...paged('funds', found.map(rowOf), query), total: found.length };
 }

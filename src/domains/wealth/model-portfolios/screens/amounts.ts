@@ -32,13 +32,7 @@ import { portfolioOrderTags } from '../order-tags';
 import { DividendChoice } from '../parts/dividend-choice';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
-import {
-  asides,
-  isCustomised,
-  type PortfolioOrder,
-  portfolioRoad,
-  steps,
-} from '../road';
+import { asides, isCustomised, type PortfolioOrder, portfolioRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
@@ -204,10 +198,7 @@ export class PortfolioAmounts {
       : fillIn(Txt_Funds, { count: this.state.funds.length });
   }
 
-  protected payerIn(
-    account: SettlementAccount,
-    { Txt_AvailableBalance }: Texts['eMFP_trade_300'],
-  ): string {
+  protected payerIn(account: SettlementAccount, { Txt_AvailableBalance }: Texts['eMFP_trade_300']): string {
     return fillIn(Txt_AvailableBalance, { account: accountLabel(account) });
   }
 

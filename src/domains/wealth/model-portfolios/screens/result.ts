@@ -57,7 +57,9 @@ interface Half {
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
                 {{ texts.Lbl_Halves[half.kind] }}
                 <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
-                @if (half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag) {
+                @if (
+                  half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag
+                ) {
                   <small>{{ texts.Txt_Waits }}</small>
                 }
                 <strong end>{{ money(half.amount) }}</strong>
