@@ -2,12 +2,13 @@
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isPlainObject } from '#base/same';
 import { domainFolders } from './areas';
 import { root } from './site';
 
 type Texts = Record<string, unknown>;
 
-/** All of them, by module. Several features may bring pages of one module, but no two the same page. */
+/** All of them, by module. Several features may bring parts of one page, but no two the same text. */
 export async function collectTexts(): Promise<Record<string, Texts>> {
   const modules: Record<string, Texts> = {};
   for (const folder of ['src/app', 'src/lumora', 'src/core/controls', ...(await domainFolders())]) {
@@ -16,14 +17,17 @@ export async function collectTexts(): Promise<Record<string, Texts>> {
     for (const file of await readdir(texts)) {
       const [, module] = /^([\w-]+)\.en\.json$/.exec(file) ?? [];
       if (!module) throw new Error(`${join(texts, file)} is not named <module>.en.json`);
-      const known = (modules[module] ??= {});
-      const pages = JSON.parse(await readFile(join(texts, file), 'utf8')) as Texts;
-      for (const [page, content] of Object.entries(pages)) {
-        if (page in known)
-          throw new Error(`${join(texts, file)}: another feature has the page "${page}" too`);
-        known[page] = content;
-      }
+      add(JSON.parse(await readFile(join(texts, file), 'utf8')) as Texts, (modules[module] ??= {}), file);
     }
   }
   return modules;
+}
+
+function add(texts: Texts, known: Texts, file: string): void {
+  for (const [key, text] of Object.entries(texts)) {
+    const other = known[key];
+    if (isPlainObject(text) && isPlainObject(other)) add(text, other, file);
+    else if (key in known) throw new Error(`${file}: another feature has "${key}" too`);
+    else known[key] = text;
+  }
 }

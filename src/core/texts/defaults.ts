@@ -4,10 +4,20 @@ import type { Document } from '#core/market/documents';
 
 const modules = new Map<string, Document>();
 
-/** Several features may bring pages of one module. */
+/** Several features may bring pages of one module, or parts of one page. */
 export function addDefaults(module: string, pages: Document): void {
-  modules.set(module, { ...modules.get(module), ...pages });
+  modules.set(module, joined(modules.get(module) ?? {}, pages));
 }
+
+const joined = (known: Document, added: Document): Document => ({
+  ...known,
+  ...Object.fromEntries(
+    Object.entries(added).map(([key, value]) => {
+      const others = known[key];
+      return [key, isPlainObject(others) && isPlainObject(value) ? joined(others, value) : value];
+    }),
+  ),
+});
 
 export const defaultsIn = (module: string): Document | undefined => modules.get(module);
 

@@ -8,14 +8,33 @@ export const origin = Symbol('origin');
 /** The texts of one content page, as a page document names them. Providers get the words with `this.texts`. */
 export type PageTexts<Page> = {
   readonly [Key in keyof Page as Page[Key] extends string ? Key : never]: string;
-} & { readonly [origin]: { readonly module: string; readonly page: string; readonly content?: Page } };
+} & {
+  readonly [origin]: {
+    readonly module: string;
+    readonly page: string;
+    /** Of a page that has its texts in several records. */
+    readonly section?: string;
+    readonly content?: Page;
+  };
+};
+
+interface TextsOf<Content> {
+  <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]>;
+  <Page extends keyof Content & string, Section extends keyof Content[Page] & string>(
+    page: Page,
+    section: Section,
+  ): PageTexts<Content[Page][Section]>;
+}
 
 /** `textsIn('postlogin', content)('moneyLock')`: a key that the file lacks is a build error. */
-export function textsIn<Content extends Document>(module: string, content: Content) {
+export function textsIn<Content extends Document>(module: string, content: Content): TextsOf<Content> {
   addDefaults(module, content);
-  return <Page extends keyof Content & string>(page: Page): PageTexts<Content[Page]> =>
-    new Proxy({} as PageTexts<Content[Page]>, {
-      get: (_, key) => (key === origin ? { module, page } : `{{${module}/${page}/${String(key)}}}`),
+  return (page: string, section?: string) =>
+    new Proxy({} as PageTexts<never>, {
+      get: (_, key) =>
+        key === origin
+          ? { module, page, section }
+          : `{{${[module, page, ...(section ? [section] : []), String(key)].join('/')}}}`,
     });
 }
 

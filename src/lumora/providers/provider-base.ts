@@ -96,9 +96,13 @@ export abstract class LumoraProviderBase {
   }
 
   /** For a field: `text = this.texts(moneyLockTexts)`. They are there by the time that any method is called. */
-  protected texts<Page extends object>({ [origin]: { module, page } }: PageTexts<Page>): Readonly<Page> {
+  protected texts<Page extends object>({
+    [origin]: { module, page, section },
+  }: PageTexts<Page>): Readonly<Page> {
     const texts = {} as Page;
-    const load = this.#content.loadAndGetContents<Page>(module, page);
+    const load = section
+      ? this.#content.loadAndGetContents<Page>(module, page, section)
+      : this.#content.loadAndGetContents<Page>(module, page);
     this.#needs.push(load.pipe(tap((loaded) => Object.assign(texts, loaded))));
     return texts;
   }
