@@ -56,10 +56,10 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await press('Continue');
   await title('How much do you invest?').waitFor();
   await fill({ 'Amount to invest now': '499', 'Amount each month': '150' });
-  await read('Please enter USD 500,00 or more.');
+  await read('Please enter at least USD 500,00');
   expect(await button('Continue').isEnabled()).toBe(false);
   await fill({ 'Amount to invest now': '800' });
-  await read('Invest USD 200,00 more, and you pay a fee of only 0,75%.');
+  await read('Invest USD 200,00 more, and you pay a lower fee.');
   await lookAtBothSizes('amounts');
   await fill({ 'Amount to invest now': '1 200,50' });
   await read(/Fee: USD 9,00/);

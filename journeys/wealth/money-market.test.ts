@@ -232,7 +232,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
   await fill({ 'Amount to sell': '1' });
   await read('Please sell USD 1,04 or more, or all of it.');
   await fill({ 'Amount to sell': '1031' });
-  await read('The money is in your account today if you order by 15:00.');
+  await read(/^Your money comes today/);
   await lookAtBothSizes('sell');
   await press('Continue');
   await title('Check your sale').waitFor();
@@ -250,7 +250,7 @@ it('sells a part at once, and the large rest on the next dealing day', async () 
 
   await openScreen('mutual-fund-sell/coffrel-sell-200');
   await turnTo('All of it');
-  await read("The money is in your account after the fund's next dealing day.");
+  await read(/^Your money comes after the fund's next dealing day/);
   await lookAtBothSizes('sell all');
   bank.trouble('mutualFund/sellPreprocess', new Refusal('BUSY', ''));
   await press('Continue');

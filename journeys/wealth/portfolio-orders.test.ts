@@ -55,7 +55,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await press('Invest in it');
   await title('How much do you invest?').waitFor();
   await fill({ 'Amount to invest now': '1999', 'Amount each month': '500' });
-  await read('Please enter USD 2 000,00 or more.');
+  await read('Please enter at least USD 2 000,00');
   expect(await button('Continue').isEnabled()).toBe(false);
   await fill({ 'Amount to invest now': '5 000,50' });
   await tapRow(/^Your offer/);

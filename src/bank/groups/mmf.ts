@@ -32,4 +32,17 @@ export const mmf = {
       ],
     },
   },
+
+  /** When an investor in the money market has what he saves for. */
+  'mmf/byPeriodsCalculation': {
+    body: {
+      initialInvestmentAmount: number,
+      monthlyInvestmentAmount: number,
+      /** Of the savings plan. */
+      startDate: text,
+      targetAmount: number,
+      investmentId: word('MONEY_MARKET_FUND'),
+    },
+    reply: { achievementDate: text },
+  },
 } as const satisfies ServiceRows;

@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, text, word } from '../fields';
+import { amount, anything, flag, loose, maybe, text, word } from '../fields';
 import { concentrations, listedFund, pricedOrder } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
@@ -33,6 +33,8 @@ const confirmation = {
   controlFlowId: text,
   /** Gets the confirmation. Without one, the address that the bank has does. */
   emailAddress: maybe(text),
+  /** What the phone has answered once the customer has read the documents there. */
+  documentsRead: maybe(anything),
 };
 
 /** Investment funds, and the orders for them. */

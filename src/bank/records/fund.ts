@@ -48,6 +48,8 @@ export const pricedOrder = {
   rspOrderPreprocessFlag: loose,
   /** The order waits for the fund's next dealing day. */
   orderApplicableInNextCycleFlag: loose,
+  /** An order for the money market that the bank takes only after a check of its own. */
+  sttOrSct: loose,
   /** The investor needs his money before his savings plan ends. */
   investmentTimeHorizonFlag: loose,
   fees: [

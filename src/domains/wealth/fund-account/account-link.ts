@@ -1,11 +1,12 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, Input } from '@angular/core';
-import { fillIn } from '#base/text';
+import { Component, inject, Input } from '@angular/core';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import type { LinkableAccount } from '../shared/fund-records';
 import type { Link } from '../shared/fund-account-opening';
-import { loadTexts } from './texts';
+import { loadTexts, type Texts } from './texts';
 
 /** As a list shows it. */
 export type LinkRow = LinkableAccount & SelectorRow;
@@ -19,7 +20,7 @@ export type LinkRow = LinkableAccount & SelectorRow;
       <div class="card">
         @if (!link.isFixed) {
           <zorv-switch
-            [toggleSwitchLabel]="fillIn(texts.Txt_MFAcctOpening_Link, { currency: link.currencyCode })"
+            [toggleSwitchLabel]="linkText(texts)"
             [toggleState]="link.isLinked"
             [disableSwitch]="isBusy"
             (toggleOutPut)="link.isLinked = $event.switchState"
@@ -27,7 +28,14 @@ export type LinkRow = LinkableAccount & SelectorRow;
         }
         @if (link.isLinked) {
           <choice-row
-            [label]="fillIn(texts.Lbl_MFAcctOpening_Account, { currency: link.currencyCode })"
+            [label]="
+              joined(
+                ' ',
+                texts.Txt_MFAcctOpening_Account1,
+                link.currencyCode,
+                texts.Txt_MFAcctOpening_Account
+              )
+            "
             [options]="link.accounts"
             [chosen]="link.chosen"
             [isFixed]="isBusy"
@@ -40,9 +48,19 @@ export type LinkRow = LinkableAccount & SelectorRow;
   styles: ':host { display: contents; }',
 })
 export class AccountLink {
-  protected readonly texts$ = loadTexts('accountLink');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('eMFAccountOpening-200');
+  private readonly common = inject(CommonService);
+  protected readonly joined = joined;
   @Input({ required: true }) link!: Link<LinkRow>;
   /** The account is being opened. */
   @Input() isBusy = false;
+
+  /** In digital wealth, only two accounts can be linked. */
+  protected linkText(texts: Texts['eMFAccountOpening-200']): string {
+    const { currencyCode } = this.link;
+    if (!this.common.isKrqFlow) return fillIn(texts.Txt_MFAcctOpening_Link, { currency: currencyCode });
+    return currencyCode === 'HKD'
+      ? texts.Txt_MFAcctOpening_LinkHKDAccount
+      : texts.Txt_MFAcctOpening_LinkCurrManager;
+  }
 }

@@ -22,5 +22,10 @@ export const fundAccount = defineDomain({
       loadComponent: () =>
         import('./screens/open-for-purchase').then((screen) => screen.OpenAccountForPurchase),
     },
+    {
+      path: 'mutual-fund/mac-err-page',
+      canActivate: [signedOn],
+      loadComponent: () => import('./screens/no-account').then((screen) => screen.NoAccount),
+    },
   ],
 });

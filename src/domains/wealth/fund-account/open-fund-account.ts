@@ -8,7 +8,7 @@ import {
   Output,
   type SimpleChanges,
 } from '@angular/core';
-import { EMPTY, map, type Observable } from 'rxjs';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -19,14 +19,22 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
+import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
 import { accountRow } from '../shared/account-row';
-import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
+import { type Link, linkedIn, linksFor, termsIn } from '../shared/fund-account-opening';
 import type { FundAccount, FundAccountKind } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
-import { loadTexts, type Texts } from './texts';
+import { loadPapers, loadTexts, type Papers, type Texts } from './texts';
+
+interface PaperToRead {
+  readonly title: string;
+  readonly url: string;
+  /** For analytics. */
+  readonly paper: Paper;
+}
 
 /**
  * Opens the fund account that an order needs: the customer says from where he will pay for funds. It stands on a screen
@@ -40,23 +48,29 @@ import { loadTexts, type Texts } from './texts';
       @if (links.value; as links) {
         @if (links.length) {
           <p>{{ texts.Txt_Why[kind] }}</p>
-          @for (link of links; track link.currencyCode) {
+          @for (link of offered(links); track link.currencyCode) {
             @if ($index < 2) {
-              <h2>{{ $first ? texts.Hdr_MFAcctOpening_Account : texts.Txt_MFAcctOpening_Title }}</h2>
+              <h2>
+                @if ($first) {
+                  {{ texts.Hdr_MFAcctOpening_Account }}
+                } @else {
+                  {{ isHk ? texts.Txt_MFAcctOpening_Title : texts.Txt_OptionalSettAccount_Title }}
+                }
+              </h2>
               @if (!$first) {
-                <p>{{ texts.Txt_OptionalSettAccount_Desc }}</p>
+                <p [markup]="texts.Txt_OptionalSettAccount_Desc | safeMarkup: 'content'"></p>
               }
             }
             <account-link [link]="link" [isBusy]="opening.isBusy" />
           }
+          @if (links.length > 1) {
+            <p role="status">{{ linked(links).length }} {{ texts.Txt_MFAcctOpening_Selected }}</p>
+          }
           <h2>{{ texts.Txt_ImpDocuments_Title }}</h2>
           <div class="card">
-            <button type="button" list-row icon="document" (click)="openPDF('terms', texts)">
-              {{ texts.Link_MFAcctOpening_TnC }}
-            </button>
-            <button type="button" list-row icon="document" (click)="openPDF('notice', texts)">
-              {{ texts.Link_MFAcctOpening_Important_Notice }}
-            </button>
+            @for (one of papersIn(texts, papers$ | async); track one.title) {
+              <button type="button" list-row icon="document" (click)="openPDF(one)">{{ one.title }}</button>
+            }
           </div>
           <p>{{ texts.Txt_Consent }}</p>
           <notice-box kind="bad" [text]="error" />
@@ -90,9 +104,16 @@ export class OpenFundAccount implements OnChanges {
   private readonly funds = inject(MutualFundApiService);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('eMFAccountOpening200Content');
+  protected readonly texts$ = loadTexts('eMFAccountOpening-200');
+  protected readonly papers$ = loadPapers();
+  protected readonly isHk = this.common.countryCode === 'HK';
   protected readonly fillIn = fillIn;
   protected readonly localCurrency = this.utils.getLocalCurrency();
+  private readonly terms = termsIn(
+    this.common.countryCode,
+    this.common.isKrqFlow,
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.linkAllCurrenciesEnabled,
+  );
   protected readonly opening = screenSubmission<FundAccount>();
   protected error = '';
   protected readonly links = new Loading(() =>
@@ -104,6 +125,10 @@ export class OpenFundAccount implements OnChanges {
   /** What he will do with it. */
   @Input({ required: true }) kind!: FundAccountKind;
   @Input() ordered: Ordered = 'fund';
+  /** Of what he buys. */
+  @Input() fundCurrency?: string;
+  /** No account of his can be linked. Where nobody listens, he reads it here. */
+  @Output() readonly lacksAccount = new EventEmitter<void>();
   /** The order can go on. */
   @Output() readonly opened = new EventEmitter<FundAccount>();
 
@@ -111,23 +136,50 @@ export class OpenFundAccount implements OnChanges {
     if (relationshipId) this.links.again();
   }
 
-  protected openPDF(paper: Paper, texts: Texts['eMFAccountOpening200Content']): void {
-    const [title, address] =
-      paper === 'terms'
-        ? [texts.Link_MFAcctOpening_TnC, texts.Disclosure_OpenAcc_URL]
-        : [texts.Link_MFAcctOpening_Important_Notice, texts.Important_Notice_OpenAcc_URL];
-    tellPaper(this.analytics, paper, { title, ordered: this.ordered, isKrqFlow: this.common.isKrqFlow });
-    this.common.openPDF({ docTitle: title, docUrl: address });
+  protected linked(links: readonly Link<LinkRow>[]): readonly LinkRow[] {
+    return linkedIn(links, this.common.isKrqFlow ? this.fundCurrency : undefined);
   }
 
-  protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening200Content']): void {
+  /** An account for several currencies needs no others beside it. */
+  protected offered(links: readonly Link<LinkRow>[]): readonly Link<LinkRow>[] {
+    return this.common.isKrqFlow || !links[0]?.chosen.isUmbrella ? links : links.slice(0, 1);
+  }
+
+  protected papersIn(
+    texts: Texts['eMFAccountOpening-200'],
+    inSingapore: Papers | null,
+  ): readonly PaperToRead[] {
+    const [terms, notice] = [texts.Disclosure_OpenAcc_URL, texts.Important_Notice_OpenAcc_URL];
+    if (this.common.countryCode !== 'SG' || !inSingapore)
+      return [
+        { title: texts.Link_MFAcctOpening_TnC, url: terms, paper: 'terms' },
+        { title: texts.Link_MFAcctOpening_Important_Notice, url: notice, paper: 'notice' },
+      ];
+    return [
+      { title: inSingapore.Link_MFAO_TnC, url: terms, paper: 'terms' },
+      { title: inSingapore.Link_MFAO_AdditionalLink1, url: notice, paper: 'notice' },
+      {
+        title: inSingapore.Link_MFAO_AdditionalLink2,
+        url: inSingapore.Url_MFAO_AdditionalLink2,
+        paper: 'notice',
+      },
+    ];
+  }
+
+  protected openPDF({ title, url, paper }: PaperToRead): void {
+    tellPaper(this.analytics, paper, { title, ordered: this.ordered, isKrqFlow: this.common.isKrqFlow });
+    this.common.openPDF({ docTitle: title, docUrl: url });
+  }
+
+  protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening-200']): void {
     const { isKrqFlow } = this.common;
     this.error = '';
     tellOpen(this.analytics, isKrqFlow);
     const request = {
       relationshipId: this.relationshipId,
       mutualFundAccountType: this.kind,
-      account: links.filter(({ isLinked }) => isLinked).map(({ chosen: { accountId } }) => ({ accountId })),
+      account: this.linked(links).map(({ accountId }) => ({ accountId })),
+      ...(this.terms.linksAll && { consentGivenFlag: true }),
     };
     this.opening.send(this.funds.openMutualFundAccount(request)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
@@ -139,11 +191,13 @@ export class OpenFundAccount implements OnChanges {
   }
 
   private linksOf(relationshipId: string): Observable<Link<LinkRow>[]> {
-    const terms = termsIn(this.common.countryCode, this.common.isKrqFlow);
     return this.funds.getAccountOpeningEligibility(relationshipId).pipe(
       map((reply) => {
         const accounts = rsData(reply).accounts.map((account) => accountRow(account, this.utils));
-        return linksFor(accounts, this.localCurrency, terms);
+        return linksFor(accounts, this.localCurrency, this.terms);
+      }),
+      tap((links) => {
+        if (links.length === 0) this.lacksAccount.emit();
       }),
     );
   }

@@ -1,7 +1,15 @@
+import { map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/fund-account.en.json';
+import content from './texts/mutualfund.en.json';
 
-export type Texts = typeof content;
+export type Texts = typeof content.AccountOpening;
+export type Papers = typeof content.MutualFund;
 
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('fund-account', content);
+const load = textsOf('mutualfund', content);
+
+/** What customers in Singapore read before they open an account. */
+export const loadPapers = (): Observable<Papers> => load('MutualFund');
+
+/** The texts of one screen, for a component that is being made. */
+export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
+  load('AccountOpening').pipe(map((texts) => texts[screen]));

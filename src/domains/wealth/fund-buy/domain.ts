@@ -43,6 +43,7 @@ export const fundBuy = defineDomain({
       loadComponent: () => import('./screens/low-funds').then((screen) => screen.FundLowFunds),
     },
     { path: 'mutual-fund/mac-search-to-buy-700', ...result },
+    { path: 'mutual-fund/mac-trade-700', ...result },
     { path: 'mutual-fund/mac-search-to-buy-700-krq', data: { isKrq: true }, ...result },
   ],
 });

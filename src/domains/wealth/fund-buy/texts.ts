@@ -1,7 +1,53 @@
-import { textsOf } from '#core/controls/page-texts';
-import content from './texts/fund-buy.en.json';
+import { fundTextsOf, type ScreenTexts } from '../shared/fund-texts';
+import { fundPurchaseRoad, isMoneyMarket } from './road';
+import content from './texts/mutualfund.en.json';
 
-export type Texts = typeof content;
+export type Texts = ScreenTexts<typeof content.MutualFund>;
 
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('fund-buy', content);
+const plans = {
+  Txt_MACTrade_TransactionAmountText: 'Txt_MFTrade_TransactionAmountText',
+  Txt_RSPMAC_Disclaimer1: 'Txt_RSPTrade_Disclaimer1',
+  Txt_RSPMAC_Disclaimer2: 'Txt_RSPTrade_Disclaimer2',
+};
+
+/** The texts of one screen or part, for a component that is being made. */
+export const loadTexts = fundTextsOf(
+  content.MutualFund,
+  {
+    MutualFundKrq: {
+      ...Object.fromEntries(Object.entries(plans).map(([own, name]) => [own, `eMF-trade-300-krq.${name}`])),
+      Err_RSPMF_MinAmtCheck1: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck1',
+      Err_RSPMF_MinAmtCheck2: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck2',
+      Err_TenureCheck_Title: 'eMF-trade-300-krq.Txt_TenureCheck_Title',
+      Err_TenureCheck_Text: 'eMF-trade-300-krq.Txt_TenureCheck_Text',
+      Err_RefCheck_Title: 'eMF-trade-300-krq.Txt_RefCurrencyCheck_Title',
+      Err_RefCheck_Text: 'eMF-trade-300-krq.Txt_RefCurrencyCheck_Text',
+      Btn_ReviewIRP: 'eMF-trade-300-krq.Btn_ReviewIRP',
+      Err_MFTradeRecap_LowFund: 'Txt_PortfolioRecap_InsufficientFunds',
+      Txt_MFTradeRecap_RSPPromo: 'Txt_RSPMFRecap_Promo',
+      Txt_MFTradeRecap_RSPPromoText: 'Txt_RSPMFRecap_PromoText',
+      Txt_OneTimeMFConfirm_Status: 'Txt_OneTimeMFConf_TxnStatus',
+      Txt_OneTimeMFConfirm_Unsuccessful: 'Txt_OneTimeTxnStatus_OrderFailed',
+      Txt_RSPMFConfirm_Status: 'Txt_RSPMFConf_TxnStatus',
+      Txt_MFTradeConfirm_PromoText: 'Txt_OneTimeMFConfirm_PromoTxt1',
+      Link_ShowSummary: 'Link_MFTrade_ShowSummary',
+    },
+    CoffrelKrq: {
+      ...plans,
+      Txt_MACTrade_MinOneTimeAmountLabel: 'Txt_MFTrade_MinOneTimeAmountLabel',
+      Err_OneTimeMF_MinAmtCheck: 'Err_OneTimeTrade_MinAmountCheck',
+      Txt_OneTimeTrade_DefaultFee: 'Txt_OneTimeTrade_CalculatedFee',
+      Txt_MonthlyTrade_DefaultFee: 'Txt_RSPTrade_CalculatedFee',
+      Txt_NoFee: 'Txt_Fee_Waived',
+      Txt_KRQPromoCode_To: 'Txt_KRQMFPromoCode_To',
+    },
+  },
+  () => isMoneyMarket(fundPurchaseRoad.state),
+);
+
+/** A fee's name, with its rate where that is known. */
+export const withRate = (
+  name: string,
+  rate: string | undefined,
+  { Txt_MFRecap_LP, Txt_MFRecap_CP }: Pick<Texts['review'], 'Txt_MFRecap_LP' | 'Txt_MFRecap_CP'>,
+): string => (rate ? `${name} ${Txt_MFRecap_LP}${rate}${Txt_MFRecap_CP}` : name);

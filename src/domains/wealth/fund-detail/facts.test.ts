@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import type { FundRecord } from '../shared/fund-records';
 import { averageOf } from './facts';
-import content from './texts/fund-detail.en.json';
+import content from './texts/mutualfund.en.json';
 
 it.each([
-  [{ averageReturnDurationInYears: 10 }, '8.10', 'a year, over 10 years'],
+  [{ averageReturnDurationInYears: 10 }, '8.10', "10 years' average"],
   [{ averageReturnDurationInYears: 1 }, '8.10', 'over the last year'],
   [{}, '8.10', 'a year, since it was launched'],
   [{ averageReturnDurationInYears: 10 }, '4.20', 'over the last year', true],
@@ -15,5 +15,5 @@ it.each([
     mutualFundReturns,
     ...fund,
   } as unknown as FundRecord;
-  expect(averageOf(record, content.mfpContent350, isMoneyMarket)).toEqual({ percent, note });
+  expect(averageOf(record, content.MutualFund.portfolio_trade_350, isMoneyMarket)).toEqual({ percent, note });
 });

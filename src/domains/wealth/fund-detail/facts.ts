@@ -8,10 +8,31 @@ import { returnIn } from '../shared/fund-lines';
 import { showReturn } from '../shared/percent';
 import type { Texts } from './texts';
 
-type Words = Texts['fundFacts'];
+type Words = Texts['portfolio_trade_350'];
 type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
 
-export type Section = keyof Words['Sections'];
+/** How the texts call each chapter. */
+export const titles = {
+  returns: 'Txt_FundDetail_Performance',
+  keyFacts: 'Txt_KeyFacts_Title',
+  risk: 'Txt_RiskExposure_Title',
+  assets: 'Txt_AssetBrkDwn_Title',
+  sectors: 'Txt_ExposureType_Sector',
+  regions: 'Txt_ExposureType_Regional',
+  holdings: 'Txt_TopHolding_Title',
+  fees: 'Txt_FeesAndCharges_Title',
+} as const satisfies Readonly<Record<string, keyof Words>>;
+
+export type Section = keyof typeof titles;
+
+/** The same for what shows on sheets. */
+export const drawerTitles = {
+  returns: titles.returns,
+  keyFacts: titles.keyFacts,
+  holdings: titles.holdings,
+  exposure: 'Txt_Exposure',
+  documents: 'Txt_FundDocument_Title',
+} as const satisfies Readonly<Record<string, keyof Words>>;
 
 interface Fact {
   readonly label: string;
@@ -38,11 +59,16 @@ const shares = (all: readonly FundShare[], { format }: Money): readonly Fact[] =
 
 /** What there is to say of a fund, in one form for all its pages. */
 const factsOf: Readonly<Record<Section, Facts>> = {
-  returns: ({ mutualFundReturns }, _, { format }) =>
-    mutualFundReturns.map(({ label = '', averageReturnAmount }) => ({
+  returns: ({ mutualFundReturns }, words, { format }) => [
+    {
+      label: words.Txt_AnnualPerf_Period,
+      value: mutualFundReturns.length > 0 ? words.Txt_AnnualPerf_ReturnPerc : undefined,
+    },
+    ...mutualFundReturns.map(({ label = '', averageReturnAmount }) => ({
       label,
       value: showReturn(averageReturnAmount, format),
     })),
+  ],
   keyFacts: (
     { assetClass, sectorList, fundCurrencyCode, ...fund },
     words,
@@ -53,6 +79,10 @@ const factsOf: Readonly<Record<Section, Facts>> = {
     {
       label: words.Txt_KeyFacts_InceptionDate,
       value: assetClass.inceptionDate && showDay(assetClass.inceptionDate),
+    },
+    {
+      label: words.Txt_KeyFacts_ShareClsLaunchDate,
+      value: assetClass.shareClassLaunchDate && showDay(assetClass.shareClassLaunchDate),
     },
     {
       label: words.Txt_KeyFacts_FundSize,
@@ -76,8 +106,9 @@ const factsOf: Readonly<Record<Section, Facts>> = {
     { format },
   ) => [
     {
-      label:
-        years === 1
+      label: !years
+        ? words.Txt_Volatility
+        : years === 1
           ? words.Txt_RiskExposure_VolatilityYear
           : fillIn(words.Txt_RiskExposure_Volatility, { years: years ?? '' }),
       value: voltatilityValue && showPercent(voltatilityValue, format, 2),
@@ -89,7 +120,13 @@ const factsOf: Readonly<Record<Section, Facts>> = {
   ],
   assets: ({ assetAllocation }, _, money) => shares(assetAllocation, money),
   sectors: ({ sectorList }, _, money) => shares(sectorList, money),
-  regions: ({ regionalExposure }, _, money) => shares(regionalExposure, money),
+  regions: ({ highestExposure, regionalExposure }, words, money) => [
+    {
+      label: words.Txt_RegExp_HighestExposure,
+      value: highestExposure && showPercent(highestExposure, money.format),
+    },
+    ...shares(regionalExposure, money),
+  ],
   holdings: ({ mutualFundHoldingsList }, words, { format }) =>
     mutualFundHoldingsList.map((holding) => ({
       label: holding.holdingsName,
@@ -119,14 +156,16 @@ function inMillions(
 /** What a fund has brought in an average year. For the money market the latest year says more. */
 export function averageOf(
   fund: FundRecord,
-  words: Texts['mfpContent350'],
+  words: Pick<
+    Words,
+    'Txt_AnnualPerf_AvgReturn' | 'Txt_AnnualPerf_AvgReturnSinceInception' | 'Txt_AnnualPerf_LastYear'
+  >,
   isMoneyMarket = false,
 ): { readonly percent?: string; readonly note: string } {
   const lastYear = isMoneyMarket && returnIn(fund, 12);
   if (lastYear) return { percent: lastYear, note: words.Txt_AnnualPerf_LastYear };
   const { averageAnnualPerformancePercentage: percent, averageReturnDurationInYears: years } = fund;
   if (!years) return { percent, note: words.Txt_AnnualPerf_AvgReturnSinceInception };
-  const note =
-    years === 1 ? words.Txt_AnnualPerf_LastYear : fillIn(words.Txt_AnnualPerf_AvgReturn, { years });
+  const note = years === 1 ? words.Txt_AnnualPerf_LastYear : `${years} ${words.Txt_AnnualPerf_AvgReturn}`;
   return { percent, note };
 }

@@ -1,7 +1,7 @@
-import { textsOf } from '#core/controls/page-texts';
-import content from './texts/fund-detail.en.json';
+import { fundTextsOf, type ScreenTexts } from '../shared/fund-texts';
+import content from './texts/mutualfund.en.json';
 
-export type Texts = typeof content;
+export type Texts = ScreenTexts<typeof content.MutualFund>;
 
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('fund-detail', content);
+/** The texts of one screen, for a component that is being made. */
+export const loadTexts = fundTextsOf(content.MutualFund);

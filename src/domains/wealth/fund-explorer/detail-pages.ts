@@ -26,7 +26,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { averageText, detailText as text, documentsText, mailText } from './texts';
+import { detailText as text, fundText, mailText } from './texts';
 
 const fund = provider('FundPage');
 const watchlists = provider('FundWatchlists');
@@ -70,7 +70,7 @@ export const fundDetails = page({
       ({ head }) => [head('v2-label-icon-group', {})],
     ),
     ways(fund.obstacle, call(fund.seeRiskProfile, { screens: toScreen('RISKPROFILE', fund.investor) })),
-    note(averageText.Txt_AnnualPerf_Disc),
+    note(fundText.Txt_AnnualPerf_Disc),
   ],
   footer: [button(text.Btn_Buy, call(fund.clickBuyFund, { buy: open('lvq-pg-mf-buy-relationship') }))],
 });
@@ -90,7 +90,7 @@ export const exposure = drawer(
 export const holdings = drawer(details(fund.holdings));
 export const documents = drawer(
   ways(fund.documents, tell(fund.openDocument)),
-  way(documentsText.Link_FundDocument_SendToEmail, open('lvq-pg-mutualfund-funddetails-mail'), {
+  way(fundText.Link_FundDocument_SendToEmail, open('lvq-pg-mutualfund-funddetails-mail'), {
     icon: 'c-email',
     when: fund.getSendDocument,
   }),

@@ -10,12 +10,15 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import {
   averageOf,
+  drawerTitles,
   courseSince,
   factsIn,
+  obstacleTexts,
   obstacleTo,
   type Period,
   periods,
   type Section,
+  titles,
 } from '../fund-detail/public';
 import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -24,7 +27,7 @@ import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from '../shared/share-chart';
 import { sectionOpened } from './tags';
-import { averageText, chartText, detailText, factsText, mailText, obstacleText } from './texts';
+import { detailText, fundsText, fundText, mailText } from './texts';
 import { FundVisit } from './visit';
 
 const exposures = { assets: 'assetAllocation', sectors: 'sectorList', regions: 'regionalExposure' } as const;
@@ -55,11 +58,9 @@ export class FundPageFdm extends LumoraProviderBase {
   private readonly visit = inject(FundVisit);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(detailText);
-  private readonly factsText = this.texts(factsText);
-  private readonly chartText = this.texts(chartText);
-  private readonly averageText = this.texts(averageText);
+  private readonly fundsText = this.texts(fundsText);
+  private readonly fundText = this.texts(fundText);
   private readonly mailText = this.texts(mailText);
-  private readonly obstacleText = this.texts(obstacleText);
   private readonly road = this.flow((scope): Road => ({
     period: '1year',
     exposure: 'assets',
@@ -95,7 +96,7 @@ export class FundPageFdm extends LumoraProviderBase {
 
   price() {
     const fund = this.visit.need('fund');
-    const { percent, note } = averageOf(fund, this.averageText);
+    const { percent, note } = averageOf(fund, this.fundText);
     return {
       title: fillIn(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
       value: `${fund.fundCurrencyCode} ${showAmount(fund.netAssetValueAmount, this.appUtils.format)}`,
@@ -114,9 +115,9 @@ export class FundPageFdm extends LumoraProviderBase {
           const marks = lines[0] ?? [];
           return {
             selected: period,
-            optionVals: Object.values(this.chartText.Tabs).map((name) => ({ en: name })),
+            optionVals: Object.values(this.fundText.Tabs).map((name) => ({ en: name })),
             value: showReturn(marks.at(-1)?.growth, this.appUtils.format),
-            desc: fillIn(this.chartText.Txt_Since, {
+            desc: fillIn(this.fundText.Txt_Since, {
               date: showDay(days.at(-1) ?? today()),
               first: showDay(days[0] ?? today()),
             }),
@@ -138,12 +139,16 @@ export class FundPageFdm extends LumoraProviderBase {
 
   sections = () =>
     (Object.keys(drawers) as (keyof typeof drawers)[]).map((drawer) => ({
-      title: this.averageText.Drawers[drawer],
+      title: this.words[drawerTitles[drawer]],
       accordionBody_layoutName: drawers[drawer],
     }));
 
+  private get words() {
+    return { ...this.fundsText, ...this.fundText };
+  }
+
   private facts = (section: Section) =>
-    factsIn(section, this.visit.need('fund'), this.factsText, this.appUtils).map(({ label, value }) => ({
+    factsIn(section, this.visit.need('fund'), this.words, this.appUtils).map(({ label, value }) => ({
       title: label,
       value,
     }));
@@ -161,7 +166,7 @@ export class FundPageFdm extends LumoraProviderBase {
 
   exposures = () =>
     (Object.keys(exposures) as Exposure[]).map((exposure) => ({
-      name: this.factsText.Sections[exposure],
+      name: this.words[titles[exposure]],
       value: exposure,
       checked: exposure === this.road.state.exposure,
     }));
@@ -234,8 +239,10 @@ export class FundPageFdm extends LumoraProviderBase {
       const ratings = this.visit.investors.flatMap(({ riskRating = [] }) => riskRating);
       const obstacle = fund && relationships && obstacleTo(fund, ratings);
       if (!obstacle) return [];
-      const { Txt: note, Link_CompleteRiskProfile: title } = this.obstacleText.Obstacles[obstacle];
-      return [{ title, note, imageIcon: 'c-warning', payload: obstacle }];
+      const { text, link } = obstacleTexts[obstacle];
+      return [
+        { title: this.fundText[link], note: this.fundText[text], imageIcon: 'c-warning', payload: obstacle },
+      ];
     });
 
   /** To the pages on it where the market wants them, else to its screens. */

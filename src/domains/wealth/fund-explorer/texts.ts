@@ -2,15 +2,16 @@ import { textsIn } from '#lumora/builders';
 import { fundDetailTexts } from '../fund-detail/public';
 import { fundSearchTexts } from '../fund-search/public';
 import mail from '../shared/texts/email-documents.en.json';
-import content from './texts/postlogin.en.json';
+import landing from './texts/mutualfund.en.json';
+import content from './texts/mutualfundv2.en.json';
 
-const own = textsIn('postlogin', content);
+const own = textsIn('mutualfundv2', content);
 
-export const landingText = own('fundLanding');
-export const explorerText = own('fundExplorer');
-export const detailText = own('fundPage');
-export const comparisonText = own('fundComparison');
-export const questionsText = own('fundQuestions');
+export const landingText = textsIn('mutualfund', landing)('MutualFund', 'eMF2_Landing_100');
+export const explorerText = own('MutualFundExpolorer');
+export const detailText = own('MutualFundDetails');
+export const comparisonText = own('MutualFundDetails');
+export const questionsText = own('MutualFrequentlyAskedQuestions');
 
 // Those that the screens for the same have, too.
 const search = textsIn('fund-search', fundSearchTexts);
@@ -20,10 +21,7 @@ export const filterText = search('FundSearchFilterComponent');
 export const compareText = search('FundSearchCompareComponent');
 export const answersText = search('FundSearchMutualFundComponent');
 
-const details = textsIn('fund-detail', fundDetailTexts);
-export const factsText = details('fundFacts');
-export const chartText = details('portfolio_trade_350');
-export const averageText = details('mfpContent350');
-export const documentsText = details('fundDocuments');
+const funds = textsIn('mutualfund', fundDetailTexts);
+export const fundsText = funds('MutualFund');
+export const fundText = funds('MutualFund', 'portfolio_trade_350');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');
-export const obstacleText = details('selectFund');

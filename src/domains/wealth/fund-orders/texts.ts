@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/fund-orders.en.json';
+import content from './texts/mutualfund.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('fund-orders', content);
+export const loadTexts = textsOf('mutualfund', content);

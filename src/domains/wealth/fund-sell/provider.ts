@@ -168,7 +168,7 @@ export class HeldFundsFdm extends ReadingProvider {
     this.road.live(({ holding, units, account, sellPreconfirmation: priced }) =>
       holding && account && priced
         ? [
-            { title: this.text.Lbl_Fund, value: holding.fundName },
+            { title: this.text.Lbl_MFSell_Confirm_FundName, value: holding.fundName },
             { title: this.text.Lbl_Held, value: this.units(units) },
             this.priceLine(holding),
             { title: this.text.Lbl_OrderDate, value: showDay(priced.orderDate) },
@@ -345,11 +345,17 @@ export class HeldFundsFdm extends ReadingProvider {
   }
 
   openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+    this.openPdf({
+      docTitle: this.text.Hdr_MFSell_PreProcess_TermsAndCondition,
+      docUrl: this.text.URL_MFSell_PreProcess_TermsAndCondition_PDF,
+    });
   }
 
   openNotes(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Notes, docUrl: this.text.Url_Notes });
+    this.openPdf({
+      docTitle: this.text.Hdr_MFSell_PreProcess_ImportantNotes,
+      docUrl: this.text.URL_MFSell_PreProcess_ImportantNotes_PDF,
+    });
   }
 
   getMFTradeSwitchEntryPageSiteCatalystWESL = () => tags.switchEntry(this.commonService.countryCode);

@@ -74,16 +74,24 @@ export const review = reviewPage({
     choice(text.Lbl_CreditTo, held.creditedAccount, open('lvq-pg-mf-sell-account')),
     paragraph(held.marginNotice),
     section({}, [
-      way(text.Lbl_Terms, tagged(documentOpened('Terms and Conditions'), tell(held.openTerms)), {
-        icon: 'c-document',
-      }),
-      way(text.Lbl_Notes, tagged(documentOpened('Important Notes'), tell(held.openNotes)), {
-        icon: 'c-document',
-      }),
+      way(
+        text.Hdr_MFSell_PreProcess_TermsAndCondition,
+        tagged(documentOpened('Terms and Conditions'), tell(held.openTerms)),
+        {
+          icon: 'c-document',
+        },
+      ),
+      way(
+        text.Hdr_MFSell_PreProcess_ImportantNotes,
+        tagged(documentOpened('Important Notes'), tell(held.openNotes)),
+        {
+          icon: 'c-document',
+        },
+      ),
     ]),
   ],
   confirm: [
-    text.Btn_Sell_Confirm,
+    text.Btn_MFSell_PreProcess_ConfirmButton,
     call(held.confirmSale, {
       nextDay: open('lvq-pg-mf-sell-next-day'),
       refused: open('lvq-pg-mf-order-refused'),
@@ -114,7 +122,7 @@ export const nextDay = confirmSheet({
 export const sold = resultPage({
   title: text.Hdr_Sold,
   entry: onlyIf(held.isSold, start),
-  message: text.Txt_Sold,
+  message: text.Txt_MFSell_Confirm_CompletionDateWarn,
   details: held.soldLines,
   done: [text.Btn_Done, start],
 });

@@ -86,11 +86,13 @@ export const keyFacts = formPage({
 });
 
 export const terms = formPage({
-  title: text.Lbl_Terms,
+  title: text.Hdr_MFSell_PreProcess_TermsAndCondition,
   entry: onlyIf(held.hasUnits, start),
   intro: text.Txt_Terms,
   fields: [
-    section({}, [way(text.Lbl_Terms, tell(held.openTerms), { icon: 'c-document' })]),
+    section({}, [
+      way(text.Hdr_MFSell_PreProcess_TermsAndCondition, tell(held.openTerms), { icon: 'c-document' }),
+    ]),
     consent(held.termsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
   ],
   submit: [text.Btn_AcceptTerms, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasRead }],
@@ -102,7 +104,11 @@ export const review = reviewPage({
   tag: held.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
   entry: onlyIf(held.isSwitchPriced, start),
   details: held.switchSummary,
-  blocks: [section({}, [way(text.Lbl_Terms, tell(held.openTerms), { icon: 'c-document' })])],
+  blocks: [
+    section({}, [
+      way(text.Hdr_MFSell_PreProcess_TermsAndCondition, tell(held.openTerms), { icon: 'c-document' }),
+    ]),
+  ],
   confirm: [
     text.Btn_Switch_Confirm,
     call(held.confirmSwitch, {

@@ -1,11 +1,17 @@
+import { map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
-import content from './texts/fund-sell.en.json';
+import { type ScreenTexts, textsOfScreen } from '../shared/fund-texts';
+import content from './texts/mutualfund.en.json';
+import pages from './texts/mutualfundv2.en.json';
 
-export type Texts = typeof content;
+export type Texts = ScreenTexts<typeof content.MutualFundSell>;
+
+const load = textsOf('mutualfund', content);
 
 /** The texts of one screen, for a component that is being made. */
-export const loadTexts = textsOf('fund-sell', content);
+export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
+  load('MutualFundSell').pipe(map((page) => textsOfScreen(page, screen)));
 
 /** Of the design-system pages. */
-export const text = textsIn('fund-sell', content)('heldFunds');
+export const text = textsIn('mutualfundv2', pages)('MutualFundSell');

@@ -1,12 +1,27 @@
 /** How much of a fund can be sold or switched, for screens and pages alike. */
 import Big from 'big.js';
+import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, type Signs, showAmount } from '#base/money';
+import { joined } from '#base/text';
 import type { FundHolding } from '../shared/fund-sales';
 
 export const unitDecimals = 4;
 
 /** Units and their prices always have the same decimals. */
 export const showUnits = (units: BankAmount, signs: Signs): string => showAmount(units, signs, unitDecimals);
+
+/** "USD 10.3100 on 2 Jan 2027". */
+export const priceOf = (
+  { currencyCode, latestPrice, netAssetValueDate }: FundHolding,
+  asOf: string,
+  signs: Signs,
+): string =>
+  joined(
+    ' ',
+    currencyCode,
+    showUnits(latestPrice, signs),
+    ...(netAssetValueDate ? [asOf, showDay(netAssetValueDate)] : []),
+  );
 
 type Limits = Pick<FundHolding, 'unitHeld' | 'minimumUnitsForRedemption'>;
 

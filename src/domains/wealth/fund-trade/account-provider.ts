@@ -33,7 +33,10 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     ]).pipe(
       map(([accounts, hasAgreed]) => {
         const { countryCode, isKrqFlow } = this.commonService;
-        const all = linksFor(accounts, this.appUtils.getLocalCurrency(), termsIn(countryCode, isKrqFlow));
+        const { linkAllCurrenciesEnabled } =
+          this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
+        const terms = termsIn(countryCode, isKrqFlow, linkAllCurrenciesEnabled);
+        const all = linksFor(accounts, this.appUtils.getLocalCurrency(), terms);
         const links = all.filter(({ isFixed }) => isFixed);
         this.road.set({ links, hasAgreed });
         return links.length > 0 ? ('begun' as const) : ('none' as const);
@@ -103,6 +106,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
       relationshipId: relationship.relationshipId,
       mutualFundAccountType: kind,
       account: this.road.need('links').map(({ chosen: { accountId } }) => ({ accountId })),
+      consentGivenFlag: true,
     });
     return this.send(plan, {
       once: this.road.state.opening,

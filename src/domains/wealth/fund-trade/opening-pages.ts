@@ -74,5 +74,5 @@ export const opened = resultPage({
   entry: onlyIf(account.isOpened, start),
   message: text.Txt_Opened,
   done: [text.Btn_GoOn, call(review.preprocess, preprocessed)],
-  also: [text.Btn_Change, open('lvq-pg-mf-buy')],
+  also: [text.Btn_MutualFunds_Back, open('lvq-pg-mf-buy')],
 });

@@ -1,11 +1,11 @@
 import { textsIn } from '#lumora/builders';
 import careContent from '../shared/texts/vc-status.en.json';
-import content from './texts/postlogin.en.json';
+import content from './texts/mutualfundv2.en.json';
 
-const textsOf = textsIn('postlogin', content);
+const textsOf = textsIn('mutualfundv2', content);
 
-export const orderText = textsOf('fundTrade');
-export const accountText = textsOf('fundTradeAccount');
-export const reviewText = textsOf('fundTradeReview');
+export const orderText = textsOf('MutualFundBuy');
+export const accountText = textsOf('MutualFunds');
+export const reviewText = textsOf('MFReviewConfirm');
 /** Of the notice for whoever may need special care. */
 export const careText = textsIn('vc-status', careContent)('VcValidation');

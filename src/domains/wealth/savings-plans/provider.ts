@@ -216,7 +216,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   getSummaryShow = () => [
     {
-      title: this.text.Lbl_Summary,
+      title: this.text.Lbl_RSP_ShowSummary_Header,
       accordionBody_layoutName: 'lvq-pg-rsp-confirm-summary-expand' as const,
     },
   ];

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/savings-plans.en.json';
+import content from './texts/mutualfundv2.en.json';
 
-export const text = textsIn('savings-plans', content)('savingsPlans');
+export const text = textsIn('mutualfundv2', content)('RSP');

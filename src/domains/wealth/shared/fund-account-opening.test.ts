@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { LinkableAccount } from './fund-records';
-import { linksFor, termsIn } from './fund-account-opening';
+import { linkedIn, linksFor, termsIn } from './fund-account-opening';
 
 const account = (accountId: string, currencyCode: string, balance = '0', productCode = 'CURRENT') =>
   ({
-    ...{ accountId, currencyCode, productCode, availableBalance: balance as Decimal },
+    ...{ accountId, currencyCode, productCode, availableBalance: balance as Decimal, isUmbrella: false },
     ...{ accountName: accountId, displayAccountNumber: '1234' },
   }) satisfies LinkableAccount;
 
@@ -20,14 +20,24 @@ const accounts = [
 
 it.each([
   ['HK', false, ['household linked', 'euros']],
-  ['HK', true, ['savings linked', 'euros linked']],
+  ['HK', true, ['household linked', 'euros']],
+  ['HK', true, ['savings linked', 'euros linked'], true],
   ['SG', false, ['everyday linked', 'euros']],
   ['PH', true, ['household linked', 'euros']],
-])('proposes in %s (KRQ: %s) to pay from %j', (country, isKrqFlow, proposed) => {
-  const links = linksFor(accounts, 'HKD', termsIn(country, isKrqFlow));
+])('proposes in %s (KRQ: %s) to pay from %j', (country, isKrqFlow, proposed, linksAll = false) => {
+  const links = linksFor(accounts, 'HKD', termsIn(country, isKrqFlow, linksAll));
   expect(links.map(({ chosen, isLinked }) => chosen.accountId + (isLinked ? ' linked' : ''))).toEqual(
     proposed,
   );
+});
+
+it('begins with the account in the fund’s currency, and links one for several currencies alone', () => {
+  const links = linksFor(accounts, 'HKD', { proposes: 'richest', linksAll: true });
+  const idsOf = (...of: Parameters<typeof linkedIn>) => linkedIn(...of).map(({ accountId }) => accountId);
+  expect(idsOf(links)).toEqual(['household', 'euros']);
+  expect(idsOf(links, 'EUR')).toEqual(['euros', 'household']);
+  const umbrella = links.map((link) => ({ ...link, chosen: { ...link.chosen, isUmbrella: true } }));
+  expect(idsOf(umbrella)).toEqual(['household']);
 });
 
 it('links nothing without an account in the market’s own currency', () => {

@@ -9,16 +9,27 @@ export interface Terms {
   readonly linksAll?: boolean;
 }
 
-/** By market, and there for the customers of digital wealth, where it is not the usual. */
-const terms: Readonly<Record<string, Terms>> = {
-  'HK KRQ': { proposes: 'savings', linksAll: true },
-  SG: { proposes: 'first' },
-};
+/** @param linksAll the market's rule for digital wealth in Hong Kong. */
+export function termsIn(country: string, isKrqFlow: boolean, linksAll = false): Terms {
+  if (country === 'HK' && isKrqFlow && linksAll) return { proposes: 'savings', linksAll };
+  return { proposes: country === 'SG' ? 'first' : 'richest' };
+}
 
-const usual: Terms = { proposes: 'richest' };
-
-export const termsIn = (country: string, isKrqFlow: boolean): Terms =>
-  (isKrqFlow && terms[`${country} KRQ`]) || (terms[country] ?? usual);
+/**
+ * Those that will pay, in the order in which the bank takes them: the first is the main one.
+ *
+ * @param fundCurrency in digital wealth: the account in this currency is the main one.
+ */
+export function linkedIn<Account extends LinkableAccount>(
+  links: readonly Link<Account>[],
+  fundCurrency?: string,
+): readonly Account[] {
+  const linked = links.filter(({ isLinked }) => isLinked).map(({ chosen }) => chosen);
+  const [main] = linked;
+  if (!fundCurrency) return main?.isUmbrella ? [main] : linked;
+  const rank = ({ currencyCode }: Account) => Number(currencyCode === fundCurrency);
+  return linked.toSorted((one, other) => rank(other) - rank(one));
+}
 
 /** His accounts in one currency. */
 export interface Link<Account extends LinkableAccount> {

@@ -41,6 +41,12 @@ export interface FundRules {
   readonly enableRemoteChannelValidation?: boolean;
   /** Investors are warned of sales that leave too little behind what they have borrowed. */
   readonly marginCallOnFund?: boolean;
+  /** Off: a fund's documents aren't sent by e-mail. */
+  readonly enableEmailAlert?: boolean;
+  /** The volatility of a fund shows without the years that it is of. */
+  readonly hideRiskExposureVolYear?: boolean;
+  /** In digital wealth, a new fund account is linked with accounts in all currencies. */
+  readonly linkAllCurrenciesEnabled?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */
   readonly rspDateEnhancement?: object;
   /** Which special categories a buyer is warned of: by what his assessment has brought, for complex funds and for others. */

@@ -105,6 +105,7 @@ export function detailsIn(fund: Details): Omit<FundRecord, 'documents' | 'offer'
       one.exposureRegion,
       one.exposureValueInPercentage,
     ]),
+    highestExposure: readDecimal(fund.exposedValueInPercentage),
     sectorList: sharesIn(fund.sectorList, (one) => [one.sectorCode, one.sectorValue]),
     mutualFundHoldingsList: (fund.mutualFundHoldingsList ?? []).flatMap(({ holdingsName, ...holding }) =>
       holdingsName
@@ -274,6 +275,7 @@ export const linkableAccountsIn = (
     settlementAccountsIn([account], profile).map((one) => ({
       ...one,
       productCode: account.productCode ?? '',
+      isUmbrella: account.accountType === 'UMBRELLA_ACCOUNT',
     })),
   );
 
@@ -361,6 +363,7 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
     takesOnce,
     takesMonthly,
     orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
+    sttOrSct: isYes(priced.sttOrSct),
     investmentTimeHorizonFlag: isYes(priced.investmentTimeHorizonFlag),
     fees: { once: feesOf('once', priced.fees), monthly: feesOf('monthly', priced.fees) },
     dividendInstruction: priced.dividendInstruction,

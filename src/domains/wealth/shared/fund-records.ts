@@ -86,6 +86,8 @@ export interface FundRecord extends ListedFund {
   /** Kinds of investments, such as shares. */
   readonly assetAllocation: readonly FundShare[];
   readonly regionalExposure: readonly FundShare[];
+  /** Percent in the region with the greatest part. */
+  readonly highestExposure?: Decimal;
   readonly sectorList: readonly FundShare[];
   readonly documents: readonly FundDocument[];
 }
@@ -226,6 +228,8 @@ export interface SettlementAccount extends FundAccount {
 export interface LinkableAccount extends SettlementAccount {
   /** "HYSA": savings at a high rate. */
   readonly productCode: string;
+  /** It holds several currencies. */
+  readonly isUmbrella?: boolean;
 }
 
 /** One half of an order: at once, or month by month. The amount is in the fund's currency. */
@@ -291,6 +295,8 @@ export interface ReviewedPurchase {
   readonly takesMonthly: boolean;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean;
+  /** The bank has to check it first, and takes it from nobody here. */
+  readonly sttOrSct: boolean;
   /** The investor needs his money before his savings plan ends. */
   readonly investmentTimeHorizonFlag: boolean;
   /** Of each half. */

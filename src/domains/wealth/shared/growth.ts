@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Reply } from '#bank/calls';
+import type { Reply, Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
@@ -49,6 +49,16 @@ export class GrowthApi extends ApiBase {
     return this.call('mmf/futureValuesCalculation', { body }).pipe(
       map(rsData),
       map((reply) => growthIn(reply, rate)),
+    );
+  }
+
+  /** The day on which an investor in the money market has what he saves for. */
+  getInvestAchievementByPeriodsCalculation(
+    plan: Omit<Request<'mmf/byPeriodsCalculation'>['body'], 'investmentId'>,
+  ): Observable<Day> {
+    const body = { ...plan, investmentId: 'MONEY_MARKET_FUND' as const };
+    return this.call('mmf/byPeriodsCalculation', { body }).pipe(
+      map((reply) => needed(rsData(reply).achievementDate)),
     );
   }
 }

@@ -67,6 +67,8 @@ export interface FundAccountOpenRequest {
   readonly mutualFundAccountType: FundAccountKind;
   /** Those that pay for funds, one in the market's own currency among them. */
   readonly account: readonly { readonly accountId: string }[];
+  /** The customer agrees that all of them are linked, where nobody asks him which. */
+  readonly consentGivenFlag?: boolean;
 }
 
 export interface Investing<One> {
@@ -118,6 +120,9 @@ export class MutualFundApiService extends ApiBase {
               success: true as const,
               rsData: {
                 ...fund,
+                ...(this.hidesVolatilityYears && {
+                  riskExposure: { ...fund.riskExposure, voltatilityInYears: undefined },
+                }),
                 offer: offerFor({ ...fund, offer }, 'once') ?? offerFor({ ...fund, offer }, 'monthly'),
                 documents: documentsOf(fundCode, texts),
               },
@@ -162,7 +167,11 @@ export class MutualFundApiService extends ApiBase {
   /** The funds that the bank has selected for these investors, the best first. */
   getFundDetailList(relationshipId: string) {
     return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
-      readBy(({ mutualFundList }) => fundsIn(mutualFundList)),
+      readBy(({ mutualFundList = [] }) =>
+        mutualFundList.flatMap(({ fundRank, ...fund }) =>
+          fundsIn([fund]).map((one) => ({ ...one, fundRank: fundRank && String(fundRank) })),
+        ),
+      ),
     );
   }
 
@@ -383,7 +392,7 @@ export class MutualFundApiService extends ApiBase {
 
   openMutualFundAccount(wish: FundAccountOpenRequest): Plan<FundAccount> {
     return this.steps
-      .given({ ...wish, consentGivenFlag: true })
+      .given(wish)
       .stepUp('mutualFundAccount')
       .request(
         (body) =>
@@ -394,6 +403,10 @@ export class MutualFundApiService extends ApiBase {
           ),
         { whereToLook: 'accounts' },
       );
+  }
+
+  private get hidesVolatilityYears(): boolean {
+    return this.appStore.getGlobalConfig().functionsEligible.mutualFund?.hideRiskExposureVolYear === true;
   }
 
   private get profile() {

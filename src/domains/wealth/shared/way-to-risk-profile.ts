@@ -4,15 +4,29 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 
-/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
+/**
+ * Where these people say how much risk suits them. Digital wealth has a page of its own for it.
+ *
+ * @param investor what the bank knows of those whom he has just chosen.
+ */
 export const profileAddress = (
   { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>,
   relationshipId?: string,
+  investor?: { readonly hasProfile?: boolean; readonly knowsFunds?: boolean },
 ): string => {
   const page = isKrqFlow
     ? 'risk-profile-krq/investment-profiling-100-krq'
     : 'risk-profile/customer-relationship-200';
-  return relationshipId ? `${page}?cloakedRelNo=${encodeURIComponent(relationshipId)}` : page;
+  if (!relationshipId) return page;
+  const query = new URLSearchParams({
+    cloakedRelNo: relationshipId,
+    ...(investor && {
+      RiskProfileValidIndicator: String(investor.hasProfile === true),
+      KNEValidIndicator: String(investor.knowsFunds === true),
+      requestFromFirstStepOfRelSelector: 'true',
+    }),
+  });
+  return `${page}?${query.toString()}`;
 };
 
 /**

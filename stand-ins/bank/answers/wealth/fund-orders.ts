@@ -439,7 +439,7 @@ const opening = v.object({
   relationshipId: v.string(),
   mutualFundAccountType: v.picklist(fundAccountKinds),
   account: v.array(v.object({ accountId: v.string() })),
-  consentGivenFlag: v.literal(true),
+  consentGivenFlag: v.optional(v.literal(true)),
 });
 
 function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpen'> {
@@ -494,7 +494,11 @@ export const fundOrders: Answers = {
     },
   },
   markets: {
-    HK: { functionsEligible: { mutualFund: { showXQBConcentrationCheckScreen: true } } },
+    HK: {
+      functionsEligible: {
+        mutualFund: { showXQBConcentrationCheckScreen: true, linkAllCurrenciesEnabled: true },
+      },
+    },
     SG: {
       functionsEligible: { mutualFund: { hideDocumentation: true, enableRemoteChannelValidation: true } },
     },

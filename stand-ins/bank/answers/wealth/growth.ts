@@ -47,7 +47,23 @@ function grow({ market, body }: ServiceCall): Answer<'mmf/futureValuesCalculatio
   };
 }
 
+const savings = v.object({
+  initialInvestmentAmount: v.number(),
+  monthlyInvestmentAmount: v.number(),
+  startDate: v.pipe(v.string(), v.isoDate()),
+  targetAmount: v.number(),
+});
+
+/** Interest left aside. */
+function reach({ body }: ServiceCall): Answer<'mmf/byPeriodsCalculation'> {
+  const { startDate, targetAmount, ...plan } = v.parse(savings, body);
+  const payments = Math.ceil((targetAmount - plan.initialInvestmentAmount) / plan.monthlyInvestmentAmount);
+  return Number.isFinite(payments)
+    ? { achievementDate: addMonths(startDate, Math.max(payments - 1, 0)) }
+    : {};
+}
+
 /** Customers see how an investment could grow. */
 export const growth: Answers = {
-  services: { 'mmf/futureValuesCalculation': grow },
+  services: { 'mmf/futureValuesCalculation': grow, 'mmf/byPeriodsCalculation': reach },
 };

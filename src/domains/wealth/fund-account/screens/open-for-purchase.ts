@@ -29,6 +29,8 @@ import { loadTexts } from '../texts';
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="kind"
               [ordered]="ordered"
+              [fundCurrency]="order.fund?.fundCurrencyCode"
+              (lacksAccount)="tellLack()"
               (opened)="takeAccount($event)"
             />
           </main>
@@ -62,6 +64,10 @@ export class OpenAccountForPurchase {
     Object.assign(this.order, withAccount(this.order, account, this.kind));
     this.isOpened = true;
     this.goOn();
+  }
+
+  protected tellLack(): void {
+    this.animation.routingService('forward', '', 'mutual-fund/mac-err-page', { replaceUrl: true });
   }
 
   protected goOn(): void {

@@ -4,6 +4,13 @@ import { controls } from '#core/controls/controls';
 import type { ConcentrationItem } from '../../shared/fund-records';
 import { loadTexts, type Texts } from '../texts';
 
+/** How the texts call what there would be much of. */
+const names = {
+  SINGLE_PRODUCT: 'SingleProd',
+  PRODUCT_CATEGORY: 'ProdCat',
+  ISSUER: 'IssuerCat',
+} as const satisfies Readonly<Record<ConcentrationItem['category'], string>>;
+
 /** Where one half of an order puts much into one fund, one kind of product or one fund house. Empty, it shows nothing. */
 @Component({
   selector: 'concentration-list',
@@ -11,12 +18,15 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (items.length) {
-        <h2>{{ texts[half].Title }} {{ fundName }}</h2>
+        <h2>
+          {{ half === 'OneTimeInv' ? texts.Txt_OneTimeInv_Title : texts.Txt_ConcCheck_MonthlyInv }}
+          {{ fundName }}
+        </h2>
         <div class="card">
           @for (item of items; track item.category) {
             <div list-row icon="warning">
-              {{ texts[half][item.category] }}
-              <small>{{ texts.Lbl_Threshold }} {{ item.thresholdAdjustmentAmount }}%</small>
+              <span [markup]="texts[keyOf(item, 'Text')] | safeMarkup: 'content'"></span>
+              <small>{{ texts[keyOf(item, 'Threshold')] }} {{ item.thresholdAdjustmentAmount }}%</small>
               <strong [class.over]="item.categoryResult === 'F'">{{ resultOf(item, texts) }}</strong>
             </div>
           }
@@ -49,6 +59,10 @@ export class ConcentrationList {
   @Input({ required: true }) half!: 'OneTimeInv' | 'MonthlyInv';
   @Input() fundName = '';
   @Input({ required: true }) items!: readonly ConcentrationItem[];
+
+  protected keyOf<Kind extends 'Text' | 'Threshold'>({ category }: ConcentrationItem, kind: Kind) {
+    return `Txt_${this.half}_${names[category]}${kind}` as const;
+  }
 
   protected resultOf({ categoryResult }: ConcentrationItem, texts: Texts['concentrationList']): string {
     if (categoryResult === 'P') return texts.Txt_Trade_CategoryResult_Moderate;

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
@@ -23,10 +23,10 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       @let wrong = hasLeft ? error(texts) : '';
       <section class="card">
-        <h2>{{ isMonthly ? texts.Hdr_Monthly : texts.Hdr_OneTime }}</h2>
+        <h2>{{ isMonthly ? texts.Hdr_Monthly : texts.Lbl_MFTrade_OneTimeText }}</h2>
         <zorv-textbox
           valueType="amount"
-          [labelText]="isMonthly ? texts.Lbl_Monthly : texts.Lbl_OneTime"
+          [labelText]="isMonthly ? texts.Lbl_Monthly : texts.Txt_MACTrade_TransactionAmountText"
           [currencySymbol]="fund.fundCurrencyCode"
           [value]="typed"
           [errorText]="wrong"
@@ -35,7 +35,7 @@ import { loadTexts, type Texts } from '../texts';
           (focusOutEmitter)="leave()"
         />
         @if (!wrong && isSome(least)) {
-          <small>{{ fillIn(texts.Txt_Minimum, { amount: money(least) }) }}</small>
+          <small>{{ minimum(texts) }}</small>
         }
         <p>
           {{ fee(texts) }}
@@ -66,7 +66,6 @@ import { loadTexts, type Texts } from '../texts';
 export class InvestAmount {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('investAmount');
-  protected readonly fillIn = fillIn;
   protected readonly feeFor = feeFor;
   protected readonly isSome = isSome;
   protected typed = '';
@@ -114,10 +113,23 @@ export class InvestAmount {
     return this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
   }
 
+  protected minimum(texts: Texts['investAmount']): string {
+    const least = this.money(this.least);
+    if (this.isMonthly) return joined(' ', texts.Txt_RSPMAC_Disclaimer1, least, texts.Txt_RSPMAC_Disclaimer2);
+    return this.offer
+      ? joined(' ', texts.Txt_MACTrade_MinOneTimeAmountLabel, least)
+      : joined(' ', texts.Lbl_OneTime_MinAmt, least, texts.Lbl_OneTime_MinAmt2);
+  }
+
   protected error(texts: Texts['investAmount']): string {
     const most = this.isMonthly ? undefined : this.fund.maximumSubscriptionAmount;
     const error = amountError(this.entered, this.least, most);
-    if (error === 'tooLittle') return fillIn(texts.Err_TooLittle, { amount: this.money(this.least) });
+    if (error === 'tooLittle') {
+      const least = this.money(this.least);
+      return this.isMonthly
+        ? joined(' ', texts.Err_RSPMF_MinAmtCheck1, least, texts.Err_RSPMF_MinAmtCheck2)
+        : joined(' ', texts.Err_OneTimeMF_MinAmtCheck, least);
+    }
     return error && most ? fillIn(texts.Err_TooMuch, { amount: this.money(most) }) : '';
   }
 
@@ -125,23 +137,25 @@ export class InvestAmount {
     const { offer, feeRate: feePercentage } = this;
     if (!feePercentage) return '';
     if (Number(feePercentage) === 0) return texts.Txt_NoFee;
+    const name = this.isMonthly ? texts.Txt_MonthlyTrade_DefaultFee : texts.Txt_OneTimeTrade_DefaultFee;
     if (!isSome(this.entered))
-      return fillIn(texts.Txt_FeeRate, { percent: this.utils.amountFormatter(feePercentage) });
+      return joined(' ', name, `${this.utils.amountFormatter(feePercentage)}%`, texts.Txt_FeeOf);
     const percent = this.isCheaper && offer ? offer.feePercentage : feePercentage;
-    return fillIn(this.isShared ? texts.Txt_FeeAbout : texts.Txt_Fee, {
-      amount: this.money(feeFor(this.fund, percent, this.entered)),
-    });
+    const fee = this.money(feeFor(this.fund, percent, this.entered));
+    return joined(' ', name, this.isShared && texts.Txt_About, fee);
   }
 
   protected hint(texts: Texts['investAmount']): string {
     const near = Number(this.isMonthly ? texts.Txt_PromoToolTip_MonthlyNum : texts.Txt_PromoToolTip_Num);
-    const { offer } = this;
-    const missing = missingForOffer(offer, this.entered, near);
-    if (!offer || !missing) return '';
-    return fillIn(texts.Txt_PromoToolTip, {
-      amount: this.money(missing.toFixed() as Decimal),
-      percent: this.utils.amountFormatter(offer.feePercentage),
-    });
+    const missing = missingForOffer(this.offer, this.entered, near);
+    return missing
+      ? joined(
+          ' ',
+          texts.Txt_PromoToolTip_Text1,
+          this.money(missing.toFixed() as Decimal),
+          texts.Txt_PromoToolTip_Text2,
+        )
+      : '';
   }
 
   private get offer(): FundOffer | undefined {

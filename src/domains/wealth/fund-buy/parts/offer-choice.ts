@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { canUseOffer, type PricedOrder } from '../../shared/fund-purchase';
+import { canUseOffer, isOffered, offerFor, type PricedOrder } from '../../shared/fund-purchase';
 import { loadTexts } from '../texts';
 
 /** Whether the customer uses his offer for this order. It shows once an amount can have it. */
@@ -13,8 +13,14 @@ import { loadTexts } from '../texts';
       @if (canUseOffer(order)) {
         <div class="card">
           <button type="button" list-row icon="offer" (click)="isOpen = true">
-            {{ texts.Txt_MFTradeRecap_Promo }}
-            <small>{{ order.promoStatusFlag ? texts.Txt_PromoNow : texts.Txt_PromoLater }}</small>
+            {{ isForPlan ? texts.Txt_MFTradeRecap_RSPPromo : texts.Txt_MFTradeRecap_Promo }}
+            @if (order.promoStatusFlag) {
+              <small>{{
+                isForPlan ? texts.Txt_MFTradeRecap_RSPPromoText : texts.Txt_MFTradeRecap_PromoText
+              }}</small>
+            } @else {
+              <small>{{ texts.Txt_PromoLater }}</small>
+            }
           </button>
           <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
             <h2>{{ texts.Txt_MFTradeRecap_Promo }}</h2>
@@ -36,6 +42,12 @@ export class OfferChoice {
   @Input({ required: true }) order!: PricedOrder;
   /** He wants it now, and not later. */
   @Output() readonly applied = new EventEmitter<boolean>();
+
+  /** Only the savings plan can have it. */
+  protected get isForPlan(): boolean {
+    const { fund, transactionAmount } = this.order;
+    return !isOffered(fund && offerFor(fund, 'once'), transactionAmount);
+  }
 
   protected applyPromo(isWanted: boolean): void {
     this.isOpen = false;

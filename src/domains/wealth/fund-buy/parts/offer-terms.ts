@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -19,7 +19,9 @@ import { loadTexts, type Texts } from '../texts';
       @if (texts$ | async; as texts) {
         <button type="button" list-row icon="offer" (click)="openTerms(texts)">
           {{ fillIn(texts.Txt_Offer, { percent: utils.amountFormatter(offer.feePercentage) }) }}
-          <small>{{ offerIn(offer, texts) }}</small>
+          @for (line of offerIn(offer, texts); track line) {
+            <small>{{ line }}</small>
+          }
         </button>
       }
     }
@@ -27,6 +29,10 @@ import { loadTexts, type Texts } from '../texts';
   styles: `
     :host {
       display: contents;
+    }
+
+    small {
+      display: block;
     }
 
     :host(:not(:first-child)) > button {
@@ -44,19 +50,24 @@ export class OfferTerms {
   @Input({ required: true }) fund!: FundTerms;
 
   protected offerIn(
-    { minAmount, maxAmount, expiryDate, numberOfInstallments }: FundOffer,
+    { minAmount, maxAmount, expiryDate, numberOfInstallments: count }: FundOffer,
     texts: Texts['offerTerms'],
-  ): string {
+  ): readonly string[] {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
-    return fillIn(
-      this.rules.isRspAcctSupported && numberOfInstallments ? texts.Txt_OfferBoth : texts.Txt_OfferOnce,
-      {
-        least: money(minAmount),
-        most: money(maxAmount),
-        count: numberOfInstallments ?? 0,
-        date: showDay(expiryDate),
-      },
-    );
+    const range = joined(' ', money(minAmount), texts.Txt_KRQPromoCode_To, money(maxAmount));
+    const { Txt_KRQPromoCode_MonthlyInstallment1: first, Txt_KRQPromoCode_MonthlyInstallment2: payments } =
+      texts;
+    return [
+      joined(' ', texts.Txt_KRQPromoCode_OneTimeDetail, range),
+      ...(this.rules.isRspAcctSupported && count
+        ? [
+            joined(' ', texts.Txt_KRQPromoCode_MonthlyDetail, range),
+            joined(' ', first, String(count), payments),
+          ]
+        : []),
+      joined(' ', texts.Txt_OfferUntil, showDay(expiryDate)),
+      texts.Link_KRQPromoCode_TnC,
+    ];
   }
 
   protected openTerms({ Hdr_Terms, Link_PromoCode_PDF }: Texts['offerTerms']): void {

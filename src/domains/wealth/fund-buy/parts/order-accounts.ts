@@ -50,7 +50,7 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
   `,
 })
 export class OrderAccounts {
-  protected readonly texts$ = loadTexts('orderAccounts');
+  protected readonly texts$ = loadTexts('orderHolders');
   protected accounts: readonly Option[] = [];
   protected planAccounts: readonly Option[] = [];
   /** Savings plans have other accounts than single orders, and there is something to choose. */

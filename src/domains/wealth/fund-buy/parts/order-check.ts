@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
+import { memberAt } from '#base/member-at';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
@@ -107,8 +108,11 @@ export class OrderCheck {
   }
 
   protected reason(texts: Texts['orderNext']): string {
-    if (!this.why) return '';
-    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+    const { why } = this;
+    if (!why) return '';
+    if (!(why instanceof CallFailure)) return texts.Err_Order;
+    const ofMarket = memberAt(texts.preprocessErr, `Err_${String(why.status)}_${why.customCode}_Text`);
+    return typeof ofMarket === 'string' ? ofMarket : (reasonIn(why, texts) ?? texts.Err_Order);
   }
 
   protected goToReviewRiskProfile(): void {

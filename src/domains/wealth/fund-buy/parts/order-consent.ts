@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import { isEmailAddress } from '../../shared/fund-purchase';
@@ -53,7 +54,9 @@ export interface Consent {
 export class OrderConsent {
   /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
   private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
-  protected readonly texts$ = loadTexts('orderConsent');
+  protected readonly texts$ = loadTexts('orderConsent').pipe(
+    tap(({ Text_Review_defaultEmail }) => (this.email ||= Text_Review_defaultEmail)),
+  );
   protected readonly declared = new Set<number>();
   protected email = this.knownEmail;
 

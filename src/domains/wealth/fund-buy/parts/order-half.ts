@@ -1,11 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts, withRate } from '../texts';
 
 interface Payer {
   readonly label: string;
@@ -25,7 +25,7 @@ interface Payer {
           <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
         </div>
         <choice-row
-          [label]="texts.Lbl_From"
+          [label]="isMonthly ? texts.Txt_MFTradeRecap_RSPTradeFrom : texts.Lbl_From"
           [options]="payers"
           [chosen]="chosen"
           (chosenChange)="payerChange.emit($event.account)"
@@ -37,10 +37,7 @@ interface Payer {
         }
         @if (fee) {
           <div list-row>
-            @let rate = rateOf(fee);
-            <small>{{
-              rate ? fillIn(texts.Txt_Fee, { percent: utils.amountFormatter(rate) }) : texts.Lbl_Fee
-            }}</small>
+            <small>{{ nameOf(fee, texts) }}</small>
             {{ money(fee.discountedFeeAmount ?? fee.feeAmount) }}
             @if (fee.discountedFeeAmount) {
               <s>{{ money(fee.feeAmount) }}</s>
@@ -70,7 +67,6 @@ interface Payer {
 export class OrderHalf {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('orderHalf');
-  protected readonly fillIn = fillIn;
   protected payers: readonly Payer[] = [];
 
   @Input({ required: true }) fund!: FundTerms;
@@ -97,9 +93,14 @@ export class OrderHalf {
     return this.payers.find(({ account }) => account.accountId === this.payer?.accountId);
   }
 
-  /** With an offer, that of what is left of the fee. */
-  protected rateOf({ feePercentage, discountedFeeAmount }: FundFee): Decimal | undefined {
-    return (discountedFeeAmount && this.fund.offer?.feePercentage) ?? feePercentage;
+  /** With an offer, the rate is that of what is left of the fee. */
+  protected nameOf({ feePercentage, discountedFeeAmount }: FundFee, texts: Texts['orderHalf']): string {
+    const rate = (discountedFeeAmount && this.fund.offer?.feePercentage) ?? feePercentage;
+    return withRate(
+      this.isMonthly ? texts.Txt_RSPMFRecap_FeePercentage : texts.Txt_OneTimeMFRecap_FeePercentage,
+      rate && this.utils.amountFormatter(rate),
+      texts,
+    );
   }
 
   protected money(amount: Decimal): string {

@@ -11,7 +11,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @if (account; as account) {
-        <small>{{ texts.Txt_CustomerRel_MFAccount }} {{ accountLabel(account) }}</small>
+        <small>{{ texts.Txt_MFTrade_MFAccount }} {{ accountLabel(account) }}</small>
       }
       @if (planAccount && planAccount.accountId !== account?.accountId) {
         <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ accountLabel(planAccount) }}</small>
@@ -21,7 +21,7 @@ import { loadTexts } from '../texts';
   styles: ':host { display: contents; }',
 })
 export class OrderHolders {
-  protected readonly texts$ = loadTexts('orderAccounts');
+  protected readonly texts$ = loadTexts('orderHolders');
   protected readonly accountLabel = accountLabel;
 
   @Input({ required: true }) account?: FundAccount;

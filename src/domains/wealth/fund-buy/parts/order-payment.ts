@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { firstDebitDay } from '../../shared/cash-plan';
@@ -72,10 +72,11 @@ import { PlanDay } from './plan-day';
               [selectedDate]="dayNumberOf(firstDay)"
               (selectDateEvent)="changed.emit(withFirstDay(order, firstPaymentOn($event)))"
             />
+            <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
             <p>{{ planIn(texts) }}</p>
             @if (canEnd) {
               <date-field
-                [label]="texts.Lbl_EndDate"
+                [label]="texts.Txt_RSPMFRecap_EndDate"
                 [day]="order.monthlyEndDate ?? ''"
                 [first]="addDays(firstDay, 1)"
                 (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
@@ -130,9 +131,11 @@ export class OrderPayment {
 
   protected planIn(texts: Texts['orderPayment']): string {
     const last = lastPaymentOf(this.order);
-    return fillIn(last ? texts.Txt_PlanUntil : texts.Txt_PlanOpen, {
-      first: showDay(this.firstDay),
-      last: showDay(last ?? ''),
-    });
+    return joined(
+      ' ',
+      texts.Txt_FirstPayment,
+      showDay(this.firstDay),
+      ...(last ? [texts.Txt_LastPayment, showDay(last)] : [texts.Txt_RSPMFRecap_UntillCancelled]),
+    );
   }
 }

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map, skip, tap } from 'rxjs';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -67,17 +67,21 @@ interface Hindered {
             }
             @if (investors.hindered.length) {
               <h2>
-                {{
-                  order.fund
-                    ? fillIn(texts.Txt_NonEligibleRel_ForFund, { rating: order.fund.riskRating })
-                    : texts.Txt_NonEligibleRel_Title
-                }}
+                @if (order.fund) {
+                  {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
+                  {{ texts.Txt_NonEligibleRel_Title2 }}
+                } @else {
+                  {{ texts.Txt_NonEligibleRel_Title }}
+                }
               </h2>
               <div class="card">
                 @for (one of investors.hindered; track one.relationship.relationshipId) {
                   <button type="button" list-row (click)="putRight(one)">
                     {{ one.relationship.relationshipTitle }}
                     <small>{{ texts.Txt_Obstacles[one.obstacle] }}</small>
+                    @if (one.obstacle === 'profile' || one.obstacle === 'risk') {
+                      <small>{{ texts.Link_NonEligibleRel_Update }}</small>
+                    }
                   </button>
                 }
               </div>
@@ -141,7 +145,6 @@ export class ChooseFundRelationship {
   private readonly purchases = inject(FundPurchases);
   private readonly toKnowledge = wayToKnowledge('fund');
   protected readonly texts$ = loadTexts('relationship');
-  protected readonly fillIn = fillIn;
   protected order = fundPurchaseRoad.state;
   protected areOthersLeftOut = false;
   /** Why the fund with which he has come can't be shown. */
@@ -217,7 +220,7 @@ export class ChooseFundRelationship {
     if (obstacle === 'account' || obstacle === 'visibility')
       return this.wayBack.leadOn('help/get-in-touch-100');
     if (obstacle !== 'knowledge')
-      return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId));
+      return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId, relationship));
     this.toKnowledge();
   }
 

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -15,10 +15,19 @@ import { FundQuestions } from '#domains/wealth/fund-search/public';
 import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
-import { feeOf, isSome, lastPaymentOf, resultOf } from '../../shared/fund-purchase';
+import {
+  feeOf,
+  isOffered,
+  isSome,
+  lastPaymentOf,
+  offerFor,
+  type OrderResult,
+  resultOf,
+  taxesOf,
+} from '../../shared/fund-purchase';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts, withRate } from '../texts';
 
 interface Half {
   readonly kind: 'OneTime' | 'Monthly';
@@ -26,7 +35,16 @@ interface Half {
   readonly isTaken: boolean;
   readonly reference?: string;
   readonly fee?: FundFee;
+  readonly taxes: readonly FundFee[];
+  /** It costs less. */
+  readonly hasOffer: boolean;
 }
+
+const headings = {
+  Successful: 'Hdr_MFTrade_Success',
+  'Partially Successful': 'Hdr_MFTrade_PartiallyFailed',
+  Unsuccessful: 'Hdr_MFTrade_Failed',
+} as const satisfies Readonly<Record<OrderResult, string>>;
 
 /** What the bank has taken of the order. Whoever was sent here by his first investment goes back there. */
 @Component({
@@ -38,25 +56,57 @@ interface Half {
         <main class="page-body">
           <result-message
             [hasFailed]="result !== 'Successful'"
-            [title]="texts.Hdr_Results[result]"
-            [text]="texts.Txt_Results[result]"
+            [title]="texts[headings[result]]"
+            [text]="result === 'Partially Successful' ? partIn(texts) : texts.Txt_Results[result]"
           />
           @for (half of halves; track half.kind) {
             <div class="card">
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
-                {{ texts.Lbl_Halves[half.kind] }}
-                <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
+                @if (half.kind === 'OneTime') {
+                  {{ texts.Txt_OneTimeMFConfirm_Status }}
+                  <small>{{
+                    half.isTaken
+                      ? texts.Txt_OneTimeMFConfirm_PartiallySuccessful
+                      : texts.Txt_OneTimeMFConfirm_Unsuccessful
+                  }}</small>
+                } @else {
+                  {{ texts.Txt_RSPMFConfirm_Status }}
+                  <small>{{
+                    half.isTaken ? texts.Txt_MonthlyTaken : texts.Txt_RSPTxnStatus_OrderFailed
+                  }}</small>
+                }
                 <strong end>{{ money(half.amount) }}</strong>
               </div>
               @if (half.reference) {
                 <zorv-label-value
-                  [labelValue]="texts.Lbl_Reference"
+                  [labelValue]="texts.Txt_OneTimeMFConfirm_TxnID"
                   [contentValue]="half.reference"
-                  [a11yUIUXAria]="texts.Lbl_Reference + ' ' + half.reference.split('').join(' ')"
+                  [a11yUIUXAria]="texts.Txt_OneTimeMFConfirm_TxnID + ' ' + half.reference.split('').join(' ')"
                 />
               }
-              @if (isSummaryShown && half.fee; as fee) {
-                <zorv-label-value [labelValue]="texts.Lbl_Fee" [contentValue]="feeIn(fee, texts)" />
+              @if (isSummaryShown) {
+                @if (half.fee; as fee) {
+                  <zorv-label-value
+                    [labelValue]="nameOf(fee, half, texts)"
+                    [contentValue]="feeIn(fee, texts)"
+                  />
+                }
+                @for (tax of half.taxes; track $index) {
+                  <zorv-label-value [labelValue]="texts.Lbl_Tax" [contentValue]="feeIn(tax, texts)" />
+                }
+                @if (half.hasOffer) {
+                  @if (half.kind === 'OneTime') {
+                    <zorv-label-value
+                      [labelValue]="texts.Txt_OneTimeMFConfirm_Promo"
+                      [contentValue]="texts.Txt_MFTradeConfirm_PromoText"
+                    />
+                  } @else {
+                    <zorv-label-value
+                      [labelValue]="texts.Txt_RSPMFConfirm_Promo"
+                      [contentValue]="texts.Txt_RSPMFConfirm_PromoTxt1"
+                    />
+                  }
+                }
               }
             </div>
           }
@@ -67,9 +117,12 @@ interface Half {
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_Fund" [contentValue]="order.fund.fundName" />
               <zorv-label-value
-                [labelValue]="texts.Lbl_OrderDate"
+                [labelValue]="texts.Txt_OneTimeMFConfirm_OrderDate"
                 [contentValue]="showDay(order.reviewed.orderDate)"
               />
+              @if (isKrq) {
+                <small>{{ texts.Txt_OrderDate_Info }}</small>
+              }
               @if (order.monthlyStartDate && order.purchase.reply?.rspOrderConfirmationFlag) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_FirstDay"
@@ -77,14 +130,14 @@ interface Half {
                 />
                 <zorv-label-value
                   [labelValue]="texts.Lbl_LastDay"
-                  [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_UntilCancelled"
+                  [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_RSPMFConfirm_UntillCancelled"
                 />
               }
               @if (
                 order.reviewed.dividendInstruction ?? order.fund.assetClass.dividendDistributionFrequency;
                 as earnings
               ) {
-                <zorv-label-value [labelValue]="texts.Txt_DividendDistribution" [contentValue]="earnings" />
+                <zorv-label-value [labelValue]="earningsIn(texts)" [contentValue]="earnings" />
               }
             </div>
           }
@@ -130,6 +183,7 @@ export class FundOrderResult {
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('result');
+  protected readonly headings = headings;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrq = inject(ActivatedRoute).snapshot.data['isKrq'] === true;
@@ -150,6 +204,35 @@ export class FundOrderResult {
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
+  }
+
+  /** Which half the bank has taken, and which not. */
+  protected partIn(texts: Texts['result']): string {
+    const isOnce = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
+    return joined(
+      ' ',
+      texts.Txt_MFTradePartlyFailed_Text1,
+      isOnce ? texts.Txt_InvestmentType_OneTime : texts.Txt_InvestmentType_Monthly,
+      texts.Txt_MFTradePartlyFailed_Text2,
+      isOnce ? texts.Txt_InvestmentType_MonthlyCaps : texts.Txt_InvestmentType_OneTimeCaps,
+      texts.Txt_MFTradePartlyFailed_Text3,
+    );
+  }
+
+  protected earningsIn(texts: Texts['result']): string {
+    if (this.isKrq) return texts.Txt_DividendDistribution;
+    return isSome(this.order.transactionAmount)
+      ? texts.Txt_OneTimeMF_ReInvestOpt
+      : texts.Txt_RSPMF_ReInvestOpt;
+  }
+
+  protected nameOf({ feePercentage }: FundFee, { kind }: Half, texts: Texts['result']): string {
+    if (kind === 'Monthly' && !feePercentage) return texts.Txt_RSPMFConfirm_TxnFee;
+    return withRate(
+      kind === 'OneTime' ? texts.Txt_OneTimeMFConfirm_FeePercentage : texts.Txt_RSPMFConfirm_FeePercentage,
+      feePercentage && this.utils.amountFormatter(feePercentage),
+      texts,
+    );
   }
 
   protected feeIn({ feeAmount, discountedFeeAmount }: FundFee, { Txt_Discounted }: Texts['result']): string {
@@ -197,16 +280,22 @@ export class FundOrderResult {
   }
 
   private findHalves(): readonly Half[] {
-    const { transactionAmount, regularSavingsPlanAmount, reviewed, purchase } = this.order;
+    const { fund, transactionAmount, regularSavingsPlanAmount, reviewed, purchase, promoStatusFlag } =
+      this.order;
+    const halfOf = (half: 'once' | 'monthly', amount: Decimal) => ({
+      amount,
+      fee: reviewed && feeOf(reviewed, half),
+      taxes: reviewed ? taxesOf(reviewed, half) : [],
+      hasOffer: promoStatusFlag && isOffered(fund && offerFor(fund, half), amount),
+    });
     return [
       ...(isSome(transactionAmount)
         ? [
             {
               kind: 'OneTime' as const,
-              amount: transactionAmount,
               isTaken: purchase.reply?.oneTimeOrderConfirmationFlag === true,
               reference: purchase.reply?.oneTimeOrderReferenceId,
-              fee: reviewed && feeOf(reviewed, 'once'),
+              ...halfOf('once', transactionAmount),
             },
           ]
         : []),
@@ -214,10 +303,9 @@ export class FundOrderResult {
         ? [
             {
               kind: 'Monthly' as const,
-              amount: regularSavingsPlanAmount,
               isTaken: purchase.reply?.rspOrderConfirmationFlag === true,
               reference: purchase.reply?.rspOrderReferenceId,
-              fee: reviewed && feeOf(reviewed, 'monthly'),
+              ...halfOf('monthly', regularSavingsPlanAmount),
             },
           ]
         : []),

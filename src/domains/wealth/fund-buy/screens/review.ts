@@ -1,9 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { showAmount } from '#base/money';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -51,7 +53,20 @@ import { loadTexts, type Texts } from '../texts';
               [contentValue]="showDay(reviewed.orderDate)"
             />
             @if (reviewed.dividendInstruction ?? fund.assetClass.dividendDistributionFrequency; as earnings) {
-              <zorv-label-value [labelValue]="texts.Txt_DividendDistribution" [contentValue]="earnings" />
+              <zorv-label-value [labelValue]="earningsIn(texts)" [contentValue]="earnings" />
+            }
+            @if (fund.netAssetValueAmount; as price) {
+              <zorv-label-value
+                [labelValue]="
+                  joined(
+                    ' ',
+                    texts.Txt_RSPMFRecap_FundNAV,
+                    texts.Txt_RSPMFRecap_AsOf,
+                    showDay(fund.netAssetValueDate)
+                  )
+                "
+                [contentValue]="fund.fundCurrencyCode + ' ' + showAmount(price, utils.format)"
+              />
             }
             @if (isKrqFlow) {
               <zorv-label-value
@@ -66,10 +81,19 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box [text]="reviewed.orderApplicableInNextCycleFlag ? texts.Txt_NextCycle : ''" />
           <order-payment [order]="order" (changed)="change($event)" (topUp)="showLowFunds()" />
           @if (!hidesDocuments) {
-            <h2>{{ texts.Hdr_Documents }}</h2>
+            <h2>{{ texts.Txt_LegalDoc_Title }}</h2>
+            @if (isRspAcctSupported) {
+              <p>{{ texts.Txt_OfferDocuments }}</p>
+            }
             <div class="card">
               @for (one of fund.documents; track one.url) {
-                <button type="button" list-row icon="document" (click)="openDocument(one)">
+                <button
+                  type="button"
+                  list-row
+                  icon="document"
+                  [attr.aria-label]="texts.Txt_Aria_PDF + ' ' + one.title"
+                  (click)="openDocument(one)"
+                >
                   {{ one.title }}
                 </button>
               }
@@ -86,7 +110,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm"
             [disabled]="!pricing.value || !consent || !isTaken(reviewed)"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="warnings.confirm(warningsFor(order))"
+            (onTapEmitter)="isStopped() || warnings.confirm(warningsFor(order))"
           />
           <zorv-button
             quiet
@@ -95,6 +119,15 @@ import { loadTexts, type Texts } from '../texts';
             (onTapEmitter)="close()"
           />
         </div>
+        <question-sheet
+          [status]="isSttShown"
+          [title]="texts.Hdr_Stt"
+          [text]="texts.Txt_Stt"
+          [yesText]="texts.Btn_Stt"
+          [noText]="texts.Btn_NotNow"
+          (yes)="wayBack.leadOn('help')"
+          (no)="isSttShown = false"
+        />
         <order-warnings #warnings (confirmed)="submitOrder(texts)" />
       </zorv-page>
     }
@@ -111,20 +144,40 @@ export class ReviewFundOrder {
   private readonly funds = inject(MutualFundApiService);
   private readonly phone = inject(BridgeService);
   private readonly purchases = inject(FundPurchases);
-  private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
+  protected readonly utils = inject(AppUtils);
+  protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('review');
+  protected readonly joined = joined;
+  protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly warningsFor = warningsFor;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrqFlow = this.common.isKrqFlow;
   protected readonly hidesDocuments = this.purchases.rules.hideDocumentation === true;
+  protected readonly isRspAcctSupported = this.purchases.rules.isRspAcctSupported;
   protected consent?: Consent;
   protected error = '';
   protected readonly pricing = new Loading(() => this.purchases.review());
 
+  /** The bank has to check such an order first. A link shows that once, and is gone from the address then. */
+  protected isSttShown =
+    isMoneyMarket(this.order) && inject(ActivatedRoute).snapshot.queryParamMap.has('showSttSctAlert');
+
   constructor() {
     tellReview(inject(AnalyticsEngine), this.order);
+    if (this.isSttShown) void inject(Router).navigate([], { queryParams: {}, replaceUrl: true });
+  }
+
+  protected isStopped(): boolean {
+    this.isSttShown = isMoneyMarket(this.order) && this.order.reviewed?.sttOrSct === true;
+    return this.isSttShown;
+  }
+
+  protected earningsIn(texts: Texts['review']): string {
+    if (this.isKrqFlow) return texts.Txt_DividendDistribution;
+    return isSome(this.order.transactionAmount)
+      ? texts.Txt_OneTimeMFRecap_ReInvestOpt
+      : texts.Txt_RSPMFRecap_ReInvestOpt;
   }
 
   /** The bank would book at least one half. */
@@ -193,6 +246,8 @@ export class ReviewFundOrder {
       this.utils.notifyError({ about: 'Document' });
       return EMPTY;
     }
-    return this.phone.openMultiplePDF(documents).pipe(mergeMap((isRead) => (isRead ? of({}) : EMPTY)));
+    return this.phone
+      .openMultiplePDF(documents)
+      .pipe(mergeMap((documentsRead) => (documentsRead ? of({ documentsRead }) : EMPTY)));
   }
 }

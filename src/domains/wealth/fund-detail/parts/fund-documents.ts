@@ -3,6 +3,7 @@ import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { EmailDocuments } from '../../shared/email-documents';
+import { AppStore } from '#core/stores/app-store';
 import type { FundRecord } from '../../shared/fund-records';
 import { fundTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -18,9 +19,14 @@ import { loadTexts } from '../texts';
           {{ document.title }}
         </button>
       }
-      <button type="button" list-row icon="email" (click)="isSending = true">
-        {{ texts.Link_FundDocument_SendToEmail }}
-      </button>
+      @if (canSend) {
+        <button type="button" list-row icon="email" (click)="isSending = true">
+          {{ texts.Link_FundDocument_SendToEmail }}
+          @if (texts.Txt_PortfolioDocs_EmailMe; as note) {
+            <small>{{ note }}</small>
+          }
+        </button>
+      }
       <mutualfund-editable-email
         [showEmail]="isSending"
         [funds]="[fund]"
@@ -34,7 +40,9 @@ import { loadTexts } from '../texts';
 export class FundDocuments {
   private readonly common = inject(CommonService);
   protected readonly tags = fundTags();
-  protected readonly texts$ = loadTexts('fundDocuments');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
+  protected readonly canSend =
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.enableEmailAlert !== false;
   protected isSending = false;
   @Input({ required: true }) fund!: FundRecord;
 

@@ -86,7 +86,7 @@ import { loadTexts } from '../texts';
 })
 export class FundFacts {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('fundFacts');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly factsIn = factsIn;
   @Input({ required: true }) fund!: FundRecord;
   @Input({ required: true }) section!: Section;

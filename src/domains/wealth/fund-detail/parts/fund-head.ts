@@ -47,7 +47,7 @@ import { loadTexts } from '../texts';
 })
 export class FundHead {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('mfpContent350');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly averageOf = averageOf;
   /** He has found it among those. */
   protected readonly isMoneyMarket =

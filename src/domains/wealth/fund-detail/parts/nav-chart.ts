@@ -59,7 +59,7 @@ type History = readonly FundValue[];
           }
         </ul>
       } @else {
-        <loading-state [of]="histories" [failure]="texts.Err_Load" />
+        <loading-state [of]="histories" [failure]="texts.Err_LoadPrices" />
       }
     }
   `,

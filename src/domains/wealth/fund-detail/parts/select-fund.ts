@@ -9,7 +9,7 @@ import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { obstacleTo } from '../suitability';
+import { obstacleTexts, obstacleTo } from '../suitability';
 import { fundTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -22,14 +22,14 @@ import { loadTexts } from '../texts';
       <div class="page-actions">
         @if (obstacle; as obstacle) {
           <div class="notice notice-warn" role="status">
-            <p>{{ texts.Obstacles[obstacle].Txt }}</p>
+            <p>{{ texts[obstacleTexts[obstacle].text] }}</p>
             <button type="button" class="link" (click)="completeIRP()">
-              {{ texts.Obstacles[obstacle].Link_CompleteRiskProfile }}
+              {{ texts[obstacleTexts[obstacle].link] }}
             </button>
           </div>
         }
         @if (ratings.hasFailed) {
-          <loading-state [of]="ratings" [failure]="texts.Err_Load" />
+          <loading-state [of]="ratings" [failure]="texts.Err_LoadProfile" />
         } @else {
           <zorv-button
             [text]="texts.Btn_FundDetail_SelectFund"
@@ -53,9 +53,10 @@ export class SelectFund {
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly entryType = this.route.queryParamMap.get('entryType');
   protected readonly isKrq = this.route.data['isKrq'] === true;
+  protected readonly obstacleTexts = obstacleTexts;
   protected readonly canCompare = canCompare;
   protected readonly completeIRP = wayToRiskProfile();
-  protected readonly texts$ = loadTexts('selectFund');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
   @Input({ required: true }) fund!: FundRecord;
 
   /** Asked for with each visit: he may have renewed his profile in between. */

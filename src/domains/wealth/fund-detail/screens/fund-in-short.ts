@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import type { Section } from '../facts';
+import { drawerTitles, type Section, titles } from '../facts';
 import { openedFund } from '../opened-fund';
 import { FundDocuments } from '../parts/fund-documents';
 import { FundFacts } from '../parts/fund-facts';
@@ -14,7 +14,7 @@ import { loadTexts } from '../texts';
 
 /** What a sheet shows: one chapter, or several to choose from. */
 interface Drawer {
-  readonly title: 'returns' | 'keyFacts' | 'holdings' | 'exposure' | 'documents';
+  readonly title: keyof typeof drawerTitles;
   readonly sections: readonly Section[];
 }
 
@@ -31,65 +31,64 @@ const drawers: readonly Drawer[] = [
   selector: 'fund-detail-krq',
   imports: [AsyncPipe, controls, FundDocuments, FundFacts, FundHead, SelectFund, TabList],
   template: `
-    @if ({ texts: texts$ | async, facts: facts$ | async }; as all) {
-      @if (all.texts && all.facts) {
-        <zorv-page>
-          <page-header [title]="all.texts.Hdr_Fund" (back)="wayBack.leave()" />
-          <main class="page-body">
-            @if (fund.value; as fund) {
-              <section class="card"><fund-head [fund]="fund" /></section>
-              <card-section [title]="all.facts.Sections.assets">
-                <fund-facts section="assets" [fund]="fund" />
-              </card-section>
-              <div class="card">
-                @for (one of drawers; track one.title) {
-                  <button type="button" list-row (click)="open(one)">
-                    {{ all.texts.Drawers[one.title] }}
-                  </button>
-                }
-              </div>
-              <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-                <h2>{{ all.texts.Drawers[drawer.title] }}</h2>
-                @if (drawer.title === 'returns') {
-                  <fund-head [fund]="fund" />
-                }
-                @if (drawer.sections.length > 1) {
-                  <lumora-uiux-tab-list class="equal" [attr.aria-label]="all.texts.Drawers[drawer.title]">
-                    @for (one of drawer.sections; track one) {
-                      <button
-                        type="button"
-                        role="tab"
-                        [attr.aria-selected]="one === section"
-                        (click)="exposureMenuClick(one)"
-                      >
-                        {{ all.facts.Sections[one] }}
-                      </button>
-                    }
-                  </lumora-uiux-tab-list>
-                }
-                @if (section) {
-                  <fund-facts [fund]="fund" [section]="section" />
-                } @else {
-                  <div><fund-documents [fund]="fund" /></div>
-                }
-              </zorv-bottomsheet>
-            } @else {
-              <loading-state [of]="fund" [failure]="all.texts.Err_Load" />
-            }
-          </main>
+    @if (texts$ | async; as texts) {
+      <zorv-page>
+        <page-header [title]="texts.Hdr_Fund" (back)="wayBack.leave()" />
+        <main class="page-body">
           @if (fund.value; as fund) {
-            <select-fund [fund]="fund" />
+            <section class="card"><fund-head [fund]="fund" /></section>
+            <card-section [title]="texts.Txt_AssetBrkDwn_Title">
+              <fund-facts section="assets" [fund]="fund" />
+            </card-section>
+            <div class="card">
+              @for (one of drawers; track one.title) {
+                <button type="button" list-row (click)="open(one)">
+                  {{ texts[drawerTitles[one.title]] }}
+                </button>
+              }
+            </div>
+            <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
+              <h2>{{ texts[drawerTitles[drawer.title]] }}</h2>
+              @if (drawer.title === 'returns') {
+                <fund-head [fund]="fund" />
+              }
+              @if (drawer.sections.length > 1) {
+                <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts[drawerTitles[drawer.title]]">
+                  @for (one of drawer.sections; track one) {
+                    <button
+                      type="button"
+                      role="tab"
+                      [attr.aria-selected]="one === section"
+                      (click)="exposureMenuClick(one)"
+                    >
+                      {{ texts[titles[one]] }}
+                    </button>
+                  }
+                </lumora-uiux-tab-list>
+              }
+              @if (section) {
+                <fund-facts [fund]="fund" [section]="section" />
+              } @else {
+                <div><fund-documents [fund]="fund" /></div>
+              }
+            </zorv-bottomsheet>
+          } @else {
+            <loading-state [of]="fund" [failure]="texts.Err_LoadFund" />
           }
-        </zorv-page>
-      }
+        </main>
+        @if (fund.value; as fund) {
+          <select-fund [fund]="fund" />
+        }
+      </zorv-page>
     }
   `,
 })
 export class FundDetailKrqComponent {
   private readonly tags = fundTags();
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('mfpContent350');
-  protected readonly facts$ = loadTexts('fundFacts');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
+  protected readonly drawerTitles = drawerTitles;
+  protected readonly titles = titles;
   protected readonly fund = openedFund();
   protected readonly drawers = drawers;
   protected isOpen = false;

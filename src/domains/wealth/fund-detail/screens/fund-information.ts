@@ -2,10 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { Section } from '../facts';
+import { type Section, titles } from '../facts';
 import { openedFund } from '../opened-fund';
 import { FundFacts } from '../parts/fund-facts';
 import { FundHead } from '../parts/fund-head';
@@ -18,15 +17,13 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Information" />
+        <page-header [title]="texts.fundInformation.Hdr_Information" />
         <main class="page-body">
           @if (fund.value; as fund) {
             <section class="card">
               <fund-head [fund]="fund" />
               <zorv-label-value
-                [labelValue]="
-                  fillIn(texts.Txt_MACFundDetail_NavDesc, { date: showDay(fund.netAssetValueDate) })
-                "
+                [labelValue]="texts.Txt_MACFundDetail_NavDesc + ' ' + showDay(fund.netAssetValueDate)"
                 [contentValue]="
                   fund.fundCurrencyCode + ' ' + showAmount(fund.netAssetValueAmount, utils.format)
                 "
@@ -34,12 +31,14 @@ import { loadTexts } from '../texts';
             </section>
             @for (section of sections; track section) {
               <details class="card" [open]="$first">
-                <summary list-row>{{ (facts$ | async)?.Sections?.[section] }}</summary>
+                <summary list-row>
+                  {{ section === 'regions' ? texts.Txt_RegExp_Title : texts[titles[section]] }}
+                </summary>
                 <fund-facts [fund]="fund" [section]="section" />
               </details>
             }
           } @else {
-            <loading-state [of]="fund" [failure]="texts.Err_Load" />
+            <loading-state [of]="fund" [failure]="texts.Err_LoadFund" />
           }
         </main>
       </zorv-page>
@@ -66,9 +65,8 @@ import { loadTexts } from '../texts';
 })
 export class FundInformationComponent {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('fundInformation');
-  protected readonly facts$ = loadTexts('fundFacts');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
+  protected readonly titles = titles;
   protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
   protected readonly fund = openedFund();

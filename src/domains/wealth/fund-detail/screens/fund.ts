@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import type { Section } from '../facts';
+import { type Section, titles } from '../facts';
 import { openedFund } from '../opened-fund';
 import { FundDocuments } from '../parts/fund-documents';
 import { FundFacts } from '../parts/fund-facts';
@@ -27,15 +27,15 @@ import { loadTexts } from '../texts';
               <small>{{ texts.Txt_AnnualPerf_Disc }}</small>
             </section>
             @for (section of sections; track section) {
-              <card-section [title]="(facts$ | async)?.Sections?.[section] ?? ''">
+              <card-section [title]="texts[titles[section]]">
                 <fund-facts [fund]="fund" [section]="section" />
               </card-section>
             }
-            <card-section [title]="texts.Txt_FundDocument_Title">
+            <card-section [title]="texts.Txt_FundDocument_Text">
               <fund-documents [fund]="fund" />
             </card-section>
           } @else {
-            <loading-state [of]="fund" [failure]="texts.Err_Load" />
+            <loading-state [of]="fund" [failure]="texts.Err_LoadFund" />
           }
         </main>
         @if (fund.value; as fund) {
@@ -58,8 +58,8 @@ import { loadTexts } from '../texts';
 })
 export class FundDetailComponent {
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('mfpContent350');
-  protected readonly facts$ = loadTexts('fundFacts');
+  protected readonly texts$ = loadTexts('portfolio_trade_350');
+  protected readonly titles = titles;
   protected readonly fund = openedFund();
   protected readonly sections: readonly Section[] = [
     'returns',

@@ -37,10 +37,8 @@ import { loadTexts } from '../texts';
                   <h2>{{ fund.fundName }}</h2>
                   <small>{{ fund.fundHouseName }}</small>
                 </div>
-                @if (fund.starRating; as stars) {
-                  <span class="stars" role="img" [attr.aria-label]="fillIn(texts.Lbl_Stars, { stars })">{{
-                    '★'.repeat(stars)
-                  }}</span>
+                @if (fund.fundRank; as rank) {
+                  <small>{{ fillIn(texts.Txt_Rank, { rank }) }}</small>
                 }
                 @if (fund.oneYearReturn) {
                   <p>
@@ -88,11 +86,6 @@ import { loadTexts } from '../texts';
       color: var(--ink-soft);
     }
 
-    .stars {
-      color: var(--series-3);
-      letter-spacing: 0.1em;
-    }
-
     strong {
       color: var(--ink);
       font-size: var(--text-l);
@@ -107,7 +100,7 @@ export class FundSelectedForYouComponent {
   private readonly destroyed = inject(DestroyRef);
   protected readonly order = fundPurchaseRoad.state;
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('mutualFundContent');
+  protected readonly texts$ = loadTexts('selectedFunds');
   protected readonly fillIn = fillIn;
   protected readonly showReturn = showReturn;
   /** Its details are on their way. */

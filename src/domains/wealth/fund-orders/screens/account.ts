@@ -71,7 +71,7 @@ export class MfAccountInfoComponent {
   private readonly funds = inject(MutualFundApiService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('contentData');
+  protected readonly texts$ = loadTexts('MFAccountInfo');
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly accounts = new Loading((dispensable) =>
     this.funds.getRelationships().pipe(

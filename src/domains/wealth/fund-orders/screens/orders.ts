@@ -23,7 +23,7 @@ import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { OrderFacts } from '../parts/order-facts';
 import { loadTexts, type Texts } from '../texts';
 
-type Words = Texts['mfOrderDetails200ContentData'];
+type Words = Texts['mfOrderDetails200'];
 
 const tabs = [
   { when: 'ONE_TIME', label: 'Link_mfOrderDetails_OneTime' },
@@ -165,7 +165,7 @@ export class MfOrderDetailsListComponent {
   private readonly investmentType = inject(ActivatedRoute).snapshot.queryParamMap.get('investmentType');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('mfOrderDetails200ContentData');
+  protected readonly texts$ = loadTexts('mfOrderDetails200');
   protected readonly today = today();
   protected readonly tabs = tabs;
 

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
-import { catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -13,7 +13,6 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FoundList, FoundListView } from '#domains/wealth/shared/found-list';
 import type { FundCriteria, FundRow } from '#domains/wealth/shared/fund-records';
 import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
-import { RiskSummaries } from '#domains/wealth/shared/risk-summaries';
 import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { ChoiceSheet } from '../parts/choice-sheet';
@@ -279,7 +278,6 @@ export class FindFunds {
   private readonly wayBack = inject(WayBack);
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly risks = inject(RiskSummaries);
   private readonly here = searchHere();
   protected readonly utils = inject(AppUtils);
   protected readonly isKrq = this.here.isKrq;
@@ -430,22 +428,11 @@ export class FindFunds {
     afterNextRender(focus, { injector: this.injector });
   }
 
-  /** Of those who have been cleared to invest, though the bank tells no rating with their accounts. */
-  private ratingInProfile(): Observable<string | undefined> {
-    const { relationshipId } = this.search;
-    if (!relationshipId) return of(undefined);
-    return this.risks.getInvRiskProfileSummary().pipe(
-      map((reply) => rsData(reply).find((one) => one.relationshipId === relationshipId)?.riskRating),
-      catchError(() => of(undefined)),
-    );
-  }
-
   /** Who has not said for whom he invests sees what suits any of his relationships. */
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
     return this.api.getRelationships().pipe(
       map((reply) => highestRating(rsData(reply).relationships, this.search.relationshipId)),
-      switchMap((rating) => (rating ? of(rating) : this.ratingInProfile())),
       tap((rating) => (this.search.riskRating = rating)),
     );
   }

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -17,7 +17,7 @@ import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { fundSaleRoad } from '../road';
 import { tellSummary } from '../tags';
 import { loadTexts } from '../texts';
-import { showUnits } from '../units';
+import { priceOf, showUnits } from '../units';
 
 /** What has been sold, and what is left of it. */
 @Component({
@@ -33,10 +33,18 @@ import { showUnits } from '../units';
           <result-message
             [title]="waits ? texts.Hdr_Waits : texts.Hdr_Sold"
             [text]="
-              fillIn(waits ? texts.Txt_Waits : texts.Txt_Sold, {
-                units: showUnits(sale.unitsToRedeem, utils.format),
-                fund: fund.fundName,
-              })
+              waits
+                ? fillIn(texts.Txt_Waits, {
+                    units: showUnits(sale.unitsToRedeem, utils.format),
+                    fund: fund.fundName,
+                  })
+                : joined(
+                    ' ',
+                    texts.Txt_mfSellConfirm_Title1,
+                    showUnits(sale.unitsToRedeem, utils.format),
+                    texts.Txt_mfSellConfirm_Title2,
+                    fund.fundName
+                  )
             "
           />
           <notice-box
@@ -65,8 +73,8 @@ import { showUnits } from '../units';
                 [contentValue]="showUnits(unitsLeft, utils.format)"
               />
               <zorv-label-value
-                [labelValue]="fillIn(texts.Txt_MFSellConfirm_AsOf, { date: showDay(fund.netAssetValueDate) })"
-                [contentValue]="fund.currencyCode + ' ' + showUnits(fund.latestPrice, utils.format)"
+                [labelValue]="texts.Lbl_Price"
+                [contentValue]="priceOf(fund, texts.Txt_MFSellConfirm_AsOf, utils.format)"
               />
             </div>
             @if (sale.settlementAccount; as account) {
@@ -107,6 +115,8 @@ export class FundSellSuccessComponent {
   protected readonly texts$ = loadTexts('result');
   protected readonly home = home;
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
+  protected readonly priceOf = priceOf;
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;

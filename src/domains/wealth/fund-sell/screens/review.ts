@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -19,7 +19,7 @@ import { FundSellOrderService, type SellPreconfirmation } from '../../shared/fun
 import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
 import { tellPage, tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { showUnits } from '../units';
+import { priceOf, showUnits } from '../units';
 
 /** The sale as the bank will book it. Another account for the money is priced anew, since it can have another currency. */
 @Component({
@@ -41,8 +41,8 @@ import { showUnits } from '../units';
               [contentValue]="showUnits(sale.unitsToRedeem, utils.format)"
             />
             <zorv-label-value
-              [labelValue]="fillIn(texts.Txt_MFSellRecap_AsOf, { date: showDay(fund.netAssetValueDate) })"
-              [contentValue]="fund.currencyCode + ' ' + showUnits(fund.latestPrice, utils.format)"
+              [labelValue]="texts.Lbl_Price"
+              [contentValue]="priceOf(fund, texts.Txt_MFSellRecap_AsOf, utils.format)"
             />
             <zorv-label-value
               [labelValue]="texts.Txt_MFSellRecap_RiskRating"
@@ -122,7 +122,7 @@ export class FundSellRecapComponent {
   protected readonly a11YUtils = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('review');
-  protected readonly fillIn = fillIn;
+  protected readonly priceOf = priceOf;
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
   protected readonly sale = fundSaleRoad.state;

@@ -1,8 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -12,7 +11,7 @@ import { SellForm } from '../parts/sell-form';
 import { changeSale, fundSaleRoad } from '../road';
 import { tellKrqUnits, tellNext, tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { faultIn, showUnits, unitDecimals, unitsIn } from '../units';
+import { faultIn, priceOf, showUnits, unitDecimals, unitsIn } from '../units';
 
 /** What the customer sells, and how much of it. */
 @Component({
@@ -34,8 +33,8 @@ import { faultIn, showUnits, unitDecimals, unitsIn } from '../units';
               [contentValue]="showUnits(fund.unitHeld, utils.format)"
             />
             <zorv-label-value
-              [labelValue]="fillIn(texts.Txt_MFSellInput_AsOf, { date: showDay(fund.netAssetValueDate) })"
-              [contentValue]="fund.currencyCode + ' ' + showUnits(fund.latestPrice, utils.format)"
+              [labelValue]="texts.Lbl_Price"
+              [contentValue]="priceOf(fund, texts.Txt_MFSellInput_AsOf, utils.format)"
             />
           </div>
           <zorv-textbox
@@ -58,8 +57,7 @@ export class FundSellInputComponent {
   protected readonly texts$ = loadTexts('units');
   protected readonly unitDecimals = unitDecimals;
   protected readonly showUnits = showUnits;
-  protected readonly showDay = showDay;
-  protected readonly fillIn = fillIn;
+  protected readonly priceOf = priceOf;
   protected readonly change = changeSale;
   protected readonly sale = fundSaleRoad.state;
 
@@ -74,9 +72,12 @@ export class FundSellInputComponent {
     if (!fault) return '';
     return fault === 'tooMany'
       ? texts.Err_TooMany
-      : fillIn(texts.Err_MFSellInput_MinFundCheck, {
-          units: this.utils.amountFormatter(fund.minimumUnitsForRedemption),
-        });
+      : joined(
+          ' ',
+          this.common.isKrqFlow ? texts.Err_mfSellInput_MinFundCheck1 : texts.Err_MFSellInput_MinFundCheck1,
+          this.utils.amountFormatter(fund.minimumUnitsForRedemption),
+          this.common.isKrqFlow ? texts.Err_mfSellInput_MinFundCheck2 : texts.Err_MFSellInput_MinFundCheck2,
+        );
   }
 
   protected tellShown(): void {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
-import { EMPTY } from 'rxjs';
-import { showDay } from '#base/days';
+import { EMPTY, type Observable } from 'rxjs';
+import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -18,20 +18,22 @@ import {
   FundPurchases,
   goalDayOf,
   InvestAmount,
+  OfferTerms,
   OrderNext,
   PlanDates,
 } from '../../fund-buy/public';
 import { returnIn } from '../../shared/fund-lines';
 import { canGoOn, type InvestmentMode, modesFor, payerOf } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
+import { GrowthApi } from '../../shared/growth';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { tellNext, tellPage } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 
 /** How much goes into a money-market fund, and when. What a calculator has found out stands there already. */
 @Component({
   selector: 'buy-money-market',
-  imports: [AsyncPipe, controls, InvestAmount, OrderNext, PlanDates, TabList],
+  imports: [AsyncPipe, controls, InvestAmount, OfferTerms, OrderNext, PlanDates, TabList],
   template: `
     @if (order.fund; as fund) {
       @if (texts$ | async; as texts) {
@@ -52,6 +54,7 @@ import { loadTexts, type Texts } from '../texts';
                   <small>{{ goalIn(texts) }}</small>
                 </div>
               }
+              <offer-terms [fund]="fund" />
             </div>
             @if (methods.length > 1) {
               <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Method">
@@ -68,12 +71,18 @@ import { loadTexts, type Texts } from '../texts';
               </lumora-uiux-tab-list>
             }
             @if (selectedTab !== 'monthly') {
-              <invest-amount [fund]="fund" [amount]="once" (amountChange)="enter($event, monthly)" />
+              <invest-amount
+                [fund]="fund"
+                [usesOffer]="order.promoStatusFlag"
+                [amount]="once"
+                (amountChange)="enter($event, monthly)"
+              />
             }
             @if (selectedTab !== 'one-time') {
               <invest-amount
                 [fund]="fund"
                 [isMonthly]="true"
+                [usesOffer]="order.promoStatusFlag"
                 [amount]="monthly"
                 (amountChange)="enter(once, $event)"
               />
@@ -102,8 +111,9 @@ export class BuyMoneyMarket {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
+  private readonly growth = inject(GrowthApi);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('buy');
+  protected readonly texts$ = loadBuyTexts();
   protected readonly purchases = inject(FundPurchases);
   protected readonly rules = this.purchases.rules;
   protected readonly canGoOn = canGoOn;
@@ -120,12 +130,15 @@ export class BuyMoneyMarket {
     this.order.relationship && this.order.fund
       ? this.funds.getPayers(
           this.order.relationship,
-          this.order.account,
+          this.selectedTab === 'monthly' ? this.order.planAccount : this.order.account,
           this.order.fund.fundCurrencyCode,
-          'BUY_AMOUNT',
+          this.selectedTab === 'monthly' ? 'RSP_AMOUNT' : 'BUY_AMOUNT',
         )
       : EMPTY,
   );
+
+  /** When the bank says that he has what he saves for: it is asked once he begins his plan on another day. */
+  protected readonly reachedOn = new Loading(() => this.findGoalDay());
 
   @ViewChild(OrderNext) private readonly next?: OrderNext;
 
@@ -151,29 +164,43 @@ export class BuyMoneyMarket {
     return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
   }
 
-  protected goalIn(texts: Texts['buy']): string {
+  protected goalIn(texts: BuyTexts): string {
     const { order, purchases } = this;
-    const day = goalDayOf({
-      ...order,
-      monthlyStartDate: order.monthlyStartDate ?? purchases.usualDay,
-    });
+    const day =
+      this.reachedOn.value ??
+      goalDayOf({ ...order, monthlyStartDate: order.monthlyStartDate ?? purchases.usualDay });
     return day ? fillIn(texts.Txt_Goal, { date: showDay(day) }) : texts.Txt_NoGoal;
   }
 
   protected choose(method: InvestmentMode): void {
     this.selectedTab = method;
+    this.accounts.again();
     this.enter(this.once, this.monthly);
   }
 
   protected enter(once?: Decimal, monthly?: Decimal): void {
     const { order, selectedTab } = this;
     Object.assign(this, { once, monthly });
+    this.reachedOn.value = undefined;
     order.transactionAmount = selectedTab === 'monthly' ? undefined : once;
     order.regularSavingsPlanAmount = selectedTab === 'one-time' ? undefined : monthly;
   }
 
   protected change(dates: Pick<FundOrder, 'monthlyStartDate' | 'monthlyEndDate'>): void {
     Object.assign(this.order, dates);
+    this.reachedOn.again();
+  }
+
+  private findGoalDay(): Observable<Day> {
+    const { goal, monthlyStartDate, monthlyEndDate, transactionAmount, regularSavingsPlanAmount } =
+      this.order;
+    if (!goal || !monthlyStartDate || !monthlyEndDate) return EMPTY;
+    return this.growth.getInvestAchievementByPeriodsCalculation({
+      initialInvestmentAmount: Number(transactionAmount ?? 0),
+      monthlyInvestmentAmount: Number(regularSavingsPlanAmount ?? 0),
+      startDate: monthlyStartDate,
+      targetAmount: Number(goal),
+    });
   }
 
   protected goNext(): void {

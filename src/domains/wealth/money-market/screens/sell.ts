@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, map, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -15,7 +15,7 @@ import type { FundHolding } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { availableAmount, faultIn, isPaidAtOnce, leastAmount, unitsFor } from '../sale';
 import { tellPage } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadSellTexts, type SellTexts } from '../trade-texts';
 
 /** How much money the customer takes out of a money-market fund, and into which account. */
 @Component({
@@ -66,6 +66,14 @@ import { loadTexts, type Texts } from '../texts';
                   [chosen]="chosenIn(all)"
                   (chosenChange)="change({ settlementAccount: $event })"
                 />
+                @if (sale.settlementAccount; as account) {
+                  <p>
+                    <small>
+                      {{ texts.Txt_mfSellRecap_AvailableBal }}
+                      {{ utils.formatCurrencyHelper(account.currencyCode, account.availableBalance) }}
+                    </small>
+                  </p>
+                }
               </div>
             } @else {
               <notice-box kind="warn" [text]="texts.Err_NoAccount" />
@@ -83,8 +91,8 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class SellMoneyMarket {
   private readonly funds = inject(MutualFundApiService);
-  private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('sell');
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadSellTexts();
   protected readonly sale = fundSaleRoad.state;
   protected readonly change = changeSale;
   /** Those that can get the money. */
@@ -123,7 +131,7 @@ export class SellMoneyMarket {
     return rows.find(({ accountId }) => accountId === this.sale.settlementAccount?.accountId);
   }
 
-  protected faultOf(fund: FundHolding, texts: Texts['sell']): string {
+  protected faultOf(fund: FundHolding, texts: SellTexts): string {
     const amount = this.utils.readTyped(this.sale.typedAmount);
     const fault = amount && faultIn(amount, fund);
     if (!fault) return '';
@@ -132,17 +140,36 @@ export class SellMoneyMarket {
       : fillIn(texts.Err_TooLittle, { amount: this.money(leastAmount(fund), fund) });
   }
 
-  protected timing(amount: Decimal, fund: FundHolding, texts: Texts['sell']): string {
+  protected timing(amount: Decimal, fund: FundHolding, texts: SellTexts): string {
+    const { redemptionThresholdAmount: most } = fund;
+    if (!most) return texts.Txt_NextDay;
     return isPaidAtOnce(amount, fund)
-      ? fillIn(texts.Txt_AmtSettlement_SameDay, { time: fund.customerCutOffTime })
-      : texts.Txt_AmtSettlement_NextDay;
+      ? joined(
+          ' ',
+          texts.Txt_AmtSettlement_SameDayPartial1,
+          this.money(most, fund),
+          texts.Txt_AmtSettlement_SameDayPartial2,
+        )
+      : joined(
+          ' ',
+          texts.Txt_AmtSettlement_NextDayPartial1,
+          this.money(most, fund),
+          texts.Txt_AmtSettlement_NextDayPartial2,
+        );
   }
 
-  protected disclaimer(fund: FundHolding, texts: Texts['sell']): string {
+  protected disclaimer(fund: FundHolding, texts: SellTexts): string {
     const { redemptionThresholdAmount: most, customerCutOffTime: time } = fund;
-    return most
-      ? fillIn(texts.Txt_MMFSellInput_Disclaimer, { amount: this.money(most, fund), time })
-      : texts.Txt_MMFSellInput_Disclaimer2;
+    const atOnce = most
+      ? [
+          texts.Txt_MMFSellInput_Disclaimer,
+          this.money(most, fund),
+          texts.Txt_MMFSellInput_Disclaimer1,
+          time,
+          texts.Txt_MMFSellInput_Disclaimer1_GMTTime,
+        ]
+      : [];
+    return joined(' ', ...atOnce, texts.Txt_MMFSellInput_Disclaimer2);
   }
 
   private money(amount: Decimal, { currencyCode }: FundHolding): string {

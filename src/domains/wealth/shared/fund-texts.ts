@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { memberAt } from '#base/member-at';
+import { textsOf } from '#core/controls/page-texts';
+import { CommonService } from '#core/market/common-service';
+import type { Document } from '#core/market/documents';
+
+/** The bank words funds in one way for all, in another for digital wealth, and there in a third for the money market. */
+type FundPage = 'MutualFund' | 'MutualFundKrq' | 'CoffrelKrq';
+
+/** How such a page calls a text that has another name in the feature. A dot leads into one of the page's records. */
+type OtherNames = { readonly [Page in FundPage]?: Readonly<Record<string, string>> };
+
+/** What a screen finds there: the page's texts, and in a record under the screen's name those that are its own. */
+export type ScreenTexts<Page> = {
+  readonly [Screen in keyof Page as Page[Screen] extends string ? never : Screen]: Page & Page[Screen];
+};
+
+export const textsOfScreen = <Page extends Document, Screen extends keyof ScreenTexts<Page>>(
+  page: Page,
+  screen: Screen,
+) => ({ ...page, ...(page[screen as string] as Document) }) as unknown as ScreenTexts<Page>[Screen];
+
+/** Loads the texts of one screen, for a component that is being made. */
+export function fundTextsOf<Page extends Document>(
+  words: Page,
+  otherNames: OtherNames = {},
+  isMoneyMarket = (): boolean => false,
+) {
+  const load = textsOf('mutualfund', { MutualFund: words, MutualFundKrq: words, CoffrelKrq: words });
+  return <Screen extends keyof ScreenTexts<Page> & string>(
+    screen: Screen,
+  ): Observable<ScreenTexts<Page>[Screen]> => {
+    const standard = inject(CommonService).isKrqFlow ? 'MutualFundKrq' : 'MutualFund';
+    const page: FundPage = isMoneyMarket() ? 'CoffrelKrq' : standard;
+    const renamed = (found: Document) =>
+      Object.entries(otherNames[page] ?? {}).flatMap(([own, name]) => {
+        const text = memberAt(found, name);
+        return typeof text === 'string' ? [[own, text] as const] : [];
+      });
+    return load(page).pipe(
+      map((found) => ({ ...textsOfScreen(found, screen), ...Object.fromEntries(renamed(found)) })),
+    );
+  };
+}
