@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin, map, of } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -26,10 +26,12 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     const { relationshipId } = relationship;
     return forkJoin([
       this.load(this.funds.getAccountOpeningEligibility(relationshipId), { ok: ({ accounts }) => accounts }),
-      this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
-        ok: ({ consentGivenFlag }) => consentGivenFlag,
-        failed: () => false,
-      }),
+      this.rule('emf2AccountOpeningEnableCustomerAgreement')
+        ? this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
+            ok: ({ consentGivenFlag }) => consentGivenFlag,
+            failed: () => false,
+          })
+        : of(false),
     ]).pipe(
       map(([accounts, hasAgreed]) => {
         const { countryCode, isKrqFlow } = this.commonService;

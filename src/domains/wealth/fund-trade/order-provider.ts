@@ -44,6 +44,8 @@ declare module '#core/market/rule-service' {
     emf2EnableAccountOpening: boolean;
     /** ... or one for single orders or savings plans only. */
     emf2EnableSingleAccountOpening: boolean;
+    /** The bank may know already that a customer has agreed to what that takes. */
+    emf2AccountOpeningEnableCustomerAgreement: boolean;
   }
 }
 
@@ -500,6 +502,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     return {
       single: this.rule('emf2EnableSingleAccountOpening'),
       both: this.rule('emf2EnableAccountOpening'),
+      noneAcrossBorder: this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.checkGBAForAOFlag === true,
     };
   }
 

@@ -20,6 +20,7 @@ it.each([
     ['monthly'],
   ],
   ['several people without an account', { ...nothing, isJoint: true }, {}, {}, []],
+  ['who invests across the border', { ...nothing, isAcrossBorder: true }, {}, { noneAcrossBorder: true }, []],
   ['several people with one', { ...holding, isJoint: true }, {}, {}, ['once']],
   ['who can open no further account', holding, {}, { single: false }, ['once']],
   ['a market without savings plans', holding, { isRspAcctSupported: false }, {}, ['once']],

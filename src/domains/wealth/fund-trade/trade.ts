@@ -94,11 +94,16 @@ export const fitting = (fund: PricedFund, half: Half, amount?: Decimal): Decimal
 export interface OpeningRules {
   readonly single: boolean;
   readonly both: boolean;
+  /** Who invests across the border opens none here. */
+  readonly noneAcrossBorder?: boolean;
 }
 
 /** Accounts of several people are opened in a branch. */
-const canOpen = ({ isJoint }: FundInvestor, kind: FundAccountKind, { single, both }: OpeningRules) =>
-  !isJoint && (kind === 'MF_AND_RSP' ? both : single);
+const canOpen = (
+  { isJoint, isAcrossBorder }: FundInvestor,
+  kind: FundAccountKind,
+  { single, both, noneAcrossBorder }: OpeningRules,
+) => !isJoint && !(noneAcrossBorder && isAcrossBorder) && (kind === 'MF_AND_RSP' ? both : single);
 
 /** How these people can invest, with the accounts that they have or can open. */
 export function methodsFor(
@@ -127,12 +132,12 @@ export function methodsFor(
 }
 
 /** What the customer can't put right here: all fund accounts are locked, or one can't be opened. */
-export type HardStop = 'locked' | 'account';
+export type HardStop = 'locked' | 'account' | 'border';
 /** Why these people can't buy the fund yet. */
 export type Barrier = Obstacle | HardStop;
 
 export const isHardStop = (barrier: Barrier): barrier is HardStop =>
-  barrier === 'locked' || barrier === 'account';
+  barrier === 'locked' || barrier === 'account' || barrier === 'border';
 
 export function barrierFor(
   relationship: FundInvestor,
@@ -141,7 +146,8 @@ export function barrierFor(
   opening: OpeningRules,
 ): Barrier | undefined {
   if (!canBuy(relationship, rules)) return 'locked';
-  if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0) return 'account';
+  if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0)
+    return relationship.isAcrossBorder && !relationship.isJoint ? 'border' : 'account';
   return obstacleFor(relationship, fund);
 }
 

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, forkJoin, ignoreElements, map, merge, type Observable, of, tap } from 'rxjs';
+import { perSession } from '#base/session';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -23,6 +24,8 @@ declare module '#core/market/rule-service' {
     lastTradedFund: boolean;
     /** Returns over a single month show, too. */
     is1MOptionWLEnabled: boolean;
+    /** A fund's page has a bookmark, which puts the fund on a list. */
+    isMMFWatchlistEnabled: boolean;
   }
 }
 
@@ -50,6 +53,11 @@ interface Road extends View {
 /** Outlives the session: the hint shows once on each phone. */
 const tooltipClosed = 'isWatchlistBookmarkToolTipClose';
 
+const usual: Pick<View, 'period' | 'order'> = { period: '3y', order: 'latest' };
+
+/** How he wants to see the funds that he has traded last, as long as he is signed on. */
+const tradedView = perSession(() => ({ ...usual }));
+
 /** Lists of funds on which a customer keeps an eye, and the funds that he has traded last. */
 export class FundWatchlistsFdm extends LumoraProviderBase {
   private readonly watchlists = inject(Watchlists);
@@ -59,7 +67,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({
     ...{ traded: [], funds: [], marked: [], newName: '' },
-    ...{ period: '3y', order: 'latest', words: '' },
+    ...{ ...usual, words: '' },
   }));
 
   // All lists
@@ -169,14 +177,13 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   // One of them
 
   getMFWatchlistDetailHeaderset({ payload: name }: Tap<string>) {
-    const usual = { period: '3y', order: 'latest', words: '' } as const;
     if (!name) {
-      this.road.set({ ...usual, name: undefined, funds: this.road.state.traded });
+      this.road.set({ ...tradedView(), words: '', name: undefined, funds: this.road.state.traded });
       return of('lastTrade' as const);
     }
     return this.load(this.watchlists.getFunds(name), {
       ok: ({ funds }) => {
-        this.road.set({ ...usual, name, funds });
+        this.road.set({ ...usual, words: '', name, funds });
         return 'watchlist';
       },
       failed: (why) => refused(why, this.text, this.text.Err_Other),
@@ -230,11 +237,16 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     }));
 
   choosePeriod({ payload: period }: Tap<Period>): void {
-    this.road.set({ period });
+    this.show({ period });
   }
 
   chooseOrder({ payload: order }: Tap<Order>): void {
-    this.road.set({ order });
+    this.show({ order });
+  }
+
+  private show(view: Partial<typeof usual>): void {
+    this.road.set(view);
+    if (!this.road.state.name) Object.assign(tradedView(), view);
   }
 
   // Taking funds out
@@ -354,7 +366,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   fundHeader(): Observable<HeaderView> {
     const { fundName, fundCode } = this.visit.need('fund');
-    const isOn = this.rule('isWatchlistEnabled');
+    const isOn = this.rule('isWatchlistEnabled') && this.rule('isMMFWatchlistEnabled');
     this.road.set({ ofFund: undefined });
     const known = isOn
       ? this.watchlists.getwatchListData(fundCode).pipe(

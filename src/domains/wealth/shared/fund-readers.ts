@@ -232,6 +232,7 @@ export function relationshipsIn(
       relationshipId,
       relationshipTitle: own.at(-1)?.relationshipTitle ?? '',
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
+      isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
       riskRating: ratings.get(relationshipId),
       mfAccount: accountsOf('MF'),
       rspAccount: accountsOf('RSP'),

@@ -199,6 +199,7 @@ export interface FundRelationship {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
+  readonly isAcrossBorder?: boolean;
   /** Without a profile that holds, there is none. */
   readonly riskRating?: string;
   /** For single orders. */

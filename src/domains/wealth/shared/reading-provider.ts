@@ -9,6 +9,8 @@ declare module '#core/stores/global-config' {
       readonly keyfactFlag?: boolean;
       /** Whoever comes to the explorer by a link need not prove who he is. */
       readonly disabledReviewAndConfirm?: boolean;
+      /** Who invests across the border opens no fund account on the way. */
+      readonly checkGBAForAOFlag?: boolean;
     };
     /** A savings plan that ends on this day goes on until the customer cancels it. */
     rspUntilCancelledDate?: Day;

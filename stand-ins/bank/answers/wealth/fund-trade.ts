@@ -15,6 +15,7 @@ export const fundTrade: Answers = {
       isLvqConcentrationCheckSupported: true,
       emf2EnableAccountOpening: true,
       emf2EnableSingleAccountOpening: true,
+      emf2AccountOpeningEnableCustomerAgreement: true,
     },
   },
   services: {

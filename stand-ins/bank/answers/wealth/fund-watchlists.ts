@@ -103,7 +103,7 @@ function traded({ query, customer: { books } }: ServiceCall) {
 
 /** Customers keep an eye on funds. */
 export const fundWatchlists: Answers = {
-  rules: { featureRules: { isWatchlistEnabled: true, lastTradedFund: true } },
+  rules: { featureRules: { isWatchlistEnabled: true, isMMFWatchlistEnabled: true, lastTradedFund: true } },
   markets: { SG: { featureRules: { is1MOptionWLEnabled: true } } },
   ways: [
     {
