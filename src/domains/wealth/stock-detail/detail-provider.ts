@@ -91,15 +91,17 @@ export class StockDetailFdm extends StockProvider {
   private chartView({ span, interval }: ChartChoice, chart: StockChart) {
     const { low, high } = rangeOf(chart);
     const stock = this.visit.need('stock');
-    const { Spans, Lbl_Intervals, Txt_Range } = this.chartText;
+    const { Spans, Lbl_Intervals, Txt_Range, Txt_NoTrade } = this.chartText;
     return {
       yearOptionFor: allSpans,
       optionVals: allSpans.map((one) => ({ en: Spans[one] })),
       selected: span,
-      desc: fillIn(Txt_Range, {
-        low: showPrice(stock, low, this.appUtils),
-        high: showPrice(stock, high, this.appUtils),
-      }),
+      desc: low
+        ? fillIn(Txt_Range, {
+            low: showPrice(stock, low, this.appUtils),
+            high: showPrice(stock, high, this.appUtils),
+          })
+        : Txt_NoTrade,
       chartData: courseOf(chart, span),
       titleChip: Lbl_Intervals,
       chipOptions: allIntervals.map((value) => ({

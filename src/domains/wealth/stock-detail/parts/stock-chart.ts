@@ -45,14 +45,14 @@ import { loadTexts, type Texts } from '../texts';
         }
       </lumora-uiux-tab-list>
       <div class="plot">
-        @if (chart.value && plan) {
-          <canvas aria-hidden="true" [lumoraChart]="plan" (chartFailed)="fail()"></canvas>
-        } @else {
+        @if (!chart.value) {
           <loading-state [of]="chart" [failure]="texts.Err_Chart" />
+        } @else if (chart.value.prices.length && plan) {
+          <canvas aria-hidden="true" [lumoraChart]="plan" (chartFailed)="fail()"></canvas>
         }
       </div>
-      @if (chart.value; as prices) {
-        <p role="status">{{ rangeIn(prices, texts) }}</p>
+      @if (chart.value; as known) {
+        <p role="status">{{ rangeIn(known, texts) }}</p>
       }
       <choice-chips
         [label]="texts.Lbl_Intervals"
@@ -137,8 +137,9 @@ export class StockChartComponent implements OnChanges {
     return (interval: string): string => names[interval as ChartInterval];
   }
 
-  protected rangeIn(prices: StockChart, { Txt_Range }: Texts['TradeNow350']): string {
-    const { low, high } = rangeOf(prices);
+  protected rangeIn(chart: StockChart, { Txt_Range, Txt_NoTrade }: Texts['TradeNow350']): string {
+    const { low, high } = rangeOf(chart);
+    if (!low) return Txt_NoTrade;
     const show = (price: typeof low) => (this.stock ? showPrice(this.stock, price, this.utils) : '');
     return fillIn(Txt_Range, { low: show(low), high: show(high) });
   }

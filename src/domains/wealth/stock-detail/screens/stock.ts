@@ -47,7 +47,9 @@ import { loadTexts } from '../texts';
                 <p [class.gain]="+stock.absoluteChange! > 0" [class.loss]="+stock.absoluteChange! < 0">
                   {{ showChange(stock, utils) }}
                 </p>
-                <small>{{ fillIn(texts.Txt_Updated, { time: showTime(stock) }) }}</small>
+                @if (showTime(stock); as time) {
+                  <small>{{ fillIn(texts.Txt_Updated, { time }) }}</small>
+                }
               }
             </section>
             @if (stock.thirdPartyDataFlag) {
