@@ -139,7 +139,7 @@ export class StockChartComponent implements OnChanges {
 
   protected rangeIn(chart: StockChart, { Txt_Range, Txt_NoTrade }: Texts['TradeNow350']): string {
     const { low, high } = rangeOf(chart);
-    if (!low) return Txt_NoTrade;
+    if (!low || !high) return Txt_NoTrade;
     const show = (price: typeof low) => (this.stock ? showPrice(this.stock, price, this.utils) : '');
     return fillIn(Txt_Range, { low: show(low), high: show(high) });
   }
