@@ -158,6 +158,10 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await read('Your balances are on.');
   await press('Back');
   await signOffInLegacyMenu();
+  await read('You are signed off.');
+  await read('Everyday Account');
+  await look('signed off with balances');
+  await press('Sign on');
 
   // Another customer is asked for himself, and his no leaves them on.
   await signOn('demo-wealth');

@@ -31,6 +31,7 @@ export function addQuietNeighbours(): void {
     ),
     sessionTimeout: quiet('extendServerSession'),
     signon: {},
+    tindrel: quiet('isEnrolled'),
     touchID: quiet('_isRememberUserIdChecked', 'accSummaryPopup'),
     touchIdHrt: quiet('setHrtAvailability'),
     util: quiet(

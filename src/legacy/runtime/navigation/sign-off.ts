@@ -35,10 +35,14 @@ export function showSignoffPopup(): void {
     leftLabel: texts?.cancelLabel ?? commonTexts.cancel,
     leftBtnFunc: cancel_sign_off,
     rightLabel: texts?.okLabel ?? commonTexts.signOff,
-    rightBtnFunc: () => cancelPopup(() => void signoffCall()),
+    rightBtnFunc: () => cancelPopup(() => void leave()),
     closeFunc: cancel_sign_off,
   });
 }
+
+/** Whoever sees his balances without a sign-on is led to them, unless the phone's own app comes next. */
+const leave = () =>
+  KT.tindrel.isEnrolled() && !KT.presignon.getIsT58App() ? KT.tindrel.tindrelLogout() : signoffCall();
 
 /** The customer stays, on the page where he was. */
 export function cancel_sign_off(): void {
@@ -50,11 +54,19 @@ export function cancel_sign_off(): void {
 }
 
 /** Signs the customer off, here at once and at the bank, then shows the sign-on page. */
-export async function signoffCall(): Promise<void> {
+export function signoffCall(): Promise<void> {
+  return signOff(openSignonPage);
+}
+
+/** The same for whoever leads him somewhere else. */
+export async function signOff(leadOn: () => unknown): Promise<void> {
   endSession('signOff');
   blockPage();
   // The sign-on page asks the bank who is signed on, so it has to come later.
-  if (await signOffAtBank()) return openSignonPage();
+  if (await signOffAtBank()) {
+    await leadOn();
+    return;
+  }
   unblockUI();
   showPopup({
     popupid: 'signoffUnheard',

@@ -1,6 +1,7 @@
 import { scriptBank, withoutStepUp } from '#legacy/testing/bank';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
+import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { appMode, appModes, setAppMode } from '#legacy/runtime/session/mode';
@@ -8,8 +9,13 @@ import { setPushTindrelParams } from './balances';
 import { confirmActivate, learnMore } from './enrolment';
 import { setEnrolledUser, validateAccSumResponseForTDK } from './enrolled';
 import { tindrel } from './pages';
+import { addWatch } from './watch';
 
 vi.mock('#legacy/runtime/navigation/home', () => ({ HomeIconClick: vi.fn() }));
+vi.mock('#legacy/runtime/device/helper', async (load) => ({
+  ...(await load<typeof import('#legacy/runtime/device/helper')>()),
+  getIOSversion: () => 17,
+}));
 
 const saveWatch = vi.fn();
 let bank: ReturnType<typeof scriptBank>;
@@ -90,6 +96,14 @@ it('shows nothing on the watch of a customer whom the phone does not know', () =
   tindrel.saveWatchBrisquelDetails('true');
   tindrel.saveWatchBrisquelDetails();
   expect(saveWatch.mock.calls.map(([{ isWatchEnabled }]) => isWatchEnabled)).toEqual([false, true, false]);
+});
+
+it('puts the balances on the watch of a customer who had them before, once, and leaves it to him from then on', () => {
+  KT.signon.userId = 'robin';
+  setEnrolledUser('robin');
+  addWatch();
+  addWatch();
+  expect(saveWatch).toHaveBeenCalledTimes(1);
 });
 
 it('tells of the first watch only', () => {

@@ -15,17 +15,16 @@ import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import type { CustomerProfile } from '#legacy/runtime/profile/profile';
-import { signOffAtBank } from '#legacy/runtime/session/bank';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
-import { endSession } from '#legacy/runtime/session/timer';
 import render from './balances.hbs';
 import { fillDevice } from './device';
 import { enrolledUser } from './enrolled';
 import { forgetBalances } from './forget';
 
 /** Asks the phone for the token. The answer goes to `setPushTindrelParams`. */
-export function showBalances(): void {
+export function showBalances(news = ''): void {
   blockPage();
+  road.state.news = news;
   try {
     if (!bridge.getPushTindrelParams) throw new Error('There is no phone');
     bridge.getPushTindrelParams();
@@ -63,7 +62,7 @@ export function setPushTindrelParams(
 const noToken = 'NO_TOKEN';
 
 /** The balances stay in the document no longer than they show: somebody else may sign on next. */
-const road = new Road(['kettro-balances'], () => ({}));
+const road = new Road(['kettro-balances'], () => ({ news: '' }));
 
 async function fetchBalances(fields: Fields): Promise<void> {
   const flow = new FormFlow('tindrelSignon', road.scope);
@@ -95,19 +94,11 @@ function show({ accountClusters = [] }: FlowReply & CustomerProfile): void {
   showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);
   const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
-  if (page) showMarkup(page, render({ accounts: accounts.map(accountView) }));
+  if (page) showMarkup(page, render({ accounts: accounts.map(accountView), news: road.state.news }));
 }
 
 /** The phone knows who wants to sign on. */
 export function signOn(): void {
   KT.signon.userId = enrolledUser() ?? '';
   KT.util.tindrelSignonNavigation(undefined);
-}
-
-/** Signs the customer off and shows what he may see without a sign-on. */
-export async function tindrelLogout(): Promise<void> {
-  endSession('signOff');
-  blockPage();
-  await signOffAtBank();
-  showBalances();
 }

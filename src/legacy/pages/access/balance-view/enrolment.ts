@@ -18,7 +18,7 @@ import { activate, begin, decline, road } from './flow';
 import { forgetBalances } from './forget';
 import renderSteps from './steps.hbs';
 import { texts } from './texts';
-import { isWatchNeeded, saveWatchBrisquelDetails } from './watch';
+import { chooseWatch, isWatchNeeded, saveWatchBrisquelDetails } from './watch';
 
 /** From the menu, or anew by the phone: then the page shows already, and hears of nothing. */
 export function openSettings(): void {
@@ -113,7 +113,7 @@ export const confirmActivate = (): void =>
     ({ tdToken = '', tdUserId = '' }: Enrolled) => {
       bridge.saveTdtoken?.(tdToken);
       setEnrolledUser(tdUserId);
-      saveWatchBrisquelDetails(elementWithId('tdkWatch', HTMLInputElement)?.checked ? 'true' : undefined);
+      chooseWatch(elementWithId('tdkWatch', HTMLInputElement)?.checked === true);
       _signonBrisquelConfirmationScreen();
     },
     (reply) => {

@@ -8,6 +8,7 @@ import { addTemplates } from '#legacy/toolkit/templates';
 import { isThick } from '#legacy/runtime/device/helper';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
+import { openSignonPage, signOff } from '#legacy/runtime/navigation/sign-off';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { drawOnDemand, membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
@@ -16,10 +17,11 @@ import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
 import { isSameUser } from '../shared/user-id';
-import { enrolledUser, validateAccSumResponseForTDK } from './enrolled';
+import { enrolledUser, isEnrolled, validateAccSumResponseForTDK } from './enrolled';
 import { forgetBalances } from './forget';
 import shell from './shell.hbs';
 import { texts } from './texts';
+import { addWatch } from './watch';
 
 declare global {
   interface Window {
@@ -48,7 +50,16 @@ const withPages = onDemand(load);
 
 const tindrel = {
   ...membersOnDemand(withPages, ['showBalances']),
+  isEnrolled,
   setTindrelDeviceStartTime,
+  /** Signs the customer off and shows what he may see without a sign-on. */
+  tindrelLogout: (): Promise<void> =>
+    signOff(() =>
+      withPages(
+        ({ showBalances }) => showBalances(texts.signedOff),
+        () => void openSignonPage(),
+      ),
+    ),
   validateAccSumResponseForTDK,
 };
 
@@ -77,7 +88,10 @@ listen(
 );
 
 new Sandbox().startListening(lifeOfPage, {
-  [profileChanged]: () => validateAccSumResponseForTDK(customerProfile() ?? {}),
+  [profileChanged]() {
+    validateAccSumResponseForTDK(customerProfile() ?? {});
+    addWatch();
+  },
   // The sign-on page tells so each time it is drawn.
   signonpageinit: offerBalances,
   /** The phone is to keep nothing of him. */

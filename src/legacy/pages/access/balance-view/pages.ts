@@ -1,7 +1,7 @@
 /** The balance view and its enrolment. They load when the first of them is needed. */
 import '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
-import { setPushTindrelParams, showBalances, signOn, tindrelLogout } from './balances';
+import { setPushTindrelParams, showBalances, signOn } from './balances';
 import {
   _showErrPopDiffDevice,
   _signonBrisquelConfirmationScreen,
@@ -40,7 +40,6 @@ export const tindrel = {
   noThanksBtnClicked,
   saveWatchBrisquelDetails,
   showBalances,
-  tindrelLogout,
 };
 
 bind(document, {

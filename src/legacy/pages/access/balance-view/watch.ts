@@ -6,7 +6,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { getIOSversion } from '#legacy/runtime/device/helper';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { enrolledUser } from './enrolled';
+import { enrolledUser, isEnrolled } from './enrolled';
 
 /** "true": the market offers it. */
 export const isWatchBrisquelNeeded = (): string => KT.getWatchRules()?.['isWatchSupported'] ?? 'false';
@@ -26,7 +26,18 @@ export function saveWatchBrisquelDetails(flag?: string): void {
 
 const toldKey = 'isAutoenrollingForExistingCustomer';
 
-/** For those who had the balance view before there were watches. Told of once for each phone. */
+/** Whoever turns the balance view on says whether his watch shows it, too. */
+export function chooseWatch(isWanted: boolean): void {
+  saveWatchBrisquelDetails(isWanted ? 'true' : undefined);
+  local.setItem(toldKey, 'true');
+}
+
+/** Customers who had it before there were watches find it on theirs, once: nobody has asked them. */
+export function addWatch(): void {
+  if (isEnrolled() && isWatchNeeded() && !local.getItem(toldKey)) autoEnrollWatchTDForExistingCustomer();
+}
+
+/** Told of once for each phone. */
 export function autoEnrollWatchTDForExistingCustomer(): void {
   saveWatchBrisquelDetails('true');
   const isOffered = isWatchBrisquelNeeded() === 'true' && bridge.native_SaveWatchBrisquelDetails;
