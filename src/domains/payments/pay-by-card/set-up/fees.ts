@@ -1,4 +1,5 @@
 /** What paying by card costs. */
+import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { joined, noValue } from '#base/text';
 import { lookUp } from '#base/words';
@@ -164,6 +165,13 @@ export function confirmedFee(
     : texts.Txt_TollwayReg_Cnfrm_Mntly_OneTimeFee_Desc2;
   return joined(' ', opening, feeText(fee, money), closing, isRecurring(schedule) && note);
 }
+
+/** The bank knows best what can't be paid, but who has a credit line alone needn't ask it for more than its limit. */
+export const refusalOf = (
+  amount: Decimal | undefined,
+  { creditLimit, amountRefusal }: Pick<SetUp, 'creditLimit' | 'amountRefusal'>,
+): string | undefined =>
+  amount && creditLimit && new Big(amount).gt(creditLimit) ? 'ExceedsCreditLimit' : amountRefusal;
 
 /** Why the cards can't pay an amount. */
 export const amountError = (code: string | undefined, texts: Texts['TollwaySetup_300']): string =>

@@ -5,7 +5,7 @@ import { makeGlobalConfig } from '#core/stores/global-config';
 import { merchantIn } from '../readers';
 import type { AxsMerchantDetail, PayingCard } from '../records';
 import { TollwaySetup_600 as texts, TollwaySetup_610 as instalmentTexts } from '../texts/postlogin.en.json';
-import { feesFor, reviewedFee } from './fees';
+import { feesFor, refusalOf, reviewedFee } from './fees';
 import { convertToRefDataArray, faultIn, setInputDisplaySeq } from './merchant-fields';
 import { isIban, validateRecipNameFormat } from './payee';
 import { withInput } from './questions';
@@ -183,6 +183,12 @@ it('pays nobody without his details, and no fee that the bank has not named', ()
   const fees = { serviceFee: amount('1.80') };
   expect(feesFor({ ...monthly, type: 'FUTURE_DATE' }, fees)).toBe(fees);
   expect(() => feesFor(monthly, fees)).toThrow();
+});
+
+it('lets nobody ask for more than the limit of his credit line', () => {
+  const creditLimit = amount('500');
+  expect(refusalOf(amount('500'), { creditLimit })).toBeUndefined();
+  expect(refusalOf(amount('500.01'), { creditLimit })).toBe('ExceedsCreditLimit');
 });
 
 it('tells two companies of one name apart', () => {

@@ -1,12 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { isAmount } from '../../../shared/typed';
-import { amountError } from '../fees';
+import { amountError, refusalOf } from '../fees';
 import { SetUpHeader } from '../parts/set-up-header';
 import { setUpRoad, steps, takeTerms } from '../road';
 import { loadTexts, type Texts } from '../../texts';
@@ -54,19 +53,13 @@ export class ChooseAmount {
     return isAmount(read, this.utils.getLocalCurrency()) ? read : undefined;
   }
 
-  private get refusal(): string | undefined {
-    const { creditLimit, amountRefusal } = this.state;
-    const isTooMuch = this.amount && creditLimit && new Big(this.amount).gt(creditLimit);
-    return isTooMuch ? 'ExceedsCreditLimit' : amountRefusal;
-  }
-
   /** What the bank has refused is not asked again. */
   get canGoOn(): boolean {
-    return this.amount !== undefined && !this.refusal;
+    return this.amount !== undefined && !refusalOf(this.amount, this.state);
   }
 
   creditError(texts: Texts['TollwaySetup_300']): string {
-    return amountError(this.refusal, texts);
+    return amountError(refusalOf(this.amount, this.state), texts);
   }
 
   onChangeAmountInput(typed: string): void {
