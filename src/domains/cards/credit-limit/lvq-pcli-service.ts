@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { readDecimal } from '#base/money';
 import { readBy, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -98,13 +99,14 @@ export class LvqPCLIService extends ApiBase {
   }
 
   getAccountDetails(accountId: string): Observable<CreditAccount | null> {
-    interface Details {
-      readonly creditCardAccount?: CreditAccount;
-      readonly orlavineAccount?: CreditAccount;
-    }
-    return this.request<Details>('accountDetails', 'accountDetails', {}, { uriParam: [accountId] }).pipe(
+    return this.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
       dataOrNull(),
-      map((details) => details?.creditCardAccount ?? details?.orlavineAccount ?? null),
+      map((details) => {
+        const account = details?.creditCardAccount ?? details?.orlavineAccount;
+        const creditLimitAmount = readDecimal(account?.creditLimitAmount);
+        const unnamed = { accountId, accountName: '', accountNumber: '', currencyCode: '' };
+        return creditLimitAmount ? { ...unnamed, ...account, creditLimitAmount } : null;
+      }),
     );
   }
 
