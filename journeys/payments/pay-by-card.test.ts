@@ -251,12 +251,22 @@ it('leads whoever has come by a link back to the phone', async () => {
   await press('Back');
   await homeSheet().waitFor();
 
-  // The bank knows better than he what a transfer is for that he was about to make.
-  await takeWay('Pay this transfer by card');
-  await beginWith(/^People and companies/, /^Education/);
-  await tap(row(/^Bank/));
-  await press('Market Street Bank');
-  await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
+  const beginTransfer = async () => {
+    await takeWay('Pay this transfer by card');
+    await beginWith(/^People and companies/, /^Education/);
+    await tap(row(/^Bank/));
+    await press('Market Street Bank');
+    await fill({ Name: 'Oakline Interiors', 'Account number': '40702773105' });
+  };
+  // What no card can pay he can still transfer.
+  await beginTransfer();
+  await press('Continue');
+  await fill({ Amount: '90,000' });
+  await press('Continue');
+  await homeSheet().waitFor();
+
+  // The bank knows better than he what the transfer is for that he was about to make.
+  await beginTransfer();
   await pay('12,000');
   await press('Continue');
   await title('Check and confirm').waitFor();
