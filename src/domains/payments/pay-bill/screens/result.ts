@@ -140,7 +140,7 @@ export class BillResult {
       [isSchemes ? texts.Lbl_PayBillJomPayRef1 : texts.Lbl_PayBillRefNo, shownReference(refNo1, this.config)],
       [texts.Lbl_PayBillJomPayRef2, shownReference(refNo2, this.config)],
       [texts.Lbl_BillType, billTypeDesc],
-      [texts.Lbl_Date, showDay(date)],
+      [texts.Lbl_Date, showDay(date, 'DD MMMM YYYY')],
       [texts.Lbl_DueDate, dueDate ? showDay(dueDate) : ''],
       [texts.Lbl_Note, note.trim()],
       [texts.Lbl_Transaction, this.receipt?.transactionReferenceId ?? ''],

@@ -138,6 +138,6 @@ export class SetUpFacts {
     this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 
   protected day(day: Day): string {
-    return showDay(day);
+    return showDay(day, 'DD MMMM YYYY');
   }
 }
