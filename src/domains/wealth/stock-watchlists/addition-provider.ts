@@ -211,6 +211,8 @@ export class StockAdditionFdm extends LumoraProviderBase {
     const { isForOpenList, picked, saving } = this.road.state;
     if (!isForOpenList) return of('forNew' as const);
     const codes = picked.map(({ stockCode }) => stockCode);
+    if (new Set([...(this.visit.open?.stockCodes ?? []), ...codes]).size > most.stocks)
+      return of({ key: 'refused', args: { reason: this.text.Err_LIST_FULL } } as const);
     this.visit.set({ isStale: true });
     return this.send(
       this.api.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
