@@ -156,11 +156,13 @@ it('reads of a fund that a link names, says what he knows of such, and hears not
   await press('Confirm and buy');
   await passStepUp(page.getByText(/^Your share orders show/));
   await tap(dialog().last().getByRole('button').last());
+  await row(/Purchase of 500 at HKD 20/).waitFor();
+  expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
+  await page.evaluate(link);
   await title('Buy and sell').waitFor();
   expect(await field('Number of shares').inputValue()).toBe('');
-  expect(latestOrder()).toEqual(['02815', 'BUY', 'PENDING', '500']);
   await press('Your share orders');
-  await row(/Purchase of 500 at HKD 20/).waitFor();
+  await title('Trade status').waitFor();
   await press('Back');
   await title('Buy and sell').waitFor();
   await press('Your share orders');

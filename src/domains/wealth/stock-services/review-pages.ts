@@ -68,7 +68,7 @@ export const refused = errorSheet({
 const submit = call(confirming.submitNewOrder, {
   placed: open('lvq-pg-tradenow-confirm'),
   refused: preprocessed.refused,
-  unknown: start,
+  unknown: orders,
 });
 
 export const review = reviewPage({
