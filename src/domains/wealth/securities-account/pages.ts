@@ -64,7 +64,11 @@ export const relationship = formPage({
     relationshipText.Btn_AO__Selectrelationship_Getstarted,
     tagged(
       tags.started,
-      call(securities.checkCustomerAgreementAccountOpening, { success: goOn, commonError: stopped }),
+      call(securities.checkCustomerAgreementAccountOpening, {
+        success: goOn,
+        commonError: stopped,
+        error: open('lvq-pg-secacc-unavailable'),
+      }),
     ),
     { enabled: securities.hasInvestor },
   ],

@@ -3,7 +3,7 @@ import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap
 import { accountLabel } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { dataOr } from '#business/api/answers';
+import { dataOr, dataOrFailure } from '#business/api/answers';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -138,7 +138,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { relationshipId } = this.road.need('investor');
     const checks = forkJoin({
       hasAgreed: this.accounts.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
-      isProved: this.accounts.getExpiryDateValidation().pipe(dataOr(false)),
+      isProved: this.accounts.getExpiryDateValidation().pipe(dataOrFailure()),
     });
     return this.withLoader(checks).pipe(
       map(({ hasAgreed, isProved }) => {

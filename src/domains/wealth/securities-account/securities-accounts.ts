@@ -3,7 +3,7 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { dataOr, dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, readBy, type ServiceReply } from '#core/calls/reply';
+import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -108,7 +108,8 @@ export class SecuritiesAccounts extends ApiBase {
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
         const payers = settlementProducts(currencyCodeList);
-        const investors = (relationships?.relationshipList ?? []).map((one): Investor => {
+        // The customer himself is always among them.
+        const investors = needed(relationships?.relationshipList).map((one): Investor => {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>
             payers[currencyCode]?.eligibleSettlementAccounts?.length;
@@ -221,20 +222,23 @@ const currencyIn = (
   eligibleProductDetails: eligibleProductDetails.map(
     ({ productPriorityCode = Infinity, eligibleSettlementAccounts: accounts }) => ({
       productPriorityCode,
-      eligibleSettlementAccounts: accounts?.map(
-        ({
-          accountId = '',
-          displayAccountNumber = '',
-          accountProductCode = '',
-          accountCurrencyCode = '',
-        }) => ({
-          accountId,
-          accountName: accountBy(profile, accountId)?.accountName ?? '',
-          displayAccountNumber,
-          accountProductCode,
-          accountCurrencyCode,
-        }),
-      ),
+      // An empty list can't settle either.
+      eligibleSettlementAccounts: accounts?.length
+        ? accounts.map(
+            ({
+              accountId = '',
+              displayAccountNumber = '',
+              accountProductCode = '',
+              accountCurrencyCode = '',
+            }) => ({
+              accountId,
+              accountName: accountBy(profile, accountId)?.accountName ?? '',
+              displayAccountNumber,
+              accountProductCode,
+              accountCurrencyCode,
+            }),
+          )
+        : undefined,
     }),
   ),
 });
