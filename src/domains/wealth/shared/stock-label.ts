@@ -2,6 +2,7 @@ import { textsIn } from '#lumora/builders';
 import type { NamedStock } from './stock-records';
 import content from './texts/stockservice.en.json';
 
+/** Of what he holds, and of how analytics name shares. */
 export const labelText = textsIn('stockservice', content)('StockHoldings');
 
 type LabelWords = Readonly<(typeof content)['StockHoldings']>;

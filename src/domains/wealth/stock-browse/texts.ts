@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/stockservice.en.json';
 
-const own = textsIn('postlogin', content);
+const own = textsIn('stockservice', content);
 
-export const browseText = own('stockBrowse');
-export const newsText = own('stockNews');
-export const infoText = own('stockInfo');
+export const browseText = own('EBrk_Browse');
+export const newsText = own('MarketNews');
+export const infoText = own('InfoCenter');

@@ -1,14 +1,14 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
 import screens from './texts/ebrokerage.en.json';
-import pages from './texts/stock-detail.en.json';
+import pages from './texts/stockservice.en.json';
 
 export type Texts = typeof screens;
 
 /** The texts of one page, for a component that is being made. */
 export const loadTexts = textsOf('ebrokerage', screens);
 
-export const text = textsIn('stock-detail', pages)('stockPages');
+export const text = textsIn('stockservice', pages)('StockDetails');
 
 const shared = textsIn('ebrokerage', screens);
 

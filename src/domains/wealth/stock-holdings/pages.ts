@@ -28,8 +28,8 @@ import {
   ways,
 } from '#lumora/builders';
 import { browseText } from '../stock-browse/public';
+import { labelText as text } from '../shared/stock-label';
 import { left, refreshed } from './tags';
-import { text } from './texts';
 
 const shares = provider('StockHoldings');
 const start = open('LVQ_STOCKSERVICES_STOCKHOLDINGS');

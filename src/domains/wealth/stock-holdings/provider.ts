@@ -13,7 +13,6 @@ import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../
 import { marketIndexOf } from '../shared/stock-rules';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
 import { arrangedBy, holdingShown, holdingTapped, tradeTapped } from './tags';
-import { text } from './texts';
 
 interface Road extends View {
   readonly accounts: readonly BrokerageAccount[];
@@ -34,9 +33,8 @@ interface Road extends View {
 
 /** The shares that a customer holds in one of his accounts, and what they are worth. */
 export class StockHoldingsFdm extends MarketsProvider {
-  private readonly text = this.texts(text);
+  private readonly text = this.texts(labelText);
   private readonly browseText = this.texts(browseText);
-  private readonly labelWords = this.texts(labelText);
   private readonly road = this.flow((): Road => ({
     ...{ accounts: [], rates: {}, hasFailed: false },
     ...{ words: '', movement: 'all', order: 'code' },
@@ -323,7 +321,7 @@ export class StockHoldingsFdm extends MarketsProvider {
   tradeTag = () => tradeTapped(this.label);
 
   private get label(): string {
-    return stockLabel(this.road.need('chosen'), this.labelWords);
+    return stockLabel(this.road.need('chosen'), this.text);
   }
   movementTag = ({ clickedItem }: Selection) => arrangedBy(this.text.Movements[clickedItem as Movement]);
   orderTag = (order: Order) => arrangedBy(this.text.Orders[order]);

@@ -22,20 +22,20 @@ import {
   way,
 } from '#lumora/builders';
 import { taps } from './tags';
-import { changeText as text } from './texts';
+import { changeText as text, statusText } from './texts';
 
 const changes = provider('StockOrderChange');
 const start = open('LVQ_STOCKSERVICES_TRADESTATUS');
 const refused = open('lvq-pg-tradestatus-refused');
 
 const covered = way(
-  text.Lbl_ModifyOrder_Covered_Persons_Reminder,
+  statusText.Lbl_ModifyOrder_Covered_Persons_Reminder,
   tagged(taps.covered, open('lvq-pg-tradestatus-covered')),
   { icon: 'c-information', when: changes.isCovered },
 );
 
 export const change = formPage({
-  title: text.Txt_ModifyOrder_Title_ModifyOrder,
+  title: statusText.Txt_ModifyOrder_Title_ModifyOrder,
   entry: onlyIf(changes.isChanging, start),
   fields: [
     heading(changes.stockName),
@@ -58,10 +58,10 @@ export const change = formPage({
 });
 
 export const coveredReminder = sheet({
-  title: text.Lbl_ModifyOrder_Covered_Persons_Reminder,
+  title: statusText.Lbl_ModifyOrder_Covered_Persons_Reminder,
   blocks: [
-    paragraph(text.Txt_ModifyOrder_Covered_Red_Reminder),
-    paragraph(text.Txt_ModifyOrder_Covered_Reminder),
+    paragraph(statusText.Txt_ModifyOrder_Covered_Red_Reminder),
+    paragraph(statusText.Txt_ModifyOrder_Covered_Reminder),
   ],
 });
 
@@ -77,7 +77,7 @@ const confirm = call(changes.confirm, {
 });
 
 export const review = reviewPage({
-  title: text.Txt_ModifyOrder_Title_ModifyOrderPreConfirm,
+  title: statusText.Txt_ModifyOrder_Title_ModifyOrderPreConfirm,
   entry: onlyIf(changes.isReviewed, start),
   intro: changes.stockName,
   details: changes.changeLines,

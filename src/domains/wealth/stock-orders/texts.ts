@@ -1,14 +1,14 @@
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/builders';
 import screens from './texts/ebrokerage.en.json';
-import pages from './texts/stock-orders.en.json';
+import pages from './texts/stockservice.en.json';
 
 export type Texts = typeof screens;
 
 /** The texts of one screen, for a component that is being made. */
 export const loadTexts = textsOf('ebrokerage', screens);
 
-const textOf = textsIn('stock-orders', pages);
+const textOf = textsIn('stockservice', pages);
 
 /** Of the design-system pages. */
 export const statusText = textOf('TradeStatus');

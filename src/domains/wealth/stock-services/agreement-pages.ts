@@ -21,7 +21,7 @@ import {
 } from '#lumora/builders';
 import { agreementsText, agreementText, knowledgeText } from '../stock-trade/public';
 import { agreeing, confirming, knowing, preprocessed, start } from './steps';
-import { consentText as text } from './texts';
+import { tradeText as text } from './texts';
 
 const investor = { when: agreeing.asksInvestor };
 

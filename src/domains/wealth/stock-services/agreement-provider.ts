@@ -22,7 +22,7 @@ import {
 } from '../stock-trade/public';
 import { shortZone, zoneAt } from '../shared/consent-time';
 import * as tags from './tags';
-import { consentText } from './texts';
+import { tradeText } from './texts';
 
 interface Agreeing {
   /** In the order in which he reads them. */
@@ -40,7 +40,7 @@ interface Agreeing {
 /** What customers agree to before they trade on a market. */
 export class StockAgreementsFdm extends LumoraProviderBase {
   private readonly stocks = inject(EBrokerageApiService);
-  private readonly text = this.texts(consentText);
+  private readonly text = this.texts(tradeText);
   private readonly words = this.texts(agreementsText);
   private readonly terms = this.texts(agreementText);
   private readonly road = this.flow((scope): Agreeing => ({

@@ -15,7 +15,7 @@ import {
 } from '#lumora/builders';
 import { services } from './steps';
 import { menuShown, notNow } from './tags';
-import { menuText as text } from './texts';
+import { tradeText as text } from './texts';
 
 const start = open('LVQ_STOCKSERVICES_MENULIST');
 
@@ -69,4 +69,4 @@ export const accountDetails = menuPage({
   rows: [],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({ title: text.Hdr_SharesUnavailable, start });

@@ -10,7 +10,7 @@ import type { BrokerageAccount } from '../shared/stock-records';
 import { furtherMarkets, isDigital } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import { type Service, services, StockPages } from './stock-pages';
-import { menuText } from './texts';
+import { tradeText } from './texts';
 
 interface Visit {
   readonly accounts: readonly BrokerageAccount[];
@@ -28,7 +28,7 @@ export class StockServicesFdm extends LumoraProviderBase {
   private readonly provider = inject(ProviderPage);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly trade = inject(StockTradeRoad);
-  private readonly text = this.texts(menuText);
+  private readonly text = this.texts(tradeText);
   private readonly visit = this.flow((): Visit => ({ accounts: [], offered: [] }));
 
   /** Who is named a `feature`, or a `landingScreen`, comes to it at once, with all else that the link says. */

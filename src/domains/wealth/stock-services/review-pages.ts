@@ -25,7 +25,7 @@ import {
 import { reviewText as words } from '../stock-trade/public';
 import { confirming, orders, preprocessed, services, start } from './steps';
 import { taps } from './tags';
-import { careText, confirmText as text, menuText, tradeText } from './texts';
+import { careText, tradeText as text } from './texts';
 
 export const keyFacts = formPage({
   title: text.Hdr_Keyfact,
@@ -83,7 +83,7 @@ export const review = reviewPage({
     ]),
     paragraph(words.Txt_MarginCall, { when: confirming.erodesMargin }),
     way(
-      tradeText.Lbl_TradeNow_Covered_Persons_Reminder,
+      text.Lbl_TradeNow_Covered_Persons_Reminder,
       tagged(taps.covered, open('lvq-pg-tradenow-covered')),
       { icon: 'c-information', when: confirming.isCovered },
     ),
@@ -141,7 +141,7 @@ export const placed = resultPage({
     way(text.Lbl_TradeConfirm_TrackOrder, call(confirming.trackOrder, { placed: orders }), {
       icon: 'c-history',
     }),
-    way(menuText.Btn_BackToAAStock, tell(services.goBackToAAStock, { then: leave }), {
+    way(text.Btn_BackToAAStock, tell(services.goBackToAAStock, { then: leave }), {
       icon: 'c-external',
       when: services.isFromAAStock,
     }),

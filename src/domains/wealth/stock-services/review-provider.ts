@@ -32,7 +32,7 @@ import {
 } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import * as tags from './tags';
-import { careText, confirmText } from './texts';
+import { careText, tradeText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -48,7 +48,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(StockTradeRoad);
-  private readonly text = this.texts(confirmText);
+  private readonly text = this.texts(tradeText);
   private readonly accounts = this.texts(accountsText);
   private readonly facts = this.texts(factsText);
   private readonly places = this.texts(findText);
