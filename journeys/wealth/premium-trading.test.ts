@@ -95,6 +95,13 @@ it('places an order once he has agreed, and changes it', async () => {
   await press('Past orders');
   await read('Cancelled');
   await lookAtBothSizes('past orders');
+  await press('Filter');
+  await press('Other dates');
+  expect(await button('Apply').isDisabled()).toBe(true);
+  await lookAtBothSizes('other dates');
+  await press('Last 7 days');
+  await answer('Apply');
+  await read('Cancelled');
   bank.trouble('ebrokerage/tqnOrderDetails', 'refusal');
   await tapRow(/Cancelled/);
   await read(/Please call our brokerage desk .* Code: /);

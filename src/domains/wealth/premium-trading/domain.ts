@@ -30,6 +30,7 @@ const pages = {
 
   'lvq-pg-tqn-orders': () => loadOrders().then((m) => m.list),
   'lvq-pg-tqn-filter': () => loadOrders().then((m) => m.filter),
+  'lvq-pg-tqn-order-days': () => loadOrders().then((m) => m.days),
   'lvq-pg-tqn-order': () => loadOrders().then((m) => m.order),
   'lvq-pg-tqn-modify': () => loadOrders().then((m) => m.modify),
   'lvq-pg-tqn-modify-review': () => loadOrders().then((m) => m.modifyReview),

@@ -3,8 +3,10 @@ import {
   asSheet,
   block,
   button,
+  calendarSheet,
   call,
   chips,
+  choice,
   close,
   confirmSheet,
   details,
@@ -59,6 +61,7 @@ export const list = menuPage({
 });
 
 const several = { when: orders.isPast };
+const calendar = open('lvq-pg-tqn-order-days');
 
 export const filter = asSheet(
   formPage({
@@ -73,6 +76,12 @@ export const filter = asSheet(
       }),
       heading(text.Lbl_Date, several),
       chips(text.Lbl_Date, orders.dates, tell(orders.chooseDate), several),
+      choice(text.Lbl_From, orders.firstDay, tell(orders.askForFirstDay, { then: calendar }), {
+        when: orders.hasOtherDates,
+      }),
+      choice(text.Lbl_To, orders.lastDay, tell(orders.askForLastDay, { then: calendar }), {
+        when: orders.hasFirstDay,
+      }),
       heading(text.Lbl_Status),
       chips(text.Lbl_Status, orders.statuses, tell(orders.chooseStatus)),
       heading(text.Lbl_Activity),
@@ -87,6 +96,7 @@ export const filter = asSheet(
     submit: [
       text.Btn_TS_Filter_ApplyFilters,
       tagged(orders.filterTag, close(1, call(orders.applyFilters, listed))),
+      { enabled: orders.canApply },
     ],
     cancel: [
       text.Btn_TS_Filter_Cancel,
@@ -94,6 +104,13 @@ export const filter = asSheet(
     ],
   }),
 );
+
+export const days = calendarSheet({
+  title: text.Lbl_Date,
+  entry: onlyIf(orders.isOpen, start),
+  days: orders.days,
+  onPick: tell(orders.changeDate, { then: close() }),
+});
 
 const hasOrder = onlyIf(orders.hasOrder, start);
 

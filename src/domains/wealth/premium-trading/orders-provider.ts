@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
-import { addDays, showDay, today } from '#base/days';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { type Decimal, decimalsOf, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { type CallFailure } from '#core/calls/failure';
@@ -8,7 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type Line } from '#lumora/providers/views';
+import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import type { StockOrderRecord, TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
@@ -26,11 +26,17 @@ import { errorText, orderText, ordersText } from './texts';
 /** Of past orders: so many days back. */
 const dates = { WEEK: 7, MONTH: 30, QUARTER: 90 } as const;
 const usualDate = 'MONTH';
+/** Between two days of his choice: of the last two years, and no more than three months. */
+const otherDates = 'RANGE';
+const kept = { months: 24, atOnce: 3 } as const;
 
 /** What he can narrow the list by, beside the account group. What is empty narrows nothing. */
 const filters = ['status', 'activity', 'channel', 'type', 'duration', 'date'] as const;
 type FilterName = (typeof filters)[number];
-type Filter = Readonly<Record<FilterName, string>>;
+interface Filter extends Readonly<Record<FilterName, string>> {
+  readonly from?: Day;
+  readonly to?: Day;
+}
 
 const noFilter: Filter = { status: '', activity: '', channel: '', type: '', duration: '', date: usualDate };
 
@@ -40,6 +46,8 @@ interface Walk {
   readonly filter: Filter;
   /** As he is about to choose them. */
   readonly wanted: Filter & { readonly accountId: string };
+  /** Whose day he is about to choose. */
+  readonly end: 'from' | 'to';
   readonly orders?: readonly StockOrderRecord[];
   readonly nextStartIndex?: string;
 
@@ -67,6 +75,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     isPast: false,
     filter: noFilter,
     wanted: { ...noFilter, accountId: '' },
+    end: 'from',
     typed: { price: '', quantity: '' },
     change: new Submission(scope),
     cancellation: new Submission(scope),
@@ -97,13 +106,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { isPast, group, filter, nextStartIndex } = this.walk.state;
     const accountId = group?.accountId ?? '';
     const wish = { ...wishOf(filter), nextStartIndex };
-    const days = dates[filter.date as keyof typeof dates];
     const request = isPast
-      ? this.stocks.getStockTransactionHistory(accountId, {
-          ...wish,
-          orderFromDate: addDays(today(), -days),
-          orderToDate: today(),
-        })
+      ? this.stocks.getStockTransactionHistory(accountId, { ...wish, ...daysOf(filter) })
       : this.stocks.getStockTradeList(accountId, wish);
     return this.load(request, {
       ok: ({ orderDetails, nextStartIndex: next }) => {
@@ -184,6 +188,44 @@ export class TqnOrdersFdm extends LumoraProviderBase {
         checked: value === wanted.date,
       })),
     );
+
+  hasOtherDates = () => this.walk.live(({ isPast, wanted }) => isPast && wanted.date === otherDates);
+  hasFirstDay = () =>
+    this.walk.live(({ isPast, wanted }) => isPast && wanted.date === otherDates && wanted.from !== undefined);
+  firstDay = () => this.walk.live(({ wanted: { from } }) => ({ chosen: from && showDay(from) }));
+  lastDay = () => this.walk.live(({ wanted: { to } }) => ({ chosen: to && showDay(to) }));
+
+  askForFirstDay(): void {
+    this.walk.set({ end: 'from' });
+  }
+
+  askForLastDay(): void {
+    this.walk.set({ end: 'to' });
+  }
+
+  days = (): DaysView => {
+    const {
+      end,
+      wanted: { from, to },
+    } = this.walk.state;
+    if (end === 'from' || !from) {
+      const firstDay = addMonths(today(), -kept.months);
+      return { title: this.text.Lbl_From, value: from, firstDay, lastDay: addDays(today(), -1) };
+    }
+    const latest = addMonths(from, kept.atOnce);
+    const lastDay = latest < today() ? latest : today();
+    return { title: this.text.Lbl_To, value: to, firstDay: addDays(from, 1), lastDay };
+  };
+
+  /** What went with another first day may not go with this one. */
+  changeDate({ payload: day }: Tap<Day>): void {
+    const { end, wanted } = this.walk.state;
+    const days = end === 'from' ? { from: day, to: undefined } : { to: day };
+    this.walk.set({ wanted: { ...wanted, ...days } });
+  }
+
+  canApply = () =>
+    this.walk.live(({ isPast, wanted }) => !isPast || wanted.date !== otherDates || wanted.to !== undefined);
 
   chooseStatus = (tap: Tap<Selection>): void => this.want('status', tap);
   chooseActivity = (tap: Tap<Selection>): void => this.want('activity', tap);
@@ -456,6 +498,11 @@ const filterWords = (filter: Filter): string =>
     .map((name) => filter[name])
     .filter(Boolean)
     .join(',');
+
+const daysOf = ({ date, from, to }: Filter) =>
+  date === otherDates
+    ? { orderFromDate: from, orderToDate: to }
+    : { orderFromDate: addDays(today(), -dates[date as keyof typeof dates]), orderToDate: today() };
 
 /** As the shared calls take it. */
 const wishOf = ({ status, activity, channel, type, duration }: Filter): TradeFilter => {
