@@ -34,12 +34,14 @@ import { StockTradeRoad } from './road';
 import * as tags from './tags';
 import { careText, tradeText } from './texts';
 
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Customers confirm no order for shares before they have ticked that they know what it means. */
-    customerAcknowledgementEnabled?: boolean;
-    /** The result names the share, and where it is traded. */
-    isStockExchangeCodeToBeDisplayed?: boolean;
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly specificRegionalConfig?: {
+      /** Customers confirm no order for shares before they have ticked that they know what it means. */
+      readonly customerAcknowledgementEnabled?: boolean;
+      /** The result names the share, and where it is traded. */
+      readonly isStockExchangeCodeToBeDisplayed?: boolean;
+    };
   }
 }
 
@@ -219,7 +221,8 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     this.openPdf({ docTitle: this.text.Link_TradeNow_ReviewOrder_TnCPDF, docUrl: this.text.Url_Terms });
   }
 
-  hasToAcknowledge = () => this.rule('customerAcknowledgementEnabled') === true;
+  hasToAcknowledge = () =>
+    this.lumoraRules.specificRegionalConfig?.customerAcknowledgementEnabled === true;
 
   getTradePreconfirmFooterDisclaimer = () =>
     this.road.live(({ hasAcknowledged: checked }) => ({
@@ -269,7 +272,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     ].filter(({ value }) => value);
 
   private get placedStock(): readonly Line[] {
-    if (!this.rule('isStockExchangeCodeToBeDisplayed')) return [];
+    if (!this.lumoraRules.specificRegionalConfig?.isStockExchangeCodeToBeDisplayed) return [];
     const { stockName, stockCode, stockExchangeCode } = this.road.need('form').quote;
     return [{ title: this.side, value: stockName, note: `${stockCode} · ${stockExchangeCode}` }];
   }

@@ -27,7 +27,14 @@ const funds = stocks.filter(({ isEtf }) => isEtf);
 export const stockServices: Answers = {
   ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Shares' }],
   markets: {
-    HK: { featureRules: { customerAcknowledgementEnabled: true, isStockExchangeCodeToBeDisplayed: true } },
+    HK: {
+      lumora: {
+        specificRegionalConfig: {
+          customerAcknowledgementEnabled: true,
+          isStockExchangeCodeToBeDisplayed: true,
+        },
+      },
+    },
   },
   documents: {
     ...Object.fromEntries(
