@@ -47,7 +47,11 @@ export const list = menuPage({
     failed: open('lvq-pg-tqn-unavailable'),
     error: open('lvq-pg-tqn-unavailable'),
   }),
-  action: { icon: 'c-filter', label: text.Btn_Filter, onTap: open('lvq-pg-tqn-filter') },
+  action: {
+    icon: 'c-filter',
+    label: text.Btn_Filter,
+    onTap: tagged(orders.filterButtonTag, open('lvq-pg-tqn-filter')),
+  },
   rows: [
     note(orders.groupName),
     chips(text.Lbl_Kind, orders.kinds, call(orders.turnTo, listed)),

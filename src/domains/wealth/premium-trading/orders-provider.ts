@@ -462,6 +462,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // What the analytics hear
 
   tabTag = () => tags.tab(this.walk.state.isPast);
+  filterButtonTag = () => tags.listButton(this.walk.state.isPast, this.text.Btn_Filter);
   filterTag = () => tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted));
   filterPageTag = () => tags.filterShown(this.walk.state.isPast);
   filterCancelledTag = () => tags.filterCancelled(this.walk.state.isPast);

@@ -102,6 +102,11 @@ export const filter = (isPast: boolean, label: string): SiteCatalystData => ({
   action,
 });
 
+export const listButton = (isPast: boolean, label: string): SiteCatalystData => ({
+  ...happens(status, ['interaction', 'click', label], flowOf(isPast)),
+  action,
+});
+
 export const filterShown = (isPast: boolean): SiteCatalystData => shown(`${status}:filter`, flowOf(isPast));
 
 export const filterCancelled = (isPast: boolean): SiteCatalystData =>

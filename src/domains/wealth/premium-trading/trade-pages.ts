@@ -109,6 +109,7 @@ const possible = { when: trade.hasStock };
 
 export const order = formPage({
   title: text.Hdr_TradeNow,
+  tag: trade.estimateTag,
   entry: call(trade.initTradeNowDeepLink, {
     ready: enter,
     onlineTrading: open('lvq-pg-tqn-consent-220'),
