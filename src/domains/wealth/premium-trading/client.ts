@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { perSession } from '#base/session';
 import { dataOrFailure } from '#business/api/answers';
-import type { ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
+import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { type AccountGroup, type Entitlements, PremiumTrades } from './premium-trades';
 
