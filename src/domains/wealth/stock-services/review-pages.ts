@@ -82,11 +82,10 @@ export const review = reviewPage({
       ]),
     ]),
     paragraph(words.Txt_MarginCall, { when: confirming.erodesMargin }),
-    way(
-      text.Lbl_TradeNow_Covered_Persons_Reminder,
-      tagged(taps.covered, open('lvq-pg-tradenow-covered')),
-      { icon: 'c-information', when: confirming.isCovered },
-    ),
+    way(text.Lbl_TradeNow_Covered_Persons_Reminder, tagged(taps.covered, open('lvq-pg-tradenow-covered')), {
+      icon: 'c-information',
+      when: confirming.isCovered,
+    }),
     way(
       text.Lbl_TradeNow_ReviewOrder_PreClearance,
       tagged(confirming.preClearanceTag, open('lvq-pg-tradenow-preclearance')),

@@ -221,8 +221,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     this.openPdf({ docTitle: this.text.Link_TradeNow_ReviewOrder_TnCPDF, docUrl: this.text.Url_Terms });
   }
 
-  hasToAcknowledge = () =>
-    this.lumoraRules.specificRegionalConfig?.customerAcknowledgementEnabled === true;
+  hasToAcknowledge = () => this.lumoraRules.specificRegionalConfig?.customerAcknowledgementEnabled === true;
 
   getTradePreconfirmFooterDisclaimer = () =>
     this.road.live(({ hasAcknowledged: checked }) => ({
