@@ -155,6 +155,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await read('2 of 50 shares');
   await press('Change this watchlist');
   await tapRow('Delete watchlist');
+  await title('Delete "Energy"').waitFor();
   bank.trouble('ebrokerage/updateWatchLists', 'lost');
   await press('Delete');
   await dialog().last().getByRole('button').last().click();

@@ -5,6 +5,7 @@ import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import type { SiteCatalystData, SiteCatalystOption } from '#core/domains/meta-event';
 import { CommonService } from '#core/market/common-service';
+import { ContentService } from '#core/texts/content-service';
 import { marketWords, withWords } from '../metadata/placeholders';
 import { FdmApiService } from '../providers/fdm-api-service';
 import type { Cause } from './cause';
@@ -15,6 +16,7 @@ export class Tags {
   private readonly providers = inject(FdmApiService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
+  private readonly content = inject(ContentService);
   private readonly logger = inject(LoggerService).prettyLogger('Tags');
 
   /** A provider that makes the tag gets the event's payload and the `kvPayload`; when it answers none, none goes. */
@@ -30,11 +32,19 @@ export class Tags {
     });
   }
 
-  /** Providers write the market into their tags as pages do. */
+  /** Providers write the market and its words into their tags as pages do. */
   private send(kind: 'PAGELOAD' | 'ACTION', given: SiteCatalystData): void {
-    const words = new Map(Object.entries(marketWords(this.common)));
-    const tag = withWords(JSON.stringify(given), (name) => words.get(name) ?? '') as SiteCatalystData;
-    this.analytics.triggerSiteCatalyst(kind, flat(tag), tag.action);
+    const market = new Map(Object.entries(marketWords(this.common)));
+    const tag = withWords(JSON.stringify(given), (name) => market.get(name) ?? this.wordFor(name));
+    const { action } = tag as SiteCatalystData;
+    this.analytics.triggerSiteCatalyst(kind, flat(tag as SiteCatalystData), action);
+  }
+
+  /** The page that sends the tag has loaded its texts. */
+  private wordFor(name: string): string {
+    const [module = '', page = '', ...path] = name.split('/');
+    const word = this.content.getContentFromStore<unknown>(module, page, path.join('.'));
+    return typeof word === 'string' ? word : '';
   }
 }
 

@@ -23,7 +23,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { seeAllTapped, shown } from './tags';
+import { newListTapped, seeAllTapped, shown } from './tags';
 import { browseText as text } from './texts';
 
 const stocks = provider('StockBrowse');
@@ -100,6 +100,7 @@ export const lists = pickerSheet({
   entry: isOpen,
   options: stocks.lists,
   onPick: tagged(stocks.listTag, tell(stocks.selectWatchList, { then: close() })),
+  footer: [text.Lbl_Browse_CreateWatchList, tagged(newListTapped, open('LVQ_STOCKSERVICES_WATCHLISTS'))],
 });
 
 export const topTraded = menuPage({

@@ -16,6 +16,7 @@ import type {
 } from '../shared/stock-records';
 import { BrowseVisit } from './browse-visit';
 import { MarketsProvider } from './markets-provider';
+import { marketChips } from './market-chips';
 import { listShown } from './tags';
 import { browseText } from './texts';
 
@@ -28,6 +29,9 @@ declare module '#core/market/rule-service' {
 
 /** Milliseconds without a key until what is typed counts as a word. */
 const pause = 300;
+
+/** The chip that stands for all markets. */
+const EBRK_BROWSE_ALL = 'ALL';
 
 /** The first page shows so many shares of a list. */
 const few = 5;
@@ -67,19 +71,23 @@ export class StockBrowseFdm extends MarketsProvider {
   // The market
 
   /** The first chip stands for all. */
-  getBrowseSearchMarketOptionsRaw = () => [
-    { name: this.text.Txt_AllMarkets, value: '', checked: this.visit.state.market === undefined },
-    ...this.marketChoices(this.visit.state.market),
-  ];
+  getBrowseSearchMarketOptionsRaw = () => {
+    const all = this.text.browseleft_MarketfilterOptions.find(({ value }) => value === EBRK_BROWSE_ALL);
+    return [
+      {
+        name: all?.name ?? this.text.Txt_AllMarkets,
+        value: '',
+        checked: this.visit.state.market === undefined,
+      },
+      ...this.marketChoices(this.visit.state.market),
+    ];
+  };
 
   topMarkets = () => this.marketChoices(this.topMarket);
 
   private marketChoices(chosen: StockMarket | undefined) {
-    return this.visit.need('markets').map((market) => ({
-      name: this.text.Markets[market],
-      value: market,
-      checked: market === chosen,
-    }));
+    const { browse_marketDTO: known, browseleft_MarketfilterOptions: chips } = this.text;
+    return marketChips(this.visit.need('markets'), known, chips, chosen);
   }
 
   /** There is no ranking of all markets together. */

@@ -2,13 +2,16 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { infoText } from './texts';
 
+/** Its payload is an address. */
 interface Place {
   readonly title: string;
-  readonly url: string;
+  readonly imageIcon: string;
+  readonly payload: string;
 }
 
-/** To what an entry leads. */
-type InfoEntry = 'accountInfo' | 'tradeStatus' | 'faq' | 'glossary' | 'videos' | 'promotions' | 'notices';
+/** To what an entry leads: a page, or a document. */
+type InfoPage = 'accountInfo' | 'tradeStatus' | 'faq' | 'glossary' | 'videos' | 'promotions' | 'notices';
+type InfoEntry = InfoPage | 'FeesAndCharges' | 'ServiceTermination';
 
 /** What customers can read about dealing in shares. All of it stands in the content. */
 export class StockInfoFdm extends LumoraProviderBase {
@@ -20,22 +23,28 @@ export class StockInfoFdm extends LumoraProviderBase {
       payload: payload as InfoEntry,
     }));
 
-  chooseEntry = ({ payload }: Tap<InfoEntry>) => payload;
-
-  private linesOf = (imageIcon: string, places: readonly Place[]) =>
-    places.map((place) => ({ title: place.title, imageIcon, payload: place }));
-
-  getPromotionsCurrentLink = () => this.linesOf('c-offer', this.text.InfoCenter_Promotions_CurrentLink);
-  getPromotionsOtherLink = () => this.linesOf('c-external', this.text.InfoCenter_Promotions_OtherLink);
-  getHowtoVideosTxt = () => this.linesOf('c-play', this.text.HowToVideosContent);
-
-  openLink({ payload: { url } }: Tap<Place>): void {
-    this.commonService.openInBrowser(url);
+  chooseEntry({ payload }: Tap<InfoEntry>) {
+    if (payload !== 'FeesAndCharges' && payload !== 'ServiceTermination') return payload;
+    const entry = this.text['lvq-pg-infoCenter-item-list'].find((one) => one.payload === payload);
+    this.openPdf({ docTitle: entry?.value ?? '', docUrl: this.text[`Lbl_InfoCenter_${payload}_Link`] });
+    return undefined;
   }
 
-  questions = () => this.text.Questions;
+  getPromotionsCurrentLink = (): readonly Place[] => this.text.InfoCenter_Promotions_CurrentLink;
+  getPromotionsOtherLink = (): readonly Place[] => this.text.InfoCenter_Promotions_OtherLink;
+  getHowtoVideosTxt = (): readonly Place[] => this.text.HowToVideosContent;
 
-  glossary = () => this.text.Glossary.map(({ term, meaning }) => ({ question: term, answer: meaning }));
+  openLink({ payload: address }: Tap<string>): void {
+    this.commonService.openInBrowser(address);
+  }
+
+  questions = () =>
+    this.text.Questions.map(({ header: question, FAQcontent: answer }) => ({ question, answer }));
+
+  glossary = () =>
+    this.text.Glossary.flatMap(({ GlossaryContent }) =>
+      GlossaryContent.map(({ title: question, value: answer }) => ({ question, answer })),
+    );
 
   getImportantNotice = () =>
     this.text.ImportantNoticeContent.map(({ title: textValue, value: desc }) => ({ textValue, desc }));

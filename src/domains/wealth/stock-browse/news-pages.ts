@@ -19,7 +19,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { newsLeft } from './tags';
+import { newsLeft, shown } from './tags';
 import { browseText, newsText as text } from './texts';
 
 const news = provider('StockNews');
@@ -33,7 +33,7 @@ export const marketNews = menuPage({
   title: text.Hdr_MarketNews,
   tag: news.getMarketNewsLeftSitecatalyst,
   entry: call(news.initialMarketNewsData, {
-    ready: enter,
+    ready: tagged(shown.news, enter),
     accountopening: open('LVQ_STOCKSERVICES_AO'),
     error: open('lvq-pg-stock-news-unavailable'),
   }),

@@ -7,6 +7,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { NewsWish } from '../shared/ebrokerage-api';
 import type { NewsHeadline, NewsStory, StockMarket } from '../shared/stock-records';
 import { MarketsProvider } from './markets-provider';
+import { marketChips } from './market-chips';
 import { newsShown, storyShown } from './tags';
 import { browseText, newsText } from './texts';
 
@@ -28,6 +29,7 @@ interface Road {
   /** The subject of which he wants to read all. */
   readonly topic?: Topic;
   readonly story?: NewsStory;
+  readonly readId?: string;
 }
 
 /** The first page shows so many headlines of each subject. */
@@ -54,11 +56,12 @@ export class StockNewsFdm extends MarketsProvider {
   }
 
   getMarketNewsFilterOptionRaw = () =>
-    this.road.state.markets.map((market) => ({
-      name: this.browseText.Markets[market],
-      value: market,
-      checked: market === this.market,
-    }));
+    marketChips(
+      this.road.state.markets,
+      this.browseText.browse_marketDTO,
+      this.browseText.marketNews_MarketfilterOptions,
+      this.market,
+    );
 
   filtertMarketNewsByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
     this.selectMarketNewsMarket = this.road.state.markets.find((market) => market === clickedItem);
@@ -119,7 +122,7 @@ export class StockNewsFdm extends MarketsProvider {
   private openStory({ storyId }: NewsHeadline) {
     return this.load(this.stocks.getStockNewsHeadlineDetail(storyId), {
       ok: ({ newsStory: story }) => {
-        this.road.set({ story });
+        this.road.set({ story, readId: storyId });
         return 'story';
       },
     });
@@ -141,7 +144,14 @@ export class StockNewsFdm extends MarketsProvider {
 
   hasTopic = () => this.road.has('topic');
   topicName = () => this.road.need('topic').name;
-  getTopicHeadlinesList = () => this.road.live(({ topic }) => topic?.newsHeadlines.map(this.lineOf));
+  /** He sees which one he has read last. */
+  getTopicHeadlinesList = () =>
+    this.road.live(({ topic, readId }) =>
+      topic?.newsHeadlines.map((headline) => ({
+        ...this.lineOf(headline),
+        value: headline.storyId === readId ? this.text.Txt_LastRead : undefined,
+      })),
+    );
   hasMore = () => this.road.live(({ topic }) => topic?.nextStartIndex !== undefined);
 
   loadMore(): Observable<void> {
@@ -166,7 +176,12 @@ export class StockNewsFdm extends MarketsProvider {
 
   // What the bank's analytics hear
 
-  getMarketNewsLeftSitecatalyst = () => newsShown(this.market ? this.browseText.Markets[this.market] : '');
+  getMarketNewsLeftSitecatalyst = () => {
+    const { market } = this;
+    const id = this.browseText.browse_marketDTO.find(({ stockMarket }) => stockMarket === market)?.name;
+    const tab = this.text.marketNews_marketList.find(({ marketId }) => marketId === id);
+    return newsShown(tab?.marketTagText ?? '');
+  };
   getMarketNewsTopicSitecatalyst = () => newsShown(this.topicName());
   getWeslMarketNewsNewsStorySitecatalyst = () => storyShown(this.road.need('story').newsCategoryCode);
 }

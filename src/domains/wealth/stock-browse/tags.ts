@@ -1,30 +1,37 @@
 /** What the bank's analytics hear of customers who look around on the markets. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer, pageView } from '#lumora/builders';
-import { browseText } from './texts';
+import { dataLayer } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
+import { browseText, infoText } from './texts';
 
-const services = 'MobileApp|Lumora|Stock Services';
-const category = { pagecat: 'wesl account services', flow_name: 'eBrokerage' } as const;
+const browse = siteSection('Browse');
+const topTraded = siteSection('Top_traded');
+const marketNews = siteSection('Market_news');
+const infoCenter = siteSection('Info_centre');
+const faq = siteSection('FAQ');
+const notices = siteSection('Important_notices');
 
-const view = (name: string, more?: Readonly<Record<string, string>>): SiteCatalystData =>
-  pageView(`${services}|${name}`, { ...category, ...more });
-const tap = (page: string, label: string): SiteCatalystData =>
-  click(`${services}|${page}`, label, { pagecat: category.pagecat });
+const info = 'Info Center';
 
 export const shown = {
-  browse: view('Browse'),
-  topTraded: view('Browse|Top Traded Stocks'),
-  infoCenter: view('Info Center'),
-  faq: view('Info Center|FAQ'),
-  videos: view('Info Center|Demo'),
-  notices: view('Info Center|Important Notices'),
+  browse: browse.shown([browse.level(2)]),
+  topTraded: topTraded.shown([topTraded.level(2), topTraded.level(3)]),
+  news: marketNews.shown([marketNews.level(2), marketNews.level(3)]),
+  infoCenter: infoCenter.shown([info]),
+  faq: faq.shown([info, faq.level(3)]),
+  videos: faq.shown([info, infoText.Hdr_InfoCenter_HowToVideos]),
+  notices: notices.shown([info, notices.level(3)]),
 } as const;
 
-export const listShown = (name: string): SiteCatalystData => tap('Browse', name);
+export const listShown = (name: string): SiteCatalystData => browse.tapped([browse.level(2)], name);
 export const seeAllTapped = listShown(browseText.Lbl_Browse_TopRank);
+export const newListTapped = listShown(browseText.Lbl_Browse_CreateWatchList);
 
-export const newsLeft = tap('Browse|Market News', 'Market News:Back');
-export const infoCenterLeft = tap('Info Center', 'Info Center:Back');
+export const newsLeft = marketNews.tapped(
+  [marketNews.level(2), marketNews.level(3)],
+  `${marketNews.level(3)}:Back`,
+);
+export const infoCenterLeft = infoCenter.tapped([info], `${info}:Back`);
 
 /** The news of a market, or on a subject. */
 export const newsShown = (of: string): SiteCatalystData =>
@@ -36,4 +43,6 @@ export const newsShown = (of: string): SiteCatalystData =>
 const storyNames: Readonly<Record<string, string>> = { MKTRPT: 'Market Report', BIZ: 'Business News' };
 
 export const storyShown = (newsCategory: string): SiteCatalystData =>
-  view(`Browse|${storyNames[newsCategory] ?? newsCategory}`, { flow_step_num: 'News Story' });
+  marketNews.shown(['Browse', storyNames[newsCategory] ?? (newsCategory || 'News Story')], {
+    flow_step_num: 'News Story',
+  });

@@ -10,6 +10,7 @@ import {
   enter,
   errorSheet,
   heading,
+  headline,
   leave,
   menuPage,
   note,
@@ -77,7 +78,13 @@ export const holdings = menuPage({
         tell(shares.selectStockHolding, { then: open('lvq-pg-stock-holdings-detail') }),
       ),
     ),
-    emptyList(shares.getStkHoldingsEmptyContent, { when: shares.showsNone }),
+    headline(
+      text.Lbl_StkHoldings_Empty_Icon,
+      text.Lbl_StkHoldings_Empty_Title,
+      text.Lbl_StkHoldings_Empty_Desc,
+      { when: shares.isEmpty },
+    ),
+    emptyList(text.Txt_NoMatch, { when: shares.showsNone }),
     paragraph(text.Err_Load, { when: shares.hasFailed }),
     button(browseText.Btn_Again, tell(shares.tryAgain), {
       when: shares.hasFailed,
@@ -116,7 +123,7 @@ export const filter = sheet({
     heading(text.Lbl_Currency, { when: shares.hasRates }),
     chips(text.Lbl_Currency, shares.currencyChoices, tell(shares.chooseCurrency), { when: shares.hasRates }),
   ],
-  footer: [button(text.Btn_Done, close())],
+  footer: [button(text.Btn_Done, tagged(shares.filterTag, close()))],
 });
 
 export const order = pickerSheet({
@@ -133,10 +140,14 @@ export const reminder = sheet({
 });
 
 export const holding = page({
-  titleFrom: shares.holdingName,
+  title: text.Hdr_StkHoldings_detail_Header,
   tag: shares.detailTag,
   entry: hasChosen,
-  blocks: [details(shares.details), way(text.Btn_Stock, tell(shares.seeChosen), { icon: 'c-chart' })],
+  blocks: [
+    heading(shares.holdingName),
+    details(shares.details),
+    way(text.Btn_Stock, tell(shares.seeChosen), { icon: 'c-chart' }),
+  ],
   footer: [
     button(text.Btn_Sell, tagged(shares.tradeTag, tell(shares.sell)), { enabled: shares.canSell }),
     button(text.Btn_Buy, tagged(shares.tradeTag, tell(shares.buyMore)), { look: 'secondary' }),

@@ -12,7 +12,7 @@ import { labelText, stockLabel } from '../shared/stock-label';
 import type { BrokerageAccount, StockHolding, StockMarket, StockSide } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
 import { arranged, type Movement, type Order, totalIn, type View, worthIn } from './holdings';
-import { arrangedBy, holdingShown, holdingTapped, tradeTapped } from './tags';
+import { arrangedBy, holdingShown, holdingTapped, movementChosen, tradeTapped } from './tags';
 
 interface Road extends View {
   readonly accounts: readonly BrokerageAccount[];
@@ -160,15 +160,13 @@ export class StockHoldingsFdm extends MarketsProvider {
     return fillIn(this.text.Txt_Quantity, { quantity: showAmount(quantity, this.appUtils.format) });
   }
 
+  isEmpty = () =>
+    this.road.live(({ holdings, nextStartIndex }) => holdings?.length === 0 && nextStartIndex === undefined);
+
   showsNone = () =>
     this.road.live(
-      ({ holdings, nextStartIndex, ...view }) =>
-        holdings !== undefined && nextStartIndex === undefined && arranged(holdings, view).length === 0,
-    );
-
-  getStkHoldingsEmptyContent = () =>
-    this.road.live(({ holdings = [] }) =>
-      holdings.length > 0 ? this.text.Txt_NoMatch : this.text.Lbl_StkHoldings_Empty_Title,
+      ({ holdings = [], nextStartIndex, ...view }) =>
+        holdings.length > 0 && nextStartIndex === undefined && arranged(holdings, view).length === 0,
     );
 
   // What shows
@@ -323,6 +321,13 @@ export class StockHoldingsFdm extends MarketsProvider {
   private get label(): string {
     return stockLabel(this.road.need('chosen'), this.text);
   }
-  movementTag = ({ clickedItem }: Selection) => arrangedBy(this.text.Movements[clickedItem as Movement]);
+
+  movementTag({ clickedItem }: Selection) {
+    const { market } = this.road.state;
+    const place = market ? this.text.List_StkHoldings_Market_Mapping[market] : '';
+    return movementChosen(place, this.text.Movements[clickedItem as Movement]);
+  }
+
+  filterTag = () => arrangedBy(this.text.Movements[this.road.state.movement]);
   orderTag = (order: Order) => arrangedBy(this.text.Orders[order]);
 }

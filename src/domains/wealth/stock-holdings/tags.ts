@@ -1,19 +1,24 @@
 /** What the bank's analytics hear of customers who look at the shares that they hold. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer } from '#lumora/builders';
+import { dataLayer } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
 import type { NamedStock } from '../shared/stock-records';
 
-const list = 'MobileApp|Lumora|Stock Services|Stock Holdings';
+const list = siteSection('Stock_holding');
 const details = 'post-login:lumora:stock services:stock holdings:details';
 const pageCategory = 'post-login account page';
 
-const tap = (label: string): SiteCatalystData =>
-  click(list, `Stock Holdings:${label}`, { pagecat: 'wesl account services' });
+const tap = (label: string): SiteCatalystData => list.tapped([list.level(2)], `${list.level(2)}:${label}`);
 
 export const left = tap('Back');
 export const refreshed = tap('Refresh');
 /** By the words of the choice. */
 export const arrangedBy = tap;
+
+/** Those that have gained or lost, by the market on which they are traded: "hong kong:Gains". */
+export const movementChosen = (market: string, label: string): SiteCatalystData => ({
+  overwriteData: { eventLabel: `${market.toLowerCase()}:${label.replaceAll('&', 'and')}` },
+});
 
 /** `label`: code and market of the share. */
 const productOf = (label: string) => ({

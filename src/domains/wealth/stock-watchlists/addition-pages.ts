@@ -5,7 +5,6 @@ import {
   choice,
   close,
   details,
-  emptyList,
   enter,
   errorSheet,
   field,
@@ -13,6 +12,7 @@ import {
   back,
   button,
   heading,
+  headline,
   into,
   onlyIf,
   open,
@@ -43,7 +43,9 @@ export const creation = formPage({
       onLeave: tagged(taps.nameLeft),
     }),
     heading(text.Hdr_WatchList_AddedStocks),
-    emptyList(text.Lbl_WatchList_Empty_Desc, { when: addition.hasNone }),
+    headline(text.Lbl_WatchList_Empty_Icon, text.Lbl_WatchList_Empty_Title, text.Lbl_WatchList_Empty_Desc, {
+      when: addition.hasNone,
+    }),
     details(addition.weslGetAddedList, { when: addition.hasPicked }),
     way(text.Btn_WatchList_Add_Stocks, open('lvq-pg-stock-watchlist-addition'), { icon: 'c-add' }),
   ],
@@ -56,13 +58,13 @@ export const creation = formPage({
     }),
     { enabled: addition.isReady },
   ],
-  cancel: [text.Btn_WL_Cancel, tagged(taps.cancelCreation, back)],
+  cancel: [text.Btn_WatchList_CreateWatchListsCancel, tagged(taps.cancelCreation, back)],
 });
 
 export const created = resultPage({
   title: text.Txt_WatchList_WatchListsCreated_Title,
   entry: onlyIf(addition.isCreated, start),
-  details: addition.getCreateConfirm,
+  message: addition.getCreateConfirm,
   done: [text.Btn_WatchList_WatchListsCreated_Done, start],
 });
 

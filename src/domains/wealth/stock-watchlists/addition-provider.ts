@@ -104,7 +104,8 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   isCreated = () => this.road.live(({ saving }) => saving.outcome?.kind === 'done');
-  getCreateConfirm = () => [{ title: this.text.Lbl_WL_Name, value: this.road.state.name.trim() }];
+  getCreateConfirm = () =>
+    `${this.text.Txt_WatchList_WatchListsCreated_Info} "${this.road.state.name.trim()}"`;
 
   // Shares
 

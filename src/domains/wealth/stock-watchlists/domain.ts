@@ -9,6 +9,9 @@ const providers = {
 };
 const pages = {
   LVQ_STOCKSERVICES_WATCHLISTS: () => import('./pages').then((m) => m.landing),
+  // Links may tell apart whether he has any.
+  LVQ_STOCKSERVICES_WATCHLISTSLISTS: () => import('./pages').then((m) => m.landing),
+  LVQ_STOCKSERVICES_WATCHLISTSEMPTY: () => import('./pages').then((m) => m.landing),
   'lvq-pg-stock-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-stock-watchlist-failed': () => import('./pages').then((m) => m.notChanged),
   'lvq-pg-stock-watchlist': () => import('./pages').then((m) => m.list),

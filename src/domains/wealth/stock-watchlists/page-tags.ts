@@ -1,21 +1,35 @@
 /** What the bank's analytics hear of those who keep an eye on shares. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, milestone, pageView } from '#lumora/builders';
+import { milestone, pageView } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
 import { text } from './texts';
 
-const services = 'MobileApp|Lumora|Stock Services|Watchlists';
-const category = { pagecat: 'wesl account services', flow_name: 'eBrokerage' } as const;
+type Section = Parameters<typeof siteSection>[0];
 
-const view = (name: string): SiteCatalystData => pageView(`${services}|${name}`, category);
+const view = (name: Section, ...depths: readonly (2 | 3 | 4)[]): SiteCatalystData => {
+  const section = siteSection(name);
+  return section.shown(depths.map(section.level));
+};
 
 export const shown = {
-  none: view('Start Creating Watchlists'),
-  existing: view('Existing Watchlists'),
-  editing: view('Edit Watchlists|Stocks'),
-  deletion: view('Edit Watchlists|Sure Delete'),
-  addition: view('New Watchlists|Add Stocks'),
-  creation: view('Review & Confirm'),
+  none: view('Start_creating_watchlists', 2, 3),
+  existing: view('Existing_watchlists', 2, 3),
+  prices: view('Retrieve_value', 2, 3),
+  editing: view('Edit_watchlists', 2, 3, 4),
+  deletion: view('Sure_delete', 2, 3, 4),
+  addition: view('Add_stocks', 2, 3, 4),
+  creation: view('Review_confirm', 2, 3),
 } as const;
+
+const prices = siteSection('Retrieve_value');
+export const pricesClosed = prices.tapped(
+  [prices.level(2), prices.level(3)],
+  `${prices.level(3)}:Down Chevron`,
+);
+
+const newList = siteSection('New_watchlists');
+const onNewList = (label: string): SiteCatalystData =>
+  newList.tapped([newList.level(2), newList.level(3)], label);
 
 const watchlist = { pageCategory: 'watchlist' } as const;
 const custom = 'watchlist:custom watchlist';
@@ -27,9 +41,9 @@ const onEdit = (page: string, label: string): SiteCatalystData =>
   tap(`app:trading:${custom}:${page}`, `${custom}:${page}:${label}`);
 
 export const taps = {
-  newList: click(`${services}|New Watchlists`, 'New Watchlists', category),
-  nameLeft: click(`${services}|New Watchlists`, 'Watchlists:Watchlist Name Edit', category),
-  cancelCreation: click(`${services}|New Watchlists`, `New Watchlists:${text.Btn_WL_Cancel}`, category),
+  newList: onNewList(newList.level(3)),
+  nameLeft: onNewList(`${newList.level(2)}:Watchlist Name Edit`),
+  cancelCreation: onNewList(`${newList.level(3)}:${text.Btn_WatchList_CreateWatchListsCancel}`),
   addStocks: tap(`pb:app:trading:${custom}`, `${custom}:add symbol CTA`),
   editStocks: onEdit('edit list', text.Lbl_WL_Edit_Symbols),
   renameList: onEdit('edit list', text.Lbl_WL_Edit_Rename),

@@ -1,6 +1,7 @@
 import type { Block } from '#core/domains/page';
 import {
   asSheet,
+  back,
   block,
   button,
   call,
@@ -12,6 +13,7 @@ import {
   errorSheet,
   field,
   formPage,
+  headline,
   into,
   leave,
   menuPage,
@@ -31,7 +33,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { shown, taps } from './page-tags';
+import { pricesClosed, shown, taps } from './page-tags';
 import { text } from './texts';
 
 const lists = provider('StockWatchlist');
@@ -55,7 +57,9 @@ export const landing = menuPage({
   }),
   rows: [
     note(lists.listCount),
-    emptyList(text.Txt_WatchList_NoWatchList_Desc, { when: lists.hasNone }),
+    headline('c-watchlist', text.Txt_WatchList_NoWatchList_Title, text.Txt_WatchList_NoWatchList_Desc, {
+      when: lists.hasNone,
+    }),
     ways(
       lists.fetchWatchlist,
       call(lists.openList, {
@@ -88,7 +92,10 @@ const stocks: readonly Block[] = [
   }),
   choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), { when: lists.hasStocks }),
   paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
-  emptyList(lists.whyNone, { when: lists.showsNone }),
+  headline(text.Lbl_WatchList_Empty_Icon, text.Lbl_WatchList_Empty_Title, text.Lbl_WatchList_Empty_Desc, {
+    when: lists.isEmpty,
+  }),
+  emptyList(text.Txt_ManualSearch_Noresults_Title, { when: lists.showsNone }),
   ways(lists.rows, call(lists.openStock, { details: open('LVQ_STOCKSERVICES_STOCKDETAIL') })),
 ];
 
@@ -97,14 +104,16 @@ const listed = {
   entry: isOpen,
   onShown: tell(lists.refresh),
   onPullDown: tell(lists.renew),
-  note: text.Lbl_WL_Disclaimer_Txt,
+  note: `${text.Txt_StockDetails_watchlist_Disclaimer} ${text.Txt_StockDetails_watchlist_Disclaimer1}`,
 } as const;
 
 export const list = menuPage({
   ...listed,
+  tag: shown.prices,
+  onBack: tagged(pricesClosed, back),
   action: {
     icon: 'c-edit',
-    label: text.Lbl_WL_Edit_Header,
+    label: text.Btn_WatchList_Manage,
     onTap: open('lvq-pg-stock-watchlist-options'),
   },
   rows: [note(lists.stockCount, { when: lists.hasStocks }), ...stocks],
@@ -136,7 +145,7 @@ export const order = pickerSheet({
 // Changing it
 
 export const options = sheet({
-  title: text.Lbl_WL_Edit_Header,
+  title: text.Btn_WatchList_Manage,
   entry: isOpen,
   blocks: [
     way(text.Lbl_WL_Edit_Symbols, tagged(taps.editStocks, tell(lists.startEditing, { then: editing })), {
@@ -194,10 +203,10 @@ export const newName = asSheet(
 );
 
 export const deletion = confirmSheet({
-  title: text.Txt_WatchList_DeleteWatchList_Title,
+  titleFrom: lists.getCreateConfirmInfo,
   tag: shown.deletion,
   entry: isOpen,
-  intro: lists.getCreateConfirmInfo,
+  intro: text.Txt_WatchList_DeleteWatchList_Info,
   confirm: [
     text.Btn_WatchList_DeleteWatchList_Yes,
     tagged(
@@ -209,6 +218,7 @@ export const deletion = confirmSheet({
       }),
     ),
   ],
+  cancel: [text.Btn_WatchList_DeleteWatchList_Cancel, close()],
 });
 
 // Lists for a share

@@ -115,14 +115,12 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   /** From there he may change on which lists it is. */
   openStock({ payload: { stockCode, stockMarket } }: Tap<NamedStock>) {
-    return { key: 'details', args: { stockCode, stockMarket } } as const;
+    return { key: 'details', args: { stockCode, stockMarket, isWatched: true } } as const;
   }
 
-  showsNone = () => this.visit.live((view) => arranged(this.stocks, view).length === 0);
-  whyNone = () =>
-    this.visit.live(() =>
-      this.stocks.length > 0 ? this.text.Txt_ManualSearch_Noresults_Title : this.text.Txt_WL_Empty,
-    );
+  isEmpty = () => this.visit.live(() => this.stocks.length === 0);
+  showsNone = () =>
+    this.visit.live((view) => this.stocks.length > 0 && arranged(this.stocks, view).length === 0);
 
   orderName = () => this.visit.live(({ order }) => ({ chosen: this.text.Orders[order] }));
   sortOrders = () =>
@@ -228,7 +226,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   getCreateConfirmInfo = () =>
-    fillIn(this.text.Txt_WatchList_DeleteWatchList_Info, { name: this.visit.open?.watchlistName ?? '' });
+    `${this.text.Txt_WatchList_DeleteWatchList_Title} "${this.visit.open?.watchlistName ?? ''}"`;
 
   deleteWatchlistTQN() {
     const name = this.visit.open?.watchlistName ?? '';
