@@ -125,7 +125,7 @@ it('finds, changes and cancels orders on pages', async () => {
   await press('One day');
   await lookAtBothSizes('filter of current orders');
   await press('Show orders');
-  await read('There are no such orders.');
+  await read('There are no such orders');
   await read('Filters: 2');
   await press('Filter');
   await press('Limit order');
@@ -143,21 +143,21 @@ it('finds, changes and cancels orders on pages', async () => {
   await fill({ Quantity: '12' });
   await lookAtBothSizes('a change');
   await tapRow(/You are a covered person/);
-  await read(/^Your employer's rules/);
+  await read(/^Your employer's rules on trading/);
   await page.keyboard.press('Escape');
   await press('Review the change');
   await title('Check your change').waitFor();
   await row(/You need clearance first/).waitFor();
   await lookAtBothSizes('a change to check');
-  await button('Confirm purchase order').dblclick();
+  await button('Confirm and buy').dblclick();
   await passStepUp(title('We have changed your order'));
-  await tap(page.getByText('Show summary'));
+  await tap(page.getByText('What you have ordered'));
   await read(/^12 \(was 10\)$/);
   await lookAtBothSizes('a change that is made');
   expect(sent(confirm)).toBe(1);
   expect(purchase.quantity.toFixed()).toBe('12');
 
-  await tapRow(/Track your order/);
+  await tapRow(/Follow your orders/);
   await tapRow(/Purchase of 12/);
   await press('Cancel the order');
   await lookAtBothSizes('an order to cancel');

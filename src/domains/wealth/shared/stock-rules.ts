@@ -41,6 +41,10 @@ export interface StockPageRules {
   /** What to mind when an order is cancelled stands under a heading, or in one line. Without either, nothing is said. */
   readonly disableDisclaimer?: boolean;
   readonly isEbrkNewDisclaimer?: boolean;
+  /** Of days on the pages of an order. */
+  readonly stockServiceDateFormatEnhance?: string;
+  /** Shares of the first market have warrants, contracts and company figures beside their quote. */
+  readonly tradeNowShowQuoteDetails?: readonly { readonly market: string }[];
   readonly eBrkChartTimeIntervalSpan?: readonly ChartRule[];
   /** `stockDetailSwitchToDelayQuote`: prices come some minutes late. */
   readonly switch?: {

@@ -24,6 +24,14 @@ import { StockProvider } from './stock-provider';
 import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';
 import { chartText } from './texts';
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** A share's details have its key figures. */
+    isStockServicesNewPosFieldsSupported: boolean;
+    isStockServicesNewIntervalPeriodForCharts: boolean;
+  }
+}
+
 /** Where the details lead on. */
 type Further = 'quote' | 'queue' | 'analysis' | 'charts';
 
@@ -117,23 +125,34 @@ export class StockDetailFdm extends StockProvider {
   }
 
   selectStockDetailChartDuration({ payload: span }: Tap<string>): void {
-    this.visit.set({ chart: withSpan(this.visit.state.chart, span as ChartSpan, this.rules) });
+    this.visit.set({ chart: withSpan(this.visit.state.chart, span as ChartSpan, this.chartRules) });
   }
 
   selectStockDetailIntervalDuration({ payload: { clickedItem } }: Tap<Selection>): void {
     if (!clickedItem) return;
-    this.visit.set({ chart: withInterval(this.visit.state.chart, clickedItem as ChartInterval, this.rules) });
+    this.visit.set({
+      chart: withInterval(this.visit.state.chart, clickedItem as ChartInterval, this.chartRules),
+    });
+  }
+
+  /** For who has come from the phone's own pages, span and interval go together only where the market says so. */
+  private get chartRules() {
+    const isApart =
+      this.getValue('isWESLEBRKFlow') && !this.rule('isStockServicesNewIntervalPeriodForCharts');
+    return isApart ? undefined : this.rules;
   }
 
   basicData = () => this.facts('basic');
 
-  getStockDetailBasicData = () => [
-    {
-      title: this.text.Lbl_StockDetails_BasicData,
-      expanded: true,
-      accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata' as const,
-    },
-  ];
+  /** Only some markets have them here. */
+  getStockDetailBasicData = () => {
+    const layout = this.isInAccordions
+      ? ('lvq-pg-ebrk-stockdetail-basicdata' as const)
+      : ('lvq-pg-stockservice-stockdetail-basicdata-info' as const);
+    return this.isInAccordions || this.rule('isStockServicesNewPosFieldsSupported')
+      ? [{ title: this.text.Lbl_StockDetails_BasicData, expanded: true, accordionBody_layoutName: layout }]
+      : [];
+  };
 
   // Where he can go on
 
@@ -147,14 +166,15 @@ export class StockDetailFdm extends StockProvider {
               ? [{ title: this.text.Btn_Queue, imageIcon: 'c-people', payload: 'queue' as const }]
               : []),
             {
-              title: this.text.Btn_StockDetails_StockAnalysis,
-              imageIcon: 'c-chart',
-              payload: 'analysis' as const,
-            },
-            {
               title: this.text.Btn_StockDetail_AdvancedCharting,
               imageIcon: 'c-external',
               payload: 'charts' as const,
+            },
+            {
+              sectionTitle: this.text.Lbl_StockDetails_StockAnalysis,
+              title: this.text.Btn_StockDetails_StockAnalysis,
+              imageIcon: 'c-chart',
+              payload: 'analysis' as const,
             },
           ]
         : [],

@@ -23,7 +23,8 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { analystsText, newsText, text } from './texts';
+import { pageShown } from './tags';
+import { analystsText, newsText, storyText, text } from './texts';
 
 const stock = provider('StockDetail');
 const quotes = provider('StockQuote');
@@ -44,7 +45,11 @@ const price = block('v2-label-icon-group', {
 export const stockDetails = page({
   titleFrom: stock.name,
   // After a reload nobody knows which share it was.
-  entry: call(stock.open, { ready: enter, none: open('LVQ_STOCKSERVICES_BROWSE'), error: failed }),
+  entry: call(stock.open, {
+    ready: tagged(pageShown, enter),
+    none: open('LVQ_STOCKSERVICES_BROWSE'),
+    error: failed,
+  }),
   tag: stock.detailsTag,
   action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
   onBack: tagged(stock.backTag, call(stock.goBack, { order, back })),
@@ -116,7 +121,7 @@ export const quote = page({
     details(quotes.realBasicData, { when: quotes.isPlain }),
     accordion({ from: quotes.quoteSections }, ({ head }) => [head('v2-label-icon-group', {})]),
     ways(quotes.getRealTimeQuoteCommentary, tell(stock.seeAtProvider)),
-    heading(text.Txt_StockDetails_ImportantNotice, { when: quotes.hasNotice }),
+    heading(quotes.noticeTitle, { when: quotes.hasNotice }),
     note(quotes.getRealTimeQuoteTips, { when: quotes.hasNotice }),
     button(text.Txt_StockDetails_ImportantNotice, open('lvq-pg-real-quote-notice'), {
       look: 'link',
@@ -126,7 +131,7 @@ export const quote = page({
 });
 
 export const quoteNotice = sheet({
-  title: text.Txt_StockDetails_ImportantNotice,
+  titleFrom: quotes.noticeTitle,
   blocks: [paragraph(quotes.getRealTimeQuoteTips)],
 });
 
@@ -168,7 +173,7 @@ export const priceQueue = page({
 });
 
 export const story = page({
-  title: text.Hdr_Story,
+  title: storyText.Hdr_StockNewsDetail_Header,
   entry: onlyIf(stock.hasStory, start),
   tag: stock.storyTag,
   blocks: [

@@ -2,16 +2,27 @@ import { map } from 'rxjs';
 import { type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
-import type { NamedStock } from '../shared/stock-records';
+import { marketBy, type NamedStock } from '../shared/stock-records';
+import { orderLabel, tradeText } from '../stock-services/public';
 import { showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { queueRefreshed, quoteRefreshed, quoteShown } from './tags';
 
-type Linked = 'linkBullDetails' | 'linkBearDetails' | 'linkCallDetails' | 'linkPutDetails';
+/** With the name of each group. */
+const linkedNames = {
+  linkBullDetails: 'Lbl_StockDetails_BULL',
+  linkBearDetails: 'Lbl_StockDetails_BEAR',
+  linkCallDetails: 'Lbl_StockDetails_CALLS',
+  linkPutDetails: 'Lbl_StockDetails_PUTS',
+} as const;
+type Linked = keyof typeof linkedNames;
 
 /** What a share costs at this moment, who waits to deal in it, and which contracts depend on it. */
 export class StockQuoteFdm extends StockProvider {
-  quoteTitle = () => this.quoteName;
+  private readonly orderWords = this.texts(tradeText);
+
+  quoteTitle = () =>
+    this.isDelayQuote ? this.text.Hdr_StockDetails_Delay_Quote : this.text.Hdr_StockDetails_RealTimeQuote;
 
   realBasicData = () => this.facts('offers', 'basic');
   additionalData = () => this.facts('company');
@@ -20,14 +31,15 @@ export class StockQuoteFdm extends StockProvider {
     return this.visit.need('stock').stockMarket.includes('HONGKONG');
   }
 
-  /** Only Hong Kong trades in contracts on a share, and only prices of the moment say what they are worth. */
-  private get hasContracts(): boolean {
-    return this.isHongKong && !this.isDelayQuote;
+  /** On the market whose shares have more to tell: Hong Kong, unless the rules name another. */
+  private get hasMore(): boolean {
+    const [first] = this.rules?.tradeNowShowQuoteDetails ?? [];
+    return first ? marketBy(first.market) === this.visit.need('stock').stockMarket : this.isHongKong;
   }
 
-  /** The market may want its key figures under a heading that closes. */
-  private get isInAccordions(): boolean {
-    return this.rules?.switch?.stockDetailSwitchToRealAccordianQuote === true;
+  /** Only prices of the moment say what a contract is worth. */
+  private get hasContracts(): boolean {
+    return this.hasMore && !this.isDelayQuote;
   }
 
   isPlain = () => !this.isInAccordions;
@@ -38,7 +50,7 @@ export class StockQuoteFdm extends StockProvider {
       ...(this.isInAccordions
         ? [
             {
-              title: words.Lbl_StockDetails_BasicData,
+              title: words.Lbl_ViewStockQuotes_BasicData,
               expanded: true,
               accordionBody_layoutName: 'lvq-pg-ebrk-stockdetail-basicdata-real' as const,
             },
@@ -56,7 +68,7 @@ export class StockQuoteFdm extends StockProvider {
             },
           ]
         : []),
-      ...(this.isHongKong && this.hasCompanyFigures
+      ...(this.hasMore && this.hasCompanyFigures
         ? [
             {
               title: words.Lbl_StockDetails_AdditionalData,
@@ -80,7 +92,7 @@ export class StockQuoteFdm extends StockProvider {
     return this.visit.live(({ stock }) =>
       groups.flatMap((group) =>
         (stock?.[group] ?? []).map((one, place) => ({
-          ...(place === 0 && { sectionTitle: this.text.Linked[group] }),
+          ...(place === 0 && { sectionTitle: this.text[linkedNames[group]] }),
           title: one.stockName,
           value: this.money(one, one.lastTradedPrice),
           note: fillIn(this.text.Txt_Strike, {
@@ -100,6 +112,7 @@ export class StockQuoteFdm extends StockProvider {
     !this.isDelayQuote && (this.isHongKong || !this.isInAccordions)
       ? [
           {
+            sectionTitle: this.text.Lbl_StockDetails_Commentary,
             title: this.text.Btn_StockDetails_Tessary,
             imageIcon: 'c-external',
             payload: 'commentary' as const,
@@ -117,6 +130,11 @@ export class StockQuoteFdm extends StockProvider {
   /** The notice stands on the page, or behind a link. */
   hasNoticeLink = () => this.rules?.importantNoticeShowAsLinkFlag === true;
   hasNotice = () => !this.hasNoticeLink();
+
+  noticeTitle = () =>
+    this.isDelayQuote
+      ? this.text.Txt_StockDetails_Delay_ImportantNotice
+      : this.text.Txt_StockDetails_ImportantNotice;
 
   getRealTimeQuoteTips = () =>
     this.isDelayQuote ? this.text.Txt_StockDetails_Delay_NoticeInfo : this.text.Txt_StockDetails_NoticeInfo;
@@ -138,7 +156,12 @@ export class StockQuoteFdm extends StockProvider {
 
   lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
 
-  quoteTag = () => quoteShown(this.viewed);
-  quoteRefreshTag = () => quoteRefreshed(this.viewed);
+  quoteTag = () => quoteShown(this.quoted);
+  quoteRefreshTag = () => quoteRefreshed(this.quoted);
+
+  private get quoted() {
+    return { ...this.viewed, label: orderLabel(this.visit.need('stock'), this.orderWords) };
+  }
+
   queueRefreshTag = () => queueRefreshed;
 }

@@ -30,6 +30,11 @@ export abstract class StockProvider extends LumoraProviderBase {
     return this.rules?.switch?.stockDetailSwitchToDelayQuote === true;
   }
 
+  /** The market may want a quote's key figures under a heading that closes. */
+  protected get isInAccordions(): boolean {
+    return this.rules?.switch?.stockDetailSwitchToRealAccordianQuote === true;
+  }
+
   protected get quoteName(): string {
     return this.isDelayQuote
       ? this.text.Btn_StockDetails_Delay_Quote
@@ -53,8 +58,8 @@ export abstract class StockProvider extends LumoraProviderBase {
 
   /** For the bank's analytics. */
   protected get viewed(): Viewed {
-    const { isOrdering } = this.visit.state;
-    return { label: stockLabel(this.visit.need('stock'), this.labelWords), isOrdering };
+    const { isOrdering, isWatched } = this.visit.state;
+    return { label: stockLabel(this.visit.need('stock'), this.labelWords), isOrdering, isWatched };
   }
 
   refresh() {
@@ -67,7 +72,7 @@ export abstract class StockProvider extends LumoraProviderBase {
         ? {
             title: tickerOf(stock),
             value: showPrice(stock, stock.lastTradedPrice, this.appUtils),
-            descValue: `${showChange(stock, this.appUtils)} · ${showTime(stock)}`,
+            descValue: `${showChange(stock, this.appUtils)} · ${showTime(stock)}${this.text.Txt_TradeNow_ExchangeLocalTime}`,
           }
         : null,
     );

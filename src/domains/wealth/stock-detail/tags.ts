@@ -1,16 +1,18 @@
 /** What the bank's analytics hear of customers who look at a share. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import { dataLayer, pageView, withCountryCode } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
 import type { ChartInterval, NamedStock, StockSide } from '../shared/stock-records';
 
-/** `isOrdering`: he has come from his order for it. */
+/** `isOrdering`, `isWatched`: he has come from his order for it, or from a watchlist. */
 export interface Viewed {
   readonly label: string;
   readonly isOrdering: boolean;
+  readonly isWatched: boolean;
 }
 
 const services = 'post-login:lumora:stock services:';
-const details = 'MobileApp|Lumora|Stock Services|Stock Details';
+const details = siteSection('Stock_detail');
 
 const from = (isOrdering: boolean): string => `${services}${isOrdering ? 'trade now' : 'browse'}`;
 
@@ -33,9 +35,9 @@ const tap = (
   },
 });
 
-export const detailsShown = ({ label, isOrdering }: Viewed): SiteCatalystData =>
-  dataLayer(`${from(isOrdering)}:stock details`, {
-    pageCategory: 'post-login other pages',
+export const detailsShown = ({ label, isOrdering, isWatched }: Viewed): SiteCatalystData =>
+  dataLayer(`${isWatched ? `${services}watchlists:details` : from(isOrdering)}:stock details`, {
+    pageCategory: isWatched ? 'post-login service page' : 'post-login other pages',
     product: productOf(label),
   });
 
@@ -59,7 +61,10 @@ export const intervalChosen = (
   );
 
 /** The buttons of the details, by their words. */
-export const buttonTapped = (name: string): SiteCatalystData => click(details, `Stock Details:${name}`);
+export const buttonTapped = (name: string): SiteCatalystData =>
+  details.tapped([details.level(2)], `${details.level(2)}:${name}`);
+
+export const pageShown: SiteCatalystData = details.shown([details.level(2)]);
 
 export const quoteShown = ({ label, isOrdering }: Viewed): SiteCatalystData =>
   dataLayer(`${services}${isOrdering ? 'trade now:stock details' : 'browse'}:quote info`, {

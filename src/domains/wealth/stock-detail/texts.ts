@@ -8,7 +8,9 @@ export type Texts = typeof screens;
 /** The texts of one page, for a component that is being made. */
 export const loadTexts = textsOf('ebrokerage', screens);
 
-export const text = textsIn('stockservice', pages)('StockDetails');
+const own = textsIn('stockservice', pages);
+export const text = own('StockDetails');
+export const storyText = own('StockMarketNews');
 
 const shared = textsIn('ebrokerage', screens);
 

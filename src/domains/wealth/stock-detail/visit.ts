@@ -15,6 +15,8 @@ interface Visit {
   readonly stockMarket?: StockMarket;
   /** He has come from his order for it, and goes on with that. */
   readonly isOrdering: boolean;
+  /** He has come from one of his watchlists. */
+  readonly isWatched: boolean;
   readonly stock?: StockQuote;
   readonly chart: ChartChoice;
   /** Missing until the bank has been asked. */
@@ -27,16 +29,17 @@ interface Visit {
 @Injectable({ providedIn: 'root' })
 export class StockVisit extends Flow<Visit> {
   constructor() {
-    super(() => ({ isOrdering: false, chart: firstChart }));
+    super(() => ({ isOrdering: false, isWatched: false, chart: firstChart }));
   }
 
   /** Whether anybody knows which share is meant. Who tries again means the same one. */
-  begins({ params: { stockCode, stockMarket, syncTradeAction } }: Entry): boolean {
+  begins({ params: { stockCode, stockMarket, syncTradeAction, isWatched } }: Entry): boolean {
     if (typeof stockCode === 'string')
       this.begin({
         stockCode,
         stockMarket: marketBy(String(stockMarket)),
         isOrdering: Boolean(syncTradeAction),
+        isWatched: Boolean(isWatched),
       });
     return this.state.stockCode !== undefined;
   }

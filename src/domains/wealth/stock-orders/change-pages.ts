@@ -1,5 +1,6 @@
 import {
   accordion,
+  back,
   button,
   call,
   details,
@@ -21,6 +22,7 @@ import {
   tell,
   way,
 } from '#lumora/builders';
+import { tradeText } from '../stock-services/public';
 import { taps } from './tags';
 import { changeText as text, statusText } from './texts';
 
@@ -35,8 +37,9 @@ const covered = way(
 );
 
 export const change = formPage({
-  title: statusText.Txt_ModifyOrder_Title_ModifyOrder,
+  title: statusText.Hdr_TradeStatus_Modification_Header,
   entry: onlyIf(changes.isChanging, start),
+  onBack: tagged(taps.changeLeft, back),
   fields: [
     heading(changes.stockName),
     section({}, [details(changes.getModifyRealQuote)]),
@@ -58,7 +61,7 @@ export const change = formPage({
 });
 
 export const coveredReminder = sheet({
-  title: statusText.Lbl_ModifyOrder_Covered_Persons_Reminder,
+  title: statusText.Hdr_ModifyOrder_Covered_Persons_Reminder,
   blocks: [
     paragraph(statusText.Txt_ModifyOrder_Covered_Red_Reminder),
     paragraph(statusText.Txt_ModifyOrder_Covered_Reminder),
@@ -66,8 +69,11 @@ export const coveredReminder = sheet({
 });
 
 export const preClearance = sheet({
-  title: text.Lbl_ModifyOrderReview_Preclearance,
-  blocks: [paragraph(text.Txt_Preclearance)],
+  title: tradeText.Hdr_ModifyOrderReview_Preclearance_Drawer,
+  blocks: [
+    paragraph(tradeText.Txt_ModifyOrderReview_Preclearance_Red),
+    paragraph(tradeText.Txt_ModifyOrderReview_Preclearance_Reminder),
+  ],
 });
 
 const confirm = call(changes.confirm, {
@@ -77,7 +83,7 @@ const confirm = call(changes.confirm, {
 });
 
 export const review = reviewPage({
-  title: statusText.Txt_ModifyOrder_Title_ModifyOrderPreConfirm,
+  titleFrom: changes.getModifyOrderPreConfirmHeader,
   entry: onlyIf(changes.isReviewed, start),
   intro: changes.stockName,
   details: changes.changeLines,
@@ -85,14 +91,14 @@ export const review = reviewPage({
     paragraph(changes.collateralNotice),
     covered,
     way(
-      text.Lbl_ModifyOrderReview_Preclearance,
+      tradeText.Lbl_ModifyOrderReview_Preclearance,
       tagged(taps.preClearance, open('lvq-pg-tradestatus-preclearance')),
       { icon: 'c-information', when: changes.hasToAsk },
     ),
   ],
-  confirm: [text.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder, confirm, { when: changes.isPurchase }],
+  confirm: [tradeText.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder, confirm, { when: changes.isPurchase }],
   cancel: [
-    text.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
+    tradeText.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
     confirm,
     { when: changes.isSale, look: 'primary' },
   ],
@@ -104,15 +110,15 @@ export const changed = resultPage({
   message: changes.changedText,
   blocks: [
     section({}, [accordion({ from: changes.getModifySum }, ({ head }) => [head('v2-label-icon-group', {})])]),
-    heading(text.Txt_TradeConfirm_NextStep),
+    heading(tradeText.Txt_TradeConfirm_NextStep),
     section({}, [
-      way(text.Lbl_TradeConfirm_TrackOrder, start, {
+      way(tradeText.Lbl_TradeConfirm_TrackOrder, start, {
         icon: 'c-history',
-        note: text.Txt_TradeConfirm_ViewTradeDetails,
+        note: tradeText.Txt_TradeConfirm_ViewTradeDetails,
       }),
     ]),
   ],
-  done: [text.Btn_TradeConfirm_Done, leave],
+  done: [tradeText.Btn_TradeConfirm_Done, leave],
 });
 
 /** Below the result. */

@@ -8,6 +8,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { StockCoverage } from '../shared/stock-coverage';
+import { tradeText } from '../stock-services/public';
 import { StockOrderForms, termsOf } from '../stock-trade/public';
 import {
   canReview,
@@ -22,7 +23,7 @@ import {
   wishOf,
 } from './order-change';
 import { PlacedOrdersRoad } from './page-road';
-import { changeFactsText, changeText, factsText, faultsText } from './texts';
+import { changeFactsText, changeText, factsText, faultsText, statusText } from './texts';
 
 /** A change of an order for shares that waits. */
 export class StockOrderChangeFdm extends LumoraProviderBase {
@@ -31,6 +32,8 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(changeText);
+  private readonly statusWords = this.texts(statusText);
+  private readonly orderWords = this.texts(tradeText);
   private readonly words = this.texts(factsText);
   private readonly changeWords = this.texts(changeFactsText);
   private readonly faultWords = this.texts(faultsText);
@@ -130,6 +133,10 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   // The review
 
   isReviewed = () => this.road.live(({ reviewed, change }) => reviewed !== undefined && !change.isSpent);
+  getModifyOrderPreConfirmHeader = () =>
+    this.statusWords.Txt_ModifyOrder_Title_ModifyOrderPreConfirm ||
+    this.statusWords.Txt_ModifyOrder_Title_ModifyOrder;
+
   isPurchase = () => this.road.need('order').securityBrokerageTradeType === 'BUY';
   isSale = () => !this.isPurchase();
 
@@ -161,8 +168,10 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   getModifySum = () => [
     {
-      title: this.text.Lbl_TradeConfirm_ShowSummary,
-      accordionBody_layoutName: 'lvq-pg-tradenow-510' as const,
+      title: this.orderWords.Lbl_TradeConfirm_ShowSummary,
+      accordionBody_layoutName: this.getValue('isWESLEBRKFlow')
+        ? ('lvq-pg-stockservice-tradesnow-info' as const)
+        : ('lvq-pg-tradenow-510' as const),
     },
   ];
 

@@ -29,6 +29,8 @@ const pages = {
   'lvq-pg-tradestatus-cancel': () => loadOrder().then((m) => m.cancel),
   'lvq-pg-tradestatus-cancelled': () => loadOrder().then((m) => m.cancelled),
   'lvq-pg-tradestatus-410': () => loadOrder().then((m) => m.cancelledOrder),
+  // The same for who has come from the phone's own pages.
+  'lvq-pg-stockservice-tradestatus-info': () => loadOrder().then((m) => m.cancelledOrder),
   'lvq-pg-tradestatus-refused': () => loadOrder().then((m) => m.refused),
 
   'lvq-pg-tradestatus-modify': () => loadChange().then((m) => m.change),
@@ -37,6 +39,7 @@ const pages = {
   'lvq-pg-tradestatus-modify-review': () => loadChange().then((m) => m.review),
   'lvq-pg-tradestatus-modified': () => loadChange().then((m) => m.changed),
   'lvq-pg-tradenow-510': () => loadChange().then((m) => m.changedOrder),
+  'lvq-pg-stockservice-tradesnow-info': () => loadChange().then((m) => m.changedOrder),
 };
 
 declare module '#core/domains/names' {

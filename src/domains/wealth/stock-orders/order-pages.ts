@@ -22,7 +22,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { taps } from './tags';
+import { shown, taps } from './tags';
 import { adviceText, statusText as text } from './texts';
 
 const placed = provider('PlacedStockOrder');
@@ -33,6 +33,7 @@ const row = 'v2-label-icon-group';
 
 export const order = menuPage({
   title: text.Hdr_TradeStatus_OrderDetails_Header,
+  tag: shown.order,
   entry: hasOrder,
   action: { icon: 'c-question', label: text.Btn_Statuses, onTap: open('lvq-pg-tradestatus-statuses') },
   rows: [
@@ -41,8 +42,8 @@ export const order = menuPage({
     way(
       adviceText.Hdr_TradeStatus_SecuritiesTransactionAdvice_Header,
       call(placed.getTransactionAdvice, {
-        one: open('lvq-pg-tradestatus-advice'),
-        several: open('lvq-pg-tradestatus-advices'),
+        one: tagged(shown.advice, open('lvq-pg-tradestatus-advice')),
+        several: tagged(shown.advices, open('lvq-pg-tradestatus-advices')),
       }),
       { icon: 'c-document', when: placed.isFilled },
     ),

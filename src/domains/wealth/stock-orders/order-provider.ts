@@ -19,9 +19,13 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
-  private readonly words = this.texts(factsText);
+  private readonly facts = this.texts(factsText);
   private readonly feeWords = this.texts(changeFactsText);
   private readonly adviceWords = this.texts(adviceText);
+
+  private get words() {
+    return { ...this.facts, Txt_Prevailing: this.text.Lbl_TradeStatus_Prevailing_Price };
+  }
 
   hasOrder = () => this.road.has('order');
   stockName = () => this.road.need('order').stockName;
@@ -78,7 +82,9 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   getCancelAcc = () => [
     {
       title: this.text.Txt_CancelOrder_ShowSummary,
-      accordionBody_layoutName: 'lvq-pg-tradestatus-410' as const,
+      accordionBody_layoutName: this.getValue('isWESLEBRKFlow')
+        ? ('lvq-pg-stockservice-tradestatus-info' as const)
+        : ('lvq-pg-tradestatus-410' as const),
     },
   ];
 

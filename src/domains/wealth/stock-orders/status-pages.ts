@@ -12,6 +12,7 @@ import {
   field,
   formPage,
   heading,
+  headline,
   leave,
   menuPage,
   note,
@@ -37,7 +38,7 @@ const failed = open('lvq-pg-tradestatus-unavailable');
 const listed = { shown: stay, error: failed };
 
 export const orders = menuPage({
-  title: text.Hdr_Orders,
+  title: text.Hdr_InfoCenter_TrandeStatus,
   entry: call(status.begin, {
     found: call(status.refreshList, { shown: enter, error: failed }),
     none: open('lvq-pg-tradestatus-no-account'),
@@ -58,7 +59,13 @@ export const orders = menuPage({
     }),
     note(status.shownDays, { when: status.isPast }),
     note(status.filterCount, { when: status.isFiltered }),
-    emptyList(status.emptyText, { when: status.isListEmpty }),
+    headline(
+      text.Lbl_TradeStatus_Empty_Icon,
+      text.Lbl_TradeStatus_Empty_Title,
+      text.Lbl_TradeStatus_Empty_Desc,
+      { when: status.isEmpty },
+    ),
+    emptyList(text.Txt_NoMatch, { when: status.hasNoMatch }),
     ways(status.orderRows, tell(status.openOrder, { then: open('lvq-pg-tradestatus-details') })),
     button(text.Btn_More, call(status.getMore, listed), { when: status.hasMore, look: 'secondary' }),
     way(text.Btn_Download, tagged(taps.download, call(status.downloadHistory, { success: stay })), {

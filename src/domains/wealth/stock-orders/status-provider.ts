@@ -20,11 +20,16 @@ import type {
   TradeFilter,
 } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
+import { tradeText } from '../stock-services/public';
 import { type Days, firstDay, isPossible, lastDays, readPastDay, spans } from './order-days';
 import { type Filter, noFilter, PlacedOrdersRoad } from './page-road';
 import { matches, statusesOf, statusOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
 import { factsText, statusText } from './texts';
+
+interface Filters {
+  readonly List_TradeNow_Filter_Mapping: Readonly<Record<string, string | undefined>>;
+}
 
 const all = '';
 const otherDays = 'other';
@@ -41,6 +46,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
   private readonly words = this.texts(factsText);
+  private readonly orderWords = this.texts(tradeText);
 
   // The list
 
@@ -143,12 +149,8 @@ export class StockOrdersFdm extends LumoraProviderBase {
       })),
     );
 
-  isListEmpty = () => this.road.live(({ orders }) => orders !== undefined && this.found.length === 0);
-
-  emptyText = () =>
-    this.road.live(({ orders }) =>
-      orders?.length ? this.text.Txt_NoMatch : this.text.Lbl_TradeStatus_Empty_Desc,
-    );
+  isEmpty = () => this.road.live(({ orders }) => orders?.length === 0);
+  hasNoMatch = () => this.road.live(({ orders = [] }) => orders.length > 0 && this.found.length === 0);
 
   isFiltered = () => this.road.live(({ filter }) => this.narrowedBy(filter).length > 0);
 
@@ -323,8 +325,9 @@ export class StockOrdersFdm extends LumoraProviderBase {
   /** By the market, and what else he has narrowed the list by. */
   getEbrkTradeStatusFilterEventActionSitecatalyst = (): SiteCatalystData => {
     const { market, ...others } = this.road.state.wanted;
-    const names = this.narrowedBy(others);
-    const place = market ? this.text.Markets[market] : this.text.Txt_All;
+    const { List_TradeNow_Filter_Mapping: filters }: Filters = this.orderWords;
+    const names = this.narrowedBy(others).map((name) => filters[name] ?? '');
+    const place = market ? this.orderWords.List_TradeNow_Market_Mapping[market] : this.text.Txt_All;
     return tags.labelled(`${place.toLowerCase()}:${names.join(',')}`);
   };
 

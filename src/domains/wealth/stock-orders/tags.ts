@@ -1,6 +1,7 @@
 /** What the bank's analytics hear of customers among their orders for shares. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
 import type { StockOrderRecord } from '../shared/stock-records';
 
 const place = 'post-login:lumora:stock services:trade status';
@@ -42,7 +43,19 @@ const tap = (pageName: string, eventAction: string, eventLabel: string): SiteCat
 const trading = 'MobileApp|Lumora|Brokerage|Trade Status|';
 const action = 'Page Event Track Action';
 
+const details = siteSection('Status_order_contract_details');
+const advices = siteSection('View_transactions_advice');
+const advice = siteSection('Securities_transactions_advice');
+const change = siteSection('Modify_order');
+
+export const shown = {
+  order: details.shown([details.level(2), details.level(3)]),
+  advices: advices.shown([advices.level(2), advices.level(3), advices.level(4)]),
+  advice: advice.shown([advice.level(2), advice.level(3), advice.level(4)]),
+} as const;
+
 export const taps = {
+  changeLeft: change.tapped([change.level(2), change.level(3)], `${change.level(3)}:Back`),
   download: tap(place, 'download', 'trade status - download'),
   fees: tap(`${place}:details:securities transaction advice`, 'accordion', 'fees and charges'),
   covered: click(`${trading}Modify Order`, 'Modify Order:Covered Persons Reminder:Tooltip', { action }),

@@ -1,8 +1,10 @@
 import {
   back,
   block,
+  button,
   call,
   chips,
+  close,
   consent,
   enter,
   errorSheet,
@@ -19,7 +21,7 @@ import {
   tell,
   way,
 } from '#lumora/builders';
-import { agreementsText, agreementText, knowledgeText } from '../stock-trade/public';
+import { agreementsText, knowledgeText } from '../stock-trade/public';
 import { agreeing, confirming, knowing, preprocessed, start } from './steps';
 import { tradeText as text } from './texts';
 
@@ -43,6 +45,7 @@ export const agreements = formPage({
     chips(agreementsText.Lbl_Private, agreeing.uses, tell(agreeing.chooseUse), investor),
     paragraph(agreementsText.Txt_NotForProfessionals, { when: agreeing.isProfessional }),
     heading(text.Txt_USTaxResident_Title, investor),
+    paragraph(text.Txt_USTaxResident_Text, investor),
     chips(
       text.Txt_USTaxResident_Title,
       agreeing.getTaxResidentSelection,
@@ -71,7 +74,9 @@ export const disclaimer = sheet({
   blocks: [
     paragraph(text.Lbl_TradeNow_IFP_Disclaimer_Info_01),
     paragraph(text.Lbl_TradeNow_IFP_Disclaimer_Info_02),
+    paragraph(text.Lbl_TradeNow_IFP_Disclaimer_Noted),
   ],
+  footer: [button(text.Lbl_TradeNow_IFP_Disclaimer_Done, close())],
 });
 
 export const agreement = formPage({
@@ -79,7 +84,7 @@ export const agreement = formPage({
   entry: onlyIf(agreeing.isReading, open('LVQ_STOCKSERVICES_IFP')),
   fields: [block('v2-label-icon-group', { from: agreeing.paragraphs, set: { textValueVariation: 'base' } })],
   submit: [
-    agreementText.Btn_Agree,
+    text.Lbl_TradeNow_IFP_Signature_Detail_Btn,
     tagged(agreeing.acknowledgeTag, tell(agreeing.acknowledge, { then: back })),
   ],
 });

@@ -155,7 +155,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  acknowledgeTag = () => tags.agreementGiven(this.terms.Btn_Agree);
+  acknowledgeTag = () => tags.agreementGiven(this.text.Lbl_TradeNow_IFP_Signature_Detail_Btn);
 
   private refused(why: CallFailure) {
     return { key: 'refused', args: { reason: reasonIn(why, this.words) ?? this.words.Err_Agree } } as const;

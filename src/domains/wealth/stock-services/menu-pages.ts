@@ -1,7 +1,6 @@
 import {
   call,
   enter,
-  heading,
   leave,
   menuPage,
   open,
@@ -15,7 +14,7 @@ import {
 } from '#lumora/builders';
 import { services } from './steps';
 import { menuShown, notNow } from './tags';
-import { tradeText as text } from './texts';
+import { noAccountText, tradeText as text } from './texts';
 
 const start = open('LVQ_STOCKSERVICES_MENULIST');
 
@@ -35,13 +34,7 @@ export const menu = menuPage({
       icon: 'c-external',
       when: services.isFromAAStock,
     }),
-    heading(text.Hdr_Documents),
-    way(text.Lbl_InfoCenter_FeesAndCharges, tell(services.openCenterFeesAndChargesPDF), {
-      icon: 'c-document',
-    }),
-    way(text.Lbl_InfoCenter_ServiceTermination, tell(services.openServiceTerminationPDF), {
-      icon: 'c-document',
-    }),
+    way(text.Btn_InfoCenter, open('lvq-pg-infoCenter'), { icon: 'c-question' }),
   ],
 });
 
@@ -58,7 +51,7 @@ export const noAccount = resultPage({
     error: open('LVQ_STOCKSERVICES_ERR'),
   }),
   message: text.Txt_NoAccount,
-  done: [text.Btn_Applyforstockaccount_Notnow, tagged(notNow, leave)],
+  done: [noAccountText.Btn_Applyforstockaccount_Notnow, tagged(notNow, leave)],
   blocks: [way(text.Btn_OpenAccount, tell(services.marketAddition), { icon: 'c-add' })],
 });
 

@@ -7,7 +7,7 @@ import { SecuritiesAccounts } from '../securities-account/public';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { ProviderPage } from '../shared/provider-page';
 import type { BrokerageAccount } from '../shared/stock-records';
-import { furtherMarkets, isDigital } from '../stock-trade/public';
+import { flowOf, furtherMarkets, isDigital } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import { type Service, services, StockPages } from './stock-pages';
 import { tradeText } from './texts';
@@ -96,21 +96,24 @@ export class StockServicesFdm extends LumoraProviderBase {
 
   openService = ({ payload: service }: Tap<Service>): void => this.open(service);
 
-  canAddMarket = () =>
-    this.visit.live(({ accounts }) => {
-      const { functionsEligible } = this.appStore.getGlobalConfig();
-      const isKrq = isDigital(this.commonService, this.profile);
-      return furtherMarkets(accounts, functionsEligible, isKrq).length > 0;
-    });
+  canAddMarket = () => this.visit.live(() => this.further.length > 0);
+
+  private get further() {
+    const { functionsEligible } = this.appStore.getGlobalConfig();
+    const isKrq = isDigital(this.commonService, this.profile);
+    return furtherMarkets(this.visit.state.accounts, functionsEligible, isKrq);
+  }
 
   /** Who has no account yet opens one. */
-  marketAddition = (): Observable<void> =>
-    this.visit.state.accounts.length > 0
+  marketAddition(): Observable<void> {
+    this.appStore.addCustStore('flow', flowOf(this.further));
+    return this.visit.state.accounts.length > 0
       ? this.stepUp('stockServices').pipe(
           filter(Boolean),
           switchMap(() => this.features.open(furtherMarket)),
         )
       : from(this.features.open(accountOpening));
+  }
 
   isFromAAStock = () => this.provider.isKnown;
 
@@ -118,15 +121,6 @@ export class StockServicesFdm extends LumoraProviderBase {
   goBackToAAStock(): void {
     this.clearValue('isWESLEBRKFlow');
     this.provider.goBackToAAStock(this.text.Link_BackToAAStock_URL);
-  }
-
-  openCenterFeesAndChargesPDF(): void {
-    this.openPdf({ docTitle: this.text.Lbl_InfoCenter_FeesAndCharges, docUrl: this.text.Url_FeesAndCharges });
-  }
-
-  openServiceTerminationPDF(): void {
-    const { Lbl_InfoCenter_ServiceTermination: docTitle, Url_ServiceTermination: docUrl } = this.text;
-    this.openPdf({ docTitle, docUrl });
   }
 
   /** An order begins empty, or with what the link says of it. */

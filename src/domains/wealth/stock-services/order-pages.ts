@@ -15,6 +15,7 @@ import {
   formPage,
   heading,
   into,
+  leave,
   onlyIf,
   open,
   page,
@@ -90,14 +91,19 @@ export const order = formPage({
     }),
   ],
   submit: [
-    words.Btn_Review,
-    call(confirming.reviewOrder, { keyfacts: open('lvq-pg-tradenow-keyfacts'), ...preprocessed }),
+    text.Btn_TradeNow_Input_ReviewOrder,
+    tagged(
+      trade.reviewTag,
+      call(confirming.reviewOrder, { keyfacts: open('lvq-pg-tradenow-keyfacts'), ...preprocessed }),
+    ),
     { enabled: trade.isComplete },
   ],
+  cancel: [text.Btn_TradeNow_Input_Cancel, tagged(trade.cancelTag, leave), possible],
 });
 
 export const unavailable = unavailablePage({
-  title: text.Hdr_Unavailable,
+  title: text.Txt_ServerUnavailable_Title,
+  message: text.Txt_ServerUnavailable_Text,
   start,
   blocks: [richText(trade.getTradeNowErrorPageContent)],
 });
@@ -108,7 +114,7 @@ export const search = sheet({
   blocks: [
     block('v2-search-bar', {
       from: trade.searchBox,
-      set: { placeholder: findText.Lbl_Search },
+      set: { placeholder: text.Txt_TradeNow_Stock_Search_placeholder },
       on: { valueChanged: tell(trade.partialSearch) },
     }),
     chips(findText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarket)),
@@ -132,11 +138,15 @@ export const types = pickerSheet({
   entry: canOrder,
   options: trade.getOrderTypeDescGroup,
   onPick: tell(trade.selectOrderType, { then: close() }),
+  note: [
+    `${text.Txt_TradeNow_Buy_AdditionalContent}${text.Description_text_With_effect_from}`,
+    text.Description_text_With_effect_from2,
+  ].join(' '),
   footer: [text.Link_description_Brokerage_fees, tell(confirming.openCharges)],
 });
 
 export const calendar = calendarSheet({
-  title: words.Lbl_GoodTill,
+  title: text.Hdr_TradeNow_CalendarHeader,
   entry: canOrder,
   days: trade.days,
   onPick: tell(trade.selectGoodTillDate, { then: close() }),
@@ -168,6 +178,6 @@ export const estimate = sheet({
 });
 
 export const covered = sheet({
-  title: text.Lbl_TradeNow_Covered_Persons_Reminder,
+  title: text.Hdr_TradeNow_Covered_Persons,
   blocks: [paragraph(text.Txt_TradeNow_Covered_Red_Reminder), paragraph(text.Txt_TradeNow_Covered_Reminder)],
 });

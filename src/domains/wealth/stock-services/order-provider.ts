@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
-import { type Day, showDay } from '#base/days';
+import type { Day } from '#base/days';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -15,7 +15,7 @@ import { EBrokerageApiService } from '../shared/ebrokerage-api';
 import { FoundStocks } from '../shared/found-stocks';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
-import { labelText, stockLabel } from '../shared/stock-label';
+import { StockDays } from '../shared/stock-days';
 import { stockLine } from '../shared/stock-lines';
 import {
   type BrokerageAccount,
@@ -30,7 +30,6 @@ import {
   allMarkets,
   amountsText,
   faultsIn,
-  findText,
   hasAgreed,
   orderText,
   purchasingPower,
@@ -67,6 +66,7 @@ const sideIn = ({ side, actionType }: Entry['params']): StockSide =>
 /** What customers want to buy or sell, and on which terms. */
 export class StockTradeFdm extends LumoraProviderBase {
   private readonly coverage = inject(StockCoverage);
+  private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
   private readonly forms = inject(StockOrderForms);
   private readonly offers = inject(StockOffers);
@@ -77,8 +77,6 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
   private readonly amountWords = this.texts(amountsText);
-  private readonly places = this.texts(findText);
-  private readonly labelWords = this.texts(labelText);
   private readonly search = this.flow((): Search => ({ words: '' }));
 
   // The share
@@ -180,7 +178,11 @@ export class StockTradeFdm extends LumoraProviderBase {
   markets = () =>
     this.search.live(({ market }) => [
       { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
-      ...allMarkets.map((one) => ({ name: this.places.Markets[one], value: one, checked: one === market })),
+      ...allMarkets.map((one) => ({
+        name: this.text.List_TradeNow_Market_Mapping[one],
+        value: one,
+        checked: one === market,
+      })),
     ]);
 
   filterPartialSearchByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
@@ -402,7 +404,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   }
 
   goodTill = () =>
-    this.road.live(({ orderValidityDate: day }) => ({ chosen: day ? showDay(day) : undefined }));
+    this.road.live(({ orderValidityDate: day }) => ({ chosen: day ? this.dates.show(day) : undefined }));
 
   days = () => {
     const { orderValidityDate } = this.road.state;
@@ -493,8 +495,11 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   pageTag = () => {
     const { form } = this.road.state;
-    return tags.orderShown(form && stockLabel(form.quote, this.labelWords));
+    return tags.orderShown(form && tags.orderLabel(form.quote, this.text));
   };
+
+  reviewTag = () => tags.orderLeft(this.text.Btn_TradeNow_Input_ReviewOrder, this.road.state.side);
+  cancelTag = () => tags.orderLeft(this.text.Btn_TradeNow_Input_Cancel, this.road.state.side);
 
   private readonly money = this.appUtils.formatCurrencyHelper;
 }

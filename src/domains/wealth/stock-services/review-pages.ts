@@ -7,6 +7,7 @@ import {
   details,
   errorSheet,
   formPage,
+  heading,
   leave,
   onlyIf,
   open,
@@ -62,6 +63,7 @@ export const refused = errorSheet({
         knowledge: open('lvq-pg-tradenow-knowledge'),
       }),
     ),
+    ways(confirming.getCommonBtns, tell(confirming.openTarget)),
   ],
 });
 
@@ -81,7 +83,8 @@ export const review = reviewPage({
         head('v2-label-icon-group', { set: { titleVariation: 'strong' } }),
       ]),
     ]),
-    paragraph(words.Txt_MarginCall, { when: confirming.erodesMargin }),
+    heading(text.Txt_MarginCheck_Title, { when: confirming.erodesMargin }),
+    richText(text.Txt_MarginCheck_Msg, { when: confirming.erodesMargin }),
     way(text.Lbl_TradeNow_Covered_Persons_Reminder, tagged(taps.covered, open('lvq-pg-tradenow-covered')), {
       icon: 'c-information',
       when: confirming.isCovered,
@@ -105,12 +108,12 @@ export const review = reviewPage({
   ],
   confirm: [
     text.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder,
-    submit,
+    tagged(confirming.confirmTag, submit),
     { when: confirming.isPurchase, enabled: confirming.canConfirm },
   ],
   cancel: [
     text.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
-    submit,
+    tagged(confirming.confirmTag, submit),
     { when: confirming.isSale, enabled: confirming.canConfirm, look: 'primary' },
   ],
 });
@@ -122,8 +125,11 @@ export const fees = page({
 });
 
 export const preClearance = sheet({
-  title: text.Lbl_TradeNow_ReviewOrder_PreClearance,
-  blocks: [paragraph(text.Txt_TradeNow_ReviewOrder_Preclearance_Reminder)],
+  title: text.Hdr_TradeNow_ReviewOrder_Preclearance_Drawer,
+  blocks: [
+    paragraph(text.Txt_TradeNow_ReviewOrder_Preclearance_Red),
+    paragraph(text.Txt_TradeNow_ReviewOrder_Preclearance_Reminder),
+  ],
 });
 
 export const placed = resultPage({
@@ -137,8 +143,10 @@ export const placed = resultPage({
         head('v2-label-icon-group', {}),
       ]),
     ]),
+    heading(text.Txt_TradeConfirm_NextStep),
     way(text.Lbl_TradeConfirm_TrackOrder, call(confirming.trackOrder, { placed: orders }), {
       icon: 'c-history',
+      note: text.Txt_TradeConfirm_ViewTradeDetails,
     }),
     way(text.Btn_BackToAAStock, tell(services.goBackToAAStock, { then: leave }), {
       icon: 'c-external',

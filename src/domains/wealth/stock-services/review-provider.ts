@@ -1,23 +1,21 @@
 import { inject } from '@angular/core';
 import { of } from 'rxjs';
-import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
-import type { LinkParameters } from '#core/app/lumora-pages';
+import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { EBrokerageApiService } from '../shared/ebrokerage-api';
-import { labelText, stockLabel } from '../shared/stock-label';
+import { StockDays } from '../shared/stock-days';
 import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
   costFacts,
   factsText,
-  findText,
   orderFacts,
   orderText,
   recapNames,
@@ -45,19 +43,30 @@ declare module '#core/stores/global-config' {
   }
 }
 
+/** The buttons below a refusal. The last one has words of its own. */
+interface Remedies {
+  readonly btns?: readonly {
+    readonly label?: string;
+    readonly icon?: string;
+    readonly targetPage?: string;
+  }[];
+  readonly updateTxt?: string;
+  readonly updateLink?: string;
+}
+
 /** What the bank makes of an order for shares, what the customer has to know of it, and what comes of it. */
 export class StockTradeConfirmFdm extends LumoraProviderBase {
+  private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
+  private readonly pages = inject(LumoraPages);
   private readonly stocks = inject(EBrokerageApiService);
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly accounts = this.texts(accountsText);
   private readonly facts = this.texts(factsText);
-  private readonly places = this.texts(findText);
   private readonly order = this.texts(orderText);
   private readonly review = this.texts(reviewText);
   private readonly stop = this.texts(stopText);
-  private readonly labelWords = this.texts(labelText);
   private readonly careWords = this.texts(careText);
 
   // What the bank makes of it
@@ -123,6 +132,28 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.features.open(link, params);
   }
 
+  /** Where the market's content leads him for a refusal of this kind, or for any other. */
+  getCommonBtns = () =>
+    this.road.live(({ refusal }) => {
+      const mapping: Readonly<Record<string, Remedies | undefined>> =
+        this.text.List_TradeNow_PreprocessErrCodes_Mapping;
+      const {
+        btns = [],
+        updateTxt: label,
+        updateLink,
+      } = mapping[refusal?.customCode ?? ''] ?? mapping['generic'] ?? {};
+      const further: Remedies['btns'] = label && updateLink ? [{ label, targetPage: updateLink }] : [];
+      return [...btns, ...further].flatMap(
+        ({ label: title = '', icon: imageIcon = 'c-checklist', targetPage }) =>
+          targetPage ? [{ title, imageIcon, payload: targetPage }] : [],
+      );
+    });
+
+  openTarget({ payload: page }: Tap<string>): void {
+    this.road.keep();
+    this.pages.leadTo(page);
+  }
+
   // What he has to read
 
   private get keyFactsUrl() {
@@ -173,7 +204,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return [
       { title: this.order.Sides[side], value: quote.stockName, note: quote.stockCode },
       ...this.orderLines(),
-      { title: this.text.Lbl_Market, value: this.market },
+      { title: this.text.Txt_TradeReview_Market, value: this.market },
       { title: this.accounts[side].Lbl_Account, value: accountName, note: displayAccountId },
       {
         title: this.accounts[side].Lbl_SettlementAccount,
@@ -184,12 +215,16 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   };
 
   private orderLines = (): readonly Line[] =>
-    orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils).map(
-      ({ label: title, value }) => ({
-        title,
-        value,
-      }),
-    );
+    // Until when it waits, these pages say in words of their own.
+    [
+      ...orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils)
+        .filter(({ label }) => label !== this.facts.Lbl_GoodTill)
+        .map(({ label: title, value }) => ({ title, value })),
+      {
+        title: this.text.Lbl_TradeNow_ReviewOrder_GoodTill,
+        value: this.dates.show(this.road.state.orderValidityDate),
+      },
+    ];
 
   /** What it costs in all opens, and shows of what that is made up. */
   total = () => [
@@ -259,7 +294,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return fillIn(isFilled ? this.text.Txt_Filled[side] : unfilled, {
       quantity: showAmount(quantity, this.appUtils.format),
       stock: this.road.need('form').quote.stockName,
-      date: showDay(orderValidityDate),
+      date: this.dates.show(orderValidityDate),
     });
   };
 
@@ -277,7 +312,12 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   }
 
   getConfirmPage = () => [
-    { title: this.text.Lbl_Summary, accordionBody_layoutName: 'lvq-pg-tradenow-summary' as const },
+    {
+      title: this.text.Lbl_TradeConfirm_ShowSummary,
+      accordionBody_layoutName: this.getValue('isWESLEBRKFlow')
+        ? ('lvq-pg-stockservice-tradenow-confirm-001' as const)
+        : ('lvq-pg-TN-confirm-001' as const),
+    },
   ];
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
@@ -299,12 +339,18 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
+  confirmTag = () =>
+    tags.orderConfirmed(
+      this.road.state.side === 'BUY'
+        ? this.text.Btn_TradeNow_ReviewOrder_ConfirmBuyOrder
+        : this.text.Btn_TradeNow_ReviewOrder_ConfirmSellOrder,
+    );
   feesTag = () => tags.feesOpened(this.side, this.facts.Lbl_Total[this.road.state.side]);
   preClearanceTag = () => tags.preClearanceOpened(this.side);
   factsTag = () => tags.factsRead(this.side, this.text.Btn_TradeNow_Keyfact_Continue);
   chargesTag = () => tags.paperOpened(this.side, this.text.Txt_TradeNow_ReviewOrder_ChargesPDF);
   termsTag = () => tags.paperOpened(this.side, this.text.Link_TradeNow_ReviewOrder_TnCPDF);
-  summaryTag = () => this.placedTag(this.text.Lbl_Summary);
+  summaryTag = () => this.placedTag(this.text.Lbl_TradeConfirm_ShowSummary);
   doneTag = () => this.placedTag(this.text.Btn_TradeConfirm_Done);
   anotherTag = () => this.placedTag(this.text.Btn_Trade_Another);
 
@@ -312,7 +358,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return tags.placedTapped(
       this.road.state.side,
       label,
-      stockLabel(this.road.need('form').quote, this.labelWords),
+      tags.orderLabel(this.road.need('form').quote, this.text),
     );
   }
 
@@ -321,7 +367,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   }
 
   private get market(): string {
-    return this.places.Markets[this.road.need('form').quote.stockMarket];
+    return this.text.List_TradeNow_Market_Mapping[this.road.need('form').quote.stockMarket];
   }
 
   /** What it will come to, or has, once it is carried out. */

@@ -1,19 +1,34 @@
 /** What the bank's analytics hear of customers who order shares on pages. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer, pageView } from '#lumora/builders';
-import type { StockSide } from '../shared/stock-records';
+import { click, dataLayer } from '#lumora/builders';
+import { siteSection } from '../shared/site-catalyst';
+import type { NamedStock, StockSide } from '../shared/stock-records';
+import type content from './texts/stockservice.en.json';
+import { noAccountText, tradeText } from './texts';
 
-const services = 'MobileApp|Lumora|Stock Services';
-const tradeNow = `${services}|Trade Now`;
+const tradeNow = siteSection('tradeNow');
+const order = [tradeNow.level(2)];
 const action = 'Page Event Track Action';
 
-export const menuShown = pageView(services);
-export const notNow = click(`${services}|Stock Account Required`, 'Not now', { action });
+export const menuShown = siteSection('menuList').shown();
+export const notNow = click('Stock Account Required', noAccountText.Btn_Applyforstockaccount_Notnow, {
+  action,
+});
+
+type Words = Readonly<
+  Pick<(typeof content)['TradeNow'], 'Lbl_TradeNow_Point' | 'List_TradeNow_Market_Mapping'>
+>;
+
+/** The share of an order or of its quote: "00721.Hong Kong". */
+export const orderLabel = (
+  { stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>,
+  { Lbl_TradeNow_Point: point, List_TradeNow_Market_Mapping: markets }: Words,
+): string => `${stockCode}${point}${markets[stockMarket]}`;
 
 export const taps = {
-  edit: click(tradeNow, 'Trade Now:stock:Edit', { action }),
-  refresh: click(tradeNow, 'Trade Now:Last Price:Refresh', { action }),
-  details: click(tradeNow, 'Trade Now:More about this share', { action }),
+  edit: tradeNow.tapped(order, `${tradeNow.level(2)}:stock:Edit`),
+  refresh: tradeNow.tapped(order, `${tradeNow.level(2)}:Last Price:Refresh`),
+  details: tradeNow.tapped(order, tradeText.Txt_TradeNow_Stock_Detail),
   covered: click('MobileApp|Lumora|Brokerage|Trade Now', 'Trade Now:Covered Persons Reminder:Tooltip', {
     action,
   }),
@@ -32,6 +47,14 @@ export const orderShown = (label = ''): SiteCatalystData =>
     },
     { adobeEvent: { eventCategory: 'transaction', eventAction: 'start', eventLabel: '' } },
   );
+
+/** The buttons below an order, by their words. */
+export const orderLeft = (label: string, side: StockSide): SiteCatalystData => ({
+  overwriteData: { eventLabel: `${label}:${side.toLowerCase()}` },
+});
+
+/** The button that places it. */
+export const orderConfirmed = (eventLabel: string): SiteCatalystData => ({ overwriteData: { eventLabel } });
 
 export const agreementGiven = (eventLabel: string): SiteCatalystData => ({
   overwriteData: { eventLabel, pageName: 'post-login:lumora:stock services:agreement' },

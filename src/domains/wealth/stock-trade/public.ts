@@ -10,7 +10,7 @@ export {
   consentTextIds,
 } from './agreements';
 export { costFacts, orderFacts, recapNames } from './facts';
-export { allMarkets, furtherMarkets, isDigital, marketsFor } from './markets';
+export { allMarkets, flowOf, furtherMarkets, isDigital, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';
 export * from './page-texts';

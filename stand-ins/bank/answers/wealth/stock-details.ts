@@ -79,6 +79,7 @@ export const stockDetails: Answers = {
   },
   markets: {
     TW: {
+      featureRules: { isStockServicesNewPosFieldsSupported: true },
       lumora: {
         functionsEligible: {
           eBrokerageLumoraRule: {
