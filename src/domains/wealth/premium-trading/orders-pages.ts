@@ -1,5 +1,7 @@
 /** What premium clients have ordered. */
+import type { SiteCatalystData } from '#core/domains/meta-event';
 import {
+  accordion,
   asSheet,
   block,
   button,
@@ -21,6 +23,7 @@ import {
   note,
   onlyIf,
   open,
+  page,
   provider,
   replace,
   resultPage,
@@ -31,7 +34,7 @@ import {
   ways,
 } from '#lumora/builders';
 import * as tags from './tags';
-import { cancellationText, orderText, ordersText as text } from './texts';
+import { cancellationText, estimateText, orderText, ordersText as text } from './texts';
 
 const orders = provider('TqnOrders');
 const start = open('lvq-pg-tqn-orders');
@@ -123,15 +126,21 @@ export const order = menuPage({
   entry: hasOrder,
   rows: [
     details(orders.orderLines),
-    heading(orders.breakdownTitle),
-    details(orders.executions),
-    note(orders.getEmptyBreakdownList),
+    accordion({ from: orders.breakdownHeader, onExpand: tagged(orders.breakdownTag) }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
     way(orderText.Btn_Modify, tell(orders.startChange, { then: open('lvq-pg-tqn-modify') }), {
       icon: 'c-edit',
       when: orders.canModify,
     }),
     way(orderText.Btn_Cancel, open('lvq-pg-tqn-cancel'), { icon: 'c-delete', when: orders.canCancel }),
   ],
+});
+
+/** Below its heading. */
+export const breakdown = page({
+  entry: hasOrder,
+  blocks: [details(orders.executions), note(orders.getEmptyBreakdownList)],
 });
 
 export const modify = formPage({
@@ -147,6 +156,9 @@ export const modify = formPage({
     field(orderText.Lbl_NewQuantity, orders.quantityField, tell(orders.modifyOrderChangeQuantityTQN), {
       kind: 'amount',
       onLeave: tagged(tags.newQuantity),
+    }),
+    button(estimateText.Hdr_EstimatedTotal, tagged(tags.totalExplained, open('lvq-pg-tqn-estimate')), {
+      look: 'link',
     }),
   ],
   submit: [
@@ -166,10 +178,19 @@ export const modifyReview = reviewPage({
   ],
 });
 
+const summaryOf = (tag: SiteCatalystData) =>
+  accordion({ from: orders.summaryHeader, onExpand: tagged(tag) }, ({ head }) => [
+    head('v2-label-icon-group', {}),
+  ]);
+
+/** Below the result. */
+export const summary = page({ entry: hasOrder, blocks: [details(orders.orderLines)] });
+
 export const modified = resultPage({
   title: orderText.Hdr_Modified,
   entry: onlyIf(orders.hasChanged, start),
   details: orders.changedLines,
+  blocks: [summaryOf(tags.changeSummary)],
   done: [orderText.Btn_Done, start],
   also: [orderText.Btn_Another, tagged(tags.anotherAfterChange, trade)],
 });
@@ -193,6 +214,7 @@ export const cancelled = resultPage({
   title: cancellationText.Hdr_Cancelled,
   entry: onlyIf(orders.isCancelled, start),
   blocks: [
+    summaryOf(tags.cancellationSummary),
     heading(cancellationText.Txt_CancelOrder_NextSteps),
     way(cancellationText.Txt_CancelOrder_TrackYourOrders, start, {
       icon: 'c-history',

@@ -21,7 +21,7 @@ import {
   type ReviewedOrder,
 } from './premium-trades';
 import * as tags from './tags';
-import { errorText, orderText, ordersText } from './texts';
+import { cancellationText, errorText, orderText, ordersText } from './texts';
 
 /** Of past orders: so many days back. */
 const dates = { WEEK: 7, MONTH: 30, QUARTER: 90 } as const;
@@ -70,6 +70,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly client = inject(PremiumClient);
   private readonly text = this.texts(ordersText);
   private readonly words = this.texts(orderText);
+  private readonly cancellation = this.texts(cancellationText);
   private readonly errors = this.texts(errorText);
   private readonly walk = this.flow((scope): Walk => ({
     isPast: false,
@@ -309,10 +310,23 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     ];
   };
 
-  breakdownTitle = () =>
-    this.walk.state.isPast
+  private get breakdownTitle(): string {
+    return this.walk.state.isPast
       ? this.words.Btn_PastOrderDetails_Breakdown
       : this.words.Btn_CurrentOrderDetails_Breakdown;
+  }
+
+  breakdownHeader = () => [
+    { title: this.breakdownTitle, expanded: true, accordionBody_layoutName: 'lvq-pg-tqn-breakdown' as const },
+  ];
+
+  /** Of what he has changed or cancelled. */
+  summaryHeader = () => [
+    {
+      title: this.walk.state.isCancelled ? this.cancellation.Lbl_Summary : this.words.Lbl_Summary,
+      accordionBody_layoutName: 'lvq-pg-tqn-summary' as const,
+    },
+  ];
 
   executions = (): readonly Line[] => {
     const { details, order } = this.walk.state;
@@ -461,6 +475,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
+  breakdownTag = () => tags.breakdown(this.walk.state.isPast, this.breakdownTitle);
   tabTag = () => tags.tab(this.walk.state.isPast);
   filterButtonTag = () => tags.listButton(this.walk.state.isPast, this.text.Btn_Filter);
   filterTag = () => tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted));

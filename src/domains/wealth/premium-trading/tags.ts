@@ -55,6 +55,20 @@ export const account = happens(
   shares,
 );
 
+export const priceExplained = happens(
+  `pb:${trade}`,
+  ['interaction', 'click', 'estimated price tooltip'],
+  shares,
+);
+
+/** A share that he has found goes on a watchlist. `market`: where he has looked for it. */
+export const bookmarked = (market: string): SiteCatalystData =>
+  happens(
+    'app:trading:search',
+    ['interaction', 'search', `${market.toLowerCase()}: bookmark symbol`],
+    shares,
+  );
+
 const stockWord = (stock: Share | undefined, market: string): string =>
   stock ? `${market}:${stock.stockCode}`.toLowerCase() : '';
 
@@ -107,6 +121,12 @@ export const listButton = (isPast: boolean, label: string): SiteCatalystData => 
   action,
 });
 
+/** The trades of an order open. */
+export const breakdown = (isPast: boolean, label: string): SiteCatalystData => ({
+  ...happens(`${status}:order details`, ['interaction', 'click', label.toLowerCase()], shares),
+  action,
+});
+
 export const filterShown = (isPast: boolean): SiteCatalystData => shown(`${status}:filter`, flowOf(isPast));
 
 export const filterCancelled = (isPast: boolean): SiteCatalystData =>
@@ -134,6 +154,18 @@ const onModify = (label: string): SiteCatalystData =>
 
 export const newPrice = onModify('edit new price');
 export const newQuantity = onModify('edit new quantity');
+export const totalExplained = onModify('estimated total tooltip');
+
+export const changeSummary = happens(
+  `${modify}:success`,
+  ['interaction', 'accordion', 'summary details'],
+  modifyFlow,
+);
+export const cancellationSummary = happens(
+  `${cancel}:success`,
+  ['interaction', 'accordion', 'summary details'],
+  cancelFlow,
+);
 
 export const anotherAfterChange = happens(
   `${modify}:success`,

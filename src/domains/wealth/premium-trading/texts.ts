@@ -18,3 +18,5 @@ export const watchlistsText = textOf('Watchlist_100');
 export const watchlistText = textOf('Watchlist_350');
 export const newWatchlistText = textOf('TQN_Watchlist_300');
 export const additionText = textOf('TQN_Add_WatchLists_450');
+/** A list, not a page of texts. */
+export const marketNames = textOf('List_Market_Mapping');

@@ -135,10 +135,14 @@ export const order = formPage({
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
     ]),
-    way(text.Btn_Watch, call(trade.watch, { watch: open('lvq-pg-tqn-watchlist-choice') }), {
-      icon: 'c-bookmark',
-      when: trade.canWatch,
-    }),
+    way(
+      text.Btn_Watch,
+      tagged(trade.bookmarkTag, call(trade.watch, { watch: open('lvq-pg-tqn-watchlist-choice') })),
+      {
+        icon: 'c-bookmark',
+        when: trade.canWatch,
+      },
+    ),
     chips(text.Lbl_Side, trade.sides, tagged(trade.sideTag, tell(trade.chooseSide)), possible),
     choice(text.Lbl_Type, trade.orderType, open('lvq-pg-tqn-types'), possible),
     field(text.Lbl_Price, trade.priceField, tell(trade.clickOrderPriceTQN), {
@@ -148,7 +152,10 @@ export const order = formPage({
     field(text.Lbl_Quantity, trade.quantityField, tell(trade.enterQuantity), { kind: 'amount', ...possible }),
     choice(text.Lbl_GoodTill, trade.goodTill, open('lvq-pg-tqn-calendar'), possible),
     choice(text.Lbl_Group, trade.group, open('lvq-pg-tqn-groups'), possible),
-    button(estimateText.Hdr_EstimatedTotal, open('lvq-pg-tqn-estimate'), { look: 'link', ...possible }),
+    button(estimateText.Hdr_EstimatedTotal, tagged(trade.tooltipTag, open('lvq-pg-tqn-estimate')), {
+      look: 'link',
+      ...possible,
+    }),
   ],
   submit: [
     text.Btn_Review,
@@ -169,24 +176,49 @@ export const unavailable = resultPage({
 
 export const error = errorSheet({ title: errorText.Err_BrokerageAccessFailure_Header });
 
-export const search = sheet({
+const looking = {
   title: searchText.Hdr_ManualSearch_Header,
   entry: call(trade.initTQNTradeNowManualSearch, { ready: enter }),
+} as const;
+
+const question = [
+  block('v2-search-bar', {
+    from: trade.searchBox,
+    set: { placeholder: searchText.Txt_ManualSearch_StockSearch_Title },
+    on: { valueChanged: tell(trade.searchFor) },
+  }),
+  chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
+  paragraph(searchText.Err_Search, { when: trade.searchFailed }),
+  heading(trade.resultCount),
+];
+
+const found = {
+  from: into('options', trade.matches),
+  set: { noResult: searchText.Txt_ManualSearch_Noresults_Title },
+} as const;
+
+export const search = sheet({
+  ...looking,
   blocks: [
-    block('v2-search-bar', {
-      from: trade.searchBox,
-      set: { placeholder: searchText.Txt_ManualSearch_StockSearch_Title },
-      on: { valueChanged: tell(trade.searchFor) },
-    }),
-    chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
-    paragraph(searchText.Err_Search, { when: trade.searchFailed }),
-    heading(trade.resultCount),
+    ...question,
     block('v2-option-picker', {
-      from: into('options', trade.matches),
-      set: { noResult: searchText.Txt_ManualSearch_Noresults_Title },
+      ...found,
       on: { itemClicked: close(1, call(trade.chooseStock, { ready: stay, failed })) },
     }),
   ],
+});
+
+/** The phone leads here, and gets him back. With a share, he goes on to its order. */
+export const browse = page({
+  ...looking,
+  blocks: [
+    ...question,
+    block('v2-option-picker', {
+      ...found,
+      on: { itemClicked: call(trade.tradeInFound, { trade: start }) },
+    }),
+  ],
+  onBack: leave,
 });
 
 const hasStock = onlyIf(trade.hasStock, start);
@@ -218,7 +250,6 @@ export const groups = pickerSheet({
 export const estimate = sheet({
   title: estimateText.Hdr_EstimatedTotal,
   tag: trade.estimateTag,
-  entry: hasStock,
   blocks: [
     heading(estimateText.Txt_EstimatedTotal_Title),
     paragraph(estimateText.Txt_EstimatedTotal_Desc),

@@ -4,7 +4,7 @@ import { getDateString } from '#base/dates';
 import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '#base/days';
 import { type Decimal, showAmount } from '#base/money';
 import { tab } from '#base/storage';
-import { fillIn } from '#base/text';
+import { formatPlaceholders } from '#base/text';
 import { dataOrNull } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -14,6 +14,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { shortZone, zoneAt } from '../shared/consent-time';
 import { showReturn } from '../shared/percent';
+import { StockDays } from '../shared/stock-days';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf } from '../shared/stock-rules';
 import { PremiumClient } from './client';
@@ -29,7 +30,16 @@ import {
 } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { agreementText, marketDataText, consentGivenText, errorText, searchText, tradeText } from './texts';
+import { tradeText as orderText } from '../stock-services/public';
+import {
+  agreementText,
+  consentGivenText,
+  errorText,
+  marketDataText,
+  marketNames,
+  searchText,
+  tradeText,
+} from './texts';
 
 /** How he has come to his order. */
 type Way = 'TRADE_NOW' | 'UPDATE_CONSENT';
@@ -95,8 +105,11 @@ const noDraft = (): Draft => ({
 export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
+  private readonly dates = inject(StockDays);
   private readonly recent = inject(RecentSearches);
   private readonly text = this.texts(tradeText);
+  private readonly words = this.texts(orderText);
+  private readonly places = this.texts(marketNames);
   private readonly searchText = this.texts(searchText);
   private readonly agreement = this.texts(agreementText);
   private readonly marketData = this.texts(marketDataText);
@@ -299,11 +312,25 @@ export class TqnTradeFdm extends LumoraProviderBase {
       })),
     );
 
+  /** The market in which he has looked for it goes into the tag. */
+  bookmarkTag = () => {
+    const { market } = this.search.state;
+    const markets: Readonly<Record<string, string>> = this.searchText.markets;
+    return tags.bookmarked(market ? (markets[market] ?? market) : 'ALL MARKETS');
+  };
+
   chooseStock({ payload: share }: Tap<Share>) {
     this.recent.remember(share);
     const { way, agreements, group } = this.road.state;
     this.road.begin({ way, agreements, group });
     return this.quote(share);
+  }
+
+  /** The order begins with it. */
+  tradeInFound({ payload: share }: Tap<Share>) {
+    this.recent.remember(share);
+    const { stockCode, stockMarket } = share;
+    return { key: 'trade', args: { stockCode, stockMarket, actionType: 'BUY' } } as const;
   }
 
   /** He begins with the last price, if there is one, and changes it. */
@@ -495,36 +522,51 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   isReviewed = () => this.road.has('reviewed');
 
-  getPreconfirmPageTQN = () => this.linesOf(this.text.review);
+  getPreconfirmPageTQN = () =>
+    this.linesOf([
+      this.words.Txt_TradeReview_Market,
+      this.words.Txt_TradeReview_StockCode,
+      this.words.Txt_TradeReview_StockName,
+      this.words.Txt_TradeReview_TotalOrderAmount,
+    ]);
+
   getSuccessPageTQN = () => [
-    ...this.linesOf(this.text.success),
+    ...this.linesOf([
+      this.words.Txt_TradeSuccess_Market,
+      this.words.Txt_TradeSuccess_StockCode,
+      this.words.Txt_TradeSuccess_StockName,
+      this.words.Txt_TradeSuccess_TotalOrderAmount,
+    ]),
     { title: this.text.Lbl_Reference, value: this.road.state.receipt?.orderReferenceNumber },
   ];
 
-  private linesOf(names: typeof this.text.review): readonly Line[] {
+  private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
     const { reviewed, stock, side, type, group } = this.road.state;
     if (!reviewed || !stock) return [];
     const { currencyCode = stock.currencyCode, amount, cashBalance, marginValue } = reviewed;
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
-    const markets: Readonly<Record<string, string>> = this.searchText.markets;
+    const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
     return [
-      { title: names.Market, value: markets[reviewed.stockMarket ?? stock.stockMarket ?? ''] },
-      { title: names.StockCode, value: reviewed.stockCode ?? stock.stockCode },
-      { title: names.StockName, value: reviewed.stockName ?? stock.stockName },
+      { title: market, value: markets[reviewed.stockMarket ?? stock.stockMarket ?? ''] },
+      { title: code, value: reviewed.stockCode ?? stock.stockCode },
+      { title: name, value: reviewed.stockName ?? stock.stockName },
       { title: this.text.Lbl_Side, value: this.text.sides[side] },
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
       { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
       ...(reviewed.price
         ? [{ title: this.text.Lbl_Price, value: `${currencyCode} ${this.showPrice(reviewed.price)}` }]
         : []),
-      { title: this.text.Lbl_GoodTill, value: showDay(reviewed.orderValidityDate) },
+      {
+        title: this.words.Lbl_TradeNow_ReviewOrder_GoodTill,
+        value: this.dates.show(reviewed.orderValidityDate),
+      },
       { title: this.text.Lbl_Group, value: group?.name },
       {
-        title: names.TotalOrderAmount,
+        title: total,
         value: money(amount),
         note: [
-          cashBalance && `${this.text.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
-          marginValue && `${this.text.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
+          cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
+          marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
         ]
           .filter(Boolean)
           .join(' · '),
@@ -551,16 +593,17 @@ export class TqnTradeFdm extends LumoraProviderBase {
   /** With its price where it has one. */
   initMsgTQN = () => {
     const { side, reviewed, stock } = this.road.state;
-    const title = side === 'BUY' ? this.text.Txt_TradeSuccess_BuyTitle : this.text.Txt_TradeSuccess_SellTitle;
+    const { Txt_TradeSuccess_BuyTitle: bought, Txt_TradeSuccess_SellTitle: sold } = this.words;
+    const title = side === 'BUY' ? bought : sold;
     const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
     if (!unitCount || !stockName || !price) return title;
-    const words = fillIn(this.text.Txt_TradeSuccess_ConfirmationDesc, {
-      quantity: showAmount(unitCount, this.appUtils.format, 0),
+    const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
+      showAmount(unitCount, this.appUtils.format, 0),
       stockName,
-      stockCode,
-      currency: reviewed?.currencyCode ?? stock?.currencyCode,
-      price: this.showPrice(price),
-    });
+      stockCode ?? '',
+      reviewed?.currencyCode ?? stock?.currencyCode ?? '',
+      this.showPrice(price),
+    ]);
     return `${title} ${words}`;
   };
 
@@ -575,10 +618,12 @@ export class TqnTradeFdm extends LumoraProviderBase {
   statisticsTag = () => tags.statistics(this.road.need('stock'), this.marketName);
   estimateTag = () => tags.estimate(this.road.state.stock, this.marketName);
   sideTag = ({ clickedItem }: Selection) => tags.side(clickedItem === 'SELL' ? 'SELL' : 'BUY');
+  /** What he wants to know of the total, or of the market's price. */
+  tooltipTag = () => (this.road.state.type === 'MARKET_ORDER' ? tags.priceExplained : null);
   typeTag = (type: OrderType) => tags.type(this.road.state.side, type);
 
   private get marketName(): string {
-    const markets: Readonly<Record<string, string>> = this.searchText.markets;
-    return markets[this.road.state.stock?.stockMarket ?? ''] ?? '';
+    const market = this.road.state.stock?.stockMarket;
+    return Object.values(this.places).find(({ value }) => value === market)?.displayName ?? '';
   }
 }

@@ -12,6 +12,8 @@ import {
   errorSheet,
   field,
   formPage,
+  heading,
+  headline,
   into,
   leave,
   menuPage,
@@ -59,11 +61,15 @@ export const landing = menuPage({
     error: unavailable,
   }),
   rows: [
-    emptyList(text.Txt_WL_LTS_EmptyTitle, { when: lists.hasNone }),
-    note(text.Txt_WL_LTS_EmptyDesc, { when: lists.hasNone }),
+    headline(text.Lbl_Watchlist_Icon, text.Txt_WL_LTS_EmptyTitle, text.Txt_WL_LTS_EmptyDesc, {
+      when: lists.hasNone,
+    }),
     button(text.Btn_WL_LTS_Tradenow, trade, { when: lists.hasNone, look: 'secondary' }),
     ways(lists.listRows, call(lists.openList, opened)),
+    heading(text.Lbl_WL_Disclaimer_Title, { when: lists.hasSome }),
     note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasSome }),
+    heading(text.Lbl_WL_Disclaimer_Title1, { when: lists.hasSome }),
+    note(text.Lbl_WL_Disclaimer_Txt1, { when: lists.hasSome }),
   ],
   footer: [text.Btn_New, newList],
   onPullDown: call(lists.loadAndRefreshWatchlists, { shown: stay, failed }),
@@ -115,6 +121,10 @@ const seeing = [
   }),
   emptyList(lists.whyNone),
   tradeInIt,
+  heading(text.Lbl_WL_Disclaimer_Title, { when: lists.hasStocks }),
+  note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasStocks }),
+  heading(watchlistText.Lbl_WL_Disclaimer_Title1, { when: lists.hasStocks }),
+  note(watchlistText.Lbl_WL_Disclaimer_Txt1, { when: lists.hasStocks }),
 ];
 
 const addition = call(lists.tqnAddSymbol, {
@@ -134,7 +144,6 @@ export const list = menuPage({
       when: lists.hasMore,
     }),
   ],
-  note: text.Lbl_WL_Disclaimer_Txt,
   footer: [watchlistText.Btn_WL_AddSymbol1, tagged(tags.addShare, addition)],
   onBack: start,
 });
@@ -144,7 +153,6 @@ export const lastTraded = menuPage({
   entry: isOpen,
   action: { icon: 'c-info', label: text.Hdr_WL_LTS_Faq, onTap: open('lvq-pg-tqn-last-traded-info') },
   rows: seeing,
-  note: text.Lbl_WL_Disclaimer_Txt,
 });
 
 export const aboutLastTraded = sheet({

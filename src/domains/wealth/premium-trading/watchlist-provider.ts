@@ -86,7 +86,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       lists?.map((payload) => ({
         title: payload.watchlistName,
         note: this.text.Lbl_WL_Viewlist,
-        imageIcon: payload.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
+        imageIcon: payload.defaultWatchlistFlag ? 'c-history' : this.text.Lbl_Watchlist_FullList_Icon,
         payload,
       })),
     );
