@@ -42,6 +42,11 @@ async function sayWhoInvests(): Promise<void> {
   await pick('Your income in a year', /^Up to/);
 }
 
+async function nameQualification(): Promise<void> {
+  await tapRow(/^I have a professional qualification/);
+  await pick(/^Your professional qualifications/, /Risk Manager/, 'Select');
+}
+
 it('opens an account for shares, with which the customer trades', async () => {
   await start({ customer: 'demo-accounts' });
   await open();
@@ -250,6 +255,10 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await press('Back');
   await takeWay('Your experience with investments');
   await tapRow('None of these');
+  expect(await button('Submit').isDisabled()).toBe(true);
+  await nameQualification();
+  await tap(page.getByRole('checkbox', { name: /^What I have said/ }));
+  await tap(page.getByRole('checkbox', { name: /^I have read the risk warning/ }));
   await press('Submit');
   await title('Thank you for your answers').waitFor();
   await lookAtBothSizes('reviewed');
@@ -307,7 +316,7 @@ it('applies on a form where the market takes no other way', async () => {
   await pick('On which market?', 'Hong Kong');
   await lookAtBothSizes('where');
   await press('Continue');
-  await tapRow('None of these');
+  await nameQualification();
   await press('Continue');
   await title('Your documents').waitFor();
   expect(await button('Submit').isDisabled()).toBe(true);

@@ -2,9 +2,11 @@ import {
   call,
   confirmSheet,
   emptyList,
+  enter,
   errorSheet,
   leave,
   menuPage,
+  note,
   onlyIf,
   open,
   paragraph,
@@ -22,8 +24,10 @@ const list = open('LVQ_W8BEN_PENDING_APPLICATION');
 
 export const pending = menuPage({
   title: text.Txt_DocumentsPending_Title,
+  entry: call(documents.begin, { asked: enter }),
   rows: [
     paragraph(text.Txt_DocumentsPending_Text, { when: documents.isIncomplete }),
+    note(text.Txt_OtherDocs_Text, { when: documents.hasOthers }),
     ways(
       documents.getDocumentPending,
       tagged(

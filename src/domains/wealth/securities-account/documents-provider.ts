@@ -3,7 +3,7 @@ import { map, tap } from 'rxjs';
 import { rsData } from '#core/calls/reply';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { EbondsApiService } from '../shared/ebonds-api';
@@ -14,23 +14,31 @@ import { text } from './texts';
 /** Where the customer brings those that are not signed here. */
 const links = { CRS: 'LUMORA_CRS', PASSPORT: 'LUMORA_TRAILINGDOCUMENT' } as const;
 
+interface Road {
+  readonly form: Submission<object>;
+  readonly documents?: readonly PendingDocument[];
+  /** He has just opened his account. */
+  readonly isOpened: boolean;
+}
+
 /** What the bank still needs of who has opened a securities account. */
 export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly bonds = inject(EbondsApiService);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(text);
-  private readonly road = this.flow(
-    (scope): { readonly form: Submission<object>; readonly documents?: readonly PendingDocument[] } => ({
-      form: new Submission(scope),
-    }),
-  );
+  private readonly road = this.flow((scope): Road => ({ form: new Submission(scope), isOpened: false }));
+
+  begin({ params: { isOpened } }: Entry) {
+    this.road.set({ isOpened: Boolean(isOpened) });
+    return 'asked' as const;
+  }
 
   /** Asked anew whenever the page shows: the customer may come back from bringing one. */
   getDocumentPending = () =>
     this.accounts.getLiabilityPendingList().pipe(
       map((reply) => [...new Set(rsData(reply).flatMap((application) => application.documents))]),
-      tap((documents) => this.road.begin({ documents })),
+      tap((documents) => this.road.begin({ documents, isOpened: this.road.state.isOpened })),
       map((documents) => {
         const first = documents.find((document) => document !== 'W8BEN');
         return documents.map((payload) => ({
@@ -43,6 +51,9 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
 
   isIncomplete = () => this.road.live(({ documents = [] }) => documents.length > 0);
 
+  hasOthers = () =>
+    this.road.live(({ documents = [] }) => documents.some((document) => document !== 'W8BEN'));
+
   nothingLeft = () =>
     this.road.live(({ documents }) => (documents?.length === 0 ? this.text.Txt_Complete : undefined));
 
@@ -52,7 +63,8 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
     return 'elsewhere';
   }
 
-  getDocumentSiteCatalyst = (document: PendingDocument) => documentBrought(document);
+  getDocumentSiteCatalyst = (document: PendingDocument) =>
+    documentBrought(document, this.road.state.isOpened);
 
   isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
 

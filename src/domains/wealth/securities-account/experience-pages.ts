@@ -57,6 +57,7 @@ const fields = [
     tagged(review.getTradingExperienceCheckBoxSiteCatalystInfo, tell(review.carTEChipSelected)),
     { when: review.hasTraded },
   ),
+  paragraph(text.Txt_AO_CAR_YesNotradingexperience_Error, { when: review.hasTradedTooLittle }),
   field(text.Txt_AO_CAR_question_Workexperience, review.employer, tell(review.enterEmployer), {
     when: review.hasWorked,
     maxLength: 100,
@@ -71,6 +72,7 @@ const fields = [
     when: review.isEnhanced,
   }),
   button(text.Txt_AO_CAR_Glossary, tell(review.openGlossary), { look: 'link', when: review.isEnhanced }),
+  button(CARCommon.Lbl_Glossary, tell(review.openCommonGlossary), { look: 'link', when: review.isByItself }),
   note(text.Txt_AO_CAR_Customerdeclaration_Footnote, { when: review.isPlain }),
   paragraph(text.Txt_AO_CAR_TermsandConditions_Desc, { when: review.showDeclarationSection }),
   consent(review.declaration, tagged(review.getDeclarationSC, tell(review.declare)), {

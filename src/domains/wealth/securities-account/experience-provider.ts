@@ -23,7 +23,7 @@ import {
 } from './experience';
 import { ExperienceReviews, type Receipt } from './experience-reviews';
 import * as tags from './tags';
-import { experienceText } from './texts';
+import { experienceText, formTexts } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -51,6 +51,7 @@ const onPage: readonly Detail[] = ['tradingExperience', 'employer', 'score'];
 export class CustomerAccountReviewFdm extends LumoraProviderBase {
   private readonly reviews = inject(ExperienceReviews);
   private readonly text = this.texts(experienceText);
+  private readonly common = this.texts(formTexts.CARCommon);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     ticked: [],
@@ -155,6 +156,11 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
       })),
     );
 
+  hasTradedTooLittle = () =>
+    this.road.live(
+      ({ ticked, given }) => ticked.includes('tradingExperience') && given.tradingExperience?.[0] === 'NO',
+    );
+
   carTEChipSelected({ payload: { clickedItem } }: Tap<Selection>): void {
     if (clickedItem) this.give('tradingExperience', [clickedItem]);
   }
@@ -206,9 +212,17 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
 
   openGlossary = (): void => this.showPdf(this.text.Txt_AO_CAR_Glossary, this.text.pdfs.glossary);
 
+  /** Not on the way to an account that is opened here. */
+  isByItself = () => this.road.state.kind !== 'opening' && this.common.Lbl_Glossary !== '';
+  openCommonGlossary = (): void => this.showPdf(this.common.Lbl_Glossary, this.common.Lbl_Glossary_Pdf_Link);
+
   canSubmit = () =>
     combineLatest([this.showDeclarationSection(), this.road.live((road) => road)]).pipe(
-      map(([isDeclaring, road]) => isComplete(road) && (!isDeclaring || (road.declares && road.knowsRisks))),
+      map(([isDeclaring, road]) => {
+        // Who has no experience needs no review, unless he is about to open his account here.
+        const isDue = road.kind === 'opening' || !road.ticked.includes('none');
+        return isDue && isComplete(road) && (!isDeclaring || (road.declares && road.knowsRisks));
+      }),
     );
 
   submit() {
@@ -236,7 +250,11 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   getCARSubmitBtnSC = () => tags.reviewSent[this.road.need('kind')];
   getonQuestionGroupClickedSC = (criterion: Ticked) => this.tapped(this.text.criteria[criterion]);
   getSubQesDownChevronInfoSiteCatalystInfo = (_: unknown, detail: Detail) =>
-    this.tapped(`${this.questionOf(detail)}:Down Chevron`);
+    this.tapped(
+      this.road.state.kind !== 'opening' && detail === 'assessmentDate'
+        ? `${this.text.criteria.onlineEducation}:${this.questionOf(detail)}`
+        : `${this.questionOf(detail)}:Down Chevron`,
+    );
   getTradingExperienceCheckBoxSiteCatalystInfo = ({ clickedItem = '' }: Selection) =>
     this.tapped(`Trading Experience:${clickedItem}`);
   getRiskWarningSC = () => this.tapped('Risk Warning Statement');

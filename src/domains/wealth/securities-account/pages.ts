@@ -97,10 +97,13 @@ export const markets = formPage({
     chips(
       text.Txt_Staff,
       securities.staffChoices,
-      call(securities.toggleButton2, {
-        yesConfirmation: open('lvq-pg-secacc-employed'),
-        noConfirmation: stay,
-      }),
+      tagged(
+        securities.staffTag,
+        call(securities.toggleButton2, {
+          yesConfirmation: open('lvq-pg-secacc-employed'),
+          noConfirmation: stay,
+        }),
+      ),
     ),
     field(text.Lbl_Employer, securities.employerField, tell(securities.enterEmployer), {
       when: securities.isStaff,
@@ -207,7 +210,7 @@ const documents = open('LVQ_W8BEN_PENDING_APPLICATION');
 const ending = {
   message: securities.whenToTrade,
   blocks: [
-    way(text.Way_Documents, documents, {
+    way(text.Way_Documents, call(securities.bringDocuments, { documents }), {
       icon: 'c-document',
       note: text.Way_Documents_Note,
       when: securities.lacksDocuments,
@@ -215,8 +218,8 @@ const ending = {
     heading(text.Hdr_Payers),
     details(securities.openedFor),
   ],
-  done: [text.Btn_Done, tagged(tags.endings.leave, leave)],
-  also: [text.Btn_Trade, tagged(tags.endings.trade, toScreen('TRADENOW')), { when: securities.canTrade }],
+  done: [text.Btn_Done, tagged(securities.leaveTag, leave)],
+  also: [text.Btn_Trade, tagged(securities.tradeTag, toScreen('TRADENOW')), { when: securities.canTrade }],
 } as const;
 
 export const opened = resultPage({

@@ -462,6 +462,8 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   whenToTrade = () =>
     this.canTrade().pipe(map((canTrade) => (canTrade ? this.text.Txt_Opened : this.text.Txt_OpenedLater)));
 
+  bringDocuments = () => ({ key: 'documents', args: { isOpened: true } }) as const;
+
   lacksDocuments = () =>
     this.road.live(({ opened, added }) => ((opened ?? added)?.documents.length ?? 0) > 0);
 
@@ -489,18 +491,36 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   getAccOpeningNext = () => tags.marketsTaken(this.road.state.markets.map(this.nameOf).join(','));
   getUserInfoNext = () =>
-    tags.investorTaken(
-      this.titlesOf('invest_obj'),
-      this.titlesOf('invest_exp'),
-      this.titlesOf('product', ','),
-    );
+    this.isFromPhone
+      ? tags.fromPhone.products(this.titlesOf('product', '|'))
+      : tags.investorTaken(
+          this.titlesOf('invest_obj'),
+          this.titlesOf('invest_exp'),
+          this.titlesOf('product', ','),
+        );
   getAccountOpeningInfo = () =>
-    tags.marketsShown(this.commonService.isKrqFlow, this.getValue('tradeInitiatedFromAastockFlag') === true);
+    this.isFromPhone
+      ? tags.fromPhone.begun
+      : tags.marketsShown(
+          this.commonService.isKrqFlow,
+          this.getValue('tradeInitiatedFromAastockFlag') === true,
+        );
+  staffTag = ({ clickedItem = '' }: Selection) =>
+    this.isFromPhone ? tags.fromPhone.staff(clickedItem) : null;
+  tradeTag = () => (this.isFromPhone ? tags.fromPhone.trade : tags.endings.trade);
+  leaveTag = () => (this.isFromPhone ? tags.fromPhone.leave : tags.endings.leave);
+
+  /** The phone's own pages have led him here. */
+  private get isFromPhone(): boolean {
+    return this.getValue('isWESLEBRKFlow') === true;
+  }
+
   getMarketSelectionSiteCatalystInfo = () =>
     tags.marketsAdded(this.road.state.markets.map(this.nameOf).join('|'));
   getMoreInfo = () => tags.investorShown(this.commonService.isKrqFlow);
   getAccConfirmation = () => {
     const { applicationId = '', applicationStatus } = this.road.need('opened');
+    if (this.isFromPhone) return tags.fromPhone.opened(this.road.state.markets.map(this.nameOf));
     if (!this.takesReview) return tags.accountOpened(this.commonService.isKrqFlow, applicationId);
     return tags.accountEnded(applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED, this.isAbleToTrade);
   };

@@ -165,13 +165,63 @@ export const endings = {
   leaveWaiting: tap('Application in Review', 'Back to Dashboard'),
 };
 
-const documents: Readonly<Record<PendingDocument, SiteCatalystData>> = {
-  PASSPORT: tap('Pending Document Overlay', 'Passport Upload:Complete', 'Passport Upload'),
-  W8BEN: tap('Pending Document Overlay', 'US Tax Declaration:Complete', 'US Tax Declaration'),
-  CRS: tap('Pending Document Overlay', 'CRS Self-Certification:Complete', 'CRS Self-Certification'),
+/** Brought at any time, or as soon as the account is open. The names differ a little. */
+const documents: Readonly<
+  Record<PendingDocument, readonly [later: SiteCatalystData, atOnce: SiteCatalystData]>
+> = {
+  PASSPORT: [
+    tap('Pending Document Overlay', 'Passport Upload:Complete', 'Passport Upload'),
+    tap('Account Open Successfully', 'Passport Upload:Complete'),
+  ],
+  W8BEN: [
+    tap('Pending Document Overlay', 'US Tax Declaration:Complete', 'US Tax Declaration'),
+    tap('Account Open Successfully', 'US Tax Declaration:Complete', 'US Tax Declaration'),
+  ],
+  CRS: [
+    tap('Pending Document Overlay', 'CRS Self-Certification:Complete', 'CRS Self-Certification'),
+    tap('Account Open Successfully', 'CRS Self Certification:Complete', 'CRS Self Certification'),
+  ],
 };
 
-export const documentBrought = (document: PendingDocument) => documents[document];
+export const documentBrought = (document: PendingDocument, isOpened: boolean): SiteCatalystData =>
+  documents[document][isOpened ? 1 : 0];
+
+// For who has come from the phone's own pages
+
+const phoneOpening = 'MobileApp|Lumora|Brokerage Account Opening';
+const phoneOpened = 'MobileApp|Lumora|Brokerage Account Set Up Success';
+
+const onPhone = (
+  pageName: string,
+  [eventCategory, eventAction, eventLabel]: readonly [category: string, action: string, label: string],
+  more?: object,
+) => ({
+  overwriteData: {
+    ...{ pageName, pageEvent: `${pageName}_e:${eventCategory}-${eventAction}` },
+    ...{ eventCategory, eventAction, eventLabel, ...more },
+  },
+});
+
+const phoneFlow = { pagecat: 'wesl account services', flow_name: 'eBrokerage' } as const;
+
+export const fromPhone = {
+  begun: onPhone(phoneOpening, ['transaction', 'start', 'Account Opening'], phoneFlow),
+  staff: (answer: string) =>
+    onPhone(phoneOpening, [
+      'interaction',
+      'click',
+      `Currently Employed Registered Broker Investment Advisor & Other Financial Institution:${answer}`,
+    ]),
+  products: (titles: string) => onPhone(phoneOpening, ['interaction', 'click', `${titles}:Next`]),
+  opened: (markets: readonly string[]) =>
+    onPhone(phoneOpened, ['transaction', 'complete', 'Account Opening'], {
+      ...phoneFlow,
+      flow_step_num: markets.join('|') || 'HK Securities',
+    }),
+  trade: onPhone(phoneOpened, ['interaction', 'click', 'Account Set Up Success:Search & Trade']),
+  /** The label begins with a tab. */
+  leave: onPhone(phoneOpened, ['interaction', 'click', '\tAccount Set Up Success:Back to Dashboard']),
+} as const;
 
 // The review of his experience
 

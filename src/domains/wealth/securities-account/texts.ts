@@ -3,6 +3,7 @@ import { textsIn } from '#lumora/builders';
 import opening from './texts/ebrokerageaccountopening.en.json';
 import screens from './texts/ebrokerage.en.json';
 import application from './texts/stockserviceaop.en.json';
+import notices from './texts/stockservice.en.json';
 import form from './texts/STOBrokerageCAR.en.json';
 
 const applicationTexts = textsIn('stockserviceaop', application);
@@ -33,3 +34,4 @@ export type LandingTexts = (typeof opening)['EbrkAcnt100'] & (typeof opening)['E
 /** The texts of one screen, for a component that is being made. */
 export const loadLandingTexts = textsOf('ebrokerageaccountopening', opening);
 export const loadTexts = textsOf('ebrokerage', screens);
+export const loadNotices = textsOf('stockservice', notices);

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, map, tap } from 'rxjs';
-import { type Decimal, decimalsOf } from '#base/money';
+import { amountInWords, type Decimal, decimalsOf } from '#base/money';
 import { spokenAccountNumber } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
@@ -9,10 +9,14 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
-import type { BrokerageAccounts, StockMarket } from '../../shared/stock-records';
-import { loadTexts, type ScreenTexts } from '../texts';
+import type { BrokerageAccounts, BrokerageSettlementAccount, StockMarket } from '../../shared/stock-records';
+import { accountTags } from './tags';
+import { loadNotices, loadTexts, type ScreenTexts } from '../texts';
+
+type Receivable = BrokerageSettlementAccount['receivables'][number];
 
 /** Market by market the customer's securities accounts, and what pays for shares there. */
 @Component({
@@ -21,7 +25,7 @@ import { loadTexts, type ScreenTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_eBrkAccountInfo_Header" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_eBrkAccountInfo_Header" (back)="leave()" />
         <main class="page-body">
           @if (markets.value; as all) {
             @if (all.length > 1) {
@@ -31,7 +35,7 @@ import { loadTexts, type ScreenTexts } from '../texts';
                     type="button"
                     role="tab"
                     [attr.aria-selected]="one === market"
-                    (click)="fetchAcntData(one)"
+                    (click)="choose(one, texts.markets[one])"
                   >
                     {{ texts.markets[one] }}
                   </button>
@@ -64,9 +68,11 @@ import { loadTexts, type ScreenTexts } from '../texts';
                     <details [open]="payer.receivables.length > 0">
                       <summary list-row>{{ payer.accountName }}</summary>
                       <div list-row>
-                        {{ payer.displayAccountNumber }}
+                        <span role="text" [attr.aria-label]="spokenAccountNumber(payer.displayAccountNumber)">
+                          {{ payer.displayAccountNumber }}
+                        </span>
                         @for (one of payer.receivables; track one.currencyCode) {
-                          <span end>
+                          <span end role="text" [attr.aria-label]="spokenFunds(one, texts)">
                             <small>{{ texts.Txt_LinkedAccount_ReceivableFunds }}</small>
                             {{ one.currencyCode }} {{ exact(one.receivableFunds) }}
                           </span>
@@ -76,7 +82,11 @@ import { loadTexts, type ScreenTexts } from '../texts';
                   }
                 </card-section>
               }
-              <notice-box [text]="texts.Txt_AccountInfo_NoticeInfo" />
+              @if (notices$ | async; as notices) {
+                <card-section [title]="notices.Txt_AccountInfo_ImportantNotice">
+                  <notice-box [text]="notices.Txt_AccountInfo_NoticeInfo" />
+                </card-section>
+              }
             } @else {
               <loading-state [of]="accounts" [failure]="texts.Err_Load" />
             }
@@ -118,9 +128,12 @@ import { loadTexts, type ScreenTexts } from '../texts';
 export class AccountInformation {
   private readonly brokerage = inject(EBrokerageApiService);
   private readonly pages = inject(LumoraPages);
+  private readonly common = inject(CommonService);
   protected readonly utils = inject(AppUtils);
-  protected readonly wayBack = inject(WayBack);
+  private readonly wayBack = inject(WayBack);
+  private readonly tags = accountTags();
   protected readonly texts$ = loadTexts('AccountInfo');
+  protected readonly notices$ = loadNotices('accountInfo');
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected market?: StockMarket;
   protected readonly accounts = new Loading(() =>
@@ -138,7 +151,21 @@ export class AccountInformation {
     ),
   );
 
-  protected fetchAcntData(market: StockMarket): void {
+  constructor() {
+    this.tags.open();
+  }
+
+  protected leave(): void {
+    this.tags.leave();
+    this.wayBack.leave();
+  }
+
+  protected choose(market: StockMarket, name: string): void {
+    this.tags.choose(name);
+    this.fetchAcntData(market);
+  }
+
+  private fetchAcntData(market: StockMarket): void {
     this.market = market;
     this.accounts.again();
   }
@@ -154,6 +181,14 @@ export class AccountInformation {
   /** Funds of a foreign market may have a third decimal. */
   protected exact(amount: Decimal): string {
     return this.utils.formatAmount(amount, Math.min(3, Math.max(2, decimalsOf(amount))));
+  }
+
+  /** "On its way in, 1,234.50 Hong Kong dollars" */
+  protected spokenFunds(
+    { currencyCode, receivableFunds }: Receivable,
+    { Txt_LinkedAccount_ReceivableFunds: label }: ScreenTexts['AccountInfo'],
+  ): string {
+    return `${label}, ${amountInWords(currencyCode, receivableFunds, this.common.getCurrentLocale())}`;
   }
 
   /** Only what is counted. */

@@ -109,6 +109,7 @@ export class Landing {
 
   protected getStarted(): void {
     this.tags.tap('start');
+    this.tags.succeed();
     this.pages.navigateWithDeeplink('LUMORA_ACQEBROKERAGE');
   }
 
