@@ -245,7 +245,8 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
 
   getQuestPageSC = () => {
     const kind = this.road.need('kind');
-    return kind === 'opening' && this.isEnhanced() ? tags.reviews.openingEnhanced : tags.reviews[kind];
+    if (kind !== 'opening') return tags.reviewShown(kind, this.isSingapore);
+    return this.isEnhanced() ? tags.reviews.openingEnhanced : tags.reviews.opening;
   };
   getCARSubmitBtnSC = () => tags.reviewSent[this.road.need('kind')];
   getonQuestionGroupClickedSC = (criterion: Ticked) => this.tapped(this.text.criteria[criterion]);
@@ -267,7 +268,11 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   };
 
   private tapped(label: string) {
-    return tags.reviewTapped(this.road.need('kind'), label);
+    return tags.reviewTapped(this.road.need('kind'), label, this.isSingapore);
+  }
+
+  private get isSingapore(): boolean {
+    return this.commonService.countryCode === 'SG';
   }
 
   private isTicked(criterion: Criterion) {

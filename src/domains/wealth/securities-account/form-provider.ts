@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
-import { type Investor, type Market, SecuritiesAccounts } from './securities-accounts';
-import { formTexts, text } from './texts';
+import { type Investor, type Market, nameOfMarket, SecuritiesAccounts } from './securities-accounts';
+import { formTexts, marketsText } from './texts';
 
 type Question = 'relationship' | 'market';
 
@@ -21,7 +21,7 @@ const maximumFiles = 5;
 /** The application for a securities account where the bank takes it on a form, with documents. */
 export class STOBrokerageCARFdm extends DocumentsProvider {
   private readonly accounts = inject(SecuritiesAccounts);
-  private readonly text = this.texts(text);
+  private readonly markets = this.texts(marketsText);
   private readonly common = this.texts(formTexts.Common);
   private readonly relationship = this.texts(formTexts.EbrkRelationship);
   private readonly uploading = this.texts(formTexts.EbrkUpload);
@@ -47,7 +47,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   // For whom, and on which market
 
   investor = () => this.walk.live(({ investor }) => ({ chosen: investor?.relationshipTitle }));
-  market = () => this.walk.live(({ market }) => ({ chosen: market && this.text.markets[market.key] }));
+  market = () => this.walk.live(({ market }) => ({ chosen: market && nameOfMarket(market, this.markets) }));
 
   askForInvestor(): void {
     this.walk.set({ asking: 'relationship' });
@@ -66,7 +66,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
     this.walk.live(({ asking, investors, investor, market }): (PickerOption & Tap<Investor | Market>)[] =>
       asking === 'market'
         ? (investor?.marketList ?? []).map((payload) => ({
-            title: this.text.markets[payload.key],
+            title: nameOfMarket(payload, this.markets),
             isChosen: payload === market,
             payload,
           }))

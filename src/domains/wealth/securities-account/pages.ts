@@ -29,7 +29,7 @@ import {
 } from '#lumora/builders';
 import { investorChoice, marketChoice, payerRows } from './parts';
 import * as tags from './tags';
-import { errorText, investorText, relationshipText, text } from './texts';
+import { errorText, investorText, problemText, relationshipText, text } from './texts';
 
 const securities = provider('SecuritiesAccountOpening');
 const experience = provider('CustomerAccountReview');
@@ -234,14 +234,17 @@ export const lookedAt = resultPage({
   title: text.Hdr_LookedAt,
   tag: securities.getAccConfirmation,
   entry: onlyIf(securities.isLookedAt, start),
-  message: text.Txt_LookedAt,
+  message: securities.howItStands,
   done: [text.Btn_Done, tagged(tags.endings.leaveWaiting, leave)],
 });
 
 /** He has applied for one before. */
 export const pendingApplication = unavailablePage({ title: text.Hdr_LookedAt, message: text.Txt_LookedAt });
 
-export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
+export const refused = errorSheet({
+  title: text.Hdr_Refused,
+  message: problemText.Txt_TradeNow_ServerUnavailable_Text,
+});
 
 /** Also where whoever does not know what has become of his application learns it. */
 export const present = unavailablePage({

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { dataOr, dataOrFailure } from '#business/api/answers';
@@ -18,6 +19,7 @@ import {
   type Form,
   type Investor,
   type Market,
+  nameOfMarket,
   type PendingApplication,
   type PendingDocument,
   type Question,
@@ -26,7 +28,7 @@ import {
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
 import * as tags from './tags';
-import { errorText, investorText, text } from './texts';
+import { errorText, investorText, marketsText, problemText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -100,7 +102,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   private readonly widgetService = inject(WidgetService);
   private readonly text = this.texts(text);
   private readonly investorText = this.texts(investorText);
+  private readonly marketsText = this.texts(marketsText);
   private readonly errors = this.texts(errorText);
+  private readonly problems = this.texts(problemText);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     addition: new Submission(scope),
@@ -123,7 +127,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       const canPay = this.takesReview
         ? investors.some(({ marketList }) => marketList.length > 0)
         : payers['HKD']?.eligibleSettlementAccounts?.length;
-      if (!canPay) return this.stop('noSettlementAccount');
+      if (!canPay) return this.stop('errorEligibility');
       return investors.length > 1 ? 'relationshipPage' : 'eligibilitySuccess';
     }).pipe(
       switchMap((found) =>
@@ -420,7 +424,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     return this.send(this.accounts.open(application, this.text.Txt_WhereToLook), {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refused(why),
     });
   }
 
@@ -557,10 +561,12 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     });
   }
 
-  private readonly nameOf = ({ key }: Market): string => this.text.markets[key];
+  private readonly nameOf = (market: Market): string => nameOfMarket(market, this.marketsText);
 
   private optionsOf(question: Question): Readonly<Record<string, string>> {
-    return this.investorText.options[question];
+    return Object.fromEntries(
+      this.investorText.fields[question].options.map(({ key, title }) => [key, title]),
+    );
   }
 
   private payerIn(accounts: readonly BrokerageAccount[]): string {
@@ -573,6 +579,25 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     this.road.set({ opened });
     return opened.applicationStatus === ACQ_PRODUCT_CONSTANTS.BOOKED ? 'STP' : 'NOT_STP';
   }
+
+  /** The market may have a text for just this code. */
+  private refused(why: CallFailure) {
+    const reasons: Readonly<Record<string, string | undefined>> = this.problems;
+    const reason = reasons[`Txt_CDError_${why.customCode}`];
+    return reason ? ({ key: 'refused', args: { reason } } as const) : refused(why, this.text);
+  }
+
+  /** Until people have looked at it. */
+  howItStands = () => {
+    const { applicationStatus = '' } = this.road.need('opened');
+    const { problems } = this;
+    const texts: Readonly<Record<string, string | undefined>> = {
+      '': problems.Txt_StatusEmptyInvalid_Text,
+      LEGAL_CHECK_FAILED: problems.Txt_LegalCheckFailed_Text,
+      LEGAL_CHECK_PENDING: problems.Txt_LegalCheckPending_Text,
+    };
+    return texts[applicationStatus] ?? this.text.Txt_LookedAt;
+  };
 
   private titlesOf(question: Question, between = ', '): string {
     const { answers } = this.road.state;

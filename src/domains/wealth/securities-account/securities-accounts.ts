@@ -20,6 +20,19 @@ export interface Market {
   readonly currencyCode: string;
 }
 
+interface MarketFields {
+  readonly fields: Readonly<
+    Record<
+      'market_usenable' | 'market2',
+      { readonly options: readonly { readonly key: string; readonly title: string }[] }
+    >
+  >;
+}
+
+/** As the form calls it. The one for customers who can't trade in the United States lacks that market. */
+export const nameOfMarket = ({ key }: Market, { fields }: MarketFields): string =>
+  [...fields.market_usenable.options, ...fields.market2.options].find((one) => one.key === key)?.title ?? key;
+
 /** The customer alone, or with others. */
 export interface Investor {
   readonly relationshipId: string;

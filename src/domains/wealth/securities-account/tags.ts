@@ -230,15 +230,19 @@ export type ReviewKind = 'alone' | 'opening' | 'form';
 
 const pagecat = 'wesl account services';
 const onForm = 'MobileApp|Lumora|Brokerage Account Opening';
-const ownReview = withCountryCode(`${onForm}|Account Review`);
+/** Singapore has its own name for it. */
+const ownReview = (isSingapore: boolean) =>
+  withCountryCode(`${onForm}|${isSingapore ? 'Customer Account Review' : 'Account Review'}`);
 const openingReview = withCountryCode(`${overview}|Account Review`);
 
-const reviewShown = (flow_name: string) =>
-  pageView(ownReview, { pagecat, flow_step_num: 'Account Review', flow_name });
+export const reviewShown = (kind: Exclude<ReviewKind, 'opening'>, isSingapore: boolean) =>
+  pageView(ownReview(isSingapore), {
+    pagecat,
+    flow_step_num: 'Account Review',
+    flow_name: kind === 'alone' ? 'Standalone CAR' : 'STO eBrokerage',
+  });
 
 export const reviews = {
-  alone: reviewShown('Standalone CAR'),
-  form: reviewShown('STO eBrokerage'),
   opening: {
     overwriteData: {
       pageName: `${overview}|Account Review`,
@@ -328,7 +332,7 @@ export const reviewSent: Readonly<Record<ReviewKind, SiteCatalystData>> = {
 };
 
 /** That the customer chooses something there. */
-export const reviewTapped = (kind: ReviewKind, label: string) =>
+export const reviewTapped = (kind: ReviewKind, label: string, isSingapore: boolean) =>
   kind === 'opening'
     ? click(openingReview, label, { action: openingReview })
-    : click(ownReview, label, { pagecat, cta_clicks: 'click' });
+    : click(ownReview(isSingapore), label, { pagecat, cta_clicks: 'click' });

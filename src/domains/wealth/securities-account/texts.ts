@@ -8,6 +8,7 @@ import form from './texts/STOBrokerageCAR.en.json';
 
 const applicationTexts = textsIn('stockserviceaop', application);
 export const text = applicationTexts('lvq_acq_hk_ebrk');
+export const marketsText = applicationTexts('lvq_acq_hk_page2');
 export const investorText = applicationTexts('lvq_acq_hk_page3');
 
 const openingTexts = textsIn('ebrokerageaccountopening', opening);
@@ -35,3 +36,6 @@ export type LandingTexts = (typeof opening)['EbrkAcnt100'] & (typeof opening)['E
 export const loadLandingTexts = textsOf('ebrokerageaccountopening', opening);
 export const loadTexts = textsOf('ebrokerage', screens);
 export const loadNotices = textsOf('stockservice', notices);
+
+/** Why an account isn't open yet. */
+export const problemText = textsIn('stockservice', notices)('EbrkAOP_200');

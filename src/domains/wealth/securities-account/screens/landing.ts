@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, of, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
@@ -7,6 +8,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import { SecuritiesAccounts } from '../securities-accounts';
 import { type Stop, stopFor } from '../standing';
@@ -87,6 +89,9 @@ const stopsIn = (texts: LandingTexts): Readonly<Record<Stop, Message>> => ({
 })
 export class Landing {
   private readonly accounts = inject(SecuritiesAccounts);
+  private readonly animation = inject(AnimationService);
+  /** `previousModule`: the tab of the investors' home from which he has come. `from`: "isNative" for the phone. */
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly pages = inject(LumoraPages);
   private readonly common = inject(CommonService);
   private readonly wealth = inject(WealthDeclarations);
@@ -134,6 +139,12 @@ export class Landing {
   protected leave(): void {
     if (!this.isStopped) return;
     this.isStopped = false;
-    this.wayBack.leave();
+    const selectedTab = this.address.get('previousModule');
+    if (this.address.get('from') === 'isNative') this.wayBack.backNative();
+    else if (this.common.isKrqFlow && selectedTab !== null)
+      this.animation.routingService('forward', '', 'wealth-dashboard/wealth-dashboard-200', {
+        queryParams: { selectedTab },
+      });
+    else this.wayBack.leave();
   }
 }
