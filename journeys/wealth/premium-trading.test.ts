@@ -139,5 +139,10 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await answer('Create');
   await title('Toys').waitFor();
   await row(/^Lantern Bay Toys/).waitFor();
+  await takeWay('Look for a share');
+  await fill({ 'Name or code': 'Harbour' });
+  await tapRow(/^Harbour Ferries\s*00721/);
+  await title('Trade now').waitFor();
+  await read('Last price');
   expect(unexpected(/refus/i)).toEqual([]);
 });

@@ -115,6 +115,7 @@ export const order = formPage({
     onlineTrading: open('lvq-pg-tqn-consent-220'),
     marketData: open('lvq-pg-tqn-consent-230'),
     noAccount: open('lvq-pg-tqn-no-account'),
+    notHere: leave,
     failed: open('lvq-pg-tqn-unavailable'),
     error: open('lvq-pg-tqn-unavailable'),
   }),
@@ -188,6 +189,7 @@ const question = [
     on: { valueChanged: tell(trade.searchFor) },
   }),
   chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
+  note(searchText.Txt_ManualSearch_Noresults_Txt, { when: trade.hasNoResult }),
   paragraph(searchText.Err_Search, { when: trade.searchFailed }),
   heading(trade.resultCount),
 ];

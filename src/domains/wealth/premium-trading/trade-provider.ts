@@ -142,6 +142,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         if (groups.length === 0) return of('noAccount' as const);
+        // Who may not renew here what he has agreed to has nothing to do here.
+        if (this.road.state.way === 'UPDATE_CONSENT' && !this.client.may.canUpdateConsent)
+          return of('notHere' as const);
         this.client.beginProfiling();
         this.road.set({ group: this.road.state.group ?? groups[0] });
         return this.checkTradeConsentStatusWESL();
@@ -173,7 +176,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private checkTradeConsentStatusWESL() {
     return this.load(this.trades.oneTimeConsentStatusWESL(), {
       ok: (agreements) => {
-        const mustUpdate = this.road.state.way === 'UPDATE_CONSENT' && this.client.may.canUpdateConsent;
+        const mustUpdate = this.road.state.way === 'UPDATE_CONSENT';
         this.road.set({ agreements: mustUpdate ? { onlineTrading: false, marketData: false } : agreements });
         const { onlineTrading, marketData } = this.road.need('agreements');
         if (!onlineTrading) return 'onlineTrading';
@@ -294,6 +297,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
+
+  hasNoResult = () => this.search.live(({ words, found }) => words.trim() !== '' && found?.length === 0);
 
   resultCount = () =>
     this.search.live(({ words, found }) => {

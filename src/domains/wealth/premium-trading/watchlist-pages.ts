@@ -120,6 +120,7 @@ const seeing = [
     when: lists.hasStocks,
   }),
   emptyList(lists.whyNone),
+  note(watchlistText.Txt_WL_BlankListTxt, { when: lists.isBlank }),
   tradeInIt,
   heading(text.Lbl_WL_Disclaimer_Title, { when: lists.hasStocks }),
   note(text.Lbl_WL_Disclaimer_Txt, { when: lists.hasStocks }),
@@ -237,6 +238,7 @@ export const symbols = page({
       ),
       { enabled: lists.hasMarked },
     ),
+    button(text.Btn_WL_EditSymbol_Done, ownList, { look: 'secondary' }),
   ],
 });
 

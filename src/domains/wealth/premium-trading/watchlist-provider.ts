@@ -230,6 +230,12 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       })),
     );
 
+  /** He can put something on it, which he can't on the list of last-traded shares. */
+  isBlank = () =>
+    this.visit.live(
+      ({ stocks, words, open }) => stocks.length === 0 && words === '' && !open?.defaultWatchlistFlag,
+    );
+
   whyNone = () =>
     this.visit.live(({ stocks, words }) => {
       if (stocks.length > 0) return undefined;

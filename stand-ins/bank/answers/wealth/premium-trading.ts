@@ -268,6 +268,7 @@ export const premiumTrading: Answers = {
   },
   ways: [
     { ...way, label: 'Trade now', key: 'LUMORA_TQN_TRADENOW', shows: 'Online trading agreement' },
+    { ...way, label: 'Look for a share', key: 'LUMORA_TQN_SEARCH', shows: 'Which share?' },
     { ...way, label: 'Premium orders', key: 'LUMORA_TQN_TRADESTATUS', shows: 'Your orders' },
     {
       ...way,
