@@ -95,7 +95,9 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await press('Review order');
   await title('Nothing was ordered').waitFor();
   await lookAtBothSizes('too little money');
-  await press('Close');
+  await tapRow('See what waits for your money');
+  await title('Trade status').waitFor();
+  await press('Back');
   await fill({ 'Number of shares': '5', 'Price of one share': '30' });
   await press('Review order');
   await title('Check and confirm').waitFor();

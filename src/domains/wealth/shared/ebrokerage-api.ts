@@ -239,7 +239,10 @@ export class EBrokerageApiService extends ApiBase {
     stockMarket: StockMarket,
     rankingCriteria: RankingCriterion,
   ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
-    const stockExchangeCode = exchangeOf(stockMarket).ranked;
+    const { eBrokerageLumoraRule: rules } =
+      this.appStore.getGlobalConfig().getLumoraRules().functionsEligible ?? {};
+    const stockExchangeCode =
+      rules?.stockMarketExchangeMapping?.[stockMarket] ?? exchangeOf(stockMarket).ranked;
     return this.asking(stockMarket, (accountId) =>
       this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
     ).pipe(readBy((reply) => ({ securitiesProduct: read.rankedIn(reply, this.known(stockMarket)) })));

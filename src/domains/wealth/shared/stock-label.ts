@@ -2,8 +2,12 @@ import { textsIn } from '#lumora/builders';
 import type { NamedStock } from './stock-records';
 import content from './texts/stockservice.en.json';
 
+const textOf = textsIn('stockservice', content);
+
 /** Of what he holds, and of how analytics name shares. */
-export const labelText = textsIn('stockservice', content)('StockHoldings');
+export const labelText = textOf('StockHoldings');
+/** What the buttons of headers are called. */
+export const headerText = textOf('common-a11y-attributes');
 
 type LabelWords = Readonly<(typeof content)['StockHoldings']>;
 

@@ -41,6 +41,8 @@ export interface StockPageRules {
   /** What to mind when an order is cancelled stands under a heading, or in one line. Without either, nothing is said. */
   readonly disableDisclaimer?: boolean;
   readonly isEbrkNewDisclaimer?: boolean;
+  /** The exchange whose ranking the bank is asked for, by market. */
+  readonly stockMarketExchangeMapping?: Readonly<Partial<Record<StockMarket, string>>>;
   /** Of days on the pages of an order. */
   readonly stockServiceDateFormatEnhance?: string;
   /** Shares of the first market have warrants, contracts and company figures beside their quote. */
@@ -64,7 +66,20 @@ export interface StockPageRules {
   readonly seMarketMapping?: Readonly<Record<string, number | string>>;
 }
 
+/** How the market takes orders for shares on pages. */
+interface RegionalRules {
+  /** Customers confirm no order before they have ticked that they know what it means. */
+  readonly customerAcknowledgementEnabled?: boolean;
+  /** The result names the share, and where it is traded. */
+  readonly isStockExchangeCodeToBeDisplayed?: boolean;
+  /** The way from an order to its share is open only where the bank has a quote. */
+  readonly viewSpecificStockInformation?: boolean;
+}
+
 declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly specificRegionalConfig?: RegionalRules;
+  }
   interface FunctionsEligible {
     /** Beside the list, a market may stand with the key by which the list names it. */
     eBrokerageRule?: { readonly eBrkTransactionType: readonly MarketRule[] } & Readonly<

@@ -111,6 +111,7 @@ export const topTraded = menuPage({
     chips(text.Lbl_Market, stocks.topMarkets, tell(stocks.chooseMarket)),
     choice(text.Lbl_Criterion, stocks.criterionName, open('lvq-pg-stock-browse-criteria')),
     ...agreement,
+    block('v2-label-icon-group', { from: stocks.getBrowseToptenLoading }),
     ways(stocks.getTopTenList, openStock),
     emptyList(text.Txt_NoneRanked, { when: stocks.hasNoneRanked }),
     paragraph(text.Err_Ranking, { when: stocks.hasFailed }),

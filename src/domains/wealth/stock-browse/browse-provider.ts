@@ -4,6 +4,7 @@ import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import { waitingFor } from '#lumora/widgets/core/loading';
 import { FoundStocks } from '../shared/found-stocks';
 import { stockLine } from '../shared/stock-lines';
 import type {
@@ -197,7 +198,17 @@ export class StockBrowseFdm extends MarketsProvider {
 
   /** With how many have been traded. */
   getTopTenList = () =>
-    this.visit.live(({ ranked }) => ranked?.map((stock, place) => this.rankedLine(stock, place)));
+    this.visit.live(({ ranked = [] }) => ranked.map((stock, place) => this.rankedLine(stock, place)));
+
+  /** As many rows as the market expects stand in for them until they come. */
+  getBrowseToptenLoading = () =>
+    this.visit.live(({ ranked, hasFailed }) => {
+      const { browseTopTenShimmerCount: count = 8 } =
+        this.lumoraRules.functionsEligible?.eBrokerageLumoraRule ?? {};
+      return Array.from({ length: ranked || hasFailed ? 0 : count }, () => ({
+        shimmerProps: waitingFor('title', 'descValue'),
+      }));
+    });
 
   private rankedLine(stock: RankedStock, place: number) {
     const line = this.lineOf(stock);

@@ -23,6 +23,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { headerText } from '../shared/stock-label';
 import { pageShown } from './tags';
 import { analystsText, newsText, storyText, text } from './texts';
 
@@ -35,7 +36,7 @@ const failed = open('lvq-pg-ebrk-stockdetail-unavailable');
 /** An order for the share leads there, too. */
 const openQuote = call(stock.open, { ready: enter, none: start, error: failed });
 const order = open('LVQ_STOCKSERVICES_TRADENOW');
-const refresh = { icon: 'c-refresh', label: text.Btn_Refresh } as const;
+const refresh = { icon: 'c-refresh', label: headerText.Lbl_A11Y_Refresh_Button } as const;
 
 const price = block('v2-label-icon-group', {
   from: stock.price,
@@ -69,6 +70,9 @@ export const stockDetails = page({
     accordion({ from: stock.getStockDetailBasicData, when: stock.hasPrices }, ({ head }) => [
       head('v2-label-icon-group', {}),
     ]),
+    way(text.Btn_Watchlists, call(stock.watch, { lists: open('lvq-pg-stock-watchlist-choice') }), {
+      icon: 'c-bookmark',
+    }),
     ways(
       stock.further,
       tagged(
@@ -80,9 +84,6 @@ export const stockDetails = page({
         }),
       ),
     ),
-    way(text.Btn_Watchlists, call(stock.watch, { lists: open('lvq-pg-stock-watchlist-choice') }), {
-      icon: 'c-bookmark',
-    }),
     heading(text.Hdr_News),
     ways(
       stock.headlines,
@@ -119,7 +120,9 @@ export const quote = page({
   blocks: [
     price,
     details(quotes.realBasicData, { when: quotes.isPlain }),
-    accordion({ from: quotes.quoteSections }, ({ head }) => [head('v2-label-icon-group', {})]),
+    accordion({ from: quotes.quoteSections, onExpand: tagged(quotes.sectionTag) }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
     ways(quotes.getRealTimeQuoteCommentary, tell(stock.seeAtProvider)),
     heading(quotes.noticeTitle, { when: quotes.hasNotice }),
     note(quotes.getRealTimeQuoteTips, { when: quotes.hasNotice }),

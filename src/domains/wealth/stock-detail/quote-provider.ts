@@ -1,12 +1,27 @@
 import { map } from 'rxjs';
 import { type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import type { AccordionToggle } from '#lumora/engine/views';
 import type { Tap } from '#lumora/providers/calls';
 import { marketBy, type NamedStock } from '../shared/stock-records';
 import { orderLabel, tradeText } from '../stock-services/public';
 import { showPrice } from './facts';
 import { StockProvider } from './stock-provider';
-import { queueRefreshed, quoteRefreshed, quoteShown } from './tags';
+import { queueRefreshed, quoteRefreshed, quoteShown, sectionOpened } from './tags';
+
+/** Below their headings. Who has come from the phone's own pages sees them under other names. */
+const layouts = {
+  here: {
+    cbbcs: 'lvq-pg-real-quote-relatedcbbcs',
+    warrants: 'lvq-pg-real-quote-relatedwarrants',
+    company: 'lvq-pg-real-quote-additionaldata',
+  },
+  fromPhone: {
+    cbbcs: 'lvq-pg-stockservice-related-cbbcs-info',
+    warrants: 'lvq-pg-stockservice-related-warrants-info',
+    company: 'lvq-pg-stockservice-additionaldata-info',
+  },
+} as const;
 
 /** With the name of each group. */
 const linkedNames = {
@@ -60,11 +75,11 @@ export class StockQuoteFdm extends StockProvider {
         ? [
             {
               title: words.Lbl_StockDetails_RelatedCBBCS,
-              accordionBody_layoutName: 'lvq-pg-real-quote-relatedcbbcs' as const,
+              accordionBody_layoutName: this.layouts.cbbcs,
             },
             {
               title: words.Lbl_StockDetails_RelatedWarrants,
-              accordionBody_layoutName: 'lvq-pg-real-quote-relatedwarrants' as const,
+              accordionBody_layoutName: this.layouts.warrants,
             },
           ]
         : []),
@@ -72,12 +87,16 @@ export class StockQuoteFdm extends StockProvider {
         ? [
             {
               title: words.Lbl_StockDetails_AdditionalData,
-              accordionBody_layoutName: 'lvq-pg-real-quote-additionaldata' as const,
+              accordionBody_layoutName: this.layouts.company,
             },
           ]
         : []),
     ];
   };
+
+  private get layouts() {
+    return layouts[this.getValue('isWESLEBRKFlow') ? 'fromPhone' : 'here'];
+  }
 
   private get hasCompanyFigures(): boolean {
     return this.visit.need('stock').priceEarningsRatio !== undefined;
@@ -157,6 +176,8 @@ export class StockQuoteFdm extends StockProvider {
   lacksQueue = () => this.getPriceQueuePageInfo().pipe(map((rows) => rows.length === 0));
 
   quoteTag = () => quoteShown(this.quoted);
+  sectionTag = ({ bindedData: { title } }: AccordionToggle<{ readonly title: string }>) =>
+    sectionOpened(this.quoted, title);
   quoteRefreshTag = () => quoteRefreshed(this.quoted);
 
   private get quoted() {

@@ -72,6 +72,15 @@ export const quoteShown = ({ label, isOrdering }: Viewed): SiteCatalystData =>
     product: { productSubCategory: isOrdering ? '' : label },
   });
 
+/** More of a quote opens. */
+export const sectionOpened = ({ isOrdering }: Viewed, eventLabel: string): SiteCatalystData => ({
+  overwriteData: {
+    pageName: `${services}${isOrdering ? 'trade now:stock details' : 'browse'}:quote info`,
+    pageCategory: isOrdering ? 'post-login other pages' : 'post-login service page',
+    eventLabel,
+  },
+});
+
 export const quoteRefreshed = ({ label }: Viewed): SiteCatalystData =>
   tap(`${services}browse:quote info`, 'post-login service page', 'refresh', productOf(label));
 

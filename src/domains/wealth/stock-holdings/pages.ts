@@ -29,7 +29,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { browseText } from '../stock-browse/public';
-import { labelText as text } from '../shared/stock-label';
+import { headerText, labelText as text } from '../shared/stock-label';
 import { left, refreshed } from './tags';
 
 const shares = provider('StockHoldings');
@@ -46,7 +46,7 @@ export const holdings = menuPage({
   }),
   action: {
     icon: 'c-download',
-    label: text.Btn_Download,
+    label: headerText.Lbl_A11Y_Download_Button,
     onTap: call(shares.getStockHoldingDownloadBauParamsToDownload, {
       success: stay,
       error: open('lvq-pg-stock-holdings-not-saved'),

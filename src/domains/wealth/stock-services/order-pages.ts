@@ -57,7 +57,7 @@ export const order = formPage({
       look: 'link',
       when: trade.hasStock,
     }),
-    way(text.Txt_TradeNow_Stock_Detail, tagged(taps.details, tell(trade.viewStockInfo)), {
+    way(text.Txt_TradeNow_Stock_Detail, tagged(taps.details, tell(trade.viewStockInfo, { error: failed })), {
       icon: 'c-chart',
       when: trade.hasStock,
     }),

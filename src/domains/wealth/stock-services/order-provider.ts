@@ -262,11 +262,19 @@ export class StockTradeFdm extends LumoraProviderBase {
       ];
     });
 
-  /** He goes on with his order afterwards. */
-  viewStockInfo(): void {
+  /**
+   * He goes on with his order afterwards. Where the market wants it, he leaves it only for a share of which the bank has
+   * something to tell.
+   */
+  viewStockInfo(): Observable<void> {
     const { stockCode, stockMarket } = this.road.need('form').quote;
-    this.road.keep();
-    this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket, syncTradeAction: true });
+    const see = (): void => {
+      this.road.keep();
+      this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', { stockCode, stockMarket, syncTradeAction: true });
+    };
+    return this.lumoraRules.specificRegionalConfig?.viewSpecificStockInformation
+      ? this.load(this.stocks.getQuote({ stockCode, stockMarket }), { ok: see })
+      : of(see());
   }
 
   // The order

@@ -32,17 +32,6 @@ import { StockTradeRoad } from './road';
 import * as tags from './tags';
 import { careText, tradeText } from './texts';
 
-declare module '#core/stores/global-config' {
-  interface LumoraRules {
-    readonly specificRegionalConfig?: {
-      /** Customers confirm no order for shares before they have ticked that they know what it means. */
-      readonly customerAcknowledgementEnabled?: boolean;
-      /** The result names the share, and where it is traded. */
-      readonly isStockExchangeCodeToBeDisplayed?: boolean;
-    };
-  }
-}
-
 /** The buttons below a refusal. The last one has words of its own. */
 interface Remedies {
   readonly btns?: readonly {

@@ -27,7 +27,25 @@ const funds = stocks.filter(({ isEtf }) => isEtf);
 export const stockServices: Answers = {
   ways: [{ group: 'Wealth', label: 'All about shares', key: 'LVQ_STOCKSERVICES', shows: 'Shares' }],
   markets: {
+    SG: { lumora: { specificRegionalConfig: { viewSpecificStockInformation: true } } },
     HK: {
+      texts: {
+        stockservice: {
+          TradeNow: {
+            List_TradeNow_PreprocessErrCodes_Mapping: {
+              INSUFFICIENT_FUNDS: {
+                btns: [
+                  {
+                    label: 'See what waits for your money',
+                    icon: 'c-history',
+                    targetPage: 'LVQ_STOCKSERVICES_TRADESTATUS',
+                  },
+                ],
+              },
+            },
+          },
+        },
+      },
       lumora: {
         specificRegionalConfig: {
           customerAcknowledgementEnabled: true,
