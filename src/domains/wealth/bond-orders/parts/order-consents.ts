@@ -1,25 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { EMPTY, map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
-import { BondPapers, termsKey } from '../../bond-detail/public';
-import type { BondConsents, BondDocument, BondRecord } from '../../shared/bond-records';
+import { BondPapers } from '../../bond-detail/public';
+import type { BondConsents, BondDocument } from '../../shared/bond-records';
 import { loadTexts } from '../texts';
 
 /** The terms that an order needs, for a screen that is being made. */
-export function loadTerms(bond?: BondRecord): Loading<BondDocument> {
+export function loadTerms(): Loading<BondDocument> {
   const papers = inject(BondPapers);
-  return new Loading(() =>
-    (bond ? papers.documentsOf(bond) : EMPTY).pipe(
-      map((documents) => {
-        const terms = documents.find(({ documentTypeKey }) => documentTypeKey === termsKey);
-        if (!terms) throw new Error('There are no terms to agree to');
-        return terms;
-      }),
-    ),
-  );
+  return new Loading(() => papers.getTnC());
 }
 
 /** What the customer agrees to before he confirms. Whoever hasn't seen yet what a box is about gets to see it first. */

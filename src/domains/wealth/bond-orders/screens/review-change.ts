@@ -79,7 +79,7 @@ export class BondModifyReviewScreen {
   protected readonly details$ = loadTexts('eBondsOrderDetails_100');
   protected readonly couponOf = couponOf;
   protected readonly visit = bondOrdersRoad.state;
-  protected readonly terms = loadTerms(this.visit.change?.bond);
+  protected readonly terms = loadTerms();
   protected consents?: BondConsents;
   /** Of the change that stands here, and not of one that he has tried before. */
   protected why?: unknown;

@@ -71,7 +71,7 @@ export class BondSellReviewScreen {
   protected readonly texts$ = loadTexts('ebondsReviewContent');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
   protected readonly sale = bondSaleRoad.state;
-  protected readonly terms = loadTerms(this.sale.holding?.bondsDetails);
+  protected readonly terms = loadTerms();
   protected consents?: BondConsents;
   /** Of the sale that stands here, and not of one that he has changed since. */
   protected why?: unknown;
