@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { lookUp } from '#base/words';
 import { Road } from '#core/session/road';
 import { investorAsides } from '../shared/asides';
 import type { BondRelationship } from '../shared/bond-records';
@@ -42,15 +43,23 @@ export const bondRoad = new Road((): BondVisit => ({ watched: {} }), steps.intro
 
 const enter = bondRoad.step();
 
-/** What keeps the customer from investing in bonds with a relationship, for him to put right. */
+/** What keeps the customer from investing in bonds with a relationship. */
 export function obstacleOf({
   needsProfile,
   knowsBonds,
   errorMessage,
-}: BondRelationship): Hindrance | 'expired' | undefined {
-  if (needsProfile) return errorMessage === 'RISK_PROFILE_EXPIRED' ? 'expired' : 'profile';
-  return knowsBonds ? undefined : 'knowledge';
+}: Pick<BondRelationship, 'needsProfile' | 'knowsBonds' | 'errorMessage'>): Hindrance | 'expired' | 'notAllowed' | undefined {
+  if (errorMessage === 'RISK_PROFILE_EXPIRED') return 'expired';
+  if (needsProfile || errorMessage === 'NO_RISK_PROFILE') return 'profile';
+  if (!knowsBonds) return 'knowledge';
+  return errorMessage ? 'notAllowed' : undefined;
 }
+
+const codes = { NO_RISK_PROFILE: undefined, RISK_PROFILE_EXPIRED: undefined };
+
+/** The same in the bank's own words, where it has more than a code for it. */
+export const reasonOf = ({ errorMessage }: Pick<BondRelationship, 'errorMessage'>): string | undefined =>
+  lookUp(codes, errorMessage, errorMessage);
 
 /**
  * For a route that needs to know who invests. Whoever has not said so is asked first, and then comes back to the same

@@ -153,7 +153,7 @@ export function relationshipIn(one: Relationship, profile: Profile): BondRelatio
     isAcrossBorder: accounts.some(({ relationshipLevelRPG }) => relationshipLevelRPG?.[4] === '3'),
     needsProfile: one.isUpdateRiskProfileRequired === true,
     knowsBonds: one.isUpdateKneRequired !== true,
-    errorMessage,
+    errorMessage: errorMessage || undefined,
     riskRating: one.riskRating,
     investmentAccount: investmentAccount.map(({ investmentAccountId, displayInvestmentAccountNumber }) =>
       accountNamed(profile, investmentAccountId, displayInvestmentAccountNumber),

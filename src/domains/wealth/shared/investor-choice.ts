@@ -23,6 +23,8 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly accountsOf: (investor: One) => readonly FundAccount[];
   /** What keeps them from investing. "profile" and "knowledge" can be put right; an "account" takes no orders. */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
+  /** The same in the bank's own words, where it has some. */
+  readonly reasonOf?: (investor: One) => string | undefined;
   /** They bear a mark, such as those who invest across the border. */
   readonly isMarked?: (investor: One) => boolean;
   /** For analytics. */
@@ -38,7 +40,7 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
   private readonly toKnowledge: () => void;
   readonly all: Loading<readonly One[]>;
   isStopped = false;
-  private stopped?: One;
+  stopped?: One;
   /** Stays while its sheet sinks. */
   obstacle?: Obstacle;
 
@@ -108,7 +110,9 @@ interface ChoiceTexts<Obstacle extends string> {
                 }
               }
               @if (of.question.obstacleOf(one); as obstacle) {
-                <small class="stopped">{{ texts.Obstacles[obstacle].note }}</small>
+                <small class="stopped">{{
+                  of.question.reasonOf?.(one) ?? texts.Obstacles[obstacle].note
+                }}</small>
               }
             </button>
           }
@@ -124,7 +128,7 @@ interface ChoiceTexts<Obstacle extends string> {
       <question-sheet
         [status]="of.isStopped"
         [title]="words.title"
-        [text]="words.text"
+        [text]="(of.stopped && of.question.reasonOf?.(of.stopped)) ?? words.text"
         [yesText]="words.yes"
         [noText]="words.no"
         (yes)="solved.emit(obstacle); of.putRight()"

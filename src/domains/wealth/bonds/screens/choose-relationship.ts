@@ -13,7 +13,7 @@ import type { BondRelationship, EntryObstacle } from '../../shared/bond-records'
 import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
-import { bondRoad, headingIn, obstacleOf, steps } from '../road';
+import { bondRoad, headingIn, obstacleOf, reasonOf, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -30,7 +30,7 @@ import { loadTexts, type Texts } from '../texts';
             [of]="choice"
             [texts]="texts"
             (chosen)="tags.chooseRelationship()"
-            (solved)="tags.tap($event === 'expired' ? 'profile' : $event)"
+            (solved)="tags.tap($event === 'knowledge' ? $event : 'profile')"
           />
         </main>
         @let words = texts.Entry[stop];
@@ -68,6 +68,7 @@ export class ChooseRelationship {
     ask: () => this.api.getCustomerValidation().pipe(map((reply) => rsData(reply).relationship)),
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
+    reasonOf,
     isMarked: ({ isAcrossBorder }) => isAcrossBorder && this.rules.marksAcrossBorder,
     stopped: (obstacle) => this.tags.open(obstacle === 'expired' ? 'profile' : obstacle),
     goOn: (relationship, isOnly) => this.check(relationship, isOnly),
@@ -115,5 +116,6 @@ function obstaclesIn(texts: Texts['eBondsSelectRelationship_100']) {
       ...{ note: texts.Txt_NeedsKnowledge, title: texts.Hdr_Knowledge, text: texts.Txt_Knowledge },
       ...{ yes, no },
     },
+    notAllowed: { ...texts.Entry.notAllowed, note: texts.Entry.notAllowed.title, yes, no },
   };
 }
