@@ -53,8 +53,14 @@ it('reads all about a bond, and keeps an eye on it', async () => {
   await page.reload();
   await press('Remove from watchlist');
   await button('Add to watchlist').waitFor();
-  expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFormWatchlist')]).toEqual([2, 1]);
-  expect(unexpected(/WATCHLIST_FULL/)).toEqual([]);
+  bank.trouble('ebonds/addBondsToWatchlist', 'lost');
+  await press('Add to watchlist');
+  await read(/Your watchlist shows whether/);
+  await press('OK');
+  await press('Remove from watchlist');
+  await button('Add to watchlist').waitFor();
+  expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFormWatchlist')]).toEqual([3, 2]);
+  expect(unexpected(/WATCHLIST_FULL|addBondsToWatchlist/)).toEqual([]);
 });
 
 it('tries out an order, as often as he likes', async () => {

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -69,6 +69,8 @@ export class WatchBond {
       .getBulkDetailsByCategory({ category: 'Watchlist' })
       .pipe(
         map((reply) => new Set(rsData(reply).bulkProductDetails.map(({ securityCode }) => securityCode))),
+        // After a lost answer, he can go on now that the bank has said how things stand.
+        tap(() => this.change.renew()),
       ),
   );
 
