@@ -1,9 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY } from 'rxjs';
-import { showDay } from '#base/days';
+import { showDay, today } from '#base/days';
 import type { BankAmount, Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -192,6 +192,11 @@ export class BondBuyReviewScreen {
     this.tags.open('review');
   }
 
+  /** It may be carried out on a later day, at other costs. */
+  private get isWaiting(): boolean {
+    return this.order.goodTillDate > today();
+  }
+
   /** The bank has advised him, if it was its own idea. */
   protected isDiscussed({ securityCode }: BondRecord): boolean {
     return isFromTopPicks(securityCode) && !this.rules.all.SUPPORTSOLICITED;
@@ -205,7 +210,8 @@ export class BondBuyReviewScreen {
     const { amounts, bond, settlementAccount: payer } = this.order;
     const { quantity, customerPrice } = amounts;
     if (!quantity || !customerPrice) return [];
-    const { totalAmount, maximumSettleAmount = totalAmount, settlementAmount } = reviewed;
+    const known = this.isWaiting ? reviewed : { ...reviewed, maximumSettleAmount: undefined };
+    const { totalAmount, maximumSettleAmount = totalAmount, settlementAmount } = known;
     const range = (currency: string | undefined, from: BankAmount, to: BankAmount) => {
       if (!from) return undefined;
       const least = this.utils.formatCurrencyHelper(currency, from);
@@ -235,7 +241,7 @@ export class BondBuyReviewScreen {
         ? []
         : fact(
             { Label: texts.Lbl_BondsBuyReview_customeramount },
-            range(payer?.currencyCode, settlementAmount, mostSettled(reviewed)),
+            range(payer?.currencyCode, settlementAmount, mostSettled(known)),
           ),
     ].flat();
   }
@@ -259,7 +265,9 @@ export class BondBuyReviewScreen {
   ): readonly Fact[] {
     const { amounts, goodTillDate, nightOrderFlag } = this.order;
     const coupon = reviewed.estimatedAnnualCouponAmount ?? this.calculated?.estimatedAnnualCouponAmount;
-    const isWaiting = reviewed.maximumSettleAmount !== undefined;
+    const { isWaiting } = this;
+    const { valueDate, maximumValueDate } = reviewed;
+    const lastValueDate = isWaiting && maximumValueDate !== valueDate && maximumValueDate;
     const yields = {
       ...words,
       YieldToMat: {
@@ -278,7 +286,11 @@ export class BondBuyReviewScreen {
       yieldsOf(reviewed, yields, this.utils),
       fact(
         { Label: texts.Lbl_BondsBuyReview_ValueDate },
-        isWaiting ? undefined : reviewed.valueDate && showDay(reviewed.valueDate),
+        joined(
+          ` ${texts.Txt_BondsBuyReview_To} `,
+          valueDate && showDay(valueDate),
+          lastValueDate && showDay(lastValueDate),
+        ),
       ),
       fact({ Label: texts.Lbl_GoodTill }, isWaiting ? showDay(goodTillDate) : undefined),
       fact({ Label: texts.Lbl_NightOrder }, nightOrderFlag ? texts.Txt_Included : undefined),
