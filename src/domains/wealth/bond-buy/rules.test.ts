@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
-import type { ReviewedBondOrder } from '../shared/bond-records';
-import { mostSettled, preferring } from './settlement';
+import type { Decimal } from '#base/money';
+import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import { couponFor, mostSettled, preferring } from './settlement';
 import { type OrderWarning, warningBehind, warningsFor } from './warnings';
 
 const place = (result: string) => ({ category: '3', result }) as ReviewedBondOrder['concentration'][number];
@@ -46,4 +47,13 @@ it.each([
 ])('knows what an order takes at most from an account in another currency: %s', (_, latest, most) => {
   const reviewed = { settlementAmount: '7800.00', totalAmount: '1000.00', ...latest };
   expect(mostSettled(reviewed as ReviewedBondOrder)?.toFixed(2)).toBe(most);
+});
+
+it.each([
+  [{}, '127.50'],
+  [{ securitySubtype: 'ZERO_COUPON' }, undefined],
+  [{ minimumTradingLot: undefined }, undefined],
+])('reckons from the smallest order what a larger one brings in a year: %j', (more, coupon) => {
+  const bond = { estimatedAnnualCoupon: '42.50', minimumTradingLot: '1000', ...more } as BondRecord;
+  expect(couponFor(bond, '3000' as Decimal)).toBe(coupon);
 });

@@ -1,6 +1,7 @@
-/** From where customers pay for bonds. */
+/** From where customers pay for bonds, and what these bring them. */
 import Big from 'big.js';
-import type { ReviewedBondOrder } from '../shared/bond-records';
+import type { Decimal } from '#base/money';
+import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import type { SettlementAccount } from '../shared/fund-records';
 
 /** Those in the first of these currencies in which he has an account stand on top. All others stay in their order. */
@@ -24,3 +25,15 @@ export const mostSettled = ({
   settlementAmount && totalAmount && maximumSettleAmount
     ? new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount)
     : undefined;
+
+type Earning = Pick<BondRecord, 'estimatedAnnualCoupon' | 'minimumTradingLot' | 'securitySubtype'>;
+
+/** What so much of a bond brings in a year. The bank says it for the smallest order. */
+export function couponFor(
+  { estimatedAnnualCoupon: coupon, minimumTradingLot: least, securitySubtype }: Earning,
+  quantity: Decimal | undefined,
+): Decimal | undefined {
+  if (!coupon || !least || !quantity || new Big(least).eq(0) || securitySubtype === 'ZERO_COUPON')
+    return undefined;
+  return new Big(coupon).times(quantity).div(least).toFixed(2) as Decimal;
+}

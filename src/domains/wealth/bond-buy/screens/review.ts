@@ -35,7 +35,7 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPurchases } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
 import { addressOf, bondPage, bondPurchaseRoad, steps } from '../road';
-import { mostSettled } from '../settlement';
+import { couponFor, mostSettled } from '../settlement';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -264,7 +264,9 @@ export class BondBuyReviewScreen {
     words: BondWords['facts'],
   ): readonly Fact[] {
     const { amounts, goodTillDate, nightOrderFlag } = this.order;
-    const coupon = reviewed.estimatedAnnualCouponAmount ?? this.calculated?.estimatedAnnualCouponAmount;
+    const coupon =
+      reviewed.estimatedAnnualCouponAmount ??
+      (this.calculated ? this.calculated.estimatedAnnualCouponAmount : couponFor(bond, amounts.quantity));
     const { isWaiting } = this;
     const { valueDate, maximumValueDate } = reviewed;
     const lastValueDate = isWaiting && maximumValueDate !== valueDate && maximumValueDate;
