@@ -11,6 +11,7 @@ it.each<[Obstacle | undefined, string, Parameters<typeof obstacleTo>]>([
   ['profile', 'for who has no profile', [bond, [{ ...fit, needsProfile: true }]]],
   ['knowledge', 'for who knows nothing of bonds', [bond, [{ ...fit, knowsBonds: false }]]],
   ['horizon', 'that is due after he needs his money', [bond, [{ ...fit, hasTime: false }]]],
+  ['openHorizon', 'for who hasn’t said when he needs his money', [bond, [{ ...fit, hasTime: undefined }]]],
   [undefined, 'that suits him with others', [bond, [{ ...fit, riskRating: '1' }, fit]]],
   ['BLACKOUT', 'that nobody can buy', [{ ...bond, buyStop: 'BLACKOUT' }, [fit]]],
 ])('finds %s in the way to a bond %s', (obstacle, _, given) => {

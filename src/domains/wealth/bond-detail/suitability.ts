@@ -1,11 +1,11 @@
 import type { BondRecord, BondRelationship } from '../shared/bond-records';
 
 /** Why nobody can buy a bond at present, or why this customer can't. */
-export type Obstacle = NonNullable<BondRecord['buyStop']> | 'profile' | 'knowledge' | 'risk' | 'horizon';
+export type Obstacle = NonNullable<BondRecord['buyStop']> | 'profile' | 'knowledge' | 'risk' | 'horizon' | 'openHorizon';
 
 export interface Investor extends Pick<BondRelationship, 'needsProfile' | 'knowsBonds' | 'riskRating'> {
-  /** The bond is paid back before he needs the money. */
-  readonly hasTime: boolean;
+  /** The bond is paid back before he needs the money. Missing where he hasn't said when that is. */
+  readonly hasTime?: boolean;
 }
 type Offered = Pick<BondRecord, 'buyStop' | 'riskRating'>;
 
@@ -13,6 +13,7 @@ function obstacleFor({ riskRating }: Offered, investor: Investor): Obstacle | un
   if (investor.needsProfile) return 'profile';
   if (!investor.knowsBonds) return 'knowledge';
   if (Number(riskRating) > Number(investor.riskRating)) return 'risk';
+  if (investor.hasTime === undefined) return 'openHorizon';
   return investor.hasTime ? undefined : 'horizon';
 }
 

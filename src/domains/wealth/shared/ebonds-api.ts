@@ -128,17 +128,20 @@ export class EbondsApiService extends ApiBase {
   }
 
   /**
-   * Whether a relationship has the time to wait until the bond is paid back. Not, if nobody knows their time. Where the
-   * bond has none, the bank decides on the order.
+   * Whether a relationship has the time to wait until the bond is paid back. Nothing, if they haven't said when they
+   * need their money. Where the bond has no time, the bank decides on the order.
    */
-  getRelaionshipTimeHorizon(relationshipId: string, { tenurePeriod }: BondRecord): Observable<boolean> {
+  getRelaionshipTimeHorizon(
+    relationshipId: string,
+    { tenurePeriod }: BondRecord,
+  ): Observable<boolean | undefined> {
     if (this.rules.all.NOTCHECKINVESTMENTTIMEHORIZON) return of(true);
     return this.call('ebonds/getBulkDetailsByCategory', { body: horizonQuery(relationshipId) }).pipe(
       map((reply) => {
-        const years = Number(readDecimal(rsData(reply).investmentTimeHorizon));
-        return years !== openHorizon && years >= Number(tenurePeriod ?? 0);
+        const years = readDecimal(rsData(reply).investmentTimeHorizon);
+        if (!years || Number(years) === openHorizon) return undefined;
+        return Number(years) >= Number(tenurePeriod ?? 0);
       }),
-      catchError(() => of(false)),
     );
   }
 

@@ -99,7 +99,9 @@ export class BuyBond {
     this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
   );
 
+  /** Whoever has no profile has said nothing of his time either. */
   private withTime(one: BondRelationship): Observable<BondRelationship & Investor> {
+    if (one.needsProfile) return of(one);
     return this.bonds
       .getRelaionshipTimeHorizon(one.relationshipId, this.bond)
       .pipe(map((hasTime) => ({ ...one, hasTime })));
