@@ -17,8 +17,9 @@ export const steps = {
   watchlist: 'ebonds/watch-list',
   questions: 'ebonds/ebonds-faq',
   openAccount: 'ebonds/ebonds-account-opening',
-  /** With the bond's `securityCode`. */
+  /** With the bond's `securityCode`, as the next. */
   bond: 'ebonds/ebonds-100',
+  buy: 'ebonds/ebonds-input-buy',
 } as const;
 
 /** One look around among the bank's bonds. */

@@ -3,6 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -57,11 +58,15 @@ export class ChooseRelationship {
   private readonly utils = inject(AppUtils);
   private chosen?: { readonly relationship: BondRelationship; readonly isOnly: boolean };
   /** Stays while its sheet sinks. */
-  protected stop: EntryObstacle = 'taxForm';
+  protected stop: EntryObstacle | 'noAccount' = 'taxForm';
   protected isStopped = false;
   protected readonly tags = bondTags();
   protected readonly texts$ = loadTexts('eBondsSelectRelationship_100').pipe(
-    map((texts) => ({ ...texts, Obstacles: obstaclesIn(texts) })),
+    map((texts) => ({
+      ...texts,
+      Entry: { ...texts.Entry, noAccount: noAccountIn(texts) },
+      Obstacles: obstaclesIn(texts),
+    })),
   );
   protected readonly choice = new InvestorChoice({
     product: 'bond',
@@ -81,18 +86,22 @@ export class ChooseRelationship {
   /** The bank knows more of them than what stands here. */
   private check(relationship: BondRelationship, isOnly: boolean): void {
     this.chosen = { relationship, isOnly };
+    const isBuying = this.heading?.startsWith(`/${steps.buy}`);
+    if (isBuying && !this.rules.opensAccounts && relationship.investmentAccount.length === 0)
+      return this.halt('noAccount');
     this.api
       .getW8BenCheck(relationship.relationshipId)
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
-        next: (stop) => {
-          if (!stop) return this.lead();
-          this.stop = stop;
-          this.isStopped = true;
-          if (stop !== 'taxForm') this.tags.open('notAllowed');
-        },
+        next: (stop) => (stop ? this.halt(stop) : this.lead()),
         error: (why: CallFailure) => this.utils.notifyError(why),
       });
+  }
+
+  private halt(stop: EntryObstacle | 'noAccount'): void {
+    this.stop = stop;
+    this.isStopped = true;
+    if (stop !== 'taxForm') this.tags.open('notAllowed');
   }
 
   /** Who was on his way somewhere finds no question behind him. */
@@ -104,6 +113,14 @@ export class ChooseRelationship {
     else this.animation.routingService('forward', '', steps.categories);
   }
 }
+
+/** What he reads if nothing could hold what he buys. */
+const noAccountIn = (texts: Texts['eBondsSelectRelationship_100']) => ({
+  title: texts.Hdr_No_Securities_Account,
+  text: joined(' ', texts.Txt_No_Securities_Account, texts.Txt_No_Cash_Account_HotLine),
+  yes: '',
+  no: texts.Btn_Error_Popup_Done,
+});
 
 /** What he reads of what keeps him from investing. */
 function obstaclesIn(texts: Texts['eBondsSelectRelationship_100']) {
