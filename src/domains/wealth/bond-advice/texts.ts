@@ -2,7 +2,7 @@ import { textsIn } from '#lumora/builders';
 import { bondTexts } from '../bond-detail/public';
 import { bondOrderTexts } from '../bond-orders/public';
 import { bondQuestionTexts } from '../bonds/public';
-import orders from '../shared/texts/bond-order.en.json';
+import orders from '../shared/texts/ebonds.en.json';
 import mail from '../shared/texts/email-documents.en.json';
 import content from './texts/ebonds.en.json';
 
@@ -25,5 +25,5 @@ export const costsText = bonds('eBondsCosts');
 export const warningSheetText = bonds('eBondsWarningSheet');
 export const statusText = textsIn('ebonds', bondOrderTexts)('eBondsOrderStatus_100');
 export const questionsText = textsIn('ebonds', bondQuestionTexts)('eBondsFAQ');
-export const amountsText = textsIn('bond-order', orders)('amounts');
+export const amountsText = textsIn('ebonds', orders)('amounts');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');

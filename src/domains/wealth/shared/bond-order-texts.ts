@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/bond-order.en.json';
+import content from './texts/ebonds.en.json';
 
 export type BondOrderTexts = typeof content;
 
 /** The texts of what all orders for bonds ask for. */
-export const loadBondOrderTexts = textsOf('bond-order', content);
+export const loadBondOrderTexts = textsOf('ebonds', content);

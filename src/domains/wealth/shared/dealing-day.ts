@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import type { BondDealing } from './bond-records';
 import { loadBondOrderTexts, type BondOrderTexts } from './bond-order-texts';
@@ -17,17 +18,14 @@ import { BondRules } from './bond-rules';
   styles: ':host { display: contents; }',
 })
 export class DealingDay {
-  protected readonly texts$ = loadBondOrderTexts('dealingDay');
+  protected readonly texts$ = loadBondOrderTexts('eBondsBondsCategories_100');
   protected readonly isTold = inject(BondRules).all.ISSHOWCUTOFFTIME === true;
   /** Missing as long as nobody knows whether it is a day like others. */
   @Input() day?: BondDealing;
 
-  protected cutoff(texts: BondOrderTexts['dealingDay']): string {
+  protected cutoff(texts: BondOrderTexts['eBondsBondsCategories_100']): string {
     const time = this.day?.cutoffTime ?? texts.Txt_eBondsBondsCategories_Normal_Cutoff;
-    return [
-      texts.Txt_eBondsBondsCategories_Cutoff_Time_body1,
-      time,
-      texts.Txt_eBondsBondsCategories_Cutoff_Time_body2,
-    ].join(' ');
+    const { Txt_eBondsBondsCategories_Cutoff_Time_body1: before } = texts;
+    return time && joined(' ', before, time, texts.Txt_eBondsBondsCategories_Cutoff_Time_body2);
   }
 }

@@ -611,6 +611,7 @@ export const bondDealing: Answers = {
     },
     texts: {
       ebonds: {
+        ebonds: { eBondsBondsCategories_100: { Txt_eBondsBondsCategories_Normal_Cutoff: '17:30' } },
         eBondsFilter_100: {
           Options: {
             currencies: optionsIn(facts.currencies),
