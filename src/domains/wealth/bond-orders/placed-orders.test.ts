@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { BondOrderRecord } from '../shared/bond-records';
-import { byDay, stageOf, statusOf, validityOf, valueDateOf } from './placed-orders';
+import { stageOf } from '../shared/bond-stages';
+import { byDay, statusOf, validityOf, valueDateOf } from './placed-orders';
 import content from './texts/ebonds.en.json';
 
 const order = (id: string, tradeDate: string) => ({ id, tradeDate }) as BondOrderRecord;

@@ -5,6 +5,7 @@ import { type MoneyFormat, showPercent } from '#base/money';
 import { fillIn, holdsWords, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { BondInstruction, BondOrderRecord } from '../shared/bond-records';
+import { stageOf, type Standing, statusWord } from '../shared/bond-stages';
 import type { OrderChange } from './road';
 import type { Texts } from './texts';
 
@@ -38,40 +39,24 @@ export const matches = (order: BondOrderRecord, keyword: string): boolean =>
     keyword,
   );
 
-/** Some of the bank's words come in two, as "Pending Execution". */
-const wordOf = (status = ''): string => status.replace(/[\s_]/g, '').toUpperCase();
-
-type StatusText = keyof Texts['eBondsOrderStatus_100'];
-
-/** "waits": nothing is bought or sold yet. */
 const statuses = {
-  NEW: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_New' },
-  PROCESSING: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_Processing' },
-  PENDINGEXECUTION: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_PendingExe' },
-  PENDINGMODIFICATION: { stage: 'waits', text: 'Txt_OrderStatus_OrdSt_PendingMod' },
-  EXECUTED: { stage: 'done', text: 'Txt_OrderStatus_OrdSt_Executed' },
-  CANCELLED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Cancelled' },
-  EXPIRED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Expired' },
-  REJECTED: { stage: 'over', text: 'Txt_OrderStatus_OrdSt_Rejected' },
-} as const satisfies Readonly<Record<string, { readonly stage: string; readonly text: StatusText }>>;
-
-interface Standing {
-  readonly orderStatus?: string;
-}
-
-/** Nothing where the bank has a word for it that the app doesn't know. */
-export const stageOf = ({ orderStatus }: Standing) => lookUp(statuses, wordOf(orderStatus), undefined)?.stage;
-
-export const isWaiting = (order: Standing): boolean => stageOf(order) === 'waits';
-
-/** A change of it has to be made first. */
-export const isBeingChanged = ({ orderStatus }: Standing): boolean =>
-  wordOf(orderStatus) === 'PENDINGMODIFICATION';
+  NEW: 'Txt_OrderStatus_OrdSt_New',
+  PROCESSING: 'Txt_OrderStatus_OrdSt_Processing',
+  PENDINGEXECUTION: 'Txt_OrderStatus_OrdSt_PendingExe',
+  PENDINGMODIFICATION: 'Txt_OrderStatus_OrdSt_PendingMod',
+  EXECUTED: 'Txt_OrderStatus_OrdSt_Executed',
+  CANCELLED: 'Txt_OrderStatus_OrdSt_Cancelled',
+  EXPIRED: 'Txt_OrderStatus_OrdSt_Expired',
+  REJECTED: 'Txt_OrderStatus_OrdSt_Rejected',
+} as const;
 
 /** A word that the app doesn't know shows as the bank writes it. */
-export const statusOf = ({ orderStatus }: Standing, texts: Texts['eBondsOrderStatus_100']): string => {
-  const known = lookUp(statuses, wordOf(orderStatus), undefined);
-  return known ? texts[known.text] : (orderStatus ?? '').replaceAll('_', ' ').toLowerCase();
+export const statusOf = (
+  order: Standing,
+  texts: Texts['eBondsOrderStatus_100'],
+): string => {
+  const known = lookUp(statuses, statusWord(order), undefined);
+  return known ? texts[known] : (order.orderStatus ?? '').replaceAll('_', ' ').toLowerCase();
 };
 
 /** An amount keeps its currency beside it, and a day its year. */

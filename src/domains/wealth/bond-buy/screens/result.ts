@@ -7,27 +7,28 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
+import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bank has taken the order: it is carried out, or waits for its price. */
 @Component({
   selector: 'bond-order-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, BondOrderEnd, controls],
   template: `
     @let placed = order.purchase.reply;
     @let bond = order.bond;
     @if (placed && bond && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          @if (placed.orderStatus === 'EXECUTED') {
-            <result-message [title]="texts.Hdr_Bought" [text]="texts.Txt_Bought" />
-          } @else {
-            <result-message
-              [title]="texts.Hdr_Waits"
-              [text]="fillIn(texts.Txt_Waits, { date: showDay(order.goodTillDate) })"
-            />
-          }
+          <bond-order-end
+            [placed]="placed"
+            [done]="{ title: texts.Hdr_Bought, text: texts.Txt_Bought }"
+            [waits]="{
+              title: texts.Hdr_Waits,
+              text: fillIn(texts.Txt_Waits, { date: showDay(order.goodTillDate) }),
+            }"
+          />
           <div class="card">
             <div list-row>
               {{ bond.securityName }}

@@ -1,26 +1,25 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
-import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { BondOrderEnd } from '../../shared/bond-order-end';
+import { isBeingChanged } from '../../shared/bond-stages';
 import { bondOrdersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** The order is changed, will be tomorrow, or has found somebody at its new price. */
 @Component({
   selector: 'bond-change-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, BondOrderEnd, controls],
   template: `
     @let placed = change?.submission?.reply;
     @if (placed && (texts$ | async); as texts) {
-      @let end = lookUp(texts.Ends, placed.orderStatus, texts.Ends.PENDING);
       <zorv-page>
         <main class="page-body">
-          <result-message
-            [title]="end.Title"
-            [text]="fillIn(end.Text, { date: showDay(change?.terms?.goodTillDate ?? '') })"
+          <bond-order-end
+            [placed]="placed"
+            [done]="texts.Ends.EXECUTED"
+            [waits]="isBeingChanged(placed) ? texts.Ends.PENDING : texts.Ends.NEW"
           />
           <div class="card">
             <div list-row>{{ visit.order?.securityName }}</div>
@@ -37,9 +36,7 @@ import { loadTexts } from '../texts';
 export class BondChangeResult {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('eBondsModifySuccess');
-  protected readonly fillIn = fillIn;
-  protected readonly lookUp = lookUp;
-  protected readonly showDay = showDay;
+  protected readonly isBeingChanged = isBeingChanged;
   protected readonly steps = steps;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly change = this.visit.change;

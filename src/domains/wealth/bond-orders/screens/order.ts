@@ -22,16 +22,9 @@ import {
   yieldsOf,
 } from '../../bond-detail/public';
 import type { BondOrderRecord } from '../../shared/bond-records';
+import { isBeingChanged, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import {
-  couponOf,
-  isBeingChanged,
-  stageOf,
-  statusOf,
-  validityOf,
-  valueDateOf,
-  withInstruction,
-} from '../placed-orders';
+import { couponOf, statusOf, validityOf, valueDateOf, withInstruction } from '../placed-orders';
 import { bondOrdersRoad, newChange, questions, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';

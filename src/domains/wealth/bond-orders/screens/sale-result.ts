@@ -5,27 +5,29 @@ import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
+import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondSaleRoad } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bonds are sold, or wait for a buyer. */
 @Component({
   selector: 'bond-sale-result',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, BondOrderEnd, controls],
   template: `
     @let placed = sale.submission.reply;
     @if (placed && (texts$ | async); as texts) {
-      @let waits = placed.orderStatus !== 'EXECUTED';
       <zorv-page>
         <main class="page-body">
-          <result-message
-            [title]="waits ? texts.Hdr_Waits : texts.Hdr_Sold"
-            [text]="
-              fillIn(waits ? texts.Txt_Waits : texts.Txt_Sold, {
-                date: showDay(sale.terms.goodTillDate),
-                account: sale.settlementAccount?.accountName ?? '',
-              })
-            "
+          <bond-order-end
+            [placed]="placed"
+            [done]="{
+              title: texts.Hdr_Sold,
+              text: fillIn(texts.Txt_Sold, { account: sale.settlementAccount?.accountName ?? '' }),
+            }"
+            [waits]="{
+              title: texts.Hdr_Waits,
+              text: fillIn(texts.Txt_Waits, { date: showDay(sale.terms.goodTillDate) }),
+            }"
           />
           <div class="card">
             <div list-row>{{ sale.holding?.bondsDetails?.securityName }}</div>
