@@ -172,7 +172,9 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
   const { account, bond, side, nominal, price, goodTill, cash } = draft;
   const { currency, minimum, increment } = bond;
   if (side === 'BUY' && bond.buyStop) throw new Refusal(bond.buyStop, 'We don’t sell this bond at present.');
-  if (nominal.lt(minimum) || !nominal.minus(minimum).mod(increment).eq(0))
+  // However little he has of it, he can sell it all.
+  const isWhole = side === 'SELL' && nominal.eq(sellableNominal(books, account, bond, before));
+  if (!isWhole && (nominal.lt(minimum) || !nominal.minus(minimum).mod(increment).eq(0)))
     throw new Refusal(
       'WRONG_AMOUNT',
       `Please enter ${currency} ${decimalText(minimum, currency)} or more, in steps of ${decimalText(increment, currency)}.`,

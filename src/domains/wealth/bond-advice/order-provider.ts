@@ -10,7 +10,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public';
 import { calendarOf } from '../shared/bond-duration';
-import { amountFault, isPossible, priceFault, withLimits } from '../shared/bond-limits';
+import { amountFault, isPossible, priceFault, priceNote, withLimits } from '../shared/bond-limits';
 import type { BondCosts } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { changesOf, isEdited, nextCaution } from './advice';
@@ -313,7 +313,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         value: price.typed,
         currency: bond.securityCurrencyCode,
         decimals: 2,
-        hint: this.limits(Txt_Prices[fault ?? 'now']),
+        hint: this.limits(Txt_Prices[priceNote(bond, this.side, price.value)]),
         error: fault === 'tooFar' && price.hasLeft ? this.limits(Err_PriceBound) : undefined,
       });
     });

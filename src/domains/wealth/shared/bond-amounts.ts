@@ -1,8 +1,17 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { amountFault, type BondAmounts, type BondSide, isLarge, priceFault, withLimits } from './bond-limits';
+import {
+  amountFault,
+  type BondAmounts,
+  type BondSide,
+  isLarge,
+  priceFault,
+  priceNote,
+  withLimits,
+} from './bond-limits';
 import type { BondRecord } from './bond-records';
 import { loadBondOrderTexts, type BondOrderTexts } from './bond-order-texts';
 
@@ -30,7 +39,7 @@ type Texts = BondOrderTexts['amounts'];
           (focusOutEmitter)="typing = undefined"
         />
         @if (!wrong) {
-          <small>{{ limits(texts.Txt_Limits) }}</small>
+          <small>{{ limits((whole ? texts.Whole : texts).Txt_Limits) }}</small>
         }
       </div>
       <notice-box
@@ -49,9 +58,7 @@ type Texts = BondOrderTexts['amounts'];
           (focusInEmitter)="typing = 'price'"
           (focusOutEmitter)="typing = undefined"
         />
-        <small>{{
-          limits(texts[side].Txt_Prices[priceFault(bond, side, amounts.customerPrice) ?? 'now'])
-        }}</small>
+        <small>{{ limits(texts[side].Txt_Prices[priceNote(bond, side, amounts.customerPrice)]) }}</small>
       </div>
     }
   `,
@@ -70,7 +77,7 @@ export class BondAmountFields {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadBondOrderTexts('amounts');
   protected readonly isLarge = isLarge;
-  protected readonly priceFault = priceFault;
+  protected readonly priceNote = priceNote;
   protected amounts: BondAmounts = {};
   protected typedAmount = '';
   protected typedPrice = '';
@@ -80,6 +87,8 @@ export class BondAmountFields {
 
   @Input({ required: true }) bond!: BondRecord;
   @Input({ required: true }) side!: BondSide;
+  /** Of a sale: all that he can sell. */
+  @Input() whole?: Decimal;
   /** He wants to go on. */
   @Input() isTried = false;
   /** What he types comes back as it stands in the fields. */
@@ -106,8 +115,9 @@ export class BondAmountFields {
     this.change({ ...this.amounts, customerPrice: this.utils.readTyped(typed) });
   }
 
-  protected amountError({ Err_Amount }: Texts): string {
-    const fault = amountFault(this.bond, this.amounts.quantity);
+  protected amountError(texts: Texts): string {
+    const { Err_Amount } = this.whole ? texts.Whole : texts;
+    const fault = amountFault(this.bond, this.amounts.quantity, this.whole);
     if (!this.typedAmount && !this.hasTypedAmount && !this.isTried) return '';
     return fault && this.isFinished('amount', this.typedAmount) ? this.limits(Err_Amount[fault]) : '';
   }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord } from './bond-records';
-import { amountFault, farthestPrice, isLarge, priceFault } from './bond-limits';
+import { amountFault, farthestPrice, isLarge, priceFault, priceNote } from './bond-limits';
 
 const decimal = (text: string) => text as Decimal;
 const limits = {
@@ -52,4 +52,16 @@ it('leaves to the bank what it has set no limit to', () => {
     'waits',
     'missing',
   ]);
+});
+
+it('lets customers sell all that they have, however little', () => {
+  const [rest, less] = [decimal('500.00'), decimal('499')];
+  expect([amountFault(limits, decimal('500'), rest), amountFault(limits, less, rest)]).toEqual([
+    undefined,
+    'tooLittle',
+  ]);
+});
+
+it('has nothing to say of a price that there isn’t', () => {
+  expect(priceNote({ askPrice: prices.askPrice, limits: {} }, 'SELL', decimal('99'))).toBe('none');
 });

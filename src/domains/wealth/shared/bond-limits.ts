@@ -10,13 +10,16 @@ export type BondSide = BondOrderWish['orderTransactionType'];
 /** Less than the smallest order, or between two of its steps. */
 export type AmountFault = 'tooLittle' | 'offStep';
 
+/** @param whole All that a customer can sell of the bond: the bank takes it in one order, however little it is. */
 export function amountFault(
   {
     minimumTradingLot: least = zero,
     lotSize: step = zero,
   }: Pick<BondRecord, 'minimumTradingLot' | 'lotSize'>,
   amount: Decimal | undefined,
+  whole?: Decimal,
 ): AmountFault | undefined {
+  if (amount && whole && new Big(amount).eq(whole)) return undefined;
   if (!amount || new Big(amount).lte(0) || new Big(amount).lt(least)) return 'tooLittle';
   return new Big(step).eq(0) || new Big(amount).minus(least).mod(step).eq(0) ? undefined : 'offStep';
 }
@@ -72,6 +75,10 @@ export function priceFault(
   return isBeyond(price, now, side) ? 'waits' : 'needless';
 }
 
+/** What there is to say of his price. "none": nobody deals in the bond now. */
+export const priceNote = (bond: Prices, side: BondSide, price: Decimal | undefined) =>
+  priceNow(bond, side) ? (priceFault(bond, side, price) ?? 'now') : 'none';
+
 /** What the customer asks for. */
 export interface BondAmounts {
   readonly quantity?: Decimal;
@@ -82,8 +89,9 @@ export const isPossible = (
   bond: BondRecord,
   side: BondSide,
   { quantity, customerPrice }: BondAmounts,
+  whole?: Decimal,
 ): boolean =>
-  !amountFault(bond, quantity) &&
+  !amountFault(bond, quantity, whole) &&
   !['tooFar', 'missing'].includes(priceFault(bond, side, customerPrice) ?? '');
 
 /** A text with the bank's limits in it. */

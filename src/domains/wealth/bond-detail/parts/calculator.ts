@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Subscription } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
@@ -26,6 +27,7 @@ import { loadTexts } from '../texts';
           [side]="side"
           [bond]="bond"
           [value]="amounts"
+          [whole]="whole"
           [isTried]="isTried"
           (valueChange)="amounts = $event"
         />
@@ -50,6 +52,8 @@ export class BondCalculator implements OnInit {
 
   @Input({ required: true }) bond!: BondRecord;
   @Input() side: BondSide = 'BUY';
+  /** Of a sale: all that he can sell. */
+  @Input() whole?: Decimal;
   /** He thinks of changing an order that he has placed. */
   @Input() isChange = false;
 
@@ -83,7 +87,7 @@ export class BondCalculator implements OnInit {
     this.tags.tap('workOut');
     this.isTried = true;
     this.hasFailed = false;
-    if (!quantity || !customerPrice || !isPossible(bond, side, this.amounts)) return;
+    if (!quantity || !customerPrice || !isPossible(bond, side, this.amounts, this.whole)) return;
     const wish = { quantity, customerPrice };
     this.asking = this.bonds
       .viewBondsCalculator(bond, { orderTransactionType: side, ...wish })

@@ -1,5 +1,6 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { Day } from '#base/days';
+import type { Decimal } from '#base/money';
 import { BondAmountFields } from '../../shared/bond-amounts';
 import { BondDuration } from '../../shared/bond-duration';
 import type { BondSide } from '../../shared/bond-limits';
@@ -16,6 +17,7 @@ import type { OrderTerms } from '../road';
       [bond]="bond"
       [side]="side"
       [value]="terms.amounts"
+      [whole]="whole"
       [isTried]="isTried"
       (valueChange)="terms.amounts = $event"
     />
@@ -37,6 +39,8 @@ export class OrderForm {
   @Input({ required: true }) bond!: BondRecord;
   @Input({ required: true }) side!: BondSide;
   @Input({ required: true }) terms!: OrderTerms;
+  /** Of a sale: all that he can sell. */
+  @Input() whole?: Decimal;
   /** Until when the order can wait. */
   @Input({ required: true }) days!: readonly Day[];
   /** He wants to go on. */

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, forkJoin, map, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -51,11 +52,12 @@ import { loadTexts } from '../texts';
               [side]="side"
               [bond]="bond"
               [terms]="change.terms"
+              [whole]="wholeOf(order)"
               [days]="days.value ?? []"
               [isTried]="isTried"
               (entered)="tags.enter('Modify', $event)"
             />
-            <bond-calculator [bond]="bond" [side]="side" [isChange]="true" />
+            <bond-calculator [bond]="bond" [side]="side" [whole]="wholeOf(order)" [isChange]="true" />
           } @else {
             <loading-state [of]="days" [failure]="texts.Err_Load" />
           }
@@ -76,7 +78,7 @@ import { loadTexts } from '../texts';
               "
               [disabled]="
                 !isChanged(change) ||
-                !isPossible(bond, side, change.terms.amounts) ||
+                !isPossible(bond, side, change.terms.amounts, wholeOf(order)) ||
                 isLarge(bond, side, change.terms.amounts.quantity)
               "
               [spinnerBtn]="isAsking"
@@ -137,6 +139,11 @@ export class BondModifyInputScreen {
   constructor() {
     // The way forward leads to no review of what he is about to change.
     if (this.visit.change) this.visit.change.reviewed = undefined;
+  }
+
+  /** What he sells may be all that he has left. */
+  protected wholeOf({ orderTransactionType: side, orderQuantity }: BondOrderRecord): Decimal | undefined {
+    return side === 'SELL' ? orderQuantity : undefined;
   }
 
   /** With what he has entered, as far as it goes. */

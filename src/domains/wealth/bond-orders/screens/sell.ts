@@ -65,6 +65,7 @@ interface Row extends SelectorRow {
                   side="SELL"
                   [bond]="holding.bondsDetails"
                   [terms]="sale.terms"
+                  [whole]="holding.sellable"
                   [days]="form.days"
                   [isTried]="isTried"
                   (entered)="tags.enter('Sell', $event)"
@@ -241,7 +242,7 @@ export class BondSellInputScreen {
     this.isTried = true;
     this.why = undefined;
     if (this.isAsking || !settlementAccount || !quantity || !customerPrice) return;
-    if (!isPossible(bond, 'SELL', terms.amounts) || this.isTooMuch(holding)) return;
+    if (!isPossible(bond, 'SELL', terms.amounts, holding.sellable) || this.isTooMuch(holding)) return;
     this.isAsking = true;
     this.bonds
       .preprocess({
