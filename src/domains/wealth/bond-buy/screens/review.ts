@@ -28,6 +28,7 @@ import {
   termsKey,
   yieldsOf,
 } from '../../bond-detail/public';
+import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
@@ -49,9 +50,11 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
     @let texts = texts$ | async;
     @let names = names$ | async;
     @let words = words$ | async;
+    @let accountWords = accountWords$ | async;
     @let bond = order.bond;
     @let reviewed = order.reviewed;
-    @if (texts && names && words && bond && reviewed) {
+    @if (texts && names && words && accountWords && bond && reviewed) {
+      @let account = order.account?.accountName || accountWords.Txt_eBondsInpBuySell_FISAccount;
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
@@ -83,7 +86,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
             </div>
             <div list-row>
               <small>{{ texts.Lbl_Into }}</small>
-              {{ order.account?.accountName }} {{ order.account?.displayAccountNumber }}
+              {{ account }} {{ order.account?.displayAccountNumber }}
             </div>
           </div>
           @if (documents.value; as documents) {
@@ -125,12 +128,12 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
           }
         </main>
         <div class="page-actions">
-          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm(texts)" />
+          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm(texts, account)" />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(bond)"
             [spinnerBtn]="order.purchase.isBusy"
-            (onTapEmitter)="tags.tap('confirm'); confirm(texts)"
+            (onTapEmitter)="tags.tap('confirm'); confirm(texts, account)"
           />
           <zorv-button
             quiet
@@ -176,6 +179,7 @@ export class BondBuyReviewScreen {
   protected readonly texts$ = loadTexts('eBondsBuyReviewConfirm_100');
   protected readonly names$ = loadBondTexts('eBondsCosts');
   protected readonly words$ = loadBondWords('facts');
+  protected readonly accountWords$ = loadBondOrderTexts('eBondsBuySell_100');
   protected readonly fillIn = fillIn;
   protected readonly order = bondPurchaseRoad.state;
   protected readonly isSpecial = this.order.specialTransactionTypes.length > 0;
@@ -336,10 +340,11 @@ export class BondBuyReviewScreen {
     this.isNoticeOpen = true;
   }
 
-  protected confirm({ Txt_WhereToLook }: ReviewTexts): void {
-    const { reviewed, purchase, account } = this.order;
+  /** @param account Its name. */
+  protected confirm({ Txt_WhereToLook }: ReviewTexts, account: string): void {
+    const { reviewed, purchase } = this.order;
     if (!reviewed) return;
-    const text = fillIn(Txt_WhereToLook, { account: account?.accountName ?? '' });
+    const text = fillIn(Txt_WhereToLook, { account });
     this.why = undefined;
     const terms = this.documents.value?.find(isTerms);
     const consents = {

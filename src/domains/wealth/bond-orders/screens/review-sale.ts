@@ -10,6 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { acknowledged, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
+import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
@@ -25,16 +26,18 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
+    @let accountWords = accountWords$ | async;
     @let holding = sale.holding;
     @let reviewed = sale.reviewed;
-    @if (texts && words && holding && reviewed) {
+    @if (texts && words && accountWords && holding && reviewed) {
+      @let account = holding.account.accountName || accountWords.Txt_eBondsInpBuySell_FISAccount;
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="sale.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="sale.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>
               {{ holding.bondsDetails.securityName }}
-              <small>{{ holding.account.accountName }} {{ holding.account.displayAccountNumber }}</small>
+              <small>{{ account }} {{ holding.account.displayAccountNumber }}</small>
             </div>
             <bond-facts [facts]="facts(holding.bondsDetails, reviewed, texts, words)" />
           </div>
@@ -56,7 +59,7 @@ import { loadTexts, type Texts } from '../texts';
             [text]="texts.Btn_Confirm"
             [disabled]="!consents"
             [spinnerBtn]="sale.submission.isBusy"
-            (onTapEmitter)="goConfirm(reviewed, texts)"
+            (onTapEmitter)="goConfirm(reviewed, texts, account)"
           />
         </div>
       </zorv-page>
@@ -70,6 +73,7 @@ export class BondSellReviewScreen {
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ebondsReviewContent');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly accountWords$ = loadBondOrderTexts('eBondsBuySell_100');
   protected readonly sale = bondSaleRoad.state;
   protected readonly terms = loadTerms();
   protected consents?: BondConsents;
@@ -125,8 +129,12 @@ export class BondSellReviewScreen {
   }
 
   /** He has heard on his way here what there will be behind his loan. */
-  protected goConfirm(reviewed: ReviewedBondOrder, { Txt_WhereToLook }: Texts['ebondsReviewContent']): void {
-    const text = fillIn(Txt_WhereToLook, { account: this.sale.holding?.account.accountName ?? '' });
+  protected goConfirm(
+    reviewed: ReviewedBondOrder,
+    { Txt_WhereToLook }: Texts['ebondsReviewContent'],
+    account: string,
+  ): void {
+    const text = fillIn(Txt_WhereToLook, { account });
     const consents: BondConsents = {
       ...this.consents,
       termsAndConditionsUrl: this.terms.value?.url,
