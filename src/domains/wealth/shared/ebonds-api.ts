@@ -191,6 +191,8 @@ export class EbondsApiService extends ApiBase {
 
   /** With what the bank takes in one order, as far as it says so. */
   getProductDetails(securityCode: string): Reply<BondRecord> {
+    const { allowNATransaction, isPriceBondSupport } = this.rules.all;
+    const needsPrice = isPriceBondSupport && !allowNATransaction;
     return forkJoin([
       this.call('ebonds/getProductDetails', { body: { securityCode } }),
       this.getLimits(),
@@ -199,6 +201,7 @@ export class EbondsApiService extends ApiBase {
         of(reply).pipe(
           readBy(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
             ...bondIn(needed(bond), limitsIn(limits, bond.securityCurrencyCode)),
+            ...(!needsPrice && { buyStop: undefined }),
             ...(isClosed && { buyStop: 'BLACKOUT' as const }),
           })),
         ),
