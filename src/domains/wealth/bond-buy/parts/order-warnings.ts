@@ -42,7 +42,7 @@ import {
         @for (place of order?.concentration; track place.category) {
           @let words = wordsFor(place, texts);
           <div list-row icon="warning">
-            {{ words.text }}
+            <span [markup]="words.text | safeMarkup: 'content'"></span>
             @if (place.threshold) {
               <small>{{ words.threshold }}{{ place.threshold }}%</small>
             }

@@ -26,7 +26,7 @@ import { loadTexts, type Texts } from '../texts';
       <notice-box kind="bad" [text]="error(texts)" />
       @if (toolTipSaveFlag && !isWatched) {
         <div class="notice tip">
-          <p>{{ texts.Txt_eBondsWatchlist_Ribbon_TipContent }}</p>
+          <p [markup]="texts.Txt_eBondsWatchlist_Ribbon_TipContent | safeMarkup: 'content'"></p>
           <button
             type="button"
             class="icon-button"
