@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { bondIn, changeIn, limitsIn, relationshipIn, reviewedIn } from './bond-readers';
+import { bondIn, changeIn, limitsIn, relationshipIn, reviewedIn, sellersBandIn } from './bond-readers';
 
 it('reads a bond of which the bank says next to nothing', () => {
   const bond = {
@@ -45,6 +45,15 @@ it('takes the last amount that the customer pays, and a maximum only of an order
     ...{ oldAccruedInterestAmount: '12.5', oldMaximumAccruedInterestAmount: '20' },
     ...{ accruedInterestAmount: '13', maximumAccruedInterestAmount: undefined },
   });
+});
+
+it('knows the limit of a seller’s price also where it stands in a list of its own', () => {
+  const codedValues = [
+    { codedValue: 'CU_EDIT_SPREAD', codeDescription: '2' },
+    { codedValue: 'CU_EDIT_SPREAD', codeDescription: '0.5' },
+    { codedValue: 'AAA', codeDescription: '9' },
+  ];
+  expect(limitsIn(sellersBandIn({ codedValues })).SELL?.priceBand).toBe('0.5');
 });
 
 it('knows the limits of each side by the currency', () => {

@@ -94,6 +94,14 @@ export function bondIn(bond: Bond, limits: BondRecord['limits'] = {}): BondRecor
 
 export type CodedValue = EntryOf<Reply<'ebonds/ebondsMultipleRetrieve'>['codedValues']>;
 
+/** How far a seller's price may be from the market's, in markets where that stands in a list of its own. */
+export const sellersBandIn = ({
+  codedValues = [],
+}: Reply<'ebonds/fetchCreditRatingList'>): readonly CodedValue[] =>
+  codedValues
+    .filter(({ codedValue }) => codedValue === 'CU_EDIT_SPREAD')
+    .map(({ codeDescription }) => ({ codeIndex: 'CU_EDIT_SPREAD', codeValue: 'SELL', codeDescription }));
+
 /** The last one counts. An empty one is none. */
 export function limitsIn(values: readonly CodedValue[], currency = ''): BondRecord['limits'] {
   const amountOf = (index: string, code: string) =>

@@ -26,6 +26,7 @@ import {
   payerIn,
   relationshipIn,
   reviewedIn,
+  sellersBandIn,
 } from './bond-readers';
 import type {
   BondChangeConsents,
@@ -211,11 +212,18 @@ export class EbondsApiService extends ApiBase {
 
   /** What it takes in one order. Without them, the bank decides on the order. */
   getLimits(): Observable<readonly CodedValue[]> {
-    const bands = this.rules.all.isPriceBondSupport ? (['CU_EDIT_SPREAD'] as const) : [];
-    return this.codedValues('LARGE_AMOUNT_LIMIT', ...bands).pipe(
+    const { isPriceBondSupport } = this.rules.all;
+    const bands = isPriceBondSupport ? (['CU_EDIT_SPREAD'] as const) : [];
+    const known = this.codedValues('LARGE_AMOUNT_LIMIT', ...bands).pipe(
       map((reply) => rsData(reply).codedValues ?? []),
       catchError(() => of([])),
     );
+    if (!isPriceBondSupport || this.rules.isEnhanced) return known;
+    const ofSellers = this.call('ebonds/fetchCreditRatingList', { query: { codeIndex: 'CU_EDIT_SPREAD' } }).pipe(
+      map((reply) => sellersBandIn(rsData(reply))),
+      catchError(() => of([])),
+    );
+    return forkJoin([known, ofSellers]).pipe(map((limits) => limits.flat()));
   }
 
   /** The terms of dealing in bonds. */

@@ -567,7 +567,12 @@ export const bondDealing: Answers = {
     },
     'ebonds/getTCDocument': () => ({ documentObjList: [terms] }),
     'ebonds/getDocuments': ({ body }) => ({ documentObjList: documentsOf(bondOf(body.securityCode)) }),
-    'ebonds/fetchCreditRatingList': () => ({ codedValues: ratings }),
+    'ebonds/fetchCreditRatingList': ({ query }) => ({
+      codedValues:
+        query.get('codeIndex') === 'CU_EDIT_SPREAD'
+          ? [{ codedValue: 'CU_EDIT_SPREAD', codeDescription: priceBand.toFixed() }]
+          : ratings,
+    }),
     'ebonds/ebondsMultipleRetrieve': codedValues,
     'ebonds/goodTillDate': () => ({ goodTillDate: goodTillDates() }),
     'ebonds/addBondsToWatchlist': ({ customer: { books }, body }) => {
