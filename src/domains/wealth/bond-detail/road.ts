@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import type { BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 
@@ -17,6 +18,8 @@ export interface Calculated {
   readonly side: BondOrderWish['orderTransactionType'];
   readonly wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
   readonly costs: BondCosts;
+  /** Missing where the bank hasn't said when it would take it. */
+  readonly orderDate?: Day;
   /** It would change an order that he has placed. */
   readonly isChange: boolean;
 }

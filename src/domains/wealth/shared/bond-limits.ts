@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
-import type { BondOrderWish, BondRecord } from './bond-records';
+import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
 
@@ -23,6 +23,13 @@ export function amountFault(
   if (!amount || new Big(amount).lte(0) || new Big(amount).lt(least)) return 'tooLittle';
   return new Big(step).eq(0) || new Big(amount).minus(least).mod(step).eq(0) ? undefined : 'offStep';
 }
+
+/** What an order that waits sells may be all that the customer has left. */
+export const wholeOf = ({
+  orderTransactionType: side,
+  orderQuantity,
+}: Pick<BondOrderRecord, 'orderTransactionType' | 'orderQuantity'>): Decimal | undefined =>
+  side === 'SELL' ? orderQuantity : undefined;
 
 const zero = '0' as Decimal;
 

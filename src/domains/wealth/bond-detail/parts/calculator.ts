@@ -2,13 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Subscription } from 'rxjs';
+import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
-import { type BondAmounts, type BondSide, isPossible, priceNow } from '../../shared/bond-limits';
-import type { BondRecord } from '../../shared/bond-records';
+import { type BondAmounts, type BondSide, isPossible, priceNow, wholeOf } from '../../shared/bond-limits';
+import type { BondOrderRecord, BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { type Calculated, calculationRoad, lastTried, steps } from '../road';
 import { bondTags } from '../tags';
@@ -31,6 +32,14 @@ import { loadTexts } from '../texts';
           [isTried]="isTried"
           (valueChange)="amounts = $event"
         />
+        <zorv-label-value
+          [labelValue]="texts.Txt_eBondsBondCalc_OrderDate"
+          [contentValue]="showDay(orderDate)"
+        />
+        <zorv-label-value
+          [labelValue]="texts.Txt_eBondsBondCalc_TradeDate"
+          [contentValue]="showDay(changed?.tradeDate)"
+        />
         <notice-box kind="bad" [text]="hasFailed ? texts.Err_Calculate : ''" />
         <zorv-button [text]="texts.Btn_Calculate" [spinnerBtn]="!!asking" (onTapEmitter)="calculate()" />
       </zorv-bottomsheet>
@@ -43,6 +52,7 @@ export class BondCalculator implements OnInit {
   private readonly destroyed = inject(DestroyRef);
   private readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsCalculatorContent');
+  protected readonly showDay = showDay;
   protected isOpen = false;
   protected amounts: BondAmounts = {};
   /** What he has not sent yet isn't wrong yet. */
@@ -51,11 +61,8 @@ export class BondCalculator implements OnInit {
   protected asking?: Subscription;
 
   @Input({ required: true }) bond!: BondRecord;
-  @Input() side: BondSide = 'BUY';
-  /** Of a sale: all that he can sell. */
-  @Input() whole?: Decimal;
-  /** He thinks of changing an order that he has placed. */
-  @Input() isChange = false;
+  /** He thinks of changing this order, and of no new one. */
+  @Input() changed?: BondOrderRecord;
 
   ngOnInit(): void {
     const { state } = calculationRoad;
@@ -63,11 +70,23 @@ export class BondCalculator implements OnInit {
     state.isAgain = false;
   }
 
+  protected get side(): BondSide {
+    return this.changed?.orderTransactionType ?? 'BUY';
+  }
+
+  protected get whole(): Decimal | undefined {
+    return this.changed && wholeOf(this.changed);
+  }
+
+  protected get orderDate(): Day | undefined {
+    return this.changed ? this.changed.orderDate : this.bond.nextBatchSubscriptionDate;
+  }
+
   /** With these amounts, or with what he has tried last. */
   open(given?: Calculated['wish']): void {
     const { minimumTradingLot: quantity, securityCode } = this.bond;
     const customerPrice = priceNow(this.bond, this.side);
-    this.amounts = given ?? lastTried(securityCode, this.isChange) ?? { quantity, customerPrice };
+    this.amounts = given ?? lastTried(securityCode, this.changed !== undefined) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
     this.isOpen = true;
@@ -81,7 +100,7 @@ export class BondCalculator implements OnInit {
   }
 
   protected calculate(): void {
-    const { bond, isChange, side } = this;
+    const { bond, changed, orderDate, side } = this;
     const { quantity, customerPrice } = this.amounts;
     const { securityCode } = bond;
     this.tags.tap('workOut');
@@ -98,7 +117,8 @@ export class BondCalculator implements OnInit {
       )
       .subscribe({
         next: (costs) => {
-          calculationRoad.state.last = { bond, side, wish, costs, isChange };
+          const isChange = changed !== undefined;
+          calculationRoad.state.last = { bond, side, wish, costs, orderDate, isChange };
           this.animation.routingService('forward', '', steps.calculation, { queryParams: { securityCode } });
         },
         error: () => (this.hasFailed = true),

@@ -99,13 +99,13 @@ export class BondCalculatorResultScreen {
     words: Words['facts'],
   ): readonly Fact[] {
     if (!this.last) return [];
-    const { costs, side } = this.last;
+    const { costs, side, orderDate } = this.last;
     // Once they are sold, the coupons are somebody else's.
     const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
     return [
       yieldsOf(costs, words, this.utils),
       fact(names.EstdAnnCoupon, coupon && this.money(coupon)),
-      fact(texts.OrderDate, showDay(today())),
+      fact(texts.OrderDate, showDay(orderDate ?? today())),
       fact(texts.TradeDate, costs.valueDate && showDay(costs.valueDate)),
     ].flat();
   }

@@ -2,14 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, forkJoin, map, tap } from 'rxjs';
-import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings } from '../../bond-buy/public';
 import { BondCalculator } from '../../bond-detail/public';
-import { isLarge, isPossible } from '../../shared/bond-limits';
+import { isLarge, isPossible, wholeOf } from '../../shared/bond-limits';
 import type { BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
@@ -57,7 +56,7 @@ import { loadTexts } from '../texts';
               [isTried]="isTried"
               (entered)="tags.enter('Modify', $event)"
             />
-            <bond-calculator [bond]="bond" [side]="side" [whole]="wholeOf(order)" [isChange]="true" />
+            <bond-calculator [bond]="bond" [changed]="order" />
           } @else {
             <loading-state [of]="days" [failure]="texts.Err_Load" />
           }
@@ -106,6 +105,7 @@ export class BondModifyInputScreen {
   protected readonly isChanged = isChanged;
   protected readonly isLarge = isLarge;
   protected readonly isPossible = isPossible;
+  protected readonly wholeOf = wholeOf;
   protected readonly visit = bondOrdersRoad.state;
   protected isTried = false;
   protected isAsking = false;
@@ -139,11 +139,6 @@ export class BondModifyInputScreen {
   constructor() {
     // The way forward leads to no review of what he is about to change.
     if (this.visit.change) this.visit.change.reviewed = undefined;
-  }
-
-  /** What he sells may be all that he has left. */
-  protected wholeOf({ orderTransactionType: side, orderQuantity }: BondOrderRecord): Decimal | undefined {
-    return side === 'SELL' ? orderQuantity : undefined;
   }
 
   /** With what he has entered, as far as it goes. */
