@@ -88,7 +88,7 @@ it('changes one of the orders, hears what that means, and approves them all once
   await tapRow(/^Nominal amount/);
   await title('Amount and price').waitFor();
   await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
-  await read(/in steps of/);
+  await read(/In steps of/);
   await lookAtBothSizes('calculator');
   expect(await button('Calculate').isDisabled()).toBe(true);
   await fill({ 'Nominal amount': '12,000', 'Price for 100': '102' });

@@ -73,10 +73,10 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   await lookAtBothSizes('order');
   await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
   await press('Review order');
-  await read('Please enter USD 1 000 or more, in steps of USD 1 000.');
+  await read('Please enter at least USD 1 000. In steps of USD 1 000');
   await lookAtBothSizes('wrong amounts');
   await fill({ 'Nominal amount': '2000000' });
-  await read('For more than USD 1 000 000, please talk to your relationship manager.');
+  await read('Please talk to your relationship manager about more than USD 1 000 000');
   expect(await button('Review order').isDisabled()).toBe(true);
   await fill({ 'Nominal amount': '3000', 'Price for 100': '105' });
   await read(/You don't have to offer more/);
@@ -113,7 +113,7 @@ it('orders a bond, reads what belongs to it, and confirms it once', async () => 
   expect([order?.status, order?.nominal.toFixed()]).toEqual(['EXECUTED', '3000']);
   await page.goBack();
   await title('Buy a bond').waitFor();
-  await read('USD 1 000 or more, in steps of USD 1 000');
+  await read('In steps of USD 1 000');
   expect(unexpected(/REFUSED|getProductDetails|bondsPreprocess/)).toEqual([]);
 });
 

@@ -70,8 +70,8 @@ it('tries out an order, as often as he likes', async () => {
   await lookAtBothSizes('calculator');
   await fill({ 'Nominal amount': '1500', 'Price for 100': '90' });
   await press('Calculate');
-  await read('Please enter USD 1 000 or more, in steps of USD 1 000.');
-  await read('Please enter USD 96,00 or more.');
+  await read('Please enter at least USD 1 000. In steps of USD 1 000');
+  await read('Please enter at least USD 96,00');
   await lookAtBothSizes('wrong amounts');
   await fill({ 'Nominal amount': '2000000', 'Price for 100': '98,50' });
   await read(/your order waits until somebody sells/);
@@ -83,7 +83,7 @@ it('tries out an order, as often as he likes', async () => {
   await read('USD 1 970 000,00');
   await lookAtBothSizes('calculation');
   await press('Calculate again');
-  await read(/^For more than/, dialog());
+  await read(/^Please talk to your relationship manager/, dialog());
   await fill({ 'Nominal amount': '3000' });
   await press('Calculate');
   await read('USD 2 955,00');

@@ -69,10 +69,10 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await takeWay('Sell a bond');
   await title('Sell a bond').waitFor();
   // Nothing is wrong yet.
-  await read('USD 1 000 or more, in steps of USD 1 000, or all that you can sell');
+  await read('Or all that you can sell');
   await fill({ 'Nominal amount': '1500' });
   await press('Review order');
-  await read(/in steps of/);
+  await read(/^Please enter at least/);
   await fill({ 'Nominal amount': '900000' });
   await read(/^You can sell .* at most/);
   await fill({ 'Nominal amount': '2000', 'Price for 100': '97' });

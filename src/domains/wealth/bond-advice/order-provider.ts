@@ -2,15 +2,16 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public';
+import { amountNotes } from '../shared/bond-amount-notes';
 import { calendarOf } from '../shared/bond-duration';
-import { amountFault, isPossible, priceFault, priceNote, withLimits } from '../shared/bond-limits';
+import { amountFault, isPossible, limitsOf, priceFault, priceNote } from '../shared/bond-limits';
 import type { BondCosts } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { changesOf, isEdited, nextCaution } from './advice';
@@ -23,9 +24,11 @@ import {
   bondText,
   adviceText,
   amountsText,
+  buyingText,
   calculatorText,
   cautionText,
   costsText,
+  dealingText,
   editText,
   orderText,
   refusalText,
@@ -50,6 +53,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   private readonly cautionTexts = this.texts(cautionText);
   private readonly refusalText = this.texts(refusalText);
   private readonly amountsText = this.texts(amountsText);
+  private readonly buyingText = this.texts(buyingText);
+  private readonly dealingText = this.texts(dealingText);
   private readonly costsText = this.texts(costsText);
   private readonly bondText = this.texts(bondText);
   private readonly money = this.appUtils.formatCurrencyHelper;
@@ -295,11 +300,12 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       if (!trial) return undefined;
       const { bond, quantity } = trial;
       const fault = amountFault(bond, quantity.value);
+      const { notes } = this;
       return fieldView({
         value: quantity.typed,
         currency: bond.securityCurrencyCode,
-        hint: this.limits(this.amountsText.Txt_Limits),
-        error: fault && quantity.hasLeft ? this.limits(this.amountsText.Err_Amount[fault]) : undefined,
+        hint: joined('. ', notes.least, notes.steps),
+        error: fault && quantity.hasLeft ? notes.faults[fault] : undefined,
       });
     });
 
@@ -308,13 +314,14 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       if (!trial) return undefined;
       const { bond, customerPrice: price } = trial;
       const fault = priceFault(bond, this.side, price.value);
-      const { Txt_Prices, Err_PriceBound } = this.amountsText[this.side];
+      const { Txt_Prices } = this.amountsText[this.side];
+      const limits = limitsOf(bond, this.side, this.appUtils);
       return fieldView({
         value: price.typed,
         currency: bond.securityCurrencyCode,
         decimals: 2,
-        hint: this.limits(Txt_Prices[priceNote(bond, this.side, price.value)]),
-        error: fault === 'tooFar' && price.hasLeft ? this.limits(Err_PriceBound) : undefined,
+        hint: fillIn(Txt_Prices[priceNote(bond, this.side, price.value)], limits),
+        error: fault === 'tooFar' && price.hasLeft ? this.notes.tooFar : undefined,
       });
     });
 
@@ -385,8 +392,10 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       : undefined;
   }
 
-  private limits = (text: string): string =>
-    withLimits(text, this.road.need('trial').bond, this.side, this.appUtils);
+  private get notes() {
+    const words = { buying: this.buyingText, dealing: this.dealingText };
+    return amountNotes(words, this.road.need('trial').bond, this.side, this.appUtils);
+  }
 
   // What the analytics hear
 

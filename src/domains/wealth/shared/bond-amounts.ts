@@ -1,21 +1,24 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { combineLatest } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { amountNotes } from './bond-amount-notes';
 import {
   amountFault,
   type BondAmounts,
   type BondSide,
   isLarge,
+  limitsOf,
   priceFault,
   priceNote,
-  withLimits,
 } from './bond-limits';
 import type { BondRecord } from './bond-records';
-import { loadBondOrderTexts, type BondOrderTexts } from './bond-order-texts';
+import { loadBondOrderTexts } from './bond-order-texts';
 
-type Texts = BondOrderTexts['amounts'];
+type Notes = ReturnType<typeof amountNotes>;
 
 /**
  * How much of a bond the customer wants to buy or sell, and at what price. What he has not finished yet isn't wrong yet,
@@ -25,9 +28,12 @@ type Texts = BondOrderTexts['amounts'];
   selector: 'bond-amounts',
   imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @let texts = texts$ | async;
+    @let words = words$ | async;
+    @if (texts && words) {
+      @let notes = amountNotes(words, bond, side, utils);
       <div>
-        @let wrong = amountError(texts);
+        @let wrong = amountError(notes);
         <zorv-textbox
           valueType="amount"
           [labelText]="texts.Lbl_Amount"
@@ -39,12 +45,16 @@ type Texts = BondOrderTexts['amounts'];
           (focusOutEmitter)="typing = undefined"
         />
         @if (!wrong) {
-          <small>{{ limits((whole ? texts.Whole : texts).Txt_Limits) }}</small>
+          <small>{{ notes.least }}</small>
+          <small>{{ notes.steps }}</small>
+        }
+        @if (whole) {
+          <small>{{ texts.Txt_Whole }}</small>
         }
       </div>
       <notice-box
         kind="warn"
-        [text]="isLarge(bond, side, amounts.quantity) ? limits(texts.Err_Txnlimit) : ''"
+        [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''"
       />
       <div>
         <zorv-textbox
@@ -53,12 +63,17 @@ type Texts = BondOrderTexts['amounts'];
           [currencySymbol]="bond.securityCurrencyCode"
           [digitLength]="2"
           [value]="typedPrice"
-          [errorText]="priceError(texts)"
+          [errorText]="priceError(texts.Err_Price, notes)"
           (onChangeEmitter)="typePrice($event)"
           (focusInEmitter)="typing = 'price'"
           (focusOutEmitter)="typing = undefined"
         />
-        <small>{{ limits(texts[side].Txt_Prices[priceNote(bond, side, amounts.customerPrice)]) }}</small>
+        <small>{{
+          fillIn(
+            texts[side].Txt_Prices[priceNote(bond, side, amounts.customerPrice)],
+            limitsOf(bond, side, utils)
+          )
+        }}</small>
       </div>
     }
   `,
@@ -69,14 +84,22 @@ type Texts = BondOrderTexts['amounts'];
     }
 
     small {
+      display: block;
       color: var(--ink-soft);
     }
   `,
 })
 export class BondAmountFields {
-  private readonly utils = inject(AppUtils);
+  protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadBondOrderTexts('amounts');
+  protected readonly words$ = combineLatest({
+    buying: loadBondOrderTexts('ebondsInputBuyContent'),
+    dealing: loadBondOrderTexts('eBondsBuySell_100'),
+  });
+  protected readonly amountNotes = amountNotes;
+  protected readonly fillIn = fillIn;
   protected readonly isLarge = isLarge;
+  protected readonly limitsOf = limitsOf;
   protected readonly priceNote = priceNote;
   protected amounts: BondAmounts = {};
   protected typedAmount = '';
@@ -115,22 +138,17 @@ export class BondAmountFields {
     this.change({ ...this.amounts, customerPrice: this.utils.readTyped(typed) });
   }
 
-  protected amountError(texts: Texts): string {
-    const { Err_Amount } = this.whole ? texts.Whole : texts;
+  protected amountError({ faults }: Notes): string {
     const fault = amountFault(this.bond, this.amounts.quantity, this.whole);
     if (!this.typedAmount && !this.hasTypedAmount && !this.isTried) return '';
-    return fault && this.isFinished('amount', this.typedAmount) ? this.limits(Err_Amount[fault]) : '';
+    return fault && this.isFinished('amount', this.typedAmount) ? faults[fault] : '';
   }
 
-  protected priceError(texts: Texts): string {
+  protected priceError(missing: string, { tooFar }: Notes): string {
     if (!this.isFinished('price', this.typedPrice)) return '';
     const fault = priceFault(this.bond, this.side, this.amounts.customerPrice);
-    if (fault === 'missing') return texts.Err_Price;
-    return fault === 'tooFar' ? this.limits(texts[this.side].Err_PriceBound) : '';
-  }
-
-  protected limits(text: string): string {
-    return withLimits(text, this.bond, this.side, this.utils);
+    if (fault === 'missing') return missing;
+    return fault === 'tooFar' ? tooFar : '';
   }
 
   /** Who empties a field learns at once what belongs there. */

@@ -3,6 +3,7 @@ import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular
 import { addDays, type Day, daysBetween, showDay, today } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { loadBondOrderTexts } from './bond-order-texts';
+import type { BondSide } from './bond-limits';
 import { type CalendarOptions, DatePicker } from './date-picker';
 
 /** Only the days on offer can be chosen. */
@@ -23,7 +24,14 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
   selector: 'bond-duration',
   imports: [AsyncPipe, controls, DatePicker],
   template: `
-    @if (texts$ | async; as texts) {
+    @let texts = texts$ | async;
+    @let buying = buying$ | async;
+    @let dealing = dealing$ | async;
+    @if (texts && buying && dealing) {
+      @let night =
+        side === 'BUY'
+          ? dealing.Txt_eBondsInpBuy_Drawer_IncNightOrd
+          : dealing.Txt_eBondsInpSell_Drawer_IncNightOrd;
       <div class="card">
         <button type="button" list-row icon="calendar" (click)="isCalendarOpen = true">
           <small>{{ texts.Lbl_GoodTill }}</small>
@@ -31,7 +39,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
         </button>
         <div class="night">
           <zorv-switch
-            [toggleSwitchLabel]="texts.Txt_IncNightOrd"
+            [toggleSwitchLabel]="night"
             [toggleState]="isNightOrder"
             (toggleOutPut)="isNightOrderChange.emit($event.switchState)"
           />
@@ -55,8 +63,12 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
       />
       <question-sheet
         [status]="isExplained"
-        [title]="texts.Txt_IncNightOrd"
-        [text]="texts.Txt_IncNightOrd_Desc | safeMarkup: 'content'"
+        [title]="night"
+        [text]="
+          side === 'BUY'
+            ? (buying.Txt_eBondsInpBuy_Drawer_IncNightOrd_On_Desc | safeMarkup: 'content')
+            : dealing.Txt_eBondsInpSell_Drawer_IncNightOrd_On_Desc
+        "
         [noText]="texts.Btn_Close"
         (no)="isExplained = false"
       />
@@ -86,11 +98,14 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
 })
 export class BondDuration implements OnChanges {
   protected readonly texts$ = loadBondOrderTexts('duration');
+  protected readonly buying$ = loadBondOrderTexts('ebondsInputBuyContent');
+  protected readonly dealing$ = loadBondOrderTexts('eBondsBuySell_100');
   protected readonly showDay = showDay;
   protected isCalendarOpen = false;
   protected isExplained = false;
   protected calendar = calendarOf([]);
 
+  @Input({ required: true }) side!: BondSide;
   @Input({ required: true }) offered!: readonly Day[];
   /** Empty: the later day until which the order waits already. */
   @Input({ required: true }) day!: Day;

@@ -1,7 +1,6 @@
 /** What the bank takes as the amount and the price of an order for a bond. */
 import Big from 'big.js';
 import { type Decimal, showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
@@ -101,20 +100,19 @@ export const isPossible = (
   !amountFault(bond, quantity, whole) &&
   !['tooFar', 'missing'].includes(priceFault(bond, side, customerPrice) ?? '');
 
-/** A text with the bank's limits in it. */
-export function withLimits(
-  text: string,
+/** The bank's limits, and today's price, as customers read them. */
+export function limitsOf(
   bond: BondRecord,
   side: BondSide,
   { format, formatCurrencyHelper }: Pick<AppUtils, 'format' | 'formatCurrencyHelper'>,
-): string {
+) {
   const currency = bond.securityCurrencyCode;
   const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
-  return fillIn(text, {
+  return {
     minimum: whole(bond.minimumTradingLot),
     increment: whole(bond.lotSize),
     largest: whole(bond.limits[side]?.largestAmount),
     price: formatCurrencyHelper(currency, priceNow(bond, side)),
     farthest: formatCurrencyHelper(currency, farthestPrice(bond, side)),
-  });
+  };
 }

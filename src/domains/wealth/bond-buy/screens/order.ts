@@ -61,6 +61,7 @@ import { loadTexts } from '../texts';
               (valueChange)="order.amounts = $event"
             />
             <bond-duration
+              side="BUY"
               [offered]="form.days"
               [day]="order.goodTillDate"
               [isNightOrder]="order.nightOrderFlag"

@@ -22,6 +22,7 @@ import type { OrderTerms } from '../road';
       (valueChange)="terms.amounts = $event"
     />
     <bond-duration
+      [side]="side"
       [offered]="days"
       [day]="terms.goodTillDate"
       [isNightOrder]="terms.nightOrderFlag ?? false"
