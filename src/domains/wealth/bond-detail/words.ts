@@ -131,18 +131,22 @@ export const wordsOf = (texts: (typeof content)['ebonds200Content']) => ({
     LONGTENOR: {
       label: texts.Txt_eBondsProductDetails_LongTenor,
       about: texts.Txt_eBondsProductDetails_LngTnrWarnDsc01,
+      more: texts.Txt_eBondsProductDetails_LngTnrWarnDsc02,
     },
     PERPETUAL: {
       label: texts.Txt_eBondsProductDetails_Perp,
       about: texts.Txt_eBondsProductDetails_PerpWarnDsc01,
+      more: texts.Txt_eBondsProductDetails_PerpWarnDsc02,
     },
     WITHCONTIGENT: {
       label: texts.Txt_eBondsProductDetails_WithContig,
       about: texts.Txt_eBondsProductDetails_WtCntWarnDsc01,
+      more: texts.Txt_eBondsProductDetails_WtCntWarnDsc02,
     },
     CLAIMELIMINATION: {
       label: texts.Txt_eBondsProductDetails_ClaimElim,
       about: texts.Txt_eBondsProductDetails_ClmElmWarnDsc01,
+      more: texts.Txt_eBondsProductDetails_ClmElmWarnDsc02,
     },
   },
   /** What keeps him from buying, and where he can put it right. */

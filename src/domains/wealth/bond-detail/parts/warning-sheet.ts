@@ -16,6 +16,9 @@ import { BondReviews, type Warning } from '../warnings';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         <h2>{{ warnings[warning].label }}</h2>
         <p>{{ warnings[warning].about }}</p>
+        @if (warnings[warning].more; as more) {
+          <p>{{ more }}</p>
+        }
         @if (warning === 'WITHCONTIGENT') {
           <fieldset>
             <legend>{{ texts.Lbl_Contingent }}</legend>

@@ -45,6 +45,7 @@ import { loadTexts, type Texts } from '../texts';
             <div list-row>
               <small>{{ texts.Txt_BondsSellReview_CreditTo }}</small>
               {{ sale.settlementAccount?.accountName }} {{ sale.settlementAccount?.displayAccountNumber }}
+              <small [markup]="texts.Txt_BondsSellReview_Desc2 | safeMarkup: 'content'"></small>
             </div>
           </div>
           <order-consents
