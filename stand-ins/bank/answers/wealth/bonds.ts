@@ -501,7 +501,7 @@ function preprocess(
 export function checkConsents({ customer: { books }, body }: ServiceCall, draft: Reviewed): void {
   if (
     !body['termsAndConditionAgreementFlag'] ||
-    (draft.isSpecial && !body['specialTransactionTypeAgreementFlag']) ||
+    (draft.side === 'BUY' && draft.isSpecial && !body['specialTransactionTypeAgreementFlag']) ||
     (leavesTooLittle(books, draft) && body['insufficientCollateralWarningDetail'] !== 'ACK')
   )
     throw new Refusal('NOT_AGREED', 'Please agree to the terms first.');

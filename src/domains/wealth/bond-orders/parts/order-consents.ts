@@ -4,6 +4,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { BondPapers } from '../../bond-detail/public';
+import type { BondSide } from '../../shared/bond-limits';
 import type { BondConsents, BondDocument } from '../../shared/bond-records';
 import { loadTexts } from '../texts';
 
@@ -80,6 +81,7 @@ export class OrderConsents {
   private hasOpenedNotice = false;
 
   @Input({ required: true }) terms!: Loading<BondDocument>;
+  @Input({ required: true }) side!: BondSide;
   /** He has said that it isn't an order like others. */
   @Input() isSpecial = false;
   /** All that is asked of him, or nothing as long as something is missing. */
@@ -108,6 +110,8 @@ export class OrderConsents {
     this.consents = { ...this.consents, ...consent };
     const { termsAndConditionAgreementFlag: agrees, specialTransactionTypeAgreementFlag: knows } =
       this.consents;
-    this.given.emit(agrees && (knows || !this.isSpecial) ? this.consents : undefined);
+    // Of the notice, the bank wants to hear from buyers only.
+    const asked = this.side === 'BUY' ? this.consents : { termsAndConditionAgreementFlag: agrees };
+    this.given.emit(agrees && (knows || !this.isSpecial) ? asked : undefined);
   }
 }

@@ -52,6 +52,7 @@ import { loadTexts, type Texts } from '../texts';
             </div>
           </div>
           <order-consents
+            [side]="order.orderTransactionType"
             [terms]="terms"
             [isSpecial]="change.terms.specialTransactionTypes.length > 0"
             (given)="consents = $event"

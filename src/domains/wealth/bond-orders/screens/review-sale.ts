@@ -49,6 +49,7 @@ import { loadTexts, type Texts } from '../texts';
             </div>
           </div>
           <order-consents
+            side="SELL"
             [terms]="terms"
             [isSpecial]="sale.terms.specialTransactionTypes.length > 0"
             (given)="consents = $event"
