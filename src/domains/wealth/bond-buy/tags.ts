@@ -19,6 +19,7 @@ const pages = {
   nextDay: bondStop('Past trading cut-off time'),
   visibility: bondStop('ZJQV Error'),
   care: bondPage('Warning:SpecialCategoryCustomer', { cust_error: 'M-eBonds|SpecialCategoryCustomer' }),
+  careForChange: bondPage('Warning:SpecialCategoryCustomer'),
   review: bondPage('Review and Confirm', { ...bondProduct, ...bondService }),
   terms: bondPage('Review and Confirm|Terms and Conditions', {
     site_section4: 'MobileApp|Lumora|eBonds|Review and Confirm|',

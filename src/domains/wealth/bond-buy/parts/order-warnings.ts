@@ -49,8 +49,8 @@ import {
             <strong [class.over]="place.result === 'F'">{{ words.result }}</strong>
           </div>
         }
-        <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="tags.tap('proceed'); next()" />
-        <zorv-button quiet [text]="texts.Btn_LowerAmount" (onTapEmitter)="tags.tap('lowerAmount'); stop()" />
+        <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="tell('proceed'); next()" />
+        <zorv-button quiet [text]="texts.Btn_LowerAmount" (onTapEmitter)="tell('lowerAmount'); stop()" />
       </zorv-bottomsheet>
       <question-sheet
         [status]="warning === 'disclaimer'"
@@ -58,8 +58,8 @@ import {
         [text]="texts.Txt_Disclaimer"
         [yesText]="texts.Btn_Agree"
         [noText]="texts.Btn_Cancel"
-        (yes)="tags.tap('agree'); next()"
-        (no)="tags.tap('disagree'); stop()"
+        (yes)="tell('agree'); next()"
+        (no)="tell('disagree'); stop()"
       />
       <question-sheet
         [status]="isPlain(warning)"
@@ -139,10 +139,21 @@ export class OrderWarnings {
     return true;
   }
 
+  /** Of changes, the analytics don't hear how much would be in one place. */
+  protected tell(tapped: 'proceed' | 'lowerAmount' | 'agree' | 'disagree'): void {
+    if (!this.isChange) this.tags.tap(tapped);
+  }
+
+  private tellWarning(warning: OrderWarning): void {
+    if (!this.isChange) return this.tags.open(warning);
+    if (warning === 'care') this.tags.open('careForChange');
+    else if (isPlain(warning)) this.tags.open(warning);
+  }
+
   protected next(): void {
     [this.warning, ...this.queue] = this.queue;
     if (isPlain(this.warning)) this.plain = this.warning;
-    if (this.warning) this.tags.open(this.warning);
+    if (this.warning) this.tellWarning(this.warning);
     else if (this.refused.length > 0) this.insisted.emit(this.refused);
     else this.passed.emit();
   }
