@@ -71,6 +71,10 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   bank.trouble('ecd/ecdTradePreprocess', 'unheard');
   await press('Review order');
   await read(/^You seem to be offline/);
+  // There is a review, and nothing by which he could confirm it.
+  bank.trouble('ecd/ecdTradePreprocess', 'bare');
+  await press('Review order');
+  await read(/^Please try again later/);
   await press('Review order');
   await title('Check and confirm').waitFor();
   await read('We have offered it to you');

@@ -115,7 +115,10 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** Changes nothing yet. */
   preprocess(body: CertificateWish): Observable<ReviewedCertificateOrder> {
-    return this.call('ecd/ecdTradePreprocess', { body }).pipe(map(rsData));
+    return this.call('ecd/ecdTradePreprocess', { body }).pipe(
+      readBy((reviewed) => ({ ...reviewed, controlFlowId: needed(reviewed.controlFlowId) })),
+      map(rsData),
+    );
   }
 
   confirmation(
@@ -123,7 +126,7 @@ export class CertificateDepositApiService extends ApiBase {
     whereToLook: WhereToLook,
   ): Plan<ConfirmedCertificateOrder> {
     return this.steps
-      .given({ controlFlowId: needed(controlFlowId) })
+      .given({ controlFlowId })
       .stepUp('ecd')
       .request(
         (body) =>
@@ -137,7 +140,7 @@ export class CertificateDepositApiService extends ApiBase {
 
 /** A no without a reason says that there are none. */
 const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Data | object =>
-  reply?.rs?.success === false ? {} : rsData(reply);
+  reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
 
 const allPages = <Item>(
   ask: (nextStartIndex?: string) => Observable<Page<Item>>,

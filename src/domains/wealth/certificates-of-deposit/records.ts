@@ -28,7 +28,10 @@ export interface CertificateWish {
   readonly offerId?: string;
 }
 
-export type ReviewedCertificateOrder = Reply<'ecd/ecdTradePreprocess'>;
+export interface ReviewedCertificateOrder extends Reply<'ecd/ecdTradePreprocess'> {
+  /** Orders it. */
+  readonly controlFlowId: string;
+}
 /** What the bank has made of an order. */
 export type ConfirmedCertificateOrder = Reply<'ecd/ecdTradeConfirmation'>;
 export type PlacedCertificateOrder = Reply<'ecd/getInproccessOrderDetail'>;

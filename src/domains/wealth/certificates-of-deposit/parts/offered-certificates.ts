@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { needed, rsData } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -97,8 +97,8 @@ export class OfferedCertificates {
   protected isFull = false;
   protected readonly certificates = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
-      map((reply) => needed(rsData(reply).relationship[0]).relationshipId),
-      switchMap((relationshipId) => this.api.checkAccountStatus(relationshipId)),
+      map((reply) => rsData(reply).relationship[0]),
+      switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),
       map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
     ),
   );

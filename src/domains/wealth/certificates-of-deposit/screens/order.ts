@@ -131,7 +131,7 @@ interface Form {
               />
               <zorv-button
                 [text]="texts.Btn_Review"
-                [disabled]="!order.settlementAccount"
+                [disabled]="!payers.value || !order.settlementAccount"
                 [spinnerBtn]="isAsking"
                 (onTapEmitter)="review(form)"
               />
