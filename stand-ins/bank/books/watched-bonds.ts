@@ -5,7 +5,7 @@ import type { Bond } from './bonds';
 import type { Books } from './books';
 import { hadInvested } from './investment-history';
 
-export const mostWatched = 20;
+const mostWatched = 20;
 
 /** By code. Investors have begun with these. */
 const watched = remember((books: Books) => new Set(hadInvested(books) ? ['FERN29', 'NORD30', 'CITY28'] : []));

@@ -1,5 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  expand,
+  forkJoin,
+  map,
+  type Observable,
+  of,
+  reduce,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
@@ -114,6 +125,16 @@ export class EbondsApiService extends ApiBase {
         totalNumberOfRecords: Number(readDecimal(totalNumberOfRecords) ?? bulkProductDetails.length),
         nextStartIndex: nextStartIndex || undefined,
       })),
+    );
+  }
+
+  /** All bonds on which the customer keeps an eye, or those of them that he wants to see. */
+  getWatchlist(wish: BondWish = {}): Observable<readonly BondRecord[]> {
+    const page = (nextStartIndex?: string) =>
+      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex }).pipe(map(rsData));
+    return page().pipe(
+      expand(({ nextStartIndex }) => (nextStartIndex ? page(nextStartIndex) : EMPTY)),
+      reduce((all: readonly BondRecord[], { bulkProductDetails }) => [...all, ...bulkProductDetails], []),
     );
   }
 

@@ -43,7 +43,7 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { horizonOf } from '#stand-ins/bank/books/suitability';
 import { taxForms } from '#stand-ins/bank/books/tax-forms';
-import { isWatched, mostWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
+import { isWatched, unwatch, watch } from '#stand-ins/bank/books/watched-bonds';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -268,12 +268,7 @@ function search({ body, customer: { books } }: ServiceCall<Customer, Search>) {
   const query = new URLSearchParams({ nextStartIndex: wanted.nextStartIndex ?? '' });
   const { relationshipId } = wanted;
   return {
-    ...paged(
-      'bulkProductDetails',
-      found.map(describe),
-      query,
-      codedIndex === 'WATCHLIST' ? mostWatched : undefined,
-    ),
+    ...paged('bulkProductDetails', found.map(describe), query),
     totalNumberOfRecords: found.length,
     // Whoever has not said when he needs his money can wait for any bond.
     ...(relationshipId && { investmentTimeHorizon: horizonOf(books.relationship(relationshipId)) ?? 100 }),

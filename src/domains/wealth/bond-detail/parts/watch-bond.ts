@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppStore } from '#core/stores/app-store';
@@ -65,13 +64,11 @@ export class WatchBond {
   @Input({ required: true }) bond!: BondRecord;
   /** As the bank has it; from then on as the customer changes it. */
   protected readonly watched = new Loading(() =>
-    this.bonds
-      .getBulkDetailsByCategory({ category: 'Watchlist' })
-      .pipe(
-        map((reply) => new Set(rsData(reply).bulkProductDetails.map(({ securityCode }) => securityCode))),
-        // After a lost answer, he can go on now that the bank has said how things stand.
-        tap(() => this.change.renew()),
-      ),
+    this.bonds.getWatchlist().pipe(
+      map((watched) => new Set(watched.map(({ securityCode }) => securityCode))),
+      // After a lost answer, he can go on now that the bank has said how things stand.
+      tap(() => this.change.renew()),
+    ),
   );
 
   protected get isWatched(): boolean {

@@ -3,7 +3,6 @@ import { afterNextRender, Component, ElementRef, inject, Injector } from '@angul
 import { concat, map, of, Subject, switchMap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -106,9 +105,7 @@ export class Watchlist {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly watched = new Loading(() =>
-    this.api
-      .getBulkDetailsByCategory({ ...this.visit.watched, category: 'Watchlist', ...sortOrders.yield })
-      .pipe(map((reply) => rsData(reply).bulkProductDetails)),
+    this.api.getWatchlist({ ...this.visit.watched, ...sortOrders.yield }),
   );
   protected readonly news = this.toasts.pipe(
     switchMap((text) => concat(of(text), timer(readingTime).pipe(map(() => '')))),
