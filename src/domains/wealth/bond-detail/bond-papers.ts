@@ -27,6 +27,9 @@ declare module '#core/stores/global-config' {
 export const termsKey = 'Terms-Conditions';
 export const isTerms = ({ documentTypeKey }: BondDocument): boolean => documentTypeKey === termsKey;
 
+/** The bank writes its kinds in several ways, as "Term-Sheet". */
+const kindOf = ({ documentTypeKey }: BondPaper): string => documentTypeKey.replaceAll('-', '').toUpperCase();
+
 /** Nobody deals in a bond whose terms he can't read. */
 export class NoTerms extends Error {}
 
@@ -107,7 +110,7 @@ export class BondPapers {
       map(([papers, { Titles, Txt_Untitled }]) =>
         papers.map((one) => ({
           ...one,
-          title: one.title ?? lookUp(Titles, one.documentTypeKey, Txt_Untitled),
+          title: one.title ?? lookUp(Titles, kindOf(one), Txt_Untitled),
         })),
       ),
     );

@@ -54,7 +54,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 const isProfessional = (customer: Customer) => professionalOf(customer).status === 'APPROVED';
 
 /** Those of a bond, by their kind. */
-const papers = { TERMSHEET: 'Term sheet', PROSPECTUS: 'Prospectus' };
+const papers = { TERMSHEET: 'Term sheet', Prospectus: 'Prospectus' };
 const paperOf = ({ code }: Bond, kind: string) => `/bond-documents/${code}-${kind.toLowerCase()}.pdf`;
 const terms = { documentTypeKey: 'Terms-Conditions', documentURL: '/bond-documents/terms.pdf' };
 
