@@ -170,7 +170,7 @@ export class BondOrderStatusScreen {
 
   /** What the dealers want investors to know today, until he has read it elsewhere. */
   protected noticesIn({ Notices }: Texts['eBondsOrderStatus_100']): readonly string[] {
-    if (hasReadNotices(this.storage, this.userId)) return [];
+    if (hasReadNotices(this.storage, this.userId, this.day.value?.day)) return [];
     return (this.day.value?.notices ?? []).flatMap((code) => lookUp(Notices, code, []));
   }
 

@@ -20,7 +20,7 @@ import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bo
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
-import { bondSaleRoad, steps } from '../road';
+import { bondOrdersRoad, bondSaleRoad, steps } from '../road';
 import { orderTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -221,7 +221,9 @@ export class BondSellInputScreen {
     return new Big(sellable).eq(0);
   }
 
+  /** He finds those of this account, whichever he has looked at before. */
   protected showOrders({ account }: BondHolding): void {
+    bondOrdersRoad.end();
     this.wayBack.leadOn(`${steps.orders}?accountId=${account.accountId}`);
   }
 
