@@ -5,7 +5,7 @@ import type { Scope } from '#base/scope';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { asides } from '../bond-buy/public';
-import type { BondAmounts } from '../shared/bond-limits';
+import type { BondAmounts, BondSide } from '../shared/bond-limits';
 import type {
   BondHolding,
   BondOrderPlaced,
@@ -95,6 +95,7 @@ export const isSaleReviewed: CanActivateFn = ({ queryParams }) => {
 
 /** One change of an order that waits. */
 export interface OrderChange {
+  readonly side: BondSide;
   bond?: BondRecord;
   /** With what the form has begun. */
   readonly before: OrderTerms;
@@ -126,18 +127,18 @@ export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), ste
 ]);
 
 /** The order as it stands is where its change begins. */
-export function newChange(order: BondOrderRecord, scope: Scope): OrderChange {
+export function newChange(order: BondOrderRecord, side: BondSide, scope: Scope): OrderChange {
   const before: OrderTerms = {
     ...newTerms(),
     amounts: { quantity: order.orderQuantity, customerPrice: order.orderPriceAmount },
     goodTillDate: order.goodTillDate ?? (order.orderDuration === 'DAY' ? today() : ''),
     nightOrderFlag: order.nightOrderFlag,
   };
-  return { before, terms: { ...before }, submission: new Submission(scope) };
+  return { side, before, terms: { ...before }, submission: new Submission(scope) };
 }
 
-/** The order says which of the two reviews is its own. */
-export const reviewStepOf = ({ orderTransactionType: side }: BondOrderRecord): string =>
+/** Purchases and sales each have a review of their own. */
+export const reviewStepOf = ({ side }: OrderChange): string =>
   side === 'BUY' ? steps.reviewBuy : steps.reviewSell;
 
 /** Whoever has not reviewed his change yet finds it, and not the list of his orders. */

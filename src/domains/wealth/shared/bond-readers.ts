@@ -284,6 +284,8 @@ export function changeIn(
 
 type Ordered = EntryOf<Reply<'ebonds/viewOrderList'>['orderDetails']>;
 
+const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
+
 /** @param accountId Holds the bond, or will. */
 export function orderIn(order: Ordered, accountId: string, profile: Profile): BondOrderRecord {
   const { orderReferenceId = '', id = orderReferenceId, perpetualFlag: isPerpetual = false } = order;
@@ -301,7 +303,7 @@ export function orderIn(order: Ordered, accountId: string, profile: Profile): Bo
     couponRate: readDecimal(order.couponRate),
     isPerpetual,
     maturityDate: isPerpetual ? undefined : readDay(order.maturityDate),
-    orderTransactionType: orderTransactionType === 'BUY' ? 'BUY' : 'SELL',
+    orderTransactionType: lookUp(sides, orderTransactionType, undefined),
     orderQuantity: readDecimal(order.orderQuantity),
     orderPriceAmount: readDecimal(order.orderPriceAmount),
     orderStatus: order.orderStatus,

@@ -282,7 +282,8 @@ export interface BondOrderRecord extends OrderedBond, BondInstruction {
   readonly id: string;
   readonly orderReferenceId: string;
   readonly accountId: string;
-  readonly orderTransactionType: 'BUY' | 'SELL';
+  /** Missing where the bank doesn't say, or has a word for it that the app doesn't know. */
+  readonly orderTransactionType?: 'BUY' | 'SELL';
   readonly orderPriceAmount?: Decimal;
   readonly orderStatus?: BondOrderStatus;
   /** "GTD": until `goodTillDate`. */

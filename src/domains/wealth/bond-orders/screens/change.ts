@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
     @let order = visit.order;
     @let change = visit.change;
     @if (texts && order && change) {
-      @let side = order.orderTransactionType;
+      @let side = change.side;
       <zorv-page>
         <page-header [title]="texts.Hdr_Change" (back)="goBack()" />
         <main class="page-body" [attr.inert]="isAsking ? '' : null">
@@ -89,7 +89,7 @@ import { loadTexts } from '../texts';
           [side]="side"
           [isChange]="true"
           [relationshipId]="visit.account?.relationshipId"
-          (passed)="showReview(order, change)"
+          (passed)="showReview(change)"
           (insisted)="goToReview(order, change, $event)"
         />
       </zorv-page>
@@ -179,9 +179,9 @@ export class BondModifyInputScreen {
       });
   }
 
-  protected showReview(order: BondOrderRecord, change: OrderChange): void {
+  protected showReview(change: OrderChange): void {
     change.reviewed = this.reviewed;
-    this.animation.routingService('forward', '', reviewStepOf(order));
+    this.animation.routingService('forward', '', reviewStepOf(change));
   }
 
   protected goBack(): void {

@@ -21,6 +21,8 @@ import {
   loadBondWords,
   yieldsOf,
 } from '../../bond-detail/public';
+import type { BondSide } from '../../shared/bond-limits';
+import { showPrice } from '../../shared/bond-prices';
 import type { BondOrderRecord } from '../../shared/bond-records';
 import { isBeingChanged, stageOf } from '../../shared/bond-stages';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -94,11 +96,12 @@ type Words = Texts['eBondsOrderDetails_100'];
         @if (stage === 'waits') {
           <div class="page-actions">
             <notice-box kind="bad" [text]="error" />
-            @if (!isBeingChanged(order)) {
+            @let side = order.orderTransactionType;
+            @if (side && !isBeingChanged(order)) {
               <zorv-button
                 [text]="texts.Btn_Modify"
                 [disabled]="cancellation.isBusy"
-                (onTapEmitter)="modify(order)"
+                (onTapEmitter)="modify(order, side)"
               />
             }
             <zorv-button
@@ -112,7 +115,7 @@ type Words = Texts['eBondsOrderDetails_100'];
         <question-sheet
           [status]="isAsked"
           [title]="texts.Hdr_Cancel"
-          [text]="texts.Txt_Cancel[order.orderTransactionType]"
+          [text]="lookUp(texts.Txt_Cancel, order.orderTransactionType, texts.Txt_Cancel.OTHER)"
           [yesText]="texts.Btn_CancelYes"
           [noText]="texts.Btn_CancelNo"
           (yes)="cancel(order, texts)"
@@ -147,6 +150,7 @@ export class BondOrderDetailScreen {
   protected readonly couponOf = couponOf;
   protected readonly icons = { done: 'tick', over: 'close', unknown: 'info' } as const;
   protected readonly isBeingChanged = isBeingChanged;
+  protected readonly lookUp = lookUp;
   protected readonly showDay = showDay;
   protected readonly stageOf = stageOf;
   protected readonly statusOf = statusOf;
@@ -175,12 +179,12 @@ export class BondOrderDetailScreen {
       orderPriceAmount,
     } = order;
     return [
-      fact(texts.Side, texts.Sides[side]),
+      fact(texts.Side, lookUp(texts.Sides, side, undefined)),
       fact(words.Amount, orderQuantity && `${currency} ${showAmount(orderQuantity, this.utils.format, 0)}`),
       fact(words.Price, orderPriceAmount && this.utils.formatCurrencyHelper(currency, orderPriceAmount)),
       yieldsOf(order, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),
-      fact(texts.Account[side], accountLabel(order.settlementAccount)),
+      fact(lookUp(texts.Account, side, texts.Account.OTHER), accountLabel(order.settlementAccount)),
       fact(
         texts.Lbl_eBondsOrderDetails_TxnClass,
         lookUp(texts.Classifications, order.transactionClassification, undefined),
@@ -189,9 +193,9 @@ export class BondOrderDetailScreen {
     ].flat();
   }
 
-  protected modify(order: BondOrderRecord): void {
+  protected modify(order: BondOrderRecord, side: BondSide): void {
     this.tags.tap('changeOrder');
-    this.visit.change = newChange(order, bondOrdersRoad.scope);
+    this.visit.change = newChange(order, side, bondOrdersRoad.scope);
     this.animation.routingService('forward', '', steps.change);
   }
 

@@ -5,7 +5,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { showDay } from '#base/days';
 import { showAmount } from '#base/money';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
@@ -74,7 +74,7 @@ type AccountRow = OwnedAccount & SelectorRow;
                         {{ order.securityCode }}
                         <small>{{ order.securityName }}</small>
                         <small>{{ couponOf(order, words, details, utils.format) }}</small>
-                        <small>{{ texts.Sides[order.orderTransactionType] }}, {{ amountOf(order) }}</small>
+                        <small>{{ wishOf(order, texts) }}</small>
                         <small>{{ statusOf(order, texts) }}</small>
                       </button>
                     }
@@ -183,8 +183,12 @@ export class BondOrderStatusScreen {
     return this.statuses.map((orderStatus) => statusOf({ orderStatus }, texts));
   }
 
-  protected amountOf({ securityCurrencyCode, orderQuantity }: BondOrderRecord): string {
-    return `${securityCurrencyCode} ${showAmount(orderQuantity, this.utils.format, 0)}`;
+  protected wishOf(
+    { orderTransactionType, securityCurrencyCode, orderQuantity }: BondOrderRecord,
+    { Sides }: Texts['eBondsOrderStatus_100'],
+  ): string {
+    const amount = `${securityCurrencyCode} ${showAmount(orderQuantity, this.utils.format, 0)}`;
+    return joined(', ', lookUp(Sides, orderTransactionType, undefined), amount);
   }
 
   protected chooseAccount(account?: AccountRow): void {

@@ -32,7 +32,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="card">
             <div list-row>
               {{ order.securityName }}
-              <small>{{ texts.Sides[order.orderTransactionType] }}</small>
+              <small>{{ texts.Sides[change.side] }}</small>
               <small>{{ couponOf(order, words, details, utils.format) }}</small>
             </div>
             <bond-facts [facts]="facts(order, change, reviewed, texts, words)" />
@@ -41,13 +41,13 @@ import { loadTexts, type Texts } from '../texts';
           @if (before.length) {
             <card-section [title]="texts.Hdr_Before"><bond-facts [facts]="before" /></card-section>
           }
-          @if (order.orderTransactionType === 'BUY') {
+          @if (change.side === 'BUY') {
             <div class="card"><bond-facts [facts]="earnings(order, change, reviewed, texts)" /></div>
             <bond-promise [bond]="order" />
           }
           <div class="card">
             <div list-row>
-              <small>{{ texts.Lbl_Account[order.orderTransactionType] }}</small>
+              <small>{{ texts.Lbl_Account[change.side] }}</small>
               {{ order.settlementAccount?.accountName }} {{ order.settlementAccount?.displayAccountNumber }}
             </div>
           </div>
@@ -165,8 +165,7 @@ export class BondModifyReviewScreen {
     { Txt_WhereToLook: text }: Texts['eBondsModifyBuyReviewConfirm'],
   ): void {
     const { order } = this.visit;
-    const side = order?.orderTransactionType ?? 'BUY';
-    const consents = { ...this.consents, ...acknowledgedChange(reviewed, side) };
+    const consents = { ...this.consents, ...acknowledgedChange(reviewed, change.side) };
     const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
     const confirmed = { order, change: { ...change, terms: { ...change.terms } } };
     this.why = undefined;
