@@ -12,6 +12,7 @@ import { BondPapers, type Fact, yieldsOf, wordsOf } from '../bond-detail/public'
 import { amountNotes } from '../shared/bond-amount-notes';
 import { calendarOf } from '../shared/bond-duration';
 import { amountFault, isPossible, limitsOf, priceFault, priceNote } from '../shared/bond-limits';
+import { showPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { changesOf, isEdited, nextCaution } from './advice';
@@ -289,7 +290,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       { title: NextCallDate.Label, value: nextCallDate && showDay(nextCallDate) },
       {
         title: NextCallPrice.Label,
-        value: nextCallPriceAmount && this.money(securityCurrencyCode, nextCallPriceAmount),
+        value: nextCallPriceAmount && showPrice(securityCurrencyCode, nextCallPriceAmount, this.appUtils),
       },
       { title: CpnFreq.Label, value: lookUp(Frequencies, couponFrequency, undefined) },
     ].filter(({ value }) => value);
@@ -355,7 +356,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     if (!costs || !tried) return [];
     return [
       { title: this.text.Lbl_quantity, value: this.inCurrency(tried.quantity) },
-      { title: this.text.Lbl_customerPrice, value: this.inCurrency(tried.customerPrice) },
+      { title: this.text.Lbl_customerPrice, value: this.priceIn(tried.customerPrice) },
       ...this.costLines(costs),
       ...yieldsOf(costs, wordsOf(this.bondText).facts, this.appUtils).map(lineOf),
     ];
@@ -422,7 +423,12 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   }
 
   private termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
-    return term === 'goodTillDate' ? showDay(terms.goodTillDate) : this.inCurrency(terms[term]);
+    if (term === 'goodTillDate') return showDay(terms.goodTillDate);
+    return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
+  }
+
+  private priceIn(price: Decimal): string {
+    return showPrice(this.road.known.bond.securityCurrencyCode, price, this.appUtils);
   }
 
   private inCurrency(amount?: Decimal): string {

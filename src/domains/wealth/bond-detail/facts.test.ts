@@ -52,7 +52,7 @@ it.each([
 ])('tells what is paid from the limit, where 99 would do and %s is offered', (customerPrice, paid, shown) => {
   const wish = { quantity: '3000.00', customerPrice } as BondOrderWish;
   const costs = { principalAmount: paid } as BondCosts;
-  const prices = costsOf(wish, costs, content.eBondsCosts, String).filter(({ label }) =>
+  const prices = costsOf(wish, costs, content.eBondsCosts, undefined, money).filter(({ label }) =>
     label.endsWith('100'),
   );
   expect(Object.fromEntries(prices.map(({ label, value }) => [label, value]))).toEqual(shown);

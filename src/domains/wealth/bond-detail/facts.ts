@@ -4,6 +4,7 @@ import { type Decimal, showAmount, showPercent } from '#base/money';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
 import type { BondAmounts } from '../shared/bond-limits';
+import { showPrice } from '../shared/bond-prices';
 import type { AgencyRatings, BondCosts, BondOrderWish, BondRecord } from '../shared/bond-records';
 import type { Texts } from './texts';
 import type { Words as BondWords } from './words';
@@ -44,10 +45,6 @@ export function yieldsOf(
   ].flat();
 }
 
-/** Shows an amount, or nothing where there is none. */
-type ShowMoney = (amount: Decimal) => string;
-const shown = (money: ShowMoney, amount?: Decimal) => amount && money(amount);
-
 /**
  * The price of an order as the bank has reviewed it. Who offers more than the market asks, or asks for less than it
  * gives, gets the market's price: his own is a limit.
@@ -56,15 +53,16 @@ export function pricesOf(
   { quantity, customerPrice }: BondAmounts,
   { principalAmount }: Pick<BondCosts, 'principalAmount'>,
   words: Pick<Texts['eBondsCosts'], 'Price' | 'Limit'>,
-  money: ShowMoney,
+  currency: string | undefined,
+  utils: Money,
 ): readonly Fact[] {
   if (!quantity || !customerPrice) return [];
   const price = principalAmount
     ? (new Big(principalAmount).times(100).div(quantity).toFixed(2) as Decimal)
     : customerPrice;
   return [
-    fact(words.Price, money(price)),
-    fact(words.Limit, new Big(price).eq(customerPrice) ? undefined : money(customerPrice)),
+    fact(words.Price, showPrice(currency, price, utils)),
+    new Big(price).eq(customerPrice) ? [] : fact(words.Limit, showPrice(currency, customerPrice, utils)),
   ].flat();
 }
 
@@ -73,14 +71,16 @@ export function costsOf(
   wish: Pick<BondOrderWish, 'quantity' | 'customerPrice'>,
   costs: BondCosts,
   words: Texts['eBondsCosts'],
-  money: ShowMoney,
+  currency: string | undefined,
+  utils: Money,
 ): readonly Fact[] {
+  const money = (amount?: Decimal) => amount && utils.formatCurrencyHelper(currency, amount);
   return [
     fact(words.Amount, money(wish.quantity)),
-    pricesOf(wish, costs, words, money),
-    fact(words.Principal, shown(money, costs.principalAmount)),
-    fact(words.Accrued, shown(money, costs.accruedInterestAmount)),
-    fact(words.Fee, shown(money, costs.feeAmount)),
+    pricesOf(wish, costs, words, currency, utils),
+    fact(words.Principal, money(costs.principalAmount)),
+    fact(words.Accrued, money(costs.accruedInterestAmount)),
+    fact(words.Fee, money(costs.feeAmount)),
   ].flat();
 }
 
@@ -89,7 +89,7 @@ export function offerOf(bond: BondRecord, words: Words, utils: Money): readonly 
   const { securityCurrencyCode, askPrice, yieldToMaturityAskPrice, yieldToCallAskPrice } = bond;
   const yields = { yieldToMaturity: yieldToMaturityAskPrice, yieldToCall: yieldToCallAskPrice };
   return [
-    ...fact(words.AskPrice, askPrice && utils.formatCurrencyHelper(securityCurrencyCode, askPrice)),
+    ...fact(words.AskPrice, askPrice && showPrice(securityCurrencyCode, askPrice, utils)),
     ...yieldsOf(yields, words, utils),
   ];
 }
@@ -100,21 +100,19 @@ export function holdingOf(bond: BondRecord, held: Decimal, words: Words, utils: 
   const yields = { yieldToMaturity: yieldToMaturityBidPrice, yieldToCall: yieldToCallBidPrice };
   return [
     ...fact(words.Held, utils.formatCurrencyHelper(securityCurrencyCode, held)),
-    ...fact(words.BidPrice, bidPrice && utils.formatCurrencyHelper(securityCurrencyCode, bidPrice)),
+    ...fact(words.BidPrice, bidPrice && showPrice(securityCurrencyCode, bidPrice, utils)),
     // What they are is explained above.
     ...yieldsOf(yields, words, utils).map(({ label, value }) => ({ label, value })),
   ];
 }
 
-export function overviewOf(
-  bond: BondRecord,
-  words: Words,
-  { format, formatCurrencyHelper }: Money,
-): readonly Fact[] {
+export function overviewOf(bond: BondRecord, words: Words, utils: Money): readonly Fact[] {
+  const { format } = utils;
   const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity, couponRate, securitySubtype } = bond;
-  const money = (amount?: Decimal) => amount && formatCurrencyHelper(currency, amount);
+  const money = (amount?: Decimal) => amount && utils.formatCurrencyHelper(currency, amount);
   const whole = (amount?: Decimal) => amount && `${currency} ${showAmount(amount, format, 0)}`;
   const day = (date?: Day) => date && showDay(date);
+  const { nextCallPriceAmount: callPrice } = bond;
   const rate = couponRate && securitySubtype !== 'ZERO_COUPON' ? showPercent(couponRate, format) : '';
   const coupon = `${rate} ${lookUp(words.CouponTypes, securitySubtype, '')}`.trim();
   return [
@@ -126,7 +124,7 @@ export function overviewOf(
     fact(words.AmtRcvdatMAT, money(bond.maturityAmount)),
     fact(words.EstdAnnCoupon, money(bond.estimatedAnnualCoupon)),
     fact(words.NextCallDate, day(bond.nextCallDate)),
-    fact(words.NextCallPrice, money(bond.nextCallPriceAmount)),
+    fact(words.NextCallPrice, callPrice && showPrice(currency, callPrice, utils)),
     fact(words.RankDebtSec, lookUp(words.Ranks, bond.debtSeniority, undefined)),
     fact(words.MinAmt, whole(bond.minimumTradingLot)),
     fact(words.MinInc, whole(bond.lotSize)),

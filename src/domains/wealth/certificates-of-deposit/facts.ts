@@ -5,6 +5,7 @@ import { fillIn, isTold, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Fact } from '../bond-detail/public';
+import { showPrice } from '../shared/bond-prices';
 import type { CertificateHolding, CertificateRecord, PlacedCertificateOrder } from './records';
 import type { Texts } from './texts';
 
@@ -53,8 +54,9 @@ export function offerFacts(
 export function orderFacts(
   order: PlacedCertificateOrder,
   texts: Texts,
-  { format, formatCurrencyHelper }: Money,
+  utils: Money,
 ): readonly Fact[] {
+  const { format, formatCurrencyHelper } = utils;
   const { tradeAccount = {}, settlementAccount, investmentAmountCurrencyCode: currency } = order;
   const {
     orderType = '',
@@ -77,7 +79,7 @@ export function orderFacts(
     ),
     fact(texts.Txt_BuyCDConfirm_TradeDate1, showDate(order.ipoEndDate), texts.Txt_EndDate_About),
     fact(texts.Txt_BuyCDConfirm_ValueDate, showDate(order.valueDate), texts.Txt_ValueDate_About),
-    fact(texts.Txt_BuyCDConfirm_AskPrice, formatCurrencyHelper(currency, order.askPrice)),
+    fact(texts.Txt_BuyCDConfirm_AskPrice, showPrice(currency, order.askPrice, utils)),
     fact(texts.Txt_BuyCDConfirm_Yield, showPercent(order.yieldRate, format)),
     fact(
       texts.Txt_BuyCDConfirm_SettlementAmt,
@@ -123,16 +125,16 @@ export const hasMatured = ({ remainingTenure }: CertificateHolding): boolean =>
 export function holdingFacts(
   holding: CertificateHolding,
   texts: Texts,
-  { formatCurrencyHelper }: Money,
+  utils: Money,
 ): readonly Fact[] {
   const { securityCurrencyCode: currency, remainingTenure } = holding;
   return [
     fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),
-    fact(texts.Txt_HoldingsDetail_AUC, formatCurrencyHelper(currency, holding.averageUnitCost)),
-    fact(texts.Txt_HoldingsDetail_NorminalAmt, formatCurrencyHelper(currency, holding.nominalAmount)),
+    fact(texts.Txt_HoldingsDetail_AUC, showPrice(currency, holding.averageUnitCost, utils)),
+    fact(texts.Txt_HoldingsDetail_NorminalAmt, utils.formatCurrencyHelper(currency, holding.nominalAmount)),
     fact(
       texts.Txt_HoldingsDetail_RefPrice,
-      formatCurrencyHelper(holding.referencePriceCurrency, holding.referencePrice),
+      showPrice(holding.referencePriceCurrency, holding.referencePrice, utils),
     ),
     fact(texts.Txt_HoldingsDetail_NextCoupon, showDate(holding.nextCouponDate)),
     fact(texts.Txt_HoldingsDetail_MaturityDate, showDate(holding.maturityDate)),

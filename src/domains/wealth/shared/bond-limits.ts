@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { type Decimal, showAmount } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
+import { showPrice } from './bond-prices';
 import type { BondOrderRecord, BondOrderWish, BondRecord } from './bond-records';
 
 export type BondSide = BondOrderWish['orderTransactionType'];
@@ -104,15 +105,15 @@ export const isPossible = (
 export function limitsOf(
   bond: BondRecord,
   side: BondSide,
-  { format, formatCurrencyHelper }: Pick<AppUtils, 'format' | 'formatCurrencyHelper'>,
+  utils: Pick<AppUtils, 'format'>,
 ) {
   const currency = bond.securityCurrencyCode;
-  const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, format, 0)}`;
+  const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, utils.format, 0)}`;
   return {
     minimum: whole(bond.minimumTradingLot),
     increment: whole(bond.lotSize),
     largest: whole(bond.limits[side]?.largestAmount),
-    price: formatCurrencyHelper(currency, priceNow(bond, side)),
-    farthest: formatCurrencyHelper(currency, farthestPrice(bond, side)),
+    price: showPrice(currency, priceNow(bond, side), utils),
+    farthest: showPrice(currency, farthestPrice(bond, side), utils),
   };
 }

@@ -12,6 +12,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
 import { BondDuration } from '../../shared/bond-duration';
 import { isLarge, isPossible, priceTimeOf } from '../../shared/bond-limits';
+import { showPrice } from '../../shared/bond-prices';
 import type { ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { SpecialTransactions } from '../../shared/special-transactions';
@@ -46,7 +47,7 @@ import { loadTexts } from '../texts';
               </div>
               <div list-row>
                 <small>{{ fillIn(texts.Lbl_AskPrice, { time: time }) }}</small>
-                {{ utils.formatCurrencyHelper(bond.securityCurrencyCode, bond.askPrice) }}
+                {{ showPrice(bond.securityCurrencyCode, bond.askPrice, utils) }}
                 <button end type="button" class="link" [disabled]="isRefreshing" (click)="refreshDate()">
                   {{ texts.Btn_Refresh }}
                 </button>
@@ -130,6 +131,7 @@ export class BondBuyInputScreen {
   protected readonly texts$ = loadTexts('ebondsInputBuyContent');
   protected readonly fillIn = fillIn;
   protected readonly isLarge = isLarge;
+  protected readonly showPrice = showPrice;
   protected readonly order = bondPurchaseRoad.state;
   protected isTried = false;
   protected isAsking = false;

@@ -236,7 +236,7 @@ export class BondBuyReviewScreen {
       Fee: { Label: texts.Lbl_BondsBuyReview_fee },
     };
     return [
-      costsOf({ quantity, customerPrice }, costs, words, (amount) => this.money(amount)),
+      costsOf({ quantity, customerPrice }, costs, words, bond?.securityCurrencyCode, this.utils),
       fact(
         { Label: texts.Txt_eBondsBuy_ReviewConfirm_BuyAmount },
         range(bond?.securityCurrencyCode, totalAmount, maximumSettleAmount),

@@ -85,10 +85,10 @@ export class BondCalculatorResultScreen {
 
   protected costs(names: Texts['eBondsCosts'], saleNames: Texts['eBondsSaleCosts']): readonly Fact[] {
     if (!this.last) return [];
-    const { wish, costs, side } = this.last;
+    const { wish, costs, side, bond } = this.last;
     const words = side === 'SELL' ? { ...names, ...saleNames } : names;
     return [
-      ...costsOf(wish, costs, words, (amount) => this.money(amount)),
+      ...costsOf(wish, costs, words, bond.securityCurrencyCode, this.utils),
       ...fact(words.Total, costs.totalAmount && this.money(costs.totalAmount)),
     ];
   }

@@ -8,6 +8,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { type BondSide, priceNow, priceTimeOf } from '../../shared/bond-limits';
+import { showPrice } from '../../shared/bond-prices';
 import type { BondRecord } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts } from '../texts';
@@ -20,7 +21,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <div list-row>
         <small>{{ fillIn(texts.Lbl_Price, { time: time }) }}</small>
-        {{ utils.formatCurrencyHelper(bond.securityCurrencyCode, priceNow(bond, side)) }}
+        {{ showPrice(bond.securityCurrencyCode, priceNow(bond, side), utils) }}
         <button end type="button" class="link" [attr.aria-busy]="isAsking || null" (click)="refreshDate()">
           {{ texts.Btn_Refresh }}
         </button>
@@ -47,6 +48,7 @@ export class PriceNow {
   protected readonly texts$ = loadTexts('eBondsPriceNow');
   protected readonly fillIn = fillIn;
   protected readonly priceNow = priceNow;
+  protected readonly showPrice = showPrice;
   protected isAsking = false;
   protected hasFailed = false;
 

@@ -181,7 +181,7 @@ export class BondOrderDetailScreen {
     return [
       fact(texts.Side, lookUp(texts.Sides, side, undefined)),
       fact(words.Amount, orderQuantity && `${currency} ${showAmount(orderQuantity, this.utils.format, 0)}`),
-      fact(words.Price, orderPriceAmount && this.utils.formatCurrencyHelper(currency, orderPriceAmount)),
+      fact(words.Price, orderPriceAmount && showPrice(currency, orderPriceAmount, this.utils)),
       yieldsOf(order, bondWords, this.utils),
       fact(words.ValueDate, valueDateOf(order, texts.Txt_eBondsOrderDetails_To)),
       fact(lookUp(texts.Account, side, texts.Account.OTHER), accountLabel(order.settlementAccount)),

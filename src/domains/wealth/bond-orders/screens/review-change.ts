@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { acknowledgedChange, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
+import { showPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -86,21 +87,21 @@ export class BondModifyReviewScreen {
   protected why?: unknown;
 
   protected facts(
-    { securityCurrencyCode, orderTransactionType, orderDuration }: BondOrderRecord,
-    { terms }: OrderChange,
+    { securityCurrencyCode: currency, orderDuration }: BondOrderRecord,
+    { side, terms }: OrderChange,
     reviewed: ReviewedBondChange,
     texts: Texts['eBondsModifyBuyReviewConfirm'],
     words: Texts['eBondsOrderFacts'],
   ): readonly Fact[] {
-    const { money, range } = this.amountsIn(securityCurrencyCode, words);
+    const { money, range } = this.amountsIn(currency, words);
     const { quantity } = terms.amounts;
     return [
       fact(words.Amount, quantity && money(quantity)),
-      pricesOf(terms.amounts, reviewed, words, money),
+      pricesOf(terms.amounts, reviewed, words, currency, this.utils),
       fact(words.Validity, validityOf({ orderDuration, ...terms }, words)),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
-      fact(texts.Total[orderTransactionType], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
+      fact(texts.Total[side], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
     ].flat();
   }
 
@@ -112,11 +113,12 @@ export class BondModifyReviewScreen {
     texts: Texts['eBondsModifyBuyReviewConfirm'],
     words: Texts['eBondsOrderFacts'],
   ): readonly Fact[] {
-    const { money, range } = this.amountsIn(order.securityCurrencyCode, words);
+    const { securityCurrencyCode: currency, orderPriceAmount: price } = order;
+    const { money, range } = this.amountsIn(currency, words);
     const after = this.facts(order, change, reviewed, texts, words).map(({ value }) => value);
     return [
       fact(words.Amount, order.orderQuantity && money(order.orderQuantity)),
-      fact(words.Price, order.orderPriceAmount && money(order.orderPriceAmount)),
+      fact(words.Price, price && showPrice(currency, price, this.utils)),
       fact(words.Validity, validityOf(order, words)),
       fact(
         { Label: texts.Accrued.Label },

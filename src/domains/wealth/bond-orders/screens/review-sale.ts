@@ -102,7 +102,7 @@ export class BondSellReviewScreen {
     const { valueDate, maximumValueDate = valueDate } = reviewed;
     return [
       fact(words.Amount, quantity && money(quantity)),
-      pricesOf(terms.amounts, reviewed, words, money),
+      pricesOf(terms.amounts, reviewed, words, currency, this.utils),
       fact(words.Validity, validityOf(terms, words)),
       fact(
         { Label: texts.Lbl_BondsSellReview_ValueDate },

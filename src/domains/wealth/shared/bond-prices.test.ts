@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { moneyFormat } from '#base/money';
+import { showPrice } from './bond-prices';
+
+it.each([
+  ['JPY', '98.75', 'JPY 98.75'],
+  ['USD', '98.5', 'USD 98.50'],
+  ['USD', '98.125', 'USD 98.125'],
+  ['USD', undefined, '–'],
+])('shows a price in %s of %s as %j', (currency, price, shown) => {
+  expect(showPrice(currency, price, { format: moneyFormat('HK') })).toBe(shown);
+});
