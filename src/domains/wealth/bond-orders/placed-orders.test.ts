@@ -23,6 +23,7 @@ it('puts orders below their days, the latest first, and those without a day last
 it.each([
   [{}, undefined],
   [{ valueDate: '2026-03-05' }, '5 Mar 2026'],
+  [{ valueDate: '2026-03-05', orderDuration: 'WEEK' as BondOrderRecord['orderDuration'] }, undefined],
   [{ valueDate: '2026-03-05', maxValueDate: '2026-03-05' }, '5 Mar 2026'],
   [{ valueDate: '2026-03-05', maxValueDate: '2026-04-01' }, '5\u00a0Mar\u00a02026 to 1\u00a0Apr\u00a02026'],
 ])('says when an order with %j is paid', (dates, text) => {

@@ -74,7 +74,10 @@ export const isChanged = ({ before, terms }: Pick<OrderChange, 'before' | 'terms
   before.nightOrderFlag !== terms.nightOrderFlag ||
   terms.specialTransactionTypes.length > 0;
 
-/** When the order is paid. Of one that waits until a later day, nobody knows the day yet. */
+/**
+ * When the order is paid. Of one that waits until a later day, nobody knows the day yet, and of one that waits in a way
+ * that the app doesn't know, not even the last.
+ */
 export function valueDateOf(
   {
     valueDate,
@@ -84,7 +87,7 @@ export function valueDateOf(
   }: Pick<BondOrderRecord, 'valueDate' | 'maxValueDate' | 'orderDuration' | 'orderStatus'>,
   to: string,
 ): string | undefined {
-  if (!valueDate) return undefined;
+  if (!valueDate || (orderDuration && !['DAY', 'GTD'].includes(orderDuration))) return undefined;
   const isKnown = orderDuration === 'DAY' || (orderDuration && stageOf({ orderStatus }) === 'done');
   const last = isKnown ? undefined : maxValueDate;
   return between(`{first} ${to} {last}`, showDay(valueDate), last && showDay(last));
