@@ -77,7 +77,11 @@ export function orderFacts(
         tradeAccount.displayAccountNumber,
       ),
     ),
-    fact(texts.Txt_BuyCDConfirm_TradeDate1, showDate(order.ipoEndDate), texts.Txt_EndDate_About),
+    fact(
+      order.orderId ? texts.Txt_BuyCDConfirm_TradeDate2 : texts.Txt_BuyCDConfirm_TradeDate1,
+      showDate(order.ipoEndDate),
+      texts.Txt_EndDate_About,
+    ),
     fact(texts.Txt_BuyCDConfirm_ValueDate, showDate(order.valueDate), texts.Txt_ValueDate_About),
     fact(texts.Txt_BuyCDConfirm_AskPrice, showPrice(currency, order.askPrice, utils)),
     fact(texts.Txt_BuyCDConfirm_Yield, showPercent(order.yieldRate, format)),
