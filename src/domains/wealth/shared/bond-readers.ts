@@ -169,6 +169,13 @@ export function relationshipIn(one: Relationship, profile: Profile): BondRelatio
   };
 }
 
+/** With whom the customer invests. */
+export const relationshipsIn =
+  (profile: Profile) =>
+  ({ relationship }: Reply<'ebonds/selectAccount'>) => ({
+    relationship: needed(relationship).map((one) => relationshipIn(one, profile)),
+  });
+
 type Held = EntryOf<Reply<'ebonds/holdings'>['holdings']>;
 
 /** Nobody can sell what has no bond. */

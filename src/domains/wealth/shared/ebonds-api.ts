@@ -35,7 +35,7 @@ import {
   limitsIn,
   orderIn,
   payerIn,
-  relationshipIn,
+  relationshipsIn,
   reviewedIn,
   sellersBandIn,
 } from './bond-readers';
@@ -80,11 +80,13 @@ export class EbondsApiService extends ApiBase {
   /** With whom the customer invests. */
   getCustomerValidation() {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('ebonds/getCustomerValidation').pipe(
-      readBy(({ relationship }) => ({
-        relationship: needed(relationship).map((one) => relationshipIn(one, profile)),
-      })),
-    );
+    return this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(profile)));
+  }
+
+  /** The same, for a look at what they have ordered. */
+  selectAccount() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('ebonds/selectAccount').pipe(readBy(relationshipsIn(profile)));
   }
 
   /** What keeps a relationship from dealing in bonds, or its buyers from some of them. */

@@ -142,7 +142,7 @@ export class BondOrderStatusScreen {
   /** Nobody has to wait for it. */
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
   protected readonly accounts = new Loading(() =>
-    this.bonds.getCustomerValidation().pipe(
+    this.bonds.selectAccount().pipe(
       map((reply) =>
         rsData(reply).relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
           investmentAccount.map((account) => ({
