@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
+import { CommonService } from '#core/market/common-service';
 import type { BondDimension, BondMeasure } from '../shared/bond-records';
 import { bondPage, bondProduct, bondStop, tellBondTap } from '../shared/bond-tags';
 
@@ -34,7 +35,6 @@ const taps = {
   sort: ['Bonds:All', 'Bonds:All:', inHeader],
   bond: ['Bonds:All', 'Bonds:All:', inMiddle],
   topPick: ['Bonds:Top Picks', 'Bonds:Top Picks:', inMiddle],
-  apply: ['Filter', 'Filter:Apply', atFoot],
   edit: ['Watchlist', 'Watchlist:Edit', ['Button', 'Header']],
   refine: ['Watchlist', 'Watchlist:Refine', ['Button', 'Header']],
   watched: ['Watchlist', 'Watchlist:', ['Button', 'Middle']],
@@ -51,11 +51,31 @@ const lists: Partial<Record<BondDimension | BondMeasure, string>> = {
 
 export type FilterList = BondDimension | BondMeasure;
 
+const filter = 'MobileApp|Lumora|eBonds|Filter';
+
+/** Where the filter stands, the market's country is written before the page and its sections. */
+const ofMarket = (country: string, page: Tag): Tag =>
+  Object.fromEntries(
+    Object.entries(page).map(([name, value]) => [
+      name,
+      /^(pageName|site_section\d)$/.test(name) ? country + String(value) : value,
+    ]),
+  );
+
 /** Tells what the customer sees and does among bonds, for a component that is being made. */
 export function bondTags() {
   const analytics = inject(AnalyticsEngine);
+  const { countryCode } = inject(CommonService);
+  const tellDone = (name: string, form_fields: string) =>
+    tellBondTap(analytics, `Filter|${name}`, `${name}:Done`, atFoot, {
+      evarPageName: `${countryCode} ${filter}|${name}`,
+      form_fields,
+    });
   return {
-    open: (name: keyof typeof pages): void => analytics.openPage(pages[name]),
+    open: (name: Exclude<keyof typeof pages, 'filter'>): void => analytics.openPage(pages[name]),
+    openFilter: (): void => analytics.openPage(ofMarket(countryCode, pages.filter)),
+    applyFilter: (): void =>
+      tellBondTap(analytics, 'Filter', 'Filter:Apply', atFoot, { evarPageName: countryCode + filter }),
     chooseRelationship: (): void =>
       tellBondTap(analytics, 'Select Relationship', 'Select Relationship', ['Button', 'Middle'], {
         page_inter: 'Select Relationship|Tab|Middle',
@@ -66,14 +86,15 @@ export function bondTags() {
     },
     openList(list: FilterList): void {
       const name = lists[list];
-      if (name)
-        analytics.openPage(bondPage(`Filter|${name}`, { site_section4: 'MobileApp|Lumora|eBonds|Filter|' }));
+      if (!name) return;
+      const page = { pageName: ` ${filter}|${name}`, site_section4: ` ${filter}|` };
+      analytics.openPage(ofMarket(countryCode, bondPage(`Filter|${name}`, page)));
     },
     closeList(list: FilterList, chosen: string): void {
       const name = lists[list];
-      if (!name) return;
-      const more = { form_fields: `${name}:${chosen}` };
-      tellBondTap(analytics, `Filter|${name}`, `${name}:Done`, atFoot, more);
+      if (name) tellDone(name, `${name}:${chosen}`);
     },
+    closeTenor: ({ minimum = '', maximum = '' }: { minimum?: string; maximum?: string }): void =>
+      tellDone('Tenor', `Min Tenor:${minimum} year | Max Tenor:${maximum} year`),
   };
 }

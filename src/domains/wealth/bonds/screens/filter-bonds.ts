@@ -211,7 +211,7 @@ export class FilterBonds {
   protected typedIssuer = '';
 
   constructor() {
-    this.tags.open('filter');
+    this.tags.openFilter();
   }
 
   protected get hasFault(): boolean {
@@ -306,6 +306,7 @@ export class FilterBonds {
 
   protected tell(list: FilterList, { target }: Event, chosen: string): void {
     if ((target as HTMLDetailsElement).open) this.tags.openList(list);
+    else if (list === 'tenor') this.tags.closeTenor(this.rangeOf(list));
     else this.tags.closeList(list, chosen);
   }
 
@@ -315,7 +316,7 @@ export class FilterBonds {
   }
 
   protected apply(): void {
-    this.tags.tap('apply');
+    this.tags.applyFilter();
     const ranges = Object.fromEntries(
       measures
         .map((measure) => [measure, this.rangeOf(measure)] as const)
