@@ -75,6 +75,10 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
                 name: 'ebonds-search-yield-refine-tooltip',
                 text: texts.Txt_eBondsBrowseListing_Refine_Tooltip,
               },
+              {
+                name: 'ebonds-search-yield-detail-tooltip',
+                text: texts.Txt_eBondsWatchlist_SelectBond_TipContent,
+              },
             ]"
           />
           <div class="tools">

@@ -47,10 +47,7 @@ const readingTime = 5300;
               <reading-tips
                 [closeText]="texts.Btn_CloseTip"
                 [tips]="[
-                  {
-                    name: 'ebonds-search-yield-detail-tooltip',
-                    text: texts.Txt_eBondsWatchlist_Refine_Tooltip,
-                  },
+                  { name: 'ebonds-watchlist-tooltip', text: texts.Txt_eBondsWatchlist_Refine_Tooltip },
                 ]"
               />
               <div class="card">
