@@ -1,19 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { filter, map, switchMap, tap } from 'rxjs';
+import { filter, map, switchMap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { StorageService } from '#core/device/storage-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
 import { AskAboutFunds } from '../../fund-search/public';
-import type { BondDealing } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
-import { hasReadNotices, noteNoticesRead } from '../notices';
+import { DayNotices } from '../parts/day-notices';
 import { chosenAmong, searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
 import { bondTags } from '../tags';
@@ -24,7 +21,7 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
 /** Where the customer begins to look: the bank's own choice, or all bonds of a kind. */
 @Component({
   selector: 'bond-categories',
-  imports: [AskAboutFunds, AsyncPipe, controls, DealingDay],
+  imports: [AskAboutFunds, AsyncPipe, controls, DayNotices, DealingDay],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -61,13 +58,7 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
           </div>
           <ask-about-funds />
         </main>
-        <zorv-bottomsheet [status]="isWarned" [showCrossIcon]="false" (resetContent)="closeNotices()">
-          <h2>{{ texts.Hdr_Notices }}</h2>
-          @for (notice of noticesIn(day.value, texts); track notice) {
-            <p>{{ notice }}</p>
-          }
-          <zorv-button [text]="texts.Btn_Notices" (onTapEmitter)="closeNotices()" />
-        </zorv-bottomsheet>
+        <day-notices [day]="day.value" />
       </zorv-page>
     }
   `,
@@ -76,21 +67,13 @@ export class Categories {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly rules = inject(BondRules);
-  private readonly storage = inject(StorageService);
-  private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = bondTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
   protected readonly kinds = kinds;
   protected readonly steps = steps;
-  protected isWarned = false;
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() =>
-    this.api.getDealingDay().pipe(
-      map(rsData),
-      tap((day) => this.isShowNotice(day)),
-    ),
-  );
+  protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
 
   /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
   protected readonly opening = new Loading(() =>
@@ -110,23 +93,8 @@ export class Categories {
     return texts[`Txt_eBondsBondsCategories_${category}`];
   }
 
-  protected noticesIn(day: BondDealing | undefined, { Notices }: PageTexts): readonly string[] {
-    const words: Readonly<Record<string, string>> = Notices;
-    return (day?.notices ?? []).flatMap((code) => words[code] ?? []);
-  }
-
-  protected closeNotices(): void {
-    this.isWarned = false;
-    noteNoticesRead(this.storage, this.userId, this.day.value?.day);
-  }
-
   protected gotoBondListing(category: Category): void {
     this.tags.tap('category', category === 'All' ? 'ALL' : category);
     this.animation.routingService('forward', '', searchFor(category));
-  }
-
-  private isShowNotice({ notices, day }: BondDealing): void {
-    this.isWarned = notices.length > 0 && !hasReadNotices(this.storage, this.userId, day);
-    if (this.isWarned) this.tags.open('notices');
   }
 }

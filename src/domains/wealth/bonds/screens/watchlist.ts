@@ -1,17 +1,20 @@
 import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
-import { concat, map, of, Subject, switchMap, timer } from 'rxjs';
+import { concat, EMPTY, map, of, Subject, switchMap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
+import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { Toast } from '#lumora/primitives/toast/toast';
 import type { BondRecord } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
+import { DayNotices } from '../parts/day-notices';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
@@ -24,7 +27,7 @@ const readingTime = 5300;
 /** The bonds on which the customer keeps an eye. */
 @Component({
   selector: 'bond-watchlist',
-  imports: [AsyncPipe, BondRows, controls, PriceTime, ReadingTips, Toast],
+  imports: [AsyncPipe, BondRows, controls, DayNotices, PriceTime, ReadingTips, Toast],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -76,6 +79,7 @@ const readingTime = 5300;
             <loading-state [of]="watched" [failure]="texts.Err_Load" />
           }
         </main>
+        <day-notices [day]="day.value" />
         @if (news | async; as text) {
           <lumora-uiux-v2-toast toastPos="bottom" [content]="text" />
         }
@@ -95,6 +99,7 @@ export class Watchlist {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly injector = inject(Injector);
+  private readonly isEnhanced = inject(BondRules).isEnhanced;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
@@ -103,6 +108,10 @@ export class Watchlist {
   protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly watched = new Loading(() =>
     this.api.getWatchlist({ ...this.visit.watched, ...sortOrders.yield }),
+  );
+  /** Nobody has to wait for it. */
+  protected readonly day = new Loading(() =>
+    this.isEnhanced ? this.api.getDealingDay().pipe(map(rsData)) : EMPTY,
   );
   protected readonly news = this.toasts.pipe(
     switchMap((text) => concat(of(text), timer(readingTime).pipe(map(() => '')))),
