@@ -1,7 +1,8 @@
 import type { BondRecord, BondRelationship } from '../shared/bond-records';
 
 /** Why nobody can buy a bond at present, or why this customer can't. */
-export type Obstacle = NonNullable<BondRecord['buyStop']> | 'profile' | 'knowledge' | 'risk' | 'horizon' | 'openHorizon';
+export type Obstacle =
+  NonNullable<BondRecord['buyStop']> | 'profile' | 'knowledge' | 'risk' | 'horizon' | 'openHorizon';
 
 export interface Investor extends Pick<BondRelationship, 'needsProfile' | 'knowsBonds' | 'riskRating'> {
   /** The bond is paid back before he needs the money. Missing where he hasn't said when that is. */

@@ -51,10 +51,7 @@ const statuses = {
 } as const;
 
 /** A word that the app doesn't know shows as the bank writes it. */
-export const statusOf = (
-  order: Standing,
-  texts: Texts['eBondsOrderStatus_100'],
-): string => {
+export const statusOf = (order: Standing, texts: Texts['eBondsOrderStatus_100']): string => {
   const known = lookUp(statuses, statusWord(order), undefined);
   return known ? texts[known] : (order.orderStatus ?? '').replaceAll('_', ' ').toLowerCase();
 };

@@ -49,7 +49,8 @@ export function obstacleOf({
   needsProfile,
   knowsBonds,
   errorMessage,
-}: Pick<BondRelationship, 'needsProfile' | 'knowsBonds' | 'errorMessage'>): Hindrance | 'expired' | 'notAllowed' | undefined {
+}: Pick<BondRelationship, 'needsProfile' | 'knowsBonds' | 'errorMessage'>):
+  Hindrance | 'expired' | 'notAllowed' | undefined {
   if (errorMessage === 'RISK_PROFILE_EXPIRED') return 'expired';
   if (needsProfile || errorMessage === 'NO_RISK_PROFILE') return 'profile';
   if (!knowsBonds) return 'knowledge';

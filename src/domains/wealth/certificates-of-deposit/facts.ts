@@ -51,11 +51,7 @@ export function offerFacts(
   ].flat();
 }
 
-export function orderFacts(
-  order: PlacedCertificateOrder,
-  texts: Texts,
-  utils: Money,
-): readonly Fact[] {
+export function orderFacts(order: PlacedCertificateOrder, texts: Texts, utils: Money): readonly Fact[] {
   const { format, formatCurrencyHelper } = utils;
   const { tradeAccount = {}, settlementAccount, investmentAmountCurrencyCode: currency } = order;
   const {
@@ -126,11 +122,7 @@ export function tenureFormatter(
 export const hasMatured = ({ remainingTenure }: CertificateHolding): boolean =>
   remainingTenure !== undefined && remainingTenure <= 0;
 
-export function holdingFacts(
-  holding: CertificateHolding,
-  texts: Texts,
-  utils: Money,
-): readonly Fact[] {
+export function holdingFacts(holding: CertificateHolding, texts: Texts, utils: Money): readonly Fact[] {
   const { securityCurrencyCode: currency, remainingTenure } = holding;
   return [
     fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),

@@ -52,10 +52,7 @@ type Notes = ReturnType<typeof amountNotes>;
           <small>{{ texts.Txt_Whole }}</small>
         }
       </div>
-      <notice-box
-        kind="warn"
-        [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''"
-      />
+      <notice-box kind="warn" [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''" />
       <div>
         <zorv-textbox
           valueType="amount"

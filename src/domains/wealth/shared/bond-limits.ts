@@ -102,11 +102,7 @@ export const isPossible = (
   !['tooFar', 'missing'].includes(priceFault(bond, side, customerPrice) ?? '');
 
 /** The bank's limits, and today's price, as customers read them. */
-export function limitsOf(
-  bond: BondRecord,
-  side: BondSide,
-  utils: Pick<AppUtils, 'format'>,
-) {
+export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils, 'format'>) {
   const currency = bond.securityCurrencyCode;
   const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, utils.format, 0)}`;
   return {

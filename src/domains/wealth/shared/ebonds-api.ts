@@ -242,7 +242,9 @@ export class EbondsApiService extends ApiBase {
       catchError(() => of([])),
     );
     if (!isPriceBondSupport || this.rules.isEnhanced) return known;
-    const ofSellers = this.call('ebonds/fetchCreditRatingList', { query: { codeIndex: 'CU_EDIT_SPREAD' } }).pipe(
+    const ofSellers = this.call('ebonds/fetchCreditRatingList', {
+      query: { codeIndex: 'CU_EDIT_SPREAD' },
+    }).pipe(
       map((reply) => sellersBandIn(rsData(reply))),
       catchError(() => of([])),
     );

@@ -128,7 +128,11 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
           }
         </main>
         <div class="page-actions">
-          <order-refusal [of]="why" [relationshipId]="order.relationshipId" (solved)="confirm(texts, account)" />
+          <order-refusal
+            [of]="why"
+            [relationshipId]="order.relationshipId"
+            (solved)="confirm(texts, account)"
+          />
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(bond)"

@@ -86,7 +86,8 @@ export class BondCalculator implements OnInit {
   open(given?: Calculated['wish']): void {
     const { minimumTradingLot: quantity, securityCode } = this.bond;
     const customerPrice = priceNow(this.bond, this.side);
-    this.amounts = given ?? lastTried(securityCode, this.changed !== undefined) ?? { quantity, customerPrice };
+    this.amounts = given ??
+      lastTried(securityCode, this.changed !== undefined) ?? { quantity, customerPrice };
     this.isTried = false;
     this.hasFailed = false;
     this.isOpen = true;

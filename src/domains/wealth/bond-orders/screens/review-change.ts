@@ -53,7 +53,7 @@ import { loadTexts, type Texts } from '../texts';
             </div>
           </div>
           <order-consents
-            [side]="order.orderTransactionType"
+            [side]="change.side"
             [terms]="terms"
             [isSpecial]="change.terms.specialTransactionTypes.length > 0"
             (given)="consents = $event"
