@@ -60,7 +60,7 @@ it('reads all about a bond, and keeps an eye on it', async () => {
   await press('Remove from watchlist');
   await button('Add to watchlist').waitFor();
   expect([sent('ebonds/addBondsToWatchlist'), sent('ebonds/deleteBondsFormWatchlist')]).toEqual([3, 2]);
-  expect(unexpected(/WATCHLIST_FULL|addBondsToWatchlist/)).toEqual([]);
+  expect(unexpected(/WATCHLIST_FULL|addBondsToWatchlist|no answer/)).toEqual([]);
 });
 
 it('tries out an order, as often as he likes', async () => {

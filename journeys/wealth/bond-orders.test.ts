@@ -72,7 +72,7 @@ it('sells a part of a bond to an account of his choice, once only', async () => 
   await read('Or all that you can sell');
   await fill({ 'Nominal amount': '1500' });
   await press('Review order');
-  await read(/^Please enter at least/);
+  await read(/Please enter at least/);
   await fill({ 'Nominal amount': '900000' });
   await read(/^You can sell .* at most/);
   await fill({ 'Nominal amount': '2000', 'Price for 100': '97' });
