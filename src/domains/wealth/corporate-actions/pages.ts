@@ -117,7 +117,8 @@ export const figure = sheet({
   entry: onlyIf(action.hasFigure, start),
   blocks: [
     paragraph(action.getBcaDetailsInfoTooltip),
-    button(text.Txt_ebonds_VCA_CurrentHoldingsTooltipBtn, close()),
+    button(text.Txt_ebonds_VCA_CurrentHoldingsTooltipBtn, close(), { when: action.isOfHoldings }),
+    button(text.Txt_ebonds_VCA_NominalAmtTooltipBtn, close(), { when: action.isOfNominal }),
   ],
 });
 

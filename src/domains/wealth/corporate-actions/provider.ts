@@ -220,6 +220,8 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   }
 
   hasFigure = () => this.road.has('figure');
+  isOfHoldings = () => this.road.live(({ figure }) => figure === 'currentHoldings');
+  isOfNominal = () => this.road.live(({ figure }) => figure === 'nominalAmount');
   figureName = () => this.text[figures[this.road.need('figure')].title];
   getBcaDetailsInfoTooltip = () => this.text[figures[this.road.need('figure')].value];
 
