@@ -119,11 +119,11 @@ export const reviewedBondOrder = {
     },
   ],
   /**
-   * What he has to know first. "8080": there would be too little behind his loan. "1181", "1510", "1513": nobody deals
+   * What he has to know first. "4064": all his investments together would be riskier than his profile says. "8080": there would be too little behind his loan. "1181", "1510", "1513": nobody deals
    * with it any more today. "1182", "1514": it is dealt with on the next business day. "4136": he hasn't said who may
    * see what he owns.
    */
-  warningDetails: [{ code: word('8080', '1181', '1182', '1510', '1513', '1514', '4136') }],
+  warningDetails: [{ code: word('4064', '8080', '1181', '1182', '1510', '1513', '1514', '4136') }],
   /** Whether he needs special care. */
   vcStatus: word('P', 'E', 'D', 'Y', 'N'),
 };
