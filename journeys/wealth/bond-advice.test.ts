@@ -162,7 +162,7 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await say('How long the order waits', 'One day');
   await press('Apply');
   await read(/^Our dealers have gone home/);
-  await press('Close');
+  await press('Back to the order');
   await tapRow(/^Price for 100/);
   await fill({ 'Price for 100': '101,5' });
   await press('Calculate');

@@ -33,8 +33,16 @@ import {
 } from '#lumora/builders';
 import { advice, refused as refusal, start } from './steps';
 import * as tags from './tags';
-import { adviceText as text, decidedText, questionsText, refusalText } from './texts';
+import {
+  adviceText as text,
+  cautionText,
+  decidedText,
+  questionsText,
+  refusalText,
+  reviewText,
+} from './texts';
 
+const askManager = toScreen('CHATTERMS');
 const unreachable = open('lvq-pg-ebonds-unavailable');
 const toQuestions = way(questionsText.Hdr_Page, open('lvq-pg-ebonds-questions'), { icon: 'c-question' });
 
@@ -84,7 +92,7 @@ const approve = call(advice.approve, {
 });
 
 export const summary = reviewPage({
-  title: text.Hdr_ReviewOrder,
+  title: reviewText.Txt_eBondsInpBuySell_ReviewOrder,
   entry: call(advice.getDiscussionSummaryDetails, {
     GET_DS_SUCCESS: enter,
     hindered: open('lvq-pg-ebonds-hindered'),
@@ -161,7 +169,10 @@ export const undo = confirmSheet({
 export const late = confirmSheet({
   title: text.Hdr_eBondsDS_PostCutOff,
   entry: midway,
-  blocks: [richText(advice.lateText)],
+  blocks: [
+    richText(advice.lateText),
+    button(text.Btn_eBondsDS_ContactRM, askManager, { look: 'link', when: advice.isTalvaneSupported }),
+  ],
   confirm: [text.Btn_eBondsDS_Done, close(1, approve)],
 });
 
@@ -181,12 +192,16 @@ export const reject = confirmSheet({
   cancel: [text.Btn_Keep, back],
 });
 
-const askManager = toScreen('CHATTERMS');
+const closeRefusal = call(advice.closeRefusal, { again: close(), over: start });
 
 export const refused = errorSheet({
   title: refusalText.Err_eBondsDS_Generic_Hdr,
-  blocks: [heading(advice.refusalTitle), richText(advice.refusalReason)],
-  done: [refusalText.Btn_eBondsDS_ErrDone, call(advice.closeRefusal, { again: close(), over: start })],
+  blocks: [
+    heading(advice.refusalTitle),
+    richText(advice.refusalReason),
+    button(cautionText.Btn_eBondsDS_ReviewOrder, closeRefusal, { when: advice.isTooLate }),
+  ],
+  done: [refusalText.Btn_eBondsDS_ErrDone, closeRefusal, { when: advice.isOtherwiseRefused }],
   also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
 

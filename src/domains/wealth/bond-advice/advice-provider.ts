@@ -209,10 +209,10 @@ export class EBondsFdm extends LumoraProviderBase {
   openTCPDF(): void {
     const { orders } = this.road.need('summary');
     this.withLoader(this.papers.getTnC()).subscribe({
-      next: ({ title: docTitle, url: docUrl }) => {
+      next: (terms) => {
         for (const { bond } of orders) this.reviews.note(bond, termsKey);
         this.road.set({ hasOpenedTerms: true });
-        this.openPdf({ docTitle, docUrl });
+        this.papers.open(terms);
       },
       error: (why: CallFailure) => this.appUtils.notifyError(why),
     });
@@ -299,6 +299,11 @@ export class EBondsFdm extends LumoraProviderBase {
   refusalTitle = () => this.road.live(({ refusal }) => refusal?.title || undefined);
 
   refusalReason = () => this.road.live(({ refusal }) => refusal?.text);
+
+  /** He can let it wait until a later day. */
+  isTooLate = () => this.road.live(({ isTooLate }) => isTooLate === true);
+
+  isOtherwiseRefused = () => this.road.live(({ isTooLate }) => !isTooLate);
 
   /** Nobody stays with orders that are over. */
   closeRefusal = () => (this.road.state.isOver ? 'over' : 'again');

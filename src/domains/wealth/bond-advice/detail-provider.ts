@@ -6,6 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import {
+  BondPapers,
   BondReviews,
   featuresOf,
   overviewOf,
@@ -14,6 +15,7 @@ import {
   warningsOf,
   wordsOf,
 } from '../bond-detail/public';
+import { limitsOf } from '../shared/bond-limits';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
 import { isEmailAddress } from '../shared/fund-mail';
 import { AdvisedBonds } from './advised-bonds';
@@ -42,6 +44,7 @@ interface Visit {
 /** The bond of an order: what it promises, how risky it is, and what there is to read. */
 export class EBondsDetailFdm extends LumoraProviderBase {
   private readonly advised = inject(AdvisedBonds);
+  private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly read = inject(ReadBonds);
   private readonly road = inject(AdviceRoad);
@@ -80,14 +83,29 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   // What it promises
 
   overview = (): readonly Line[] => {
-    const { callableBondFlag, securityCurrencyCode, isinNumber, issuerSector, issuerCountry } = this.bond;
+    const { bond, text } = this;
+    const { minimumTradingLot: least, lotSize: step, issuerSector, issuerCountry } = bond;
+    const { minimum, increment } = limitsOf(bond, 'BUY', this.appUtils);
     return [
       ...this.facts.map(({ label: title, value }) => ({ title, value })),
-      { title: this.text.Lbl_Callable, value: callableBondFlag ? this.text.Txt_Yes : this.text.Txt_No },
-      { title: this.text.Lbl_Currency, value: securityCurrencyCode },
-      { title: this.text.Lbl_Isin, value: isinNumber },
-      { title: this.text.Lbl_Industry, value: lookUp(this.words.sectors, issuerSector, undefined) },
-      { title: this.text.Lbl_Country, value: issuerCountry && this.countryOf(issuerCountry) },
+      {
+        title: text.Txt_eBondsProductDetails_Callable,
+        value: bond.callableBondFlag ? text.Txt_eBondsProductDetails_Yes : text.Txt_eBondsProductDetails_No,
+      },
+      { title: text.Txt_eBondsProductDetails_Currency, value: bond.securityCurrencyCode },
+      { title: text.Txt_eBondsProductDetails_Isin, value: bond.isinNumber },
+      {
+        title: text.Txt_eBondsProductDetails_Industry,
+        value: lookUp(this.words.sectors, issuerSector, undefined),
+      },
+      {
+        title: text.Txt_eBondsProductDetails_Country,
+        value: issuerCountry && this.countryOf(issuerCountry),
+      },
+      {
+        title: text.Txt_eBondsProductDetails_MinBuyIncrAmt,
+        value: least && step && `${minimum} / ${increment}`,
+      },
     ];
   };
 
@@ -97,7 +115,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
 
   rating = (): readonly Line[] => [
     {
-      title: this.text.Lbl_ProdRiskRating,
+      title: this.text.Txt_eBondsProductDetails_ProdRiskRating,
       value: fillIn(this.text.Txt_ProdRiskRating, { rating: this.bond.riskRating ?? noValue }),
       note: this.text.Txt_AboutRisk,
     },
@@ -187,7 +205,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   documents = () =>
     this.road.live(({ documents }) =>
       documents.map((document) => ({
-        title: document.title,
+        title: this.titleOf(document, documents),
         note: this.reviews.hasViewed(this.bond, document.documentTypeKey)
           ? this.bondText.Txt_eBondsProductDetails_VIEWED
           : this.bondText.Txt_eBondsProductDetails_REVIEW_REQUIRED,
@@ -196,10 +214,10 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       })),
     );
 
-  openDocument({ payload: { documentTypeKey, title: docTitle, url: docUrl } }: Tap<BondDocument>): void {
-    this.reviews.note(this.bond, documentTypeKey);
+  openDocument({ payload: document }: Tap<BondDocument>): void {
+    this.reviews.note(this.bond, document.documentTypeKey);
     this.show();
-    this.openPdf({ docTitle, docUrl });
+    this.papers.open(document);
   }
 
   emailField = () =>
@@ -239,10 +257,24 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   getEbondsBondDetailSiteCatalyst = () =>
     tags.sectionOpened(this.read.hasReadAll(this.road.known, this.road.state.documents));
 
-  getBondDetailsDocumentViewBtn = ({ title }: BondDocument) => tags.documentOpened(title);
+  getBondDetailsDocumentViewBtn = () => tags.documentOpened(this.text.Btn_eBondsProductDetails_DocTermView);
 
+  /** The market has words of its own for these pages, and for what they lack those of all bonds. */
   private get words() {
-    return wordsOf(this.bondText);
+    const { bondText, text } = this;
+    return wordsOf({
+      ...bondText,
+      ...text,
+      Txt_eBondsProductDetails_CpTyp: text.Txt_eBondsProductDetails_CoupRateType,
+    });
+  }
+
+  /** A prospectus that comes in parts is called by them. */
+  private titleOf({ documentTypeKey, title }: BondDocument, all: readonly BondDocument[]): string {
+    const kinds = new Set(all.map((one) => one.documentTypeKey.split('-')[0]));
+    return documentTypeKey === 'Prospectus' && kinds.size === all.length
+      ? this.text.Txt_eBondsProductDetails_DocProspectus
+      : title;
   }
 
   private get bond(): BondRecord {
@@ -250,7 +282,9 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   }
 
   private get facts() {
-    return overviewOf(this.bond, this.words.facts, this.appUtils);
+    // The two amounts stand in one line.
+    const bond = { ...this.bond, minimumTradingLot: undefined, lotSize: undefined };
+    return overviewOf(bond, this.words.facts, this.appUtils);
   }
 
   private get showsFitch(): boolean {

@@ -28,6 +28,7 @@ const pages = {
   'lvq-pg-ebonds-cancelled': () => loadAdvice().then((m) => m.cancelled),
 
   'lvq-pg-ebonds-order': () => loadOrder().then((m) => m.orderDetails),
+  'lvq-pg-ebonds-nodocuments': () => loadOrder().then((m) => m.noDocuments),
   'lvq-pg-ebonds-caution': () => loadOrder().then((m) => m.caution),
   'lvq-pg-ebonds-edit': () => loadOrder().then((m) => m.edit),
   'lvq-pg-ebonds-goodtill': () => loadOrder().then((m) => m.goodTill),

@@ -12,6 +12,7 @@ import {
   confirmSheet,
   details,
   enter,
+  errorSheet,
   field,
   formPage,
   onlyIf,
@@ -23,17 +24,22 @@ import {
   stay,
   tagged,
   tell,
+  toScreen,
   way,
 } from '#lumora/builders';
-import { order, refused, start } from './steps';
-import { calculatorText, cautionText, editText, orderText as text, resultText } from './texts';
+import { advice, order, refused, start } from './steps';
+import { calculatorText, cautionText, editText, orderText as text, refusalText, resultText } from './texts';
 
 const row = 'v2-label-icon-group';
 const isEditing = onlyIf(order.isEditing, start);
 
 export const orderDetails = page({
   titleFrom: order.getBondOrderEditHeader,
-  entry: call(order.getDrupalDocument, { getDrupalDocumentSuccess: enter, lost: start }),
+  entry: call(order.getDrupalDocument, {
+    getDrupalDocumentSuccess: enter,
+    getDrupalDocumentFailed: open('lvq-pg-ebonds-nodocuments'),
+    lost: start,
+  }),
   blocks: [
     block(row, { from: order.getOrderEdit001, set: { titleVariation: 'strong' } }),
     section({}, [details(order.orderLines)]),
@@ -60,17 +66,32 @@ export const orderDetails = page({
   ],
 });
 
-/** One after the other. */
-export const caution = confirmSheet({
-  titleFrom: order.cautionTitle,
-  entry: onlyIf(order.isWarned, start),
-  blocks: [richText(order.cautionText)],
-  confirm: [
-    cautionText.Btn_eBondsDS_Agree,
-    call(order.checkWarningFlag, { warn: replace('lvq-pg-ebonds-caution'), success: close(1, back) }),
-  ],
-  cancel: [cautionText.Btn_eBondsDS_Cancel, close()],
+export const noDocuments = errorSheet({
+  title: refusalText.Err_eBondsDS_Doc_Hdr,
+  blocks: [richText(order.missingDocuments)],
+  done: [refusalText.Btn_eBondsDS_ErrDone, close()],
+  also: [refusalText.Btn_ContactRelnMgr, toScreen('CHATTERMS'), { when: advice.isTalvaneSupported }],
 });
+
+const heed = call(order.checkWarningFlag, {
+  warn: replace('lvq-pg-ebonds-caution'),
+  success: close(1, back),
+});
+
+/** One after the other. */
+export const caution = asSheet(
+  page({
+    titleFrom: order.cautionTitle,
+    entry: onlyIf(order.isWarned, start),
+    blocks: [richText(order.cautionText)],
+    footer: [
+      button(cautionText.Btn_eBondsDS_Agree, heed, { when: order.asksToAgree }),
+      button(cautionText.Btn_eBondsDS_Ack, heed, { when: order.asksToAcknowledge }),
+      button(cautionText.Btn_eBondsDS_Proceed, heed, { when: order.asksToProceed }),
+      button(cautionText.Btn_eBondsDS_Cancel, close(), { look: 'secondary' }),
+    ],
+  }),
+);
 
 const tryOut = open('lvq-pg-eBondsAdCalculator-500');
 

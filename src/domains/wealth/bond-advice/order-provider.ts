@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
@@ -35,7 +35,7 @@ import {
   refusalText,
   resultText,
 } from './texts';
-import { cautionIn, refusalIn, type Told } from './told';
+import { type Answer, answerTo, cautionIn, documentsMissing, refusalIn, type Told } from './told';
 
 const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
 
@@ -71,8 +71,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
         this.road.set({ documents });
         return 'getDrupalDocumentSuccess' as const;
       }),
+      catchError(() => of('getDrupalDocumentFailed' as const)),
     );
   }
+
+  missingDocuments = () => documentsMissing(this.refusalText);
 
   isOpen = () => this.road.live(() => this.road.order !== undefined);
 
@@ -136,6 +139,16 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   private get cautionTold(): Told | undefined {
     return this.caution && cautionIn(this.caution, this.cautionTexts);
+  }
+
+  asksToAgree = () => this.asksFor('Agree');
+
+  asksToAcknowledge = () => this.asksFor('Ack');
+
+  asksToProceed = () => this.asksFor('Proceed');
+
+  private asksFor(answer: Answer) {
+    return this.road.live(() => this.caution !== undefined && answerTo(this.caution) === answer);
   }
 
   checkWarningFlag() {
@@ -302,11 +315,14 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       const { bond, quantity } = trial;
       const fault = amountFault(bond, quantity.value);
       const { notes } = this;
+      const wrong = quantity.typed
+        ? fault && notes.faults[fault]
+        : this.calculatorText.Err_eBondsBond_InvalidNumber;
       return fieldView({
         value: quantity.typed,
         currency: bond.securityCurrencyCode,
         hint: joined('. ', notes.least, notes.steps),
-        error: fault && quantity.hasLeft ? notes.faults[fault] : undefined,
+        error: quantity.hasLeft ? wrong : undefined,
       });
     });
 
@@ -394,7 +410,16 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   }
 
   private get notes() {
-    const words = { buying: this.buyingText, dealing: this.dealingText };
+    const { buyingText: buying, dealingText: dealing } = this;
+    const words = {
+      least: buying.Txt_eBondsInpBuySell_MinSubTxt,
+      steps: buying.Txt_eBondsBondCalc_MinIncTxt,
+      tooLittle: buying.Err_eBondsBondCalc_MinSubAmt,
+      tooLarge: dealing.Err_eBondsInpBuySell_Txnlimit,
+      tooFar: this.isPurchase
+        ? this.calculatorText.Err_eBondsCalc_Price_LowerBound
+        : dealing.Err_eBondsInpSell_Price_UpperBound,
+    };
     return amountNotes(words, this.road.need('trial').bond, this.side, this.appUtils);
   }
 

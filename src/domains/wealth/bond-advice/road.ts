@@ -56,6 +56,8 @@ interface Walk {
   readonly trial?: Trial;
   /** Why the bank hasn't done what he wanted last. */
   readonly refusal?: Told;
+  /** By that refusal, the dealers have gone home. */
+  readonly isTooLate?: boolean;
   /** By that refusal, there is nothing left to decide. */
   readonly isOver?: boolean;
 }
@@ -88,7 +90,11 @@ export class AdviceRoad extends Flow<Walk> {
   }
 
   refuse({ customCode }: CallFailure, refusal: Told) {
-    this.set({ refusal, isOver: customCode === 'ALREADY_DECIDED' });
+    this.set({
+      refusal,
+      isTooLate: customCode === '1182',
+      isOver: customCode === 'ALREADY_DECIDED',
+    });
     return 'refused' as const;
   }
 

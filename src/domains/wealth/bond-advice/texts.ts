@@ -9,6 +9,7 @@ import content from './texts/ebonds.en.json';
 const own = textsIn('ebonds', content);
 
 export const adviceText = own('eBondsDiscussionSummary_200');
+export const reviewText = own('eBondsInputBuySell_100');
 export const orderText = own('eBondsDSOrderDetails_300');
 export const editText = own('eBondsEditOrder_350');
 export const calculatorText = own('eBondsAdCalculator_500');
@@ -16,7 +17,7 @@ export const resultText = own('eBondsAdCalculator_600');
 export const refusalText = own('eBondsValidation_150');
 export const cautionText = own('eBondsValidation_450');
 export const decidedText = own('eBondsDiscussionSummary_700');
-export const detailText = own('eBondsAdvisedBond');
+export const detailText = own('eBondsProductDetails_100');
 
 // Those that the screens for the same have, too.
 const bonds = textsIn('ebonds', bondTexts);

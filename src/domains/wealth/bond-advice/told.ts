@@ -14,6 +14,18 @@ export interface Told {
 
 const paragraphs = (...texts: readonly string[]): string => texts.join('<br><br>');
 
+/** What a customer says to a warning, by the buttons' names. */
+export type Answer = 'Agree' | 'Ack' | 'Proceed';
+
+export const answerTo = (caution: Caution): Answer =>
+  lookUp({ notConcentrationCheck: 'Ack', noAdvisoryFlag: 'Proceed' } as const, caution, 'Agree');
+
+export const documentsMissing = (texts: RefusalTexts): string =>
+  paragraphs(
+    texts.Err_eBondsDS_Doc_Txt1,
+    `${texts.Err_eBondsDS_Doc_Txt2} ${texts.Err_eBondsDS_Hotline} ${texts.Err_eBondsDS_Doc_Txt3}`,
+  );
+
 /** One that the app doesn't know yet has words, too: nobody agrees to an empty sheet. */
 export function cautionIn(caution: Caution, texts: CautionTexts): Told {
   const { Err_eBondsDS_Hotline: hotline, Err_eBondsDS_ZorvHotLine: line } = texts;
