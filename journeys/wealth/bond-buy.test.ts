@@ -128,6 +128,8 @@ it('hears what speaks against an order, and puts right what keeps it from the ba
   assess(customer, 'investment', Object.fromEntries(answers));
   taxForms(books).isSigned = false;
   dealers(books).haveGone = true;
+  const [own] = books.relationships;
+  own.riskProfile = { rating: 2, expiresOn: addMonths(today(), 6) };
   for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
     books.post({ from: 'Harbour Lane Homes', to: cash, amount: '900000', description: 'Sale of a flat' });
   await buy();
@@ -144,6 +146,7 @@ it('hears what speaks against an order, and puts right what keeps it from the ba
   await lookAtBothSizes('tax form');
   await press('Sign the form');
   await heading('Much in one place').waitFor();
+  await read('More risk than suits you');
   await lookAtBothSizes('concentration');
   await press('Go on all the same');
   await heading('Before you go on').waitFor();

@@ -83,7 +83,7 @@ it('tries out an order, as often as he likes', async () => {
   await read('USD 1 970 000,00');
   await lookAtBothSizes('calculation');
   await press('Calculate again');
-  await read(/^Please talk to your relationship manager/, dialog());
+  await read('Above USD 1 000 000 please talk', dialog());
   await fill({ 'Nominal amount': '3000' });
   await press('Calculate');
   await read('USD 2 955,00');

@@ -4,7 +4,7 @@ import { BottomSheet } from './bottom-sheet';
 import { Button } from './button';
 import { ShowMarkup } from './markup';
 
-/** Asks the customer for a decision. Closing the sheet is a no. */
+/** Asks the customer for a decision. Closing the sheet is a no. What is marked `at-end` stands below the buttons. */
 @Component({
   selector: 'question-sheet',
   imports: [BottomSheet, Button, ShowMarkup],
@@ -19,6 +19,7 @@ import { ShowMarkup } from './markup';
       <button type="button" class="button" [class.button-quiet]="yesText" (click)="no.emit()">
         {{ noText }}
       </button>
+      <ng-content select="[at-end]" />
     </zorv-bottomsheet>
   `,
   styles: `

@@ -3,14 +3,17 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, take, timeou
 import * as v from 'valibot';
 import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
+import type { PdfTexts } from '#core/device/pdf';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { ContentService } from '#core/texts/content-service';
 import { needed, rsData } from '#core/calls/reply';
 import type { BondDocument, BondPaper, BondRecord } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
-import { loadTexts } from './texts';
+import { loadTexts, type Texts } from './texts';
 
 /** Where the phone finds the bank's content service. Names of its environments are the service's own. */
-interface ContentService {
+interface Publisher {
   readonly drupalReqBaseUrl?: string;
   readonly drupalUrlBusinessId?: string;
   readonly drupalReqParamEnvMapping?: Readonly<Record<string, string>>;
@@ -18,7 +21,7 @@ interface ContentService {
 }
 
 declare module '#core/stores/global-config' {
-  interface EbondsRules extends ContentService {
+  interface EbondsRules extends Publisher {
     /** The third agency's ratings are shown, too. */
     readonly isShowFitch?: boolean;
   }
@@ -77,6 +80,21 @@ export function documentsIn(reply: unknown, hostKey = '', code = ''): readonly B
   });
 }
 
+/** What the market says around a document. */
+const aroundPdf = (texts: Texts['eBonds_PDF']): PdfTexts => ({
+  loading: texts.Txt_EbondsPDF_ProgressToast,
+  loaded: texts.Txt_EbondsPDF_SuccessToast,
+  failed: texts.Txt_EbondsPDF_ErrToast,
+  noteTitle: texts.Txt_EbondsPDF_PDFNoteTitle,
+  noteText: texts.Txt_EbondsPDF_PDFNoteText,
+  noteOk: texts.Txt_EbondsPDF_PDFNoteButtonOK,
+  noteCancel: texts.Txt_EbondsPDF_PDFNoteButtonCancel,
+  deniedTitle: texts.Txt_EbondsPDF_DeniedTitle,
+  deniedText: texts.Txt_EbondsPDF_DeniedMessage,
+  deniedCancel: texts.Txt_EbondsPDF_DeniedCancel,
+  deniedSettings: texts.Txt_EbondsPDF_DeniedSettings,
+});
+
 /** Milliseconds until the bank's own documents have to do. */
 const patience = 10_000;
 
@@ -84,9 +102,12 @@ const patience = 10_000;
 @Injectable({ providedIn: 'root' })
 export class BondPapers {
   private readonly bonds = inject(EbondsApiService);
+  private readonly common = inject(CommonService);
+  private readonly content = inject(ContentService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly texts$ = loadTexts('ebonds200Content');
+  private readonly pdfTexts$ = loadTexts('eBonds_PDF');
 
   /** Fails as `NoTerms` where there are none. */
   documentsOf({ securityCode }: Pick<BondRecord, 'securityCode'>): Observable<readonly BondDocument[]> {
@@ -105,12 +126,18 @@ export class BondPapers {
     return this.titled(this.terms().pipe(map((terms) => [terms]))).pipe(map(([terms]) => needed(terms)));
   }
 
+  /** In the phone's viewer, or a window of the browser. */
+  open({ title: docTitle, url: docUrl }: Pick<BondDocument, 'title' | 'url'>): void {
+    const texts = this.content.getContentFromStore<Texts['eBonds_PDF']>('ebonds', 'eBonds_PDF');
+    this.common.openPDF({ docTitle, docUrl }, texts && aroundPdf(texts));
+  }
+
   private titled(found: Observable<readonly BondPaper[]>): Observable<readonly BondDocument[]> {
-    return forkJoin([found, this.texts$.pipe(take(1))]).pipe(
-      map(([papers, { Titles, Txt_Untitled }]) =>
+    return forkJoin([found, this.texts$.pipe(take(1)), this.pdfTexts$.pipe(take(1))]).pipe(
+      map(([papers, { Titles }, { Txt_EbondsPDF_DefaultDocumentName: untitled }]) =>
         papers.map((one) => ({
           ...one,
-          title: one.title ?? lookUp(Titles, kindOf(one), Txt_Untitled),
+          title: one.title ?? lookUp(Titles, kindOf(one), untitled),
         })),
       ),
     );
@@ -133,7 +160,7 @@ export class BondPapers {
 
   /** Nothing where there is no such service, or it has no answer. */
   private ask(filter: Readonly<Record<string, string>>, code?: string): Observable<readonly BondPaper[]> {
-    const { drupalReqBaseUrl, drupalUrlBusinessId, ...service }: ContentService =
+    const { drupalReqBaseUrl, drupalUrlBusinessId, ...service }: Publisher =
       this.store.getGlobalConfig().functionsEligible.ebonds ?? {};
     if (!drupalReqBaseUrl || !this.phone.isCoreApp) return of([]);
     return this.phone.getEnvironmentName().pipe(

@@ -28,7 +28,10 @@ it.each([
   [
     'never due',
     { isPerpetual: true },
-    { 'Paid back on': 'No fixed day', Coupon: '4.25% fixed', 'Coupons paid': 'Twice a year' },
+    {
+      ...{ 'Paid back on': 'No fixed day', 'Years until then': 'No fixed day' },
+      ...{ Coupon: '4.25% fixed', 'Coupons paid': 'Twice a year' },
+    },
   ],
   [
     'without coupons',
@@ -40,7 +43,7 @@ it.each([
     { securitySubtype: 'STEPPED', couponFrequency: 'WEEKLY', debtSeniority: 'N/A' },
     { Coupon: '4.25%', Rank: undefined },
   ],
-])('has no day or coupon to tell of for a bond that is %s', (_, change, told) => {
+])('tells of a bond that is %s no day or coupon that it hasn’t', (_, change, told) => {
   const facts = overviewOf({ ...bond, ...change } as BondRecord, words.facts, money);
   const all = Object.fromEntries(facts.map(({ label, value }) => [label, value]));
   expect(all).toEqual({ ...limits, ...told });

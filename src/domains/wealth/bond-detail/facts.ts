@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import { type Day, showDay } from '#base/days';
 import { type Decimal, showAmount, showPercent } from '#base/money';
+import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { AppUtils } from '#core/market/app-utils';
 import type { BondAmounts } from '../shared/bond-limits';
@@ -84,13 +85,18 @@ export function costsOf(
   ].flat();
 }
 
-/** At what price the bank sells a bond. */
-export function offerOf(bond: BondRecord, words: Words, utils: Money): readonly Fact[] {
+/** At what price the bank sells a bond. Not everywhere it explains what a yield is. */
+export function offerOf(
+  bond: BondRecord,
+  words: Words,
+  utils: Money,
+  explainsYields: boolean,
+): readonly Fact[] {
   const { securityCurrencyCode, askPrice, yieldToMaturityAskPrice, yieldToCallAskPrice } = bond;
   const yields = { yieldToMaturity: yieldToMaturityAskPrice, yieldToCall: yieldToCallAskPrice };
   return [
     ...fact(words.AskPrice, askPrice && showPrice(securityCurrencyCode, askPrice, utils)),
-    ...yieldsOf(yields, words, utils),
+    ...yieldsOf(yields, words, utils).map((one) => (explainsYields ? one : { ...one, about: undefined })),
   ];
 }
 
@@ -106,21 +112,32 @@ export function holdingOf(bond: BondRecord, held: Decimal, words: Words, utils: 
   ];
 }
 
+/** "4.25% fixed". */
+export function couponIn(
+  { couponRate, securitySubtype }: Pick<BondRecord, 'couponRate' | 'securitySubtype'>,
+  { CouponTypes }: Words,
+  format: Money['format'],
+): string {
+  const rate = securitySubtype === 'ZERO_COUPON' ? undefined : couponRate && showPercent(couponRate, format);
+  return joined(' ', rate, lookUp(CouponTypes, securitySubtype, undefined));
+}
+
 export function overviewOf(bond: BondRecord, words: Words, utils: Money): readonly Fact[] {
   const { format } = utils;
-  const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity, couponRate, securitySubtype } = bond;
+  const { securityCurrencyCode: currency, isPerpetual, yearsToMaturity } = bond;
   const money = (amount?: Decimal) => amount && utils.formatCurrencyHelper(currency, amount);
   const whole = (amount?: Decimal) => amount && `${currency} ${showAmount(amount, format, 0)}`;
   const day = (date?: Day) => date && showDay(date);
   const { nextCallPriceAmount: callPrice } = bond;
-  const rate = couponRate && securitySubtype !== 'ZERO_COUPON' ? showPercent(couponRate, format) : '';
-  const coupon = `${rate} ${lookUp(words.CouponTypes, securitySubtype, '')}`.trim();
   return [
-    fact(words.CpTyp, coupon),
+    fact(words.CpTyp, couponIn(bond, words, format)),
     fact(words.NextCoupDate, day(bond.nextCouponDate)),
     fact(words.CpnFreq, lookUp(words.Frequencies, bond.couponFrequency, undefined)),
     fact(words.MaturityDate, isPerpetual ? words.Txt_Perpetual : day(bond.maturityDate)),
-    fact(words.YearsToMat, yearsToMaturity && showAmount(yearsToMaturity, format)),
+    fact(
+      words.YearsToMat,
+      isPerpetual ? words.Txt_Perpetual : yearsToMaturity && showAmount(yearsToMaturity, format),
+    ),
     fact(words.AmtRcvdatMAT, money(bond.maturityAmount)),
     fact(words.EstdAnnCoupon, money(bond.estimatedAnnualCoupon)),
     fact(words.NextCallDate, day(bond.nextCallDate)),

@@ -1,6 +1,16 @@
 /** What orders for bonds show of them, and what their buyers have to read first. */
 export { BondPapers, isTerms, termsKey } from './bond-papers';
-export { costsOf, type Fact, fact, featuresOf, overviewOf, pricesOf, ratingsOf, yieldsOf } from './facts';
+export {
+  costsOf,
+  couponIn,
+  type Fact,
+  fact,
+  featuresOf,
+  overviewOf,
+  pricesOf,
+  ratingsOf,
+  yieldsOf,
+} from './facts';
 export { BondCalculator } from './parts/calculator';
 export { BondFacts } from './parts/bond-facts';
 /** The route of a page with a calculator has the guard `calculationRoad.step()`. */

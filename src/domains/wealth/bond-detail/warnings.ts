@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
+import { BondRules } from '../shared/bond-rules';
 
 /** What is so special about a bond that its buyer has to accept it first. */
 const warnings = {
@@ -33,6 +34,7 @@ declare module '#core/stores/values' {
 /** What the customer has read and accepted of each bond in this session. */
 @Injectable({ providedIn: 'root' })
 export class BondReviews {
+  private readonly rules = inject(BondRules);
   private readonly store = inject(AppStore);
 
   of({ securityCode }: BondRecord): Review {
@@ -54,6 +56,7 @@ export class BondReviews {
 
   /** The next warning that he has to accept before he buys. */
   nextWarning(bond: BondRecord): Warning | undefined {
+    if (this.rules.all.ISDOCENABLE) return undefined;
     return warningsOf(bond).find((one) => !this.hasViewed(bond, one));
   }
 

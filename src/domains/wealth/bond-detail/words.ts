@@ -1,3 +1,4 @@
+import { joined } from '#base/text';
 import type content from './texts/ebonds.en.json';
 
 /** What the texts of a bond's page say, by what they are about. */
@@ -99,7 +100,11 @@ export const wordsOf = (texts: (typeof content)['ebonds200Content']) => ({
     },
     KEEP_WELL: {
       label: texts.Txt_eBondsProductDetails_KpWelDd,
-      about: texts.Txt_eBondsProductDetails_KpWelDd_InfoDsc,
+      about: joined(
+        ' ',
+        texts.Txt_eBondsProductDetails_KpWelDd_InfoDsc,
+        texts.Txt_eBondsProductDetails_KpWelDd_InfoDsc2,
+      ),
     },
     GUARANTORS: {
       label: texts.Txt_eBondsProductDetails_MultGuar,

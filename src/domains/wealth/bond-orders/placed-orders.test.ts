@@ -43,7 +43,7 @@ it.each([
 
 it.each([
   [{ orderDuration: 'DAY' }, 'until tonight'],
-  [{ orderDuration: 'GTD', nightOrderFlag: true }, 'until a later day, also at night'],
+  [{ orderDuration: 'GTD', nightOrderFlag: true }, 'until a later day (also at night)'],
   [{ orderDuration: 'GTD', goodTillDate: '2099-03-05' }, 'until 5 Mar 2099'],
   [{ orderDuration: 'GTD', goodTillDate: '2026-03-05' }, 'until tonight'],
   [{}, ''],

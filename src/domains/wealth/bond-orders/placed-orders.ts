@@ -60,8 +60,8 @@ export const statusOf = (order: Standing, texts: Texts['eBondsOrderStatus_100'])
 const inOneLine = (value: string) => value.replaceAll(' ', '\u00a0');
 
 /** One value, or two where the second is known and another. */
-export const between = (text: string, first: string, last = first): string =>
-  last === first ? first : fillIn(text, { first: inOneLine(first), last: inOneLine(last) });
+export const between = (to: string, first: string, last = first): string =>
+  last === first ? first : `${inOneLine(first)} ${to} ${inOneLine(last)}`;
 
 /** Where all stays as it is, there is nothing to confirm. */
 export const isChanged = ({ before, terms }: Pick<OrderChange, 'before' | 'terms'>): boolean =>
@@ -87,7 +87,7 @@ export function valueDateOf(
   if (!valueDate || (orderDuration && !['DAY', 'GTD'].includes(orderDuration))) return undefined;
   const isKnown = orderDuration === 'DAY' || (orderDuration && stageOf({ orderStatus }) === 'done');
   const last = isKnown ? undefined : maxValueDate;
-  return between(`{first} ${to} {last}`, showDay(valueDate), last && showDay(last));
+  return between(to, showDay(valueDate), last && showDay(last));
 }
 
 /**
@@ -100,17 +100,21 @@ export const withInstruction = (order: BondOrderRecord, change: BondInstruction)
   yieldToCall: change.yieldToCall ?? order.yieldToCall,
 });
 
+type DurationWords = Pick<
+  Texts['eBondsOrderFacts'],
+  'Txt_Day' | 'Txt_GoodTill' | 'Txt_Later' | 'Txt_IncNightOrd'
+>;
 type Validity = Partial<Pick<BondOrderRecord, 'goodTillDate' | 'orderDuration' | 'nightOrderFlag'>>;
 
 /** How long an order waits for its price, as far as the bank says so. */
 export function validityOf(
   { goodTillDate, orderDuration, nightOrderFlag }: Validity,
-  { Txt_Day, Txt_GoodTill, Txt_Later, Txt_IncNightOrd }: Texts['eBondsOrderFacts'],
+  { Txt_Day, Txt_GoodTill, Txt_Later, Txt_IncNightOrd }: DurationWords,
 ): string {
-  const later = goodTillDate ? fillIn(Txt_GoodTill, { date: showDay(goodTillDate) }) : Txt_Later;
+  const later = goodTillDate ? `${Txt_GoodTill} ${showDay(goodTillDate)}` : Txt_Later;
   const known = goodTillDate && (goodTillDate > today() ? 'GTD' : 'DAY');
   const until = lookUp({ DAY: Txt_Day, GTD: later }, known || orderDuration, undefined);
-  return joined(', ', until, nightOrderFlag && Txt_IncNightOrd);
+  return joined(' ', until, nightOrderFlag && Txt_IncNightOrd);
 }
 
 /** "4.25% fixed, paid back on 15 Jun 2031". */

@@ -31,6 +31,7 @@ export const bonds = defineDomain({
     // The same, by the address that other features know it by.
     {
       path: 'ebonds/ebonds-search-yield',
+      data: { saysHoursOnly: true },
       canActivate: [signedOn, needsInvestor],
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
     },

@@ -28,6 +28,8 @@ interface BondVisit {
   relationship?: BondRelationship;
   /** The code of the bond that he has chosen last from the bank's own choice. */
   topPick?: string;
+  /** He has opened the bond from his watchlist. */
+  isFromWatchlist?: boolean;
   /** Begins with the list of bonds. */
   search?: BondSearch;
   /** What his watchlist is narrowed down by. */

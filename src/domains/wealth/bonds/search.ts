@@ -46,9 +46,19 @@ export const sortOrders = {
   shortest: { sortBy: 'tenor', sortByDirection: 'ASCENDING' },
   longest: { sortBy: 'tenor', sortByDirection: 'DESCENDING' },
   cheapest: { sortBy: 'buyPrice', sortByDirection: 'ASCENDING' },
+  volume: { sortBy: 'volume', sortByDirection: 'DESCENDING' },
 } as const satisfies Readonly<Record<string, Pick<BondWish, 'sortBy' | 'sortByDirection'>>>;
 
 export type SortOrder = keyof typeof sortOrders;
+
+/** @param volume What the market calls the bonds in which most is dealt: there, they are a category. */
+export const sortNamesIn = (
+  { Orders }: Texts['eBondsSort_100'],
+  volume = '',
+): Readonly<Record<SortOrder, string>> => ({ ...Orders, volume });
+
+export const directionOf = (order: SortOrder, texts: Texts['eBondsSort_100']): string =>
+  sortOrders[order].sortByDirection === 'DESCENDING' ? texts.Txt_eBondsSort_highTolow : texts.Txt_LowToHigh;
 export type Category = Exclude<BondCategory, 'Watchlist'>;
 
 /** In which order the bonds of each category come first. */

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { amountNotes } from './bond-amount-notes';
+import { amountNotes, type AmountPlace, limitWords } from './bond-amount-notes';
 import {
   amountFault,
   type BondAmounts,
@@ -29,9 +29,9 @@ type Notes = ReturnType<typeof amountNotes>;
   imports: [AsyncPipe, controls],
   template: `
     @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (texts && words) {
-      @let notes = amountNotes(words, bond, side, utils);
+    @let pages = pages$ | async;
+    @if (texts && pages) {
+      @let notes = amountNotes(limitWords(pages, side, place), bond, side, utils);
       <div>
         @let wrong = amountError(notes);
         <zorv-textbox
@@ -44,12 +44,15 @@ type Notes = ReturnType<typeof amountNotes>;
           (focusInEmitter)="typing = 'amount'"
           (focusOutEmitter)="typing = undefined"
         />
-        @if (!wrong) {
-          <small>{{ notes.least }}</small>
-          <small>{{ notes.steps }}</small>
-        }
-        @if (whole) {
-          <small>{{ texts.Txt_Whole }}</small>
+        @if (!wrong || whole) {
+          <small>
+            @if (!wrong) {
+              {{ notes.least }}<br />{{ notes.steps }}
+            }
+            @if (whole) {
+              <br />{{ texts.Txt_Whole }}
+            }
+          </small>
         }
       </div>
       <notice-box kind="warn" [text]="isLarge(bond, side, amounts.quantity) ? notes.tooLarge : ''" />
@@ -89,11 +92,14 @@ type Notes = ReturnType<typeof amountNotes>;
 export class BondAmountFields {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadBondOrderTexts('amounts');
-  protected readonly words$ = combineLatest({
+  protected readonly pages$ = combineLatest({
     buying: loadBondOrderTexts('ebondsInputBuyContent'),
     dealing: loadBondOrderTexts('eBondsBuySell_100'),
+    changing: loadBondOrderTexts('eBondsModifyInputContent'),
+    trying: loadBondOrderTexts('ebondsCalculatorContent'),
   });
   protected readonly amountNotes = amountNotes;
+  protected readonly limitWords = limitWords;
   protected readonly fillIn = fillIn;
   protected readonly isLarge = isLarge;
   protected readonly limitsOf = limitsOf;
@@ -107,6 +113,7 @@ export class BondAmountFields {
 
   @Input({ required: true }) bond!: BondRecord;
   @Input({ required: true }) side!: BondSide;
+  @Input() place: AmountPlace = 'order';
   /** Of a sale: all that he can sell. */
   @Input() whole?: Decimal;
   /** He wants to go on. */

@@ -104,7 +104,7 @@ export const isPossible = (
 /** The bank's limits, and today's price, as customers read them. */
 export function limitsOf(bond: BondRecord, side: BondSide, utils: Pick<AppUtils, 'format'>) {
   const currency = bond.securityCurrencyCode;
-  const whole = (amount?: Decimal) => `${currency} ${showAmount(amount, utils.format, 0)}`;
+  const whole = (amount?: Decimal) => `${currency}\u00a0${showAmount(amount, utils.format, 0)}`;
   return {
     minimum: whole(bond.minimumTradingLot),
     increment: whole(bond.lotSize),

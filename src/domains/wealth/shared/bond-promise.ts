@@ -1,18 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
-import { joined } from '#base/text';
 import type { BondRecord } from './bond-records';
-import { type BondOrderTexts, loadBondOrderTexts } from './bond-order-texts';
+import { loadBondOrderTexts } from './bond-order-texts';
 
 /** What the buyer of a bond gets, and on what that hangs. */
 @Component({
   selector: 'bond-promise',
   imports: [AsyncPipe],
   template: `
-    @let texts = texts$ | async;
-    @let own = own$ | async;
-    @if (texts && own) {
-      <small>{{ bond.isPerpetual ? own.Txt_Perpetual : promiseIn(texts) }}</small>
+    @if (texts$ | async; as texts) {
+      <small>{{ bond.isPerpetual ? texts.Txt_Perpetual : promise }}</small>
     }
   `,
   styles: `
@@ -22,13 +19,13 @@ import { type BondOrderTexts, loadBondOrderTexts } from './bond-order-texts';
   `,
 })
 export class BondPromise {
-  protected readonly texts$ = loadBondOrderTexts('eBondsBuyReviewConfirm_100');
-  protected readonly own$ = loadBondOrderTexts('promise');
+  protected readonly texts$ = loadBondOrderTexts('promise');
   @Input({ required: true }) bond!: Pick<BondRecord, 'securitySubtype' | 'isPerpetual'>;
+  /** The market's words for the two kinds of bonds. */
+  @Input({ required: true }) withCoupons!: string;
+  @Input({ required: true }) withoutCoupons!: string;
 
-  protected promiseIn(texts: BondOrderTexts['eBondsBuyReviewConfirm_100']): string {
-    return this.bond.securitySubtype === 'ZERO_COUPON'
-      ? texts.Lbl_eBondsBuy_ReviewConfirm_Disc_ZeroCoupon
-      : joined(' ', texts.Txt_eBondsBuy_ReviewConfirm_Disc, texts.Lbl_eBondsBuy_ReviewConfirm_Disc);
+  protected get promise(): string {
+    return this.bond.securitySubtype === 'ZERO_COUPON' ? this.withoutCoupons : this.withCoupons;
   }
 }

@@ -132,7 +132,7 @@ export interface BondWish extends Partial<Readonly<Record<BondDimension, readonl
   readonly ranges?: Partial<
     Readonly<Record<BondMeasure, { readonly minimum?: Decimal; readonly maximum?: Decimal }>>
   >;
-  readonly sortBy?: BondMeasure;
+  readonly sortBy?: BondMeasure | 'volume';
   readonly sortByDirection?: 'ASCENDING' | 'DESCENDING';
   readonly nextStartIndex?: string;
 }

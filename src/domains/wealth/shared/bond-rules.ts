@@ -24,6 +24,8 @@ declare module '#core/stores/global-config' {
     readonly isPriceBondSupport?: boolean;
     /** Also a bond that nobody offers at present can be ordered. */
     readonly allowNATransaction?: boolean;
+    /** What is special about a bond stands in its documents only. */
+    readonly ISDOCENABLE?: boolean;
     /** Under which the bank knows the accounts for bonds. */
     readonly pendingApplicationProductCode?: string;
   }
@@ -38,7 +40,9 @@ declare module '#core/market/rule-service' {
     isRiskRatingSupportedInFilterBy: boolean;
     /** They can open an account for bonds here. */
     isEbondsAOFlowSupported: boolean;
-    /** Relationships across the border bear a mark. */
+    /** Relationships of customers across the border bear a mark, ... */
+    isNeedCheckGBACustomerForEbond: boolean;
+    /** ... or only those relationships that are across it themselves. */
     isEbondsRelationshipGBASupported: boolean;
   }
 }
@@ -63,6 +67,13 @@ export class BondRules {
 
   get marksAcrossBorder(): boolean {
     return this.common.getFeatureRuleByKey('isEbondsRelationshipGBASupported');
+  }
+
+  /** In markets that don't tell his relationships apart. */
+  get isCustomerAcrossBorder(): boolean {
+    if (this.marksAcrossBorder || !this.common.getFeatureRuleByKey('isNeedCheckGBACustomerForEbond'))
+      return false;
+    return this.store.getCustomerProfile()?.relationshipPricingGroup?.[4] === '3';
   }
 
   get opensAccounts(): boolean {

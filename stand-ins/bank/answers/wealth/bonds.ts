@@ -145,6 +145,8 @@ const measures = {
   tenor: (bond: Bond) => Number(yearsLeft(bond) ?? Infinity),
   coupon: ({ rate }: Bond) => rate,
   buyPrice: (bond: Bond) => (isOffered(bond) ? askOf(bond).toNumber() : undefined),
+  /** Nobody counts the deals in a bond here: the end of its number stands for them. */
+  volume: ({ isin }: Bond) => Number(isin.slice(-4)),
 };
 type Measure = keyof typeof measures;
 const numberIn = (text?: string) => (text === undefined ? undefined : Number(text));
@@ -444,12 +446,18 @@ const concentrationOf = (books: Books, draft: BondDraft) =>
     ? []
     : concentrationIn(books, { ...draft.bond, siblings: siblingsOf(draft.bond) }, costsOf(draft).total);
 
+/** He would have much of what is as risky as his profile allows. */
+const isStrained = ({ account, bond }: BondDraft, found: ReturnType<typeof concentrationOf>): boolean =>
+  bond.risk === account.relationship.riskProfile?.rating &&
+  found.some(({ categoryResult }) => categoryResult === 'F');
+
 /** What the bank makes of an order, or of one as it is to be changed. */
 export function reviewOf({ customer }: ServiceCall, draft: BondDraft): Given<typeof reviewedBondOrder> {
   const { books } = customer;
   const { bond, cash } = draft;
   const { principal, accrued, fee, total } = costsOf(draft);
   const amount = (one: Big) => decimalText(one, bond.currency);
+  const concentration = concentrationOf(books, draft);
   return {
     ...earningsOf(draft),
     ...atTheLatest(books, draft),
@@ -459,12 +467,13 @@ export function reviewOf({ customer }: ServiceCall, draft: BondDraft): Given<typ
     feeAmount: amount(fee),
     valueDate: settledOn(today()),
     customerAmount: decimalText(settled(draft), cash.currency),
-    concentrationData: concentrationOf(books, draft).map((place) => ({
+    concentrationData: concentration.map((place) => ({
       category: places[place.category],
       result: place.categoryResult,
       threshold: place.thresholdAdjustmentAmount,
     })),
     warningDetails: [
+      ...(isStrained(draft, concentration) ? [{ code: '4064' } as const] : []),
       ...(leavesTooLittle(books, draft) ? [{ code: '8080' } as const] : []),
       ...(isLate(books, draft) ? [{ code: '1181' } as const] : []),
     ],
@@ -533,6 +542,9 @@ function publishedDocuments({ url, headers }: Request): Response {
 }
 
 /** Customers look for bonds, and buy and sell them. */
+/** What a market says of days like others, on each page that tells it. */
+const dealingHours = { Txt_eBondsBondsCategories_Normal_Cutoff: '17:30' };
+
 export const bondDealing: Answers = {
   services: {
     'ebonds/getCustomerValidation': relationshipsOf,
@@ -611,13 +623,17 @@ export const bondDealing: Answers = {
     },
     texts: {
       ebonds: {
-        ebonds: { eBondsBondsCategories_100: { Txt_eBondsBondsCategories_Normal_Cutoff: '17:30' } },
-        eBondsFilter_100: {
-          Options: {
-            currencies: optionsIn(facts.currencies),
-            issuers: optionsIn(facts.issuers),
-            sectors: optionsIn(facts.sectors),
-            countries: optionsIn(facts.countries),
+        ebonds: {
+          eBondsBondsCategories_100: dealingHours,
+          eBondsBrowseListing_100: dealingHours,
+          ebonds200Content: dealingHours,
+          eBondsFilter_100: {
+            Options: {
+              currencies: optionsIn(facts.currencies),
+              issuers: optionsIn(facts.issuers),
+              sectors: optionsIn(facts.sectors),
+              countries: optionsIn(facts.countries),
+            },
           },
         },
       },

@@ -6,6 +6,7 @@ import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { chat } from '#domains/information/help/public';
+import { ContactManager } from '../../shared/contact-manager';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { isStop, remedyOf, type StopCode } from '../refusals';
@@ -19,7 +20,7 @@ import { TaxFormSheet } from './tax-form-sheet';
  */
 @Component({
   selector: 'order-refusal',
-  imports: [AsyncPipe, controls, TaxFormSheet],
+  imports: [AsyncPipe, ContactManager, controls, TaxFormSheet],
   template: `
     @if (texts$ | async; as texts) {
       <notice-box kind="bad" [text]="reason(texts)" />
@@ -31,7 +32,11 @@ import { TaxFormSheet } from './tax-form-sheet';
         [noText]="texts.Btn_Back"
         (yes)="putRight()"
         (no)="isOpen = false"
-      />
+      >
+        @if (isOpen && remedyOf(stop) !== 'ask') {
+          <contact-manager at-end />
+        }
+      </question-sheet>
       <tax-form-sheet
         [status]="isFormOpen"
         (signed)="isFormOpen = false; solved.emit()"
@@ -49,6 +54,7 @@ export class OrderRefusal {
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
   protected readonly texts$ = loadTexts('eBondsOrderRefusal');
+  protected readonly remedyOf = remedyOf;
   protected isOpen = false;
   protected isFormOpen = false;
   /** Stays while its sheet sinks. */

@@ -4,6 +4,7 @@ import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { BondSide } from '../../shared/bond-limits';
+import { ContactManager } from '../../shared/contact-manager';
 import type { BondConcentration, ReviewedBondOrder } from '../../shared/bond-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import type { VcNotice } from '../../shared/vc-validation';
@@ -23,7 +24,7 @@ import {
 /** Stands between an order for a bond and its review: `begin` with what the bank has made of it. */
 @Component({
   selector: 'order-warnings',
-  imports: [AsyncPipe, controls, VcStatusSheet],
+  imports: [AsyncPipe, ContactManager, controls, VcStatusSheet],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="warning === 'concentration'" (resetContent)="stop()">
@@ -51,6 +52,9 @@ import {
         }
         <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="tell('proceed'); next()" />
         <zorv-button quiet [text]="texts.Btn_LowerAmount" (onTapEmitter)="tell('lowerAmount'); stop()" />
+        @if (warning === 'concentration') {
+          <contact-manager />
+        }
       </zorv-bottomsheet>
       <question-sheet
         [status]="warning === 'disclaimer'"
@@ -69,7 +73,11 @@ import {
         [noText]="texts.Btn_Cancel"
         (yes)="next()"
         (no)="stop()"
-      />
+      >
+        @if (isPlain(warning)) {
+          <contact-manager at-end />
+        }
+      </question-sheet>
       <retail-vc-validation
         [showVcStatusDrawer]="warning === 'care' ? notice : undefined"
         (tapped)="tags.care($event)"

@@ -7,6 +7,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
+import { couponIn, loadBondWords } from '../../bond-detail/public';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
@@ -33,6 +34,9 @@ import { loadTexts } from '../texts';
             <div list-row>
               {{ bond.securityName }}
               <small>{{ bond.issuerName }}</small>
+              @if (words$ | async; as words) {
+                <small>{{ couponIn(bond, words, utils.format) }}</small>
+              }
             </div>
             <zorv-label-value
               [labelValue]="texts.Lbl_Amount"
@@ -58,6 +62,8 @@ export class BondOrderResult {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBuySuccess');
+  protected readonly words$ = loadBondWords('facts');
+  protected readonly couponIn = couponIn;
   protected readonly fillIn = fillIn;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly showAmount = showAmount;

@@ -8,7 +8,6 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { isFromTopPicks } from '#domains/wealth/bonds/public';
@@ -70,7 +69,13 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
           <div class="card">
             <bond-facts [facts]="earnings(bond, reviewed, texts, words)" (explained)="tags.explain($event)" />
           </div>
-          <bond-promise [bond]="bond" />
+          <bond-promise
+            [bond]="bond"
+            [withCoupons]="
+              joined(' ', texts.Txt_eBondsBuy_ReviewConfirm_Disc, texts.Lbl_eBondsBuy_ReviewConfirm_Disc)
+            "
+            [withoutCoupons]="texts.Lbl_eBondsBuy_ReviewConfirm_Disc_ZeroCoupon"
+          />
           <div class="card">
             <div list-row>
               <small>{{ texts.Lbl_From }}</small>
@@ -93,9 +98,13 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
             <div class="card">
               <button type="button" list-row icon="document" (click)="showProduct()">
                 {{ texts.Lbl_Product }}
-                <small>{{
-                  reviews.hasViewedAll(bond, documents) ? texts.Txt_AllRead : texts.Txt_ReviewRequired
-                }}</small>
+                @if (reviews.hasViewedAll(bond, documents)) {
+                  <small>{{ texts.Txt_AllRead }}</small>
+                } @else {
+                  <small
+                    [markup]="texts.Txt_BondsBuyReview_ProductDetails_Desc2 | safeMarkup: 'content'"
+                  ></small>
+                }
               </button>
               <label>
                 <input
@@ -172,7 +181,6 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
 export class BondBuyReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
-  private readonly common = inject(CommonService);
   private readonly papers = inject(BondPapers);
   private readonly purchases = inject(BondPurchases);
   private readonly rules = inject(BondRules);
@@ -185,6 +193,7 @@ export class BondBuyReviewScreen {
   protected readonly words$ = loadBondWords('facts');
   protected readonly accountWords$ = loadBondOrderTexts('eBondsBuySell_100');
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly order = bondPurchaseRoad.state;
   protected readonly isSpecial = this.order.specialTransactionTypes.length > 0;
   protected isNoticeOpen = false;
@@ -330,7 +339,7 @@ export class BondBuyReviewScreen {
     this.tags.open('terms');
     this.reviews.note(bond, termsKey);
     this.order.hasAgreed = true;
-    if (terms) this.common.openPDF({ docTitle: terms.title, docUrl: terms.url });
+    if (terms) this.papers.open(terms);
   }
 
   /** The notice comes before the tick. */

@@ -1,8 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
 import type { BondDocument, BondRecord } from '../../shared/bond-records';
+import { BondPapers } from '../bond-papers';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
 import { BondReviews } from '../warnings';
@@ -31,7 +31,7 @@ import { BondReviews } from '../warnings';
   `,
 })
 export class BondDocuments {
-  private readonly common = inject(CommonService);
+  private readonly papers = inject(BondPapers);
   private readonly tags = bondTags();
   protected readonly reviews = inject(BondReviews);
   protected readonly texts$ = loadTexts('ebonds200Content');
@@ -40,9 +40,10 @@ export class BondDocuments {
   /** He reviews an order: what he still has to read is marked. */
   @Input() isFromRecap = false;
 
-  protected goViewDocument({ documentTypeKey, title: docTitle, url }: BondDocument): void {
+  protected goViewDocument(document: BondDocument): void {
+    const { documentTypeKey } = document;
     this.tags.openDocument(documentTypeKey);
     this.reviews.note(this.bond, documentTypeKey);
-    this.common.openPDF({ docTitle, docUrl: url });
+    this.papers.open(document);
   }
 }

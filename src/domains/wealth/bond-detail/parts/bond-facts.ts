@@ -77,7 +77,7 @@ import { InformationDrawer } from './information-drawer';
   `,
 })
 export class BondFacts {
-  protected readonly texts$ = loadTexts('eBondsInformationDrawer');
+  protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
   protected readonly fillIn = fillIn;
   @Input({ required: true }) facts!: readonly Fact[];
   @Output() readonly explained = new EventEmitter<string>();

@@ -25,6 +25,7 @@ import { loadTexts } from '../texts';
         <h2>{{ texts.Hdr_Calculator }}</h2>
         <p>{{ texts.Txt_Calculator }}</p>
         <bond-amounts
+          place="calculator"
           [side]="side"
           [bond]="bond"
           [value]="amounts"

@@ -25,7 +25,7 @@ interface Explained {
   `,
 })
 export class InformationDrawer {
-  protected readonly texts$ = loadTexts('eBondsInformationDrawer');
+  protected readonly texts$ = loadTexts('eBondsOrderDetails_100');
   protected isOpen = false;
   /** It stays while the sheet sinks. */
   protected explained: Explained = { label: '' };

@@ -15,6 +15,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { BondHolding, BondRecord } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPapers, NoTerms } from '../bond-papers';
@@ -29,7 +30,7 @@ import { WatchBond } from '../parts/watch-bond';
 import { steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, loadWords, type Texts } from '../texts';
-import { BondReviews, warningsOf } from '../warnings';
+import { BondReviews } from '../warnings';
 import { wordsOf } from '../words';
 
 /** All that an investor wants to know of a bond, before he buys it. From the review of an order, he reads the rest. */
@@ -57,7 +58,10 @@ import { wordsOf } from '../words';
                   {{ texts.Txt_eBondsProductDetails_seeissuerprofile }}
                 </button>
               }
-              <bond-facts [facts]="offerOf(bond, words, utils)" (explained)="tags.explain($event)" />
+              <bond-facts
+                [facts]="offerOf(bond, words, utils, rules.isRefined)"
+                (explained)="tags.explain($event)"
+              />
             </section>
             <watch-bond [bond]="bond" />
             @if (held.value; as held) {
@@ -76,6 +80,10 @@ import { wordsOf } from '../words';
             <details class="card" open>
               <summary list-row (click)="tags.unfold('Overview')">{{ texts.Hdr_Overview }}</summary>
               <bond-facts [facts]="overviewOf(bond, words, utils)" (explained)="tags.explain($event)" />
+              <p>
+                <span [markup]="texts.Txt_eBondsProductDetails_Desc1 | safeMarkup: 'content'"></span>
+                {{ texts.Lbl_eBondsProductDetails_Desc2 }}
+              </p>
               @if (bond.askPrice && !isFromRecap) {
                 <button type="button" list-row icon="cash" (click)="tags.tap('calculate'); calculator.open()">
                   {{ texts.Hdr_eBondsProductDetails_Bondcalculator
@@ -99,7 +107,7 @@ import { wordsOf } from '../words';
                 <p>{{ ratings.Txt_None }}</p>
               }
             </details>
-            @if (warningsOf(bond).length || bond.features.length) {
+            @if (!rules.all.ISDOCENABLE) {
               <details class="card" [open]="isFromRecap">
                 <summary list-row (click)="tags.unfold('Special Features')">{{ texts.Hdr_Special }}</summary>
                 <special-features [bond]="bond" [isFromRecap]="isFromRecap" />
@@ -113,7 +121,12 @@ import { wordsOf } from '../words';
                 <loading-state [of]="documents" [failure]="texts.Err_Documents" />
               }
             </details>
-            <dealing-day [day]="day.value" />
+            <dealing-day
+              [day]="day.value"
+              [normal]="texts.Txt_eBondsBondsCategories_Normal_Cutoff"
+              [before]="texts.Txt_eBondsProductDetails_Cutoff_Time_Body1"
+              [after]="texts.Txt_eBondsProductDetails_Cutoff_Time_Body2"
+            />
             <bond-calculator #calculator [bond]="bond" />
             <ebonds-information-drawer #drawer />
           } @else {
@@ -158,7 +171,9 @@ import { wordsOf } from '../words';
     }
 
     details > p {
-      padding-bottom: var(--space-4);
+      padding-block: var(--space-3) var(--space-4);
+      color: var(--ink-soft);
+      font-size: var(--text-s);
     }
   `,
 })
@@ -168,6 +183,7 @@ export class BondDetailScreen {
   private readonly locale = inject(CommonService).getCurrentLocale();
   private readonly papers = inject(BondPapers);
   protected readonly reviews = inject(BondReviews);
+  protected readonly rules = inject(BondRules);
   private readonly route = inject(ActivatedRoute);
   private readonly wayBack = inject(WayBack);
   protected readonly tags = bondTags();
@@ -179,7 +195,6 @@ export class BondDetailScreen {
   protected readonly holdingOf = holdingOf;
   protected readonly overviewOf = overviewOf;
   protected readonly ratingsOf = ratingsOf;
-  protected readonly warningsOf = warningsOf;
   protected readonly isShowFitch =
     inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
@@ -209,7 +224,7 @@ export class BondDetailScreen {
   /** Nobody deals in a bond whose terms he can't read: he looks for another. */
   protected closeNoDocPopup(): void {
     this.lacksTerms = false;
-    this.wayBack.leave(listing);
+    this.wayBack.leave(this.rules.isEnhanced ? 'ebonds/ebonds-browse-listing' : 'ebonds/ebonds-search-yield');
   }
 
   protected namesOf({ issuerName, isinNumber }: BondRecord): string {
@@ -245,7 +260,6 @@ export class BondDetailScreen {
   }
 }
 
-const listing = 'ebonds/ebonds-browse-listing';
 const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
 
 /** In all his accounts. Nothing for none. */

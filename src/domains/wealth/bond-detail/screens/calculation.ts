@@ -2,13 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { ManagerChat } from '#core/app/manager-chat';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { chat } from '#domains/information/help/public';
 import { isLarge } from '../../shared/bond-limits';
+import { ContactManager } from '../../shared/contact-manager';
 import { costsOf, type Fact, fact, yieldsOf } from '../facts';
 import { BondFacts } from '../parts/bond-facts';
 import { BuyBond } from '../parts/buy-bond';
@@ -20,7 +18,7 @@ import type { Words } from '../words';
 /** What an order would cost, and what it would bring. */
 @Component({
   selector: 'bond-calculation',
-  imports: [AsyncPipe, BondFacts, BuyBond, controls],
+  imports: [AsyncPipe, BondFacts, BuyBond, ContactManager, controls],
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
@@ -35,14 +33,12 @@ import type { Words } from '../words';
             <bond-facts [facts]="costs(names, saleNames)" />
           </div>
           <div class="card">
-            <bond-facts [facts]="earnings(texts, names, words)" />
+            <bond-facts [facts]="earnings(texts, words)" />
           </div>
           @if (isLarge(last.bond, last.side, last.wish.quantity)) {
             <div class="notice notice-warn" role="status">
               <p>{{ texts.Txt_AmountExceed }}</p>
-              @if (managerIsThere$ | async) {
-                <button type="button" class="link" (click)="goTalvane()">{{ texts.Link_ContactRM }}</button>
-              }
+              <contact-manager />
             </div>
           }
           <small>{{ texts.Txt_Estimate }}</small>
@@ -69,14 +65,12 @@ import type { Words } from '../words';
 export class BondCalculatorResultScreen {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
   protected readonly tags = bondTags();
-  protected readonly texts$ = loadTexts('ebondsResultContent');
+  protected readonly texts$ = loadTexts('ebondsCalculatorContent');
   protected readonly names$ = loadTexts('eBondsCosts');
   protected readonly saleNames$ = loadTexts('eBondsSaleCosts');
   protected readonly words$ = loadWords('facts');
   protected readonly isLarge = isLarge;
-  protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   protected readonly last = calculationRoad.state.last;
 
   constructor() {
@@ -93,20 +87,24 @@ export class BondCalculatorResultScreen {
     ];
   }
 
-  protected earnings(
-    texts: Texts['ebondsResultContent'],
-    names: Texts['eBondsCosts'],
-    words: Words['facts'],
-  ): readonly Fact[] {
+  protected earnings(texts: Texts['ebondsCalculatorContent'], words: Words['facts']): readonly Fact[] {
     if (!this.last) return [];
     const { costs, side, orderDate } = this.last;
     // Once they are sold, the coupons are somebody else's.
     const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
+    const yields = {
+      ...words,
+      YieldToMat: { ...words.YieldToMat, Label: texts.Txt_eBondsResult_YieldToMat },
+      YieldToCall: { ...words.YieldToCall, Label: texts.Txt_eBondsResult_YieldToCall },
+    };
     return [
-      yieldsOf(costs, words, this.utils),
-      fact(names.EstdAnnCoupon, coupon && this.money(coupon)),
-      fact(texts.OrderDate, showDay(orderDate ?? today())),
-      fact(texts.TradeDate, costs.valueDate && showDay(costs.valueDate)),
+      yieldsOf(costs, yields, this.utils),
+      fact(
+        { Label: texts.Txt_eBondsResult_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
+        coupon && this.money(coupon),
+      ),
+      fact({ Label: texts.Txt_eBondsResult_OrderDate }, showDay(orderDate ?? today())),
+      fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.valueDate && showDay(costs.valueDate)),
     ].flat();
   }
 
@@ -114,10 +112,6 @@ export class BondCalculatorResultScreen {
   protected goBack(): void {
     calculationRoad.state.isAgain = true;
     this.animation.routingService('backward', '', '');
-  }
-
-  protected goTalvane(): void {
-    this.wayBack.leadOn(chat);
   }
 
   private money(amount: Decimal): string {

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { CommonService } from '#core/market/common-service';
 import { BondPapers } from '../../bond-detail/public';
 import type { BondSide } from '../../shared/bond-limits';
 import type { BondConsents, BondDocument } from '../../shared/bond-records';
@@ -73,7 +72,7 @@ export function loadTerms(): Loading<BondDocument> {
   `,
 })
 export class OrderConsents {
-  private readonly common = inject(CommonService);
+  private readonly papers = inject(BondPapers);
   protected readonly texts$ = loadTexts('eBondsConsents');
   protected consents: BondConsents = {};
   protected isNoticeOpen = false;
@@ -100,10 +99,9 @@ export class OrderConsents {
     this.isNoticeOpen = true;
   }
 
-  /** The phone knows no page that an address could be part of. */
-  protected openPdf({ title, url }: BondDocument): void {
+  protected openPdf(terms: BondDocument): void {
     this.hasOpenedTerms = true;
-    this.common.openPDF({ docTitle: title, docUrl: url });
+    this.papers.open(terms);
   }
 
   private note(consent: BondConsents): void {

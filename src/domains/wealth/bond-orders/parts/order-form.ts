@@ -16,6 +16,7 @@ import type { OrderTerms } from '../road';
     <bond-amounts
       [bond]="bond"
       [side]="side"
+      [place]="isChange ? 'change' : 'order'"
       [value]="terms.amounts"
       [whole]="whole"
       [isTried]="isTried"
@@ -40,6 +41,8 @@ export class OrderForm {
   @Input({ required: true }) bond!: BondRecord;
   @Input({ required: true }) side!: BondSide;
   @Input({ required: true }) terms!: OrderTerms;
+  /** Of an order that he has placed. */
+  @Input() isChange = false;
   /** Of a sale: all that he can sell. */
   @Input() whole?: Decimal;
   /** Until when the order can wait. */

@@ -51,6 +51,7 @@ import { loadTexts } from '../texts';
               [side]="side"
               [bond]="bond"
               [terms]="change.terms"
+              [isChange]="true"
               [whole]="wholeOf(order)"
               [days]="days.value ?? []"
               [isTried]="isTried"

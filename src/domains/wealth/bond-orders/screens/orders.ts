@@ -35,7 +35,8 @@ type AccountRow = OwnedAccount & SelectorRow;
     @let texts = texts$ | async;
     @let words = words$ | async;
     @let details = details$ | async;
-    @if (texts && words && details) {
+    @let accountTexts = accountTexts$ | async;
+    @if (texts && words && details && accountTexts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Orders" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -44,7 +45,7 @@ type AccountRow = OwnedAccount & SelectorRow;
               @if (all.length > 1) {
                 <div class="card">
                   <choice-row
-                    [label]="texts.Lbl_Account"
+                    [label]="accountTexts.Txt_eBondsAccountSelect_Title"
                     [options]="all"
                     [chosen]="accountIn(all)"
                     (chosenChange)="chooseAccount($event)"
@@ -123,6 +124,7 @@ export class BondOrderStatusScreen {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsOrderStatus_100');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly accountTexts$ = loadTexts('eBondsAccountSelect');
   protected readonly details$ = loadTexts('eBondsOrderDetails_100');
   protected readonly couponOf = couponOf;
   protected readonly getDateString = getDateString;

@@ -10,6 +10,7 @@ import { showPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import { changeWords, type ChangeWords } from '../change-words';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
 import { between, couponOf, validityOf } from '../placed-orders';
 import { bondOrdersRoad, type OrderChange, steps } from '../road';
@@ -22,29 +23,35 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let words = words$ | async;
+    @let selling = selling$ | async;
     @let details = details$ | async;
     @let order = visit.order;
     @let change = visit.change;
     @let reviewed = change?.reviewed;
-    @if (texts && words && details && order && change && reviewed) {
+    @if (texts && words && selling && details && order && change && reviewed) {
+      @let own = changeWords(change.side, texts, selling);
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" [attr.inert]="change.submission.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="change.submission.isBusy ? '' : null">
           <div class="card">
             <div list-row>
               {{ order.securityName }}
-              <small>{{ texts.Sides[change.side] }}</small>
+              <small>{{ own.kind }}</small>
               <small>{{ couponOf(order, words, details, utils.format) }}</small>
             </div>
-            <bond-facts [facts]="facts(order, change, reviewed, texts, words)" />
+            <bond-facts [facts]="facts(order, change, reviewed, texts, words, own)" />
           </div>
-          @let before = factsBefore(order, change, reviewed, texts, words);
+          @let before = factsBefore(order, change, reviewed, texts, words, own);
           @if (before.length) {
             <card-section [title]="texts.Hdr_Before"><bond-facts [facts]="before" /></card-section>
           }
           @if (change.side === 'BUY') {
             <div class="card"><bond-facts [facts]="earnings(order, change, reviewed, texts)" /></div>
-            <bond-promise [bond]="order" />
+            <bond-promise
+              [bond]="order"
+              [withCoupons]="texts.Txt_eBondsModifyBuy_ReviewConfirm_NonZeroCoupon_Disc"
+              [withoutCoupons]="texts.Txt_eBondsModifyBuy_ReviewConfirm_ZeroCoupon_Disc"
+            />
           }
           <div class="card">
             <div list-row>
@@ -78,7 +85,9 @@ export class BondModifyReviewScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsModifyBuyReviewConfirm');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
+  protected readonly selling$ = loadTexts('eBondsModifySellReviewConfirm');
   protected readonly details$ = loadTexts('eBondsOrderDetails_100');
+  protected readonly changeWords = changeWords;
   protected readonly couponOf = couponOf;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly terms = loadTerms();
@@ -92,15 +101,16 @@ export class BondModifyReviewScreen {
     reviewed: ReviewedBondChange,
     texts: Texts['eBondsModifyBuyReviewConfirm'],
     words: Texts['eBondsOrderFacts'],
+    own: ChangeWords,
   ): readonly Fact[] {
-    const { money, range } = this.amountsIn(currency, words);
+    const { money, range } = this.amountsIn(currency, own);
     const { quantity } = terms.amounts;
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, currency, this.utils),
-      fact(words.Validity, validityOf({ orderDuration, ...terms }, words)),
+      fact(words.Validity, validityOf({ orderDuration, ...terms }, { ...words, ...own })),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
-      fact(words.Fee, reviewed.feeAmount && money(reviewed.feeAmount)),
+      fact({ Label: own.fee }, reviewed.feeAmount && `${own.upTo} ${money(reviewed.feeAmount)}`),
       fact(texts.Total[side], range(reviewed.totalAmount, reviewed.maximumSettleAmount)),
     ].flat();
   }
@@ -112,14 +122,15 @@ export class BondModifyReviewScreen {
     reviewed: ReviewedBondChange,
     texts: Texts['eBondsModifyBuyReviewConfirm'],
     words: Texts['eBondsOrderFacts'],
+    own: ChangeWords,
   ): readonly Fact[] {
     const { securityCurrencyCode: currency, orderPriceAmount: price } = order;
-    const { money, range } = this.amountsIn(currency, words);
-    const after = this.facts(order, change, reviewed, texts, words).map(({ value }) => value);
+    const { money, range } = this.amountsIn(currency, own);
+    const after = this.facts(order, change, reviewed, texts, words, own).map(({ value }) => value);
     return [
       fact(words.Amount, order.orderQuantity && money(order.orderQuantity)),
       fact(words.Price, price && showPrice(currency, price, this.utils)),
-      fact(words.Validity, validityOf(order, words)),
+      fact(words.Validity, validityOf(order, { ...words, ...own })),
       fact(
         { Label: texts.Accrued.Label },
         range(reviewed.oldAccruedInterestAmount, reviewed.oldMaximumAccruedInterestAmount),
@@ -153,10 +164,9 @@ export class BondModifyReviewScreen {
     ].flat();
   }
 
-  private amountsIn(currency: string, { Txt_To }: Texts['eBondsOrderFacts']) {
+  private amountsIn(currency: string, { to }: ChangeWords) {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(currency, amount);
-    const range = (least?: Decimal, most = least) =>
-      least && between(Txt_To, money(least), money(most ?? least));
+    const range = (least?: Decimal, most = least) => least && between(to, money(least), money(most ?? least));
     return { money, range };
   }
 

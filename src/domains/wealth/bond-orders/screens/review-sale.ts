@@ -114,7 +114,7 @@ export class BondSellReviewScreen {
       ),
       fact(
         { Label: texts.Lbl_BondsSellReview_fee, About: texts.Txt_fee_InfoDsc },
-        reviewed.feeAmount && money(reviewed.feeAmount),
+        reviewed.feeAmount && `${texts.Txt_BondsBuyReview_fee_Upto} ${money(reviewed.feeAmount)}`,
       ),
       fact(
         { Label: texts.Lbl_BondsSellReview_Sell_Amount },

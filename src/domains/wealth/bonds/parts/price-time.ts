@@ -1,20 +1,14 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { type DateInput, getDateString } from '#base/dates';
-import { loadTexts } from '../texts';
 
 /** Of when the prices are on which a list of bonds stands. */
 @Component({
   selector: 'price-time',
-  imports: [AsyncPipe],
   template: `
     @if (at) {
-      @if (texts$ | async; as texts) {
-        <small
-          >{{ texts.Txt_eBondsWatchlist_LastUpdated }} {{ getDateString(at, 'HH:mm') }}
-          {{ texts.Txt_eBondsWatchlist_On }} {{ getDateString(at, 'D MMM YYYY') }}</small
-        >
-      }
+      <small
+        >{{ asOf }} {{ getDateString(at, 'HH:mm') }} {{ on }} {{ getDateString(at, 'D MMM YYYY') }}</small
+      >
     }
   `,
   styles: `
@@ -24,7 +18,9 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PriceTime {
-  protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly getDateString = getDateString;
   @Input({ required: true }) at: DateInput | undefined;
+  /** The words before the time, and between it and the day. */
+  @Input({ required: true }) asOf!: string;
+  @Input({ required: true }) on!: string;
 }

@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { filter, map, switchMap } from 'rxjs';
+import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { AskAboutFunds } from '../../fund-search/public';
+import { chat } from '#domains/information/help/public';
 import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
@@ -21,13 +22,18 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
 /** Where the customer begins to look: the bank's own choice, or all bonds of a kind. */
 @Component({
   selector: 'bond-categories',
-  imports: [AskAboutFunds, AsyncPipe, controls, DayNotices, DealingDay],
+  imports: [AsyncPipe, controls, DayNotices, DealingDay],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          <dealing-day [day]="day.value" />
+          <dealing-day
+            [day]="day.value"
+            [normal]="texts.Txt_eBondsBondsCategories_Normal_Cutoff"
+            [before]="texts.Txt_eBondsBondsCategories_Cutoff_Time_body1"
+            [after]="texts.Txt_eBondsBondsCategories_Cutoff_Time_body2"
+          />
           <div class="card">
             <button type="button" list-row icon="star" (click)="gotoBondListing('TopPicks')">
               {{ texts.Txt_eBondsBondsCategories_TopPicks }}<small>{{ texts.Txt_TopPicks }}</small>
@@ -55,8 +61,12 @@ type PageTexts = Texts['eBondsBondsCategories_100'];
             <button type="button" list-row icon="help" (click)="wayBack.leadOn(steps.questions)">
               {{ texts.Btn_Questions }}
             </button>
+            @if (managerIsThere$ | async) {
+              <button type="button" list-row icon="email" (click)="wayBack.leadOn(chat)">
+                {{ texts.Txt_eBondsBondsCategories_ContactRM }}
+              </button>
+            }
           </div>
-          <ask-about-funds />
         </main>
         <day-notices [day]="day.value" />
       </zorv-page>
@@ -72,6 +82,8 @@ export class Categories {
   protected readonly texts$ = loadTexts('eBondsBondsCategories_100');
   protected readonly kinds = kinds;
   protected readonly steps = steps;
+  protected readonly chat = chat;
+  protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   /** Nobody has to wait for it. */
   protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
 

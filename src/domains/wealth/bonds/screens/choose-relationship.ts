@@ -13,6 +13,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { BondRelationship, EntryObstacle } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
+import type { Hindrance } from '../../shared/hindrances';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
 import { bondRoad, headingIn, obstacleOf, reasonOf, steps } from '../road';
 import { bondTags } from '../tags';
@@ -74,13 +75,19 @@ export class ChooseRelationship {
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
     reasonOf,
-    isMarked: ({ isAcrossBorder }) => isAcrossBorder && this.rules.marksAcrossBorder,
-    stopped: (obstacle) => this.tags.open(obstacle === 'expired' ? 'profile' : obstacle),
+    isMarked: ({ isAcrossBorder }) =>
+      this.rules.marksAcrossBorder ? isAcrossBorder : this.rules.isCustomerAcrossBorder,
+    stopped: (obstacle) => this.tellStop(obstacle === 'expired' ? 'profile' : obstacle),
     goOn: (relationship, isOnly) => this.check(relationship, isOnly),
   });
 
   constructor() {
     this.tags.open('relationship');
+  }
+
+  private tellStop(obstacle: Hindrance | 'notAllowed'): void {
+    const isOfWatched = obstacle === 'profile' && bondRoad.state.isFromWatchlist;
+    this.tags.open(isOfWatched ? 'watchedProfile' : obstacle);
   }
 
   /** The bank knows more of them than what stands here. */

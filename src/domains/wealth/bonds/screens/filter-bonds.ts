@@ -19,11 +19,15 @@ import {
   between,
   type Choices,
   dimensions,
+  directionOf,
   faultIn,
   features,
   measures,
   newSearch,
   type Range,
+  sortNamesIn,
+  type SortOrder,
+  sortOrders,
   withUnit,
 } from '../search';
 import { bondTags, type FilterList } from '../tags';
@@ -58,6 +62,23 @@ const names = {
             [show]="nameIn('currencies', texts)"
             (choose)="toggle('currencies', $event)"
           />
+          @if (!isOfWatchlist && (sortTexts$ | async); as words) {
+            @let sortNames = sortNamesIn(words, (categoryTexts$ | async)?.Txt_eBondsBondsCategories_CAT1);
+            <div class="card">
+              <details (toggle)="tellSort($event)">
+                <summary list-row>
+                  {{ words.Lbl_Sort }}<small>{{ sortNames[sortBy] }}, {{ directionOf(sortBy, words) }}</small>
+                </summary>
+                <choice-chips
+                  [label]="words.Lbl_Sort"
+                  [values]="orders"
+                  [chosen]="[sortBy]"
+                  [show]="nameOfOrder(sortNames)"
+                  (choose)="sortBy = orderNamed($event)"
+                />
+              </details>
+            </div>
+          }
           <div class="card">
             @for (dimension of dimensions; track dimension) {
               <details (toggle)="tell(dimension, $event, summaryOf(dimension, texts))">
@@ -123,6 +144,7 @@ const names = {
                       [mend]="measure === 'tenor' ? withoutLeadingZeros : undefined"
                       [labelText]="end === 'minimum' ? texts.Lbl_Minimum : texts.Lbl_Maximum"
                       [digitLength]="2"
+                      [placeholder]="measure === 'tenor' ? texts.Txt_eBondsFilter_Years : ''"
                       [value]="typed[measure]?.[end] ?? ''"
                       [errorText]="fault?.end === end ? texts.Faults[fault?.reason ?? 'none'] : ''"
                       (onChangeEmitter)="type(measure, end, $event)"
@@ -185,10 +207,15 @@ export class FilterBonds {
   private readonly utils = inject(AppUtils);
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
-  private readonly isOfWatchlist = inject(ActivatedRoute).snapshot.queryParamMap.get('of') === 'watchlist';
+  protected readonly isOfWatchlist = inject(ActivatedRoute).snapshot.queryParamMap.get('of') === 'watchlist';
   protected readonly texts$ = loadTexts('eBondsFilter_100');
+  protected readonly sortTexts$ = loadTexts('eBondsSort_100');
+  protected readonly categoryTexts$ = loadTexts('eBondsBondsCategories_100');
   /** Without them, he can choose by all else. */
   protected readonly ratings$ = this.api.fetchCreditRatingList().pipe(catchError(() => of([])));
+  protected readonly orders = Object.keys(sortOrders) as SortOrder[];
+  protected readonly sortNamesIn = sortNamesIn;
+  protected readonly directionOf = directionOf;
   protected readonly dimensions = dimensions;
   protected readonly names = names;
   protected readonly measures = measures;
@@ -207,6 +234,7 @@ export class FilterBonds {
       : this.visit.relationship?.riskRating;
   protected readonly isTooRisky = (code: string): boolean => code > (this.riskRating ?? code);
   protected choices: Choices = this.isOfWatchlist ? this.visit.watched : (this.visit.search?.choices ?? {});
+  protected sortBy: SortOrder = this.visit.search?.sortBy ?? 'yield';
   protected typed = this.typedFrom(this.choices);
   protected typedIssuer = '';
 
@@ -310,6 +338,18 @@ export class FilterBonds {
     else this.tags.closeList(list, chosen);
   }
 
+  protected tellSort({ target }: Event): void {
+    if ((target as HTMLDetailsElement).open) this.tags.open('sort');
+  }
+
+  protected nameOfOrder(names: Readonly<Record<SortOrder, string>>): (order: string) => string {
+    return (order) => names[this.orderNamed(order)];
+  }
+
+  protected orderNamed(name: string): SortOrder {
+    return this.orders.find((order) => order === name) ?? this.sortBy;
+  }
+
   protected clearAll(): void {
     this.choices = {};
     this.typed = {};
@@ -324,7 +364,10 @@ export class FilterBonds {
     );
     const choices = { ...this.choices, ranges };
     if (this.isOfWatchlist) this.visit.watched = choices;
-    else this.visit.search = { ...(this.visit.search ?? newSearch('All')), choices };
+    else {
+      const { sortBy } = this;
+      this.visit.search = { ...(this.visit.search ?? newSearch('All')), choices, sortBy };
+    }
     this.animation.routingService('backward', '', '');
   }
 

@@ -25,6 +25,7 @@ import {
   filtersIn,
   kinds,
   newSearch,
+  sortNamesIn,
   type SortOrder,
   sortOrders,
   wishOf,
@@ -41,7 +42,9 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
     ...[PriceTime, ReadingTips, SearchBox, TabList],
   ],
   template: `
-    @if (texts$ | async; as texts) {
+    @let texts = texts$ | async;
+    @let offers = offers$ | async;
+    @if (texts && offers) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
@@ -85,13 +88,16 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
             @if (sortTexts$ | async; as words) {
               <zorv-custom-select
                 [desc]="words.Lbl_Sort"
-                [options]="sortOptions(words.Orders)"
+                [options]="
+                  sortOptions(sortNamesIn(words, (categoryTexts$ | async)?.Txt_eBondsBondsCategories_CAT1))
+                "
                 [chosen]="search.sortBy"
                 (newValue)="sort($event)"
               />
             }
             <button type="button" class="button button-quiet" (click)="goFliter()">
-              {{ texts.Btn_Filter }} {{ filters ? '(' + filters + ')' : '' }}
+              {{ isTopPicks ? offers.Btn_eBondsOfferBondsListing_Refine : texts.Btn_Filter }}
+              {{ filters ? '(' + filters + ')' : '' }}
             </button>
           </div>
           <found-list
@@ -101,7 +107,11 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
             [several]="'{count} ' + texts.Txt_eBondsBrowseListing_ResultsFound"
             [isEmpty]="!list.rows.length"
             [filters]="filters"
-            [clearText]="texts.Txt_eBondsBrowseListing_ClearFilters"
+            [clearText]="
+              isTopPicks
+                ? offers.Btn_eBondsOfferBondsListing_ClearFilters
+                : texts.Txt_eBondsBrowseListing_ClearFilters
+            "
             (clear)="clearFilters()"
           >
             <bond-rows
@@ -110,8 +120,21 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
               (choose)="openBond($event)"
             />
           </found-list>
-          <price-time [at]="list.rows[0]?.askPriceTimestamp" />
-          <dealing-day [day]="day.value" />
+          <price-time
+            [at]="list.rows[0]?.askPriceTimestamp"
+            [asOf]="
+              isTopPicks
+                ? offers.Txt_eBondsOfferBondsListing_LastUpdated
+                : texts.Txt_eBondsBrowseListing_LastUpdated
+            "
+            [on]="isTopPicks ? offers.Txt_eBondsOfferBondsListing_On : texts.Txt_eBondsBrowseListing_On"
+          />
+          <dealing-day
+            [day]="day.value"
+            [normal]="texts.Txt_eBondsBondsCategories_Normal_Cutoff"
+            [before]="saysHoursOnly ? '' : texts.Txt_eBondsBrowseListing_Cutoff_Time_Body1"
+            [after]="saysHoursOnly ? '' : texts.Txt_eBondsBrowseListing_Cutoff_Time_Body2"
+          />
           <div class="card">
             <button type="button" list-row icon="help" (click)="showQuestions()">
               {{ texts.Btn_Questions }}
@@ -142,10 +165,14 @@ export class FindBonds {
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly tags = bondTags();
-  private readonly label = inject(ActivatedRoute).snapshot.queryParamMap.get('selectorLabel');
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly label = this.address.get('selectorLabel');
   protected readonly search = this.goOnSearching();
   protected readonly texts$ = loadTexts('eBondsBrowseListing_100');
+  protected readonly offers$ = loadTexts('eBondsOfferBondsListing');
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
+  protected readonly categoryTexts$ = loadTexts('eBondsBondsCategories_100');
+  protected readonly sortNamesIn = sortNamesIn;
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) =>
     this.api.getBulkDetailsByCategory({ ...wishOf(this.search), nextStartIndex }).pipe(
@@ -155,14 +182,30 @@ export class FindBonds {
       }),
     ),
   );
+  private readonly isByYield = inject(ActivatedRoute).snapshot.data['saysHoursOnly'] === true;
   protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
 
   constructor() {
-    this.tags.open(this.isTopPicks ? 'topPicks' : 'all');
+    this.tellPage();
+  }
+
+  /** He has come for the bank's own choice, and knows nothing else yet. */
+  private get isOffered(): boolean {
+    return this.isTopPicks && this.address.get('fromIntro') === 'true';
+  }
+
+  private tellPage(): void {
+    const picks = this.isOffered ? 'offers' : 'topPicks';
+    this.tags.open(this.isTopPicks ? picks : 'all');
   }
 
   protected get isTopPicks(): boolean {
     return this.search.category === 'TopPicks';
+  }
+
+  /** By this address, the market's text for usual days stands for itself. */
+  protected get saysHoursOnly(): boolean {
+    return this.isByYield && !this.day.value?.cutoffTime;
   }
 
   protected get filters(): number {
@@ -180,8 +223,9 @@ export class FindBonds {
   /** Words and filters stay: only the bonds among which they count are others. */
   protected show(category: string): void {
     const { keyword, choices } = this.search;
+    if (this.isOffered && category !== 'TopPicks') this.tags.tap('allOffers');
     Object.assign(this.search, newSearch(categoryNamed(category)), { keyword, choices });
-    this.tags.open(this.isTopPicks ? 'topPicks' : 'all');
+    this.tellPage();
     this.list.again();
   }
 
@@ -202,15 +246,17 @@ export class FindBonds {
   }
 
   protected openBond(bond: BondRecord): void {
-    const { securityCode } = bond;
-    this.tags.tap(this.isTopPicks ? 'topPick' : 'bond', securityCode);
+    const { securityCode, securityName } = bond;
+    if (this.isOffered) this.tags.tap('offer', securityName);
+    else this.tags.tap(this.isTopPicks ? 'topPick' : 'bond', securityCode);
+    bondRoad.state.isFromWatchlist = false;
     bondRoad.state.topPick = this.isTopPicks ? securityCode : undefined;
     this.list.leaveFor(bond);
     this.wayBack.leadOn(`${steps.bond}?securityCode=${securityCode}`);
   }
 
   protected showQuestions(): void {
-    this.tags.tap('questions');
+    this.tags.tap(this.isOffered ? 'offerQuestions' : 'questions');
     this.wayBack.leadOn(steps.questions);
   }
 

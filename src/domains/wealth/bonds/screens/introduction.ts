@@ -82,7 +82,7 @@ export class Introduction {
   }
 
   protected showTopPicks(): void {
-    this.animation.routingService('forward', '', searchFor('TopPicks'));
+    this.animation.routingService('forward', '', `${searchFor('TopPicks')}&fromIntro=true`);
   }
 
   /** Investors prove who they are before they say for whom they invest. */

@@ -5,11 +5,14 @@ import { holdsWords } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { AskAboutFunds } from '../../fund-search/public';
 import { BondQuestions } from '../parts/bond-questions';
 import { loadTexts, type Texts } from '../texts';
 import { categoriesOf, type QuestionCategory, questionsIn } from '../questions';
+import { steps } from '../road';
 import { bondTags } from '../tags';
 
 /** What customers ask of bonds, by subject and by word. */
@@ -20,7 +23,7 @@ import { bondTags } from '../tags';
     @if (texts$ | async; as texts) {
       @let categories = found(texts);
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Page" (back)="goBack()" />
         <main class="page-body">
           <lumora-uiux-v2-search-box
             [placeholder]="texts.Lbl_Search"
@@ -64,7 +67,10 @@ import { bondTags } from '../tags';
   `,
 })
 export class Questions {
-  protected readonly wayBack = inject(WayBack);
+  private readonly animation = inject(AnimationService);
+  private readonly deeplink = inject(DeeplinkService);
+  private readonly wayBack = inject(WayBack);
+  private readonly isLinked = this.deeplink.isRequestedDeeplink('EBONDSFAQ');
   protected readonly texts$ = loadTexts('eBondsFAQ');
   protected readonly getDateString = getDateString;
   protected searchText = '';
@@ -73,6 +79,13 @@ export class Questions {
 
   constructor() {
     bondTags().open('questions');
+    if (this.isLinked) this.deeplink.clearSelection();
+  }
+
+  /** Whoever comes from outside goes on to bonds. */
+  protected goBack(): void {
+    if (this.isLinked) this.animation.returnTo(steps.introduction);
+    else this.wayBack.leave();
   }
 
   protected titlesIn(texts: Texts['eBondsFAQ']): readonly string[] {

@@ -62,7 +62,11 @@ const readingTime = 5300;
                   (remove)="bondsDelete($event, texts)"
                 />
               </div>
-              <price-time [at]="bonds[0]?.askPriceTimestamp" />
+              <price-time
+                [at]="bonds[0]?.askPriceTimestamp"
+                [asOf]="texts.Txt_eBondsWatchlist_LastUpdated"
+                [on]="texts.Txt_eBondsWatchlist_On"
+              />
             } @else {
               <div class="empty-list">
                 @if (filters) {
@@ -71,7 +75,11 @@ const readingTime = 5300;
                   <p>{{ texts.Txt_eBondsWatchlist_NoBondsFound }}</p>
                   <p>{{ texts.Txt_eBondsWatchlist_SearchAgain }}</p>
                 }
-                <price-time [at]="now" />
+                <price-time
+                  [at]="now"
+                  [asOf]="texts.Txt_eBondsWatchlist_LastUpdated"
+                  [on]="texts.Txt_eBondsWatchlist_On"
+                />
               </div>
               <zorv-button quiet [text]="texts.Btn_Find" (onTapEmitter)="find()" />
             }
@@ -141,6 +149,7 @@ export class Watchlist {
 
   protected openBond({ securityCode }: BondRecord): void {
     this.tags.tap('watched', securityCode);
+    this.visit.isFromWatchlist = true;
     this.wayBack.leadOn(`${steps.bond}?securityCode=${securityCode}`);
   }
 
