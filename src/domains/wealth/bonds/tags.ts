@@ -87,6 +87,10 @@ export function bondTags() {
       tellBondTap(analytics, 'Select Relationship', 'Select Relationship', ['Button', 'Middle'], {
         page_inter: 'Select Relationship|Tab|Middle',
       }),
+    seeVideo: (): void =>
+      tellBondTap(analytics, 'Introduction', 'Introduction:Instructional video', atFoot, {
+        video_name: 'Instructional video',
+      }),
     tap(name: keyof typeof taps, chosen = ''): void {
       const [page, control, where] = taps[name];
       tellBondTap(analytics, page, control + chosen, where);

@@ -78,7 +78,9 @@ export class Introduction {
 
   protected seeVideo(address: string): void {
     this.tags.tap('video');
-    this.phone.playR47Video(new URL(address, document.baseURI).href).subscribe({ error: () => undefined });
+    this.phone
+      .playR47Video(new URL(address, document.baseURI).href)
+      .subscribe({ next: () => this.tags.seeVideo(), error: () => undefined });
   }
 
   protected showTopPicks(): void {

@@ -34,6 +34,10 @@ const readingTime = 5300;
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (watched.value; as bonds) {
+            @let hindrance = stop.value;
+            @if (hindrance && (stops$ | async); as stops) {
+              <notice-box kind="warn" [text]="stops.Entry[hindrance].text" />
+            }
             @if (bonds.length || filters) {
               <div class="tools">
                 <button type="button" class="button button-quiet" (click)="refine()">
@@ -121,6 +125,12 @@ export class Watchlist {
   protected readonly day = new Loading(() =>
     this.isEnhanced ? this.api.getDealingDay().pipe(map(rsData)) : EMPTY,
   );
+  /** What keeps him from buying what he watches, where there are no such notices. */
+  protected readonly stop = new Loading(() => {
+    const investor = this.isEnhanced ? undefined : this.visit.relationship;
+    return investor ? this.api.getW8BenCheck(investor.relationshipId) : EMPTY;
+  });
+  protected readonly stops$ = loadTexts('eBondsSelectRelationship_100');
   protected readonly news = this.toasts.pipe(
     switchMap((text) => concat(of(text), timer(readingTime).pipe(map(() => '')))),
   );
