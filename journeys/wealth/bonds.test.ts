@@ -146,6 +146,11 @@ it('keeps an eye on bonds, and reads what others ask', async () => {
   await read(/We found no answer/);
   await press('Back');
   await title('Find bonds').waitFor();
+  // Whoever comes from outside goes on to bonds.
+  await open('?link=EBONDSFAQ');
+  await title('Questions about bonds').waitFor();
+  await press('Back');
+  await read('Lend money, and earn interest');
   expect(unexpected(/REFUSED/)).toEqual([]);
 });
 

@@ -11,7 +11,6 @@ const site: Record<string, unknown> = {
   '/texts/zh/postlogin.json': {
     Help: { Hdr_Help: '幫助', Links: { call: { text: '致電' } }, 'a.b': 'dotted' },
   },
-  '/texts/zh/bonds.json': { bonds: { Menu: { Title: '選單' } } },
   '/texts/en/prelogin.json': { Welcome: { Hdr_Welcome: 'Hello' } },
   '/texts/zh/own.json': {
     Menu: { Title: '選單', Rows: [{ name: '一' }], Card: { Name: '卡', Odd: [] }, Gone: null },
@@ -57,13 +56,6 @@ it('falls back to English where the language is missing', async () => {
   const content = TestBed.inject(ContentService);
   await firstValueFrom(content.getContent('prelogin', 'Welcome'));
   expect(content.getContentFromStore('prelogin', 'Welcome')).toEqual({ Hdr_Welcome: 'Hello' });
-});
-
-it('finds the pages of a module that the bank keeps as sections of a single one', async () => {
-  textsOf('bonds', { Menu: { Title: 'Menu', Note: 'Note' } });
-  const loadTexts = textsOf('bonds', { Menu: { Total: 'Total' } });
-  const menu = await firstValueFrom(TestBed.runInInjectionContext(() => loadTexts('Menu')));
-  expect(menu).toEqual({ Title: '選單', Note: 'Note', Total: 'Total' });
 });
 
 it("lays the market's content over the app's own words", async () => {

@@ -6,7 +6,6 @@ import { CommonService } from '#core/market/common-service';
 import { type Document, Documents } from '#core/market/documents';
 import { LoggerService } from '#core/analytics/loggers';
 import { memberAt } from '#base/member-at';
-import { isPlainObject } from '#base/same';
 import { perSession } from '#base/session';
 import { defaultsIn, withMarket } from './defaults';
 
@@ -57,7 +56,7 @@ export class ContentService {
   /** The page, or one section of it, as far as it is there already. */
   getContentFromStore<Page = Texts>(module: string, page: string, section?: string): Page | undefined {
     const market = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);
-    const pages = withMarket(defaultsIn(module) ?? {}, pagesIn(module, market));
+    const pages = withMarket(defaultsIn(module) ?? {}, market);
     const content = Object.hasOwn(pages, page) ? pages[page] : undefined;
     return (section ? memberAt(content, section) : content) as Page | undefined;
   }
@@ -70,7 +69,7 @@ export class ContentService {
         if (!defaultsIn(module)) throw error;
         return of({});
       }),
-      map((market) => withMarket(defaultsIn(module) ?? {}, pagesIn(module, market))),
+      map((market) => withMarket(defaultsIn(module) ?? {}, market)),
     );
   }
 
@@ -108,12 +107,6 @@ export class ContentService {
   private get server(): string {
     return this.serviceConfig.config.contentServiceConfig.staticContentURI;
   }
-}
-
-/** Of some modules, the bank keeps the pages as sections of a single one, which is called as the module. */
-function pagesIn(module: string, market: Document = {}): Document {
-  const sections = Object.hasOwn(market, module) ? market[module] : undefined;
-  return isPlainObject(sections) ? { ...sections, ...market } : market;
 }
 
 const isMissing = (error: unknown): error is CallFailure =>

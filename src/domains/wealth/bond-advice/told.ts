@@ -4,8 +4,8 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Caution } from './records';
 import type content from './texts/ebonds.en.json';
 
-type CautionTexts = (typeof content)['eBondsValidation_450'];
-type RefusalTexts = (typeof content)['eBondsValidation_150'];
+type CautionTexts = (typeof content)['ebonds']['eBondsValidation_450'];
+type RefusalTexts = (typeof content)['ebonds']['eBondsValidation_150'];
 
 export interface Told {
   readonly title: string;

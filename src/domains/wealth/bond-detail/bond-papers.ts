@@ -128,7 +128,7 @@ export class BondPapers {
 
   /** In the phone's viewer, or a window of the browser. */
   open({ title: docTitle, url: docUrl }: Pick<BondDocument, 'title' | 'url'>): void {
-    const texts = this.content.getContentFromStore<Texts['eBonds_PDF']>('ebonds', 'eBonds_PDF');
+    const texts = this.content.getContentFromStore<Texts['eBonds_PDF']>('ebonds', 'ebonds', 'eBonds_PDF');
     this.common.openPDF({ docTitle, docUrl }, texts && aroundPdf(texts));
   }
 

@@ -5,7 +5,7 @@ import { costsOf, overviewOf, ratingsOf } from './facts';
 import content from './texts/ebonds.en.json';
 import { wordsOf } from './words';
 
-const words = wordsOf(content.ebonds200Content);
+const words = wordsOf(content.ebonds.ebonds200Content);
 const money = { format: moneyFormat('HK'), formatCurrencyHelper: String } as unknown as Parameters<
   typeof overviewOf
 >[2];
@@ -55,7 +55,7 @@ it.each([
 ])('tells what is paid from the limit, where 99 would do and %s is offered', (customerPrice, paid, shown) => {
   const wish = { quantity: '3000.00', customerPrice } as BondOrderWish;
   const costs = { principalAmount: paid } as BondCosts;
-  const prices = costsOf(wish, costs, content.eBondsCosts, undefined, money).filter(({ label }) =>
+  const prices = costsOf(wish, costs, content.ebonds.eBondsCosts, undefined, money).filter(({ label }) =>
     label.endsWith('100'),
   );
   expect(Object.fromEntries(prices.map(({ label, value }) => [label, value]))).toEqual(shown);

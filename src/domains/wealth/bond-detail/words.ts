@@ -2,7 +2,7 @@ import { joined } from '#base/text';
 import type content from './texts/ebonds.en.json';
 
 /** What the texts of a bond's page say, by what they are about. */
-export const wordsOf = (texts: (typeof content)['ebonds200Content']) => ({
+export const wordsOf = (texts: (typeof content)['ebonds']['ebonds200Content']) => ({
   facts: {
     AskPrice: { Label: texts.Lbl_AskPrice, About: texts.Txt_AskPrice_InfoDsc },
     BidPrice: { Label: texts.Lbl_BidPrice, About: texts.Txt_BidPrice_InfoDsc },

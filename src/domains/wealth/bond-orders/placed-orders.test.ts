@@ -48,7 +48,7 @@ it.each([
   [{ orderDuration: 'GTD', goodTillDate: '2026-03-05' }, 'until tonight'],
   [{}, ''],
 ] as const)('says how long an order that is %j waits', (order, text) => {
-  expect(validityOf(order, content.eBondsOrderFacts)).toBe(text);
+  expect(validityOf(order, content.ebonds.eBondsOrderFacts)).toBe(text);
 });
 
 it.each([
@@ -57,5 +57,5 @@ it.each([
   ['ON_HOLD', undefined, 'on hold'],
 ])('tells how far an order is that the bank calls %j', (orderStatus, stage, label) => {
   const order = { orderStatus } as BondOrderRecord;
-  expect([stageOf(order), statusOf(order, content.eBondsOrderStatus_100)]).toEqual([stage, label]);
+  expect([stageOf(order), statusOf(order, content.ebonds.eBondsOrderStatus_100)]).toEqual([stage, label]);
 });

@@ -41,7 +41,7 @@ it.each([
   [undefined, 'AA', 'up to AA'],
   [undefined, undefined, ''],
 ])('says what is between %j and %j', (minimum, maximum, text) => {
-  expect(between(minimum, maximum, texts.eBondsFilter_100)).toBe(text);
+  expect(between(minimum, maximum, texts.ebonds.eBondsFilter_100)).toBe(text);
 });
 
 it('begins each category in its own order', () => {
@@ -65,7 +65,7 @@ it.each([
       ...{ securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' },
       isPerpetual: !maturityDate,
     } as unknown as BondRecord;
-    expect(aboutBond(bond, texts.eBondsWatchlist_100, { thousands: ' ', decimal: ',' })).toBe(
+    expect(aboutBond(bond, texts.ebonds.eBondsWatchlist_100, { thousands: ' ', decimal: ',' })).toBe(
       line.replaceAll(' ·', '\u00a0·'),
     );
   },
