@@ -18,7 +18,7 @@ import type {
   PayingCard,
   RegisteredPayee,
 } from '../records';
-import type { MerchantGroup } from './groups';
+import { faceOf, type MerchantGroup } from './groups';
 import { type Schedule, scheduleOf } from './schedule';
 
 export interface Purpose {
@@ -107,14 +107,15 @@ export function withRecipient(setUp: Readonly<SetUp>, choice: Recipient): Partia
   return { ...nobody, ...noFee, ...otherGroup, ...choice };
 }
 
-/** Where the phone has offered the payment, its purpose comes with the first card. */
+/** Where the phone has offered the payment, its purpose comes with the first card. Companies stand for their own. */
 export function withOfferedPurpose(
-  { isCrossSell }: Readonly<SetUp>,
+  { isCrossSell, group }: Readonly<SetUp>,
   [first]: readonly PayingCard[],
   content: BusinessContent,
 ): Partial<SetUp> {
   const value = first?.crossSellPurposeOfTransfer;
-  return isCrossSell && value ? { purpose: purposeWith(value, content) ?? { value, name: value } } : {};
+  if (!isCrossSell || !value || !group || faceOf(group) !== 'account') return {};
+  return { purpose: purposeWith(value, content) ?? { value, name: value } };
 }
 
 const noFee = { fee: undefined, plan: undefined } as const satisfies Partial<SetUp>;
