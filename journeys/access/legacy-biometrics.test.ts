@@ -77,6 +77,8 @@ it('signs a customer on by his finger', async () => {
   await chooseInLegacyMenu('Touch ID sensor');
   await isOn.click();
   await look('password');
+  await press('Continue');
+  await read('Please enter your Password');
   await fill({ Password: 'not-mine' });
   await press('Continue');
   await read('This is not your password.');

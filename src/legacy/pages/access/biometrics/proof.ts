@@ -42,25 +42,30 @@ export const touchIdHrt = {
   showHrt(question: Question): void {
     unblockUI();
     if (!bank().takesPassword) return offerSignOn(question);
-    const { reply, scope, giveUp } = question;
-    const content = render({ problem: isRefused(reply) ? reply.errorMsg : '', cancelLabel: cancelLabel() });
-    openDialog(dialog, content, scope).onEnd(
-      bind(dialog, {
-        'tap #hrtSubmit': (_, event) => {
-          event.preventDefault();
-          sendPassword(question);
-        },
-        'tap #hrtCancel': giveUp,
-        'cancel #touchIdHrt': giveUp,
-      }),
-    );
+    const { reply } = question;
+    askForPassword(question, isRefused(reply) ? reply.errorMsg : '');
   },
 };
 
-function sendPassword({ prove }: Question): void {
+function askForPassword(question: Question, problem?: string): void {
+  const { scope, giveUp } = question;
+  openDialog(dialog, render({ problem, cancelLabel: cancelLabel() }), scope).onEnd(
+    bind(dialog, {
+      'tap #hrtSubmit': (_, event) => {
+        event.preventDefault();
+        sendPassword(question);
+      },
+      'tap #hrtCancel': giveUp,
+      'cancel #touchIdHrt': giveUp,
+    }),
+  );
+}
+
+function sendPassword(question: Question): void {
   const password = fieldValue('hrtPassword');
   fillFields({ hrtPassword: '' });
-  if (password) prove(async () => ({ password: await sealPassword(password) }));
+  if (password) question.prove(async () => ({ password: await sealPassword(password) }));
+  else askForPassword(question, KT.getUidErrorObj().error3.message);
 }
 
 const offerSignOn = ({ scope, giveUp }: Question) =>
