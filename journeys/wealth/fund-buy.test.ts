@@ -1,6 +1,7 @@
 /** An investor buys a fund. */
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
+import { fundOffersFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import { fundAccountsOf, fundOrdersIn, plansIn } from '#stand-ins/bank/books/fund-orders';
 import { assess, careQuestions } from '#stand-ins/bank/books/investor-status';
 import { investorAnswersOf, rate } from '#stand-ins/bank/books/suitability';
@@ -226,4 +227,43 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await title('Your order is placed').waitFor({ state: 'detached' });
   expect(await field('Amount to invest now').count()).toBe(0);
   expect(complaints).toEqual([]);
+});
+
+it('goes on without an offer that has ended, and hears what else stands against his orders', async () => {
+  await start({ market: 'HK', customer: userId });
+  const { books } = bank.customer(userId);
+  for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
+    if (cash.currency === 'USD') cash.held = books.available(cash);
+  await openScreen(addressOf('BALN'));
+  await radio(ownAccount).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '2,000' });
+  for (const offer of fundOffersFor(books)) useOffer(books, offer);
+  await press('Continue');
+  await read(/^The offer is over/);
+  await fill({ 'Amount to invest now': '900,000' });
+  await press('Continue');
+  await press('Go on all the same');
+  await title('Check and confirm').waitFor();
+  await declare();
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await heading("There isn't enough money").waitFor();
+  await lookAtBothSizes('too little in another currency');
+  await press('Back to your order');
+  await title('Check and confirm').waitFor();
+
+  await openScreen(addressOf('USMM', '1').replace('FundSearch', 'coffrel'));
+  await radio(ownAccount).check();
+  await press('Continue');
+  await fill({ 'Amount to invest now': '300,000' });
+  await press('Continue');
+  await press('Go on all the same');
+  await title('Check and confirm').waitFor();
+  await declare();
+  await press('Confirm the order');
+  await heading('We have to check this order').waitFor();
+  await lookAtBothSizes('checked first');
+  expect(sent('mutualFund/orderConfirm')).toBe(1);
+  expect(unexpected(/OFFER_OVER|accountsWithInsufficientFunds/)).toEqual([]);
 });

@@ -21,6 +21,7 @@ import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
+import { FundPapers } from '../shared/fund-papers';
 import { accountRow } from '../shared/account-row';
 import { type Link, linkedIn, linksFor, termsIn } from '../shared/fund-account-opening';
 import type { FundAccount, FundAccountKind } from '../shared/fund-records';
@@ -99,6 +100,7 @@ interface PaperToRead {
   `,
 })
 export class OpenFundAccount implements OnChanges {
+  private readonly papers = inject(FundPapers);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
@@ -168,7 +170,7 @@ export class OpenFundAccount implements OnChanges {
 
   protected openPDF({ title, url, paper }: PaperToRead): void {
     tellPaper(this.analytics, paper, { title, ordered: this.ordered, isKrqFlow: this.common.isKrqFlow });
-    this.common.openPDF({ docTitle: title, docUrl: url });
+    this.papers.open({ docTitle: title, docUrl: url });
   }
 
   protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening-200']): void {

@@ -8,6 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import {
   averageOf,
   drawerTitles,
@@ -53,6 +54,7 @@ interface Road {
 
 /** One fund: what it is made of, how it has done, and whether it suits the customer. */
 export class FundPageFdm extends LumoraProviderBase {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly fundMail = inject(FundMail);
   private readonly visit = inject(FundVisit);
@@ -195,7 +197,7 @@ export class FundPageFdm extends LumoraProviderBase {
   openDocument({
     payload: { title: docTitle, url: docUrl },
   }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.openPdf({ docTitle, docUrl });
+    this.papers.open({ docTitle, docUrl });
   }
 
   getSendDocument = (): boolean => this.commonService.countryCode !== 'AE';

@@ -6,6 +6,7 @@ import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { FundPapers } from '../shared/fund-papers';
 import type { ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -63,6 +64,7 @@ type UsefulLink = keyof typeof usefulLinks;
 
 /** What the bank puts before customers who look around among its funds. */
 export class FundLandingFdm extends LumoraProviderBase {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly lists = inject(FundLists);
   private readonly features = inject(FeatureLinks);
@@ -266,7 +268,7 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   openTerms(): void {
     const { Link_MFBuy_Account_Opening_Terms: docTitle } = this.text;
-    this.openPdf({ docTitle, docUrl: this.text.Link_PromoCode_PDF });
+    this.papers.open({ docTitle, docUrl: this.text.Link_PromoCode_PDF });
   }
 
   startOffer = () => toFund({ payload: this.road.need('offer') });

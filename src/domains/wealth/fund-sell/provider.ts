@@ -8,6 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
   type FundHolding,
@@ -26,7 +27,7 @@ import {
   type SwitchTarget,
 } from './fund-switches';
 import * as tags from './page-tags';
-import { text } from './texts';
+import { switchText, text } from './texts';
 import { faultIn, showUnits, unitDecimals, unitsIn, worthOf } from './units';
 
 interface Road {
@@ -52,11 +53,13 @@ interface Road {
 
 /** What a customer holds of funds, which he can sell or switch. */
 export class HeldFundsFdm extends ReadingProvider {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly switches = inject(FundSwitchOrderService);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(text);
+  private readonly switchText = this.texts(switchText);
   private readonly road = this.flow((scope): Road => ({
     sale: new Submission(scope),
     change: new Submission(scope),
@@ -312,7 +315,7 @@ export class HeldFundsFdm extends ReadingProvider {
 
   getMFSwitchConfirmSummaryExpandDetail = () => [
     {
-      title: this.text.Lbl_Summary,
+      title: this.switchText.Lbl_MFSwitch_Confirm_ShowSummary,
       accordionBody_layoutName: 'lvq-pg-mf-switch-confirm-summary-expand' as const,
     },
   ];
@@ -341,18 +344,18 @@ export class HeldFundsFdm extends ReadingProvider {
   // Documents and tags
 
   openKeyFacts(): void {
-    this.openPdf({ docTitle: this.text.Lbl_KeyFacts, docUrl: this.text.Url_KeyFacts });
+    this.papers.open({ docTitle: this.text.Lbl_KeyFacts, docUrl: this.text.Url_KeyFacts });
   }
 
   openTerms(): void {
-    this.openPdf({
+    this.papers.open({
       docTitle: this.text.Hdr_MFSell_PreProcess_TermsAndCondition,
       docUrl: this.text.URL_MFSell_PreProcess_TermsAndCondition_PDF,
     });
   }
 
   openNotes(): void {
-    this.openPdf({
+    this.papers.open({
       docTitle: this.text.Hdr_MFSell_PreProcess_ImportantNotes,
       docUrl: this.text.URL_MFSell_PreProcess_ImportantNotes_PDF,
     });

@@ -26,7 +26,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
-import { text } from './texts';
+import { switchText, text } from './texts';
 
 const held = provider('HeldFunds');
 const start = open('lvq-pg-mf-holdings');
@@ -34,12 +34,15 @@ const start = open('lvq-pg-mf-holdings');
 const askable = {
   action: {
     icon: 'c-question',
-    label: text.Hdr_Questions,
+    label: switchText.Lbl_SwitchPreconfirm_SWITCH_Frequently,
     onTap: open('lvq-pg-mf-switch-questions'),
   },
 } as const;
 
-export const questions = faqPage({ title: text.Hdr_Questions, questions: held.questions });
+export const questions = faqPage({
+  title: switchText.Lbl_SwitchPreconfirm_SWITCH_Frequently,
+  questions: held.questions,
+});
 
 const priced = {
   SWITCH_PREPROCESS: open('lvq-pg-mf-switch-preconfirm'),
@@ -58,7 +61,7 @@ export const noTargets = errorSheet({ title: text.Hdr_NoTargets, message: text.T
 
 export const units = formPage({
   ...askable,
-  title: text.Hdr_Switch,
+  title: switchText.Hdr_MFSwitch_Main_Header,
   tag: heldFundPage('Switch', 'Switch'),
   entry: onlyIf(held.hasTarget, start),
   fields: [
@@ -100,7 +103,7 @@ export const terms = formPage({
 
 export const review = reviewPage({
   ...askable,
-  title: text.Hdr_SwitchReview,
+  title: switchText.Hdr_SwitchPreconfirm_Header,
   tag: held.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
   entry: onlyIf(held.isSwitchPriced, start),
   details: held.switchSummary,

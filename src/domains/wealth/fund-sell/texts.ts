@@ -14,4 +14,6 @@ export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observabl
   load('MutualFundSell').pipe(map((page) => textsOfScreen(page, screen)));
 
 /** Of the design-system pages. */
-export const text = textsIn('mutualfundv2', pages)('MutualFundSell');
+const ofPages = textsIn('mutualfundv2', pages);
+export const text = ofPages('MutualFundSell');
+export const switchText = ofPages('MutualFundSwitch');

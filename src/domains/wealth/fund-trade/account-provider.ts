@@ -4,6 +4,7 @@ import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
 import { missingAccounts, withAccount } from '../shared/fund-purchase';
 import type { LinkableAccount } from '../shared/fund-records';
@@ -15,6 +16,7 @@ import { accountText } from './texts';
 
 /** Opens the account that an order needs, in its middle. */
 export class FundTradeAccountFdm extends LumoraProviderBase {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly trades = inject(FundTrades);
   private readonly road = inject(TradeRoad);
@@ -86,7 +88,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     fillIn(this.text.Txt_NoLocalAccount, { currency: this.appUtils.getLocalCurrency() });
 
   openAccountTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_AccountTerms, docUrl: this.text.Url_AccountTerms });
+    this.papers.open({ docTitle: this.text.Lbl_AccountTerms, docUrl: this.text.Url_AccountTerms });
   }
 
   accountConsent = () =>

@@ -26,7 +26,7 @@ import {
 } from '#lumora/builders';
 import { askable, preprocessed, review, start, trade } from './steps';
 import { taps } from './tags';
-import { orderText as text } from './texts';
+import { accountText, orderText as text } from './texts';
 
 const fundRow = block('v2-label-icon-group', { from: trade.fundLine, set: { titleVariation: 'strong' } });
 
@@ -48,7 +48,7 @@ export const relationship = formPage({
       from: into('options', trade.investorOptions),
       on: { itemClicked: tell(trade.updateRelationshipId) },
     }),
-    heading(text.Lbl_AccountDetails_MutualFundAccount_Label, { when: trade.hasSeveralAccounts }),
+    heading(accountText.Lbl_AccountDetails_MutualFundAccount_Label, { when: trade.hasSeveralAccounts }),
     block('v2-option-picker', {
       when: trade.hasSeveralAccounts,
       from: into('options', trade.accountOptions),
@@ -63,7 +63,7 @@ export const relationship = formPage({
     ),
     details(trade.hardStopLines),
   ],
-  note: text.Lbl_MFRelation_Disclaimer,
+  note: accountText.Lbl_MFRelation_Disclaimer,
   submit: [
     text.Btn_Next,
     call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),

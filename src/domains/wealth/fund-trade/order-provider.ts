@@ -7,6 +7,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import {
   accountsOf,
@@ -60,6 +61,7 @@ const nearOffer = 70;
 
 /** For whom a fund is bought, for how much, and from where it is paid. */
 export class MutualFundTradeFdm extends LumoraProviderBase {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(orderText);
@@ -365,7 +367,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   openOfferTerms(): void {
     const { Link_MFBuy_Account_Opening_Terms: docTitle, Link_PromoCode_PDF: docUrl } = this.text;
-    this.openPdf({ docTitle, docUrl });
+    this.papers.open({ docTitle, docUrl });
   }
 
   // What the analytics hear

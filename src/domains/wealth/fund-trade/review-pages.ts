@@ -22,7 +22,7 @@ import {
 } from '#lumora/builders';
 import { askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
-import { careText, reviewText as text } from './texts';
+import { careText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, start) };
 const untilHeLeaves = { destroy: review.forgetReading };
@@ -37,22 +37,22 @@ export const keyFacts = formPage({
     consent(review.factsConsent, tell(review.acknowledge), untilHeLeaves),
   ],
   submit: [
-    text.Btn_MFBuy_Keyfact_ConfirmButton,
+    orderText.Btn_MFBuy_Keyfact_ConfirmButton,
     tagged(taps.keyfacts, open('lvq-pg-mf-buy-terms')),
     { enabled: review.hasRead },
   ],
 });
 
 export const terms = formPage({
-  title: text.Hdr_MFBuy_PreProcess_Terms_Header,
+  title: orderText.Hdr_MFBuy_PreProcess_Terms_Header,
   ...asked,
-  intro: text.Txt_Terms,
+  intro: orderText.Txt_MFBuy_Terms_By_Longtxt,
   fields: [
     section({}, [ways(review.termsRow, tell(review.openDocument))]),
     consent(review.termsConsent, tell(review.acknowledge), untilHeLeaves),
   ],
   submit: [
-    text.Btn_MFBuy_Terms_ConfirmButton,
+    orderText.Btn_MFBuy_Terms_ConfirmButton,
     tagged(review.TermsSitecatalyst, call(review.preprocess, preprocessed)),
     { enabled: review.hasRead },
   ],

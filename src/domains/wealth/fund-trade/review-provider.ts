@@ -1,10 +1,12 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { memberAt } from '#base/member-at';
 import { fillIn, noValue } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import {
   costOf,
   type FundDraft,
@@ -15,6 +17,7 @@ import {
   taxesOf,
   usedOffer,
   wishOf,
+  lackOfPayers,
 } from '../shared/fund-purchase';
 import type { FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
@@ -23,22 +26,26 @@ import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { careText, orderText, reviewText } from './texts';
+import { accountText, careText, orderText, reviewText } from './texts';
 import { type Half, payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Who comes from the search for money-market funds hears when he would put too much into one place. */
     isLvqConcentrationCheckSupported: boolean;
+    /** Who has no account that can pay hears whether he could invest with others. */
+    emf2NoSettlementAccountWarning: boolean;
   }
 }
 
 /** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
 export class FundTradeReviewFdm extends ReadingProvider {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly features = inject(FeatureLinks);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(reviewText);
+  private readonly fundsText = this.texts(accountText);
   private readonly orderText = this.texts(orderText);
   private readonly careWords = this.texts(careText);
 
@@ -139,7 +146,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   openDocument({
     payload: { title: docTitle, url: docUrl },
   }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.openPdf({ docTitle, docUrl });
+    this.papers.open({ docTitle, docUrl });
   }
 
   // The review
@@ -172,8 +179,8 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const amount = this.money(fundCurrencyCode, offer.minAmount);
     return [
       {
-        title: this.text.Hdr_MFBuy_Promotion_Desc,
-        note: fillIn(this.text.Hdr_MFBuy_Promotion_Desc2, { amount }),
+        title: this.orderText.Hdr_MFBuy_Promotion_Desc,
+        note: fillIn(this.orderText.Hdr_MFBuy_Promotion_Desc2, { amount }),
         imageIcon: 'c-offer',
         payload: undefined,
       },
@@ -250,8 +257,8 @@ export class FundTradeReviewFdm extends ReadingProvider {
   TermsSitecatalyst = () =>
     tags.entered(
       ':terms and conditions',
-      this.text.Hdr_MFBuy_PreProcess_Terms_Header,
-      this.text.Btn_MFBuy_Terms_ConfirmButton,
+      this.orderText.Hdr_MFBuy_PreProcess_Terms_Header,
+      this.orderText.Btn_MFBuy_Terms_ConfirmButton,
     );
 
   termsAndConditionSitecatalystWESL = ({ title }: { readonly title: string }) => tags.documentOpened(title);
@@ -332,7 +339,17 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   private refused(refusal: CallFailure) {
     this.road.set({ hindrance: hindranceOf(refusal.customCode) });
-    return refused(refusal, this.text);
+    const reasons = this.fundsText.List_MutualFund_ProcessErrCodes_Mapping;
+    const reason = memberAt(reasons, `${this.errorType(refusal.customCode)}.value`);
+    return typeof reason === 'string'
+      ? ({ key: 'refused', args: { reason } } as const)
+      : refused(refusal, this.text, reasons.commonError.value);
+  }
+
+  /** Where the market tells buyers without a payer what to do, that depends on whether they could invest with others. */
+  private errorType(code: string): string {
+    if (!this.rule('emf2NoSettlementAccountWarning') || !lackOfPayers.has(code)) return code;
+    return this.road.state.relationships.length > 1 ? 'ccymismatch' : 'ccymismatch-no-another';
   }
 
   /** The halves of the order, with what the bank has answered to each. */

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { addMonths } from '#base/days';
 import type { Decimal } from '#base/money';
 import { reachedOn } from '../shared/cash-plan';
-import { amountsFor, contributionFor } from './cash';
+import { amountsFor, contributionFor, lowestFrom } from './cash';
 
 const decimal = (text: string) => text as Decimal;
 
@@ -35,4 +35,11 @@ it('saves enough each month to have all of it in time', () => {
   expect(monthly).toBe('166.67');
   expect(reachedOn({ target: decimal('1000'), monthly, firstDay })).toBe(addMonths(firstDay, 5));
   expect(contributionFor(decimal('1000'), 'USD', firstDay, '2027-01-27')).toBeUndefined();
+});
+
+it.each([
+  [3.2, -2.8],
+  [4, -3],
+])('lets a rate of %d%% be changed by whole steps, down to %d%%', (rate, lowest) => {
+  expect(lowestFrom(rate)).toBe(lowest);
 });

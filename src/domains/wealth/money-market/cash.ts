@@ -15,6 +15,10 @@ export const longest = 10;
 /** Months of expenses that a customer may keep at hand. */
 export const longestReserve = 12;
 
+/** Steps lead from the bank's own rate, whatever that is. */
+export const lowestFrom = (rate: number): number =>
+  new Big(rate).minus(rates.lowest).mod(rates.step).plus(rates.lowest).toNumber();
+
 export const isRate = (rate: number): boolean => rate > 0 && rate <= rates.highest;
 
 const atLeastNothing = (amount: Big) => (amount.gt(0) ? amount : new Big(0));

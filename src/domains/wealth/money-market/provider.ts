@@ -23,6 +23,7 @@ import {
   investmentId,
   longest,
   longestReserve,
+  lowestFrom,
   matching,
   rates,
   reserveOf,
@@ -213,12 +214,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
 
   getIYCInterestRate = () =>
-    this.walk.live(({ rate }) => ({
+    this.walk.live(({ rate, growth }) => ({
       value: rate,
-      minValue: rates.lowest,
+      minValue: lowestFrom(growth?.annualReturnRate ?? 0),
       maxValue: rates.highest,
       stepValue: rates.step,
-      formatMinValue: this.percent(rates.lowest),
+      formatMinValue: this.percent(lowestFrom(growth?.annualReturnRate ?? 0)),
       formatMaxValue: this.percent(rates.highest),
       a11yAria: { ariaLabel: this.text.Txt_Interestrate },
     }));
@@ -244,8 +245,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       };
     });
 
-  canCalculate = () => this.walk.live(({ isOld }) => isOld && this.hasAmount);
-  isCalculated = () => this.walk.live(({ isOld }) => !isOld && this.hasAmount);
+  canCalculate = () => this.walk.live(({ isOld }) => isOld && this.canGrow);
+  isCalculated = () => this.walk.live(({ isOld }) => !isOld && this.canGrow);
 
   calculate() {
     return this.reckon(this.amounts, this.walk.state.rate).pipe(
@@ -393,7 +394,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private get hasAmount(): boolean {
-    return Object.values(this.amounts).some((amount) => Number(amount) > 0);
+    return Number(this.amounts.initial) > 0;
+  }
+
+  /** Something to begin with, at a rate that the bank knows. */
+  private get canGrow(): boolean {
+    return this.hasAmount && Boolean(this.walk.state.growth?.annualReturnRate);
   }
 
   private get hasHousehold(): boolean {

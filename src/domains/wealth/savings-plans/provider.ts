@@ -6,6 +6,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
+import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
@@ -52,6 +53,7 @@ interface Road {
 const [longestPause, longestRun] = [12, 120];
 
 export class SavingsPlansFdm extends ReadingProvider {
+  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly savings = inject(SavingsPlans);
   private readonly risks = inject(RiskSummaries);
@@ -241,11 +243,11 @@ export class SavingsPlansFdm extends ReadingProvider {
   relationship = () => ({ cloakedRelNo: this.road.need('chosen').relationship.relationshipId });
 
   openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_RSP_Edit_Link, docUrl: this.text.Url_RSP_Edit_Link });
+    this.papers.open({ docTitle: this.text.Lbl_RSP_Edit_Link, docUrl: this.text.Url_RSP_Edit_Link });
   }
 
   openNotes(): void {
-    this.openPdf({ docTitle: this.text.Lbl_RSP_Edit_Link2, docUrl: this.text.Url_RSP_Edit_Link2 });
+    this.papers.open({ docTitle: this.text.Lbl_RSP_Edit_Link2, docUrl: this.text.Url_RSP_Edit_Link2 });
   }
 
   private hinderedBy(customCode: 'NO_RISK_PROFILE' | 'NO_KNOWLEDGE') {

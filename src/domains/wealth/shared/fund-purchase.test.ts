@@ -11,6 +11,7 @@ import {
   missingForOffer,
   modesFor,
   nextOn,
+  offerFor,
   payerOf,
   withFirstDay,
   type FundDraft,
@@ -96,6 +97,17 @@ it.each([
   [{ isRspAcctSupported: true, individualRspTxnSupported: true }, false, ['one-time']],
 ])('with the rules %j and an account for savings plans (%s), offers %j', (rules, canSave, modes) => {
   expect(modesFor(rules, { canSave } as FundInvestor)).toEqual(modes);
+});
+
+it.each([
+  ['at once', { once: '1.5' }, 'once', {}, true],
+  ['at once, of a fund without a fee', { once: '0' }, 'once', {}, false],
+  ['at once, of a fund whose fee nobody knows', {}, 'once', {}, true],
+  ['every month', { monthly: '1.5' }, 'monthly', { numberOfInstallments: 12 }, true],
+  ['every month, under an offer for one order', { monthly: '1.5' }, 'monthly', {}, false],
+] as const)('offers a lower fee for what is bought %s', (_, fees, half, more, expected) => {
+  const terms = { fees, offer: { ...offer, feePercentage: '0.75', ...more } } as FundTerms;
+  expect(offerFor(terms, half) !== undefined).toBe(expected);
 });
 
 it.each([

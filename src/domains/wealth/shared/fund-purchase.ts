@@ -48,7 +48,10 @@ export interface FundRules {
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */
   readonly linkAllCurrenciesEnabled?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */
-  readonly rspDateEnhancement?: object;
+  readonly rspDateEnhancement?: {
+    /** Their first day is chosen in a calendar. */
+    readonly showCalendar?: boolean;
+  };
   /** Which special categories a buyer is warned of: by what his assessment has brought, for complex funds and for others. */
   readonly isVCRestulSupported?: boolean;
   readonly VCFlag?: readonly { readonly errorKey: string; readonly errorMap?: readonly string[] }[];
@@ -340,9 +343,18 @@ export function missingForOffer(
   return missing.gt(0) && isNear ? missing : undefined;
 }
 
+/** The codes by which the bank says that no account of the customer can pay. */
+export const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementAccountsAvailable']);
+
 /** What the bank will take for it, in the end to the cent. */
 export const feeFor = ({ fundCurrencyCode }: FundTerms, percentage: string, amount: Decimal): Decimal =>
   new Big(amount).times(percentage).div(100).toFixed(currencyDecimals(fundCurrencyCode)) as Decimal;
+
+/** Percent: with an offer, that of what is left of the fee. */
+export const rateOf = (
+  { feePercentage, discountedFeeAmount }: FundFee,
+  { offer }: Pick<FundTerms, 'offer'>,
+): Decimal | undefined => (discountedFeeAmount && offer?.feePercentage) ?? feePercentage;
 
 /** All commissions of one half, as one. */
 export function feeOf({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): FundFee | undefined {

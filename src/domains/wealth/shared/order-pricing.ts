@@ -21,6 +21,13 @@ import { type FundOrderType, type Investing, MutualFundApiService } from './mutu
 /** No account of the customer can pay for the order. */
 export class NoPayer extends Error {}
 
+/** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */
+export class Untaken extends Error {
+  constructor(readonly isUnseen: boolean) {
+    super('The account takes no orders');
+  }
+}
+
 /** The order doesn't suit the investor. */
 export class Unsuited extends Error {
   constructor(readonly misfit: Misfit) {
@@ -50,7 +57,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     return this.funds.getInvestors().pipe(map(rsData));
   }
 
-  /** After he has opened one. */
+  /** After he has opened one. Fails as `Untaken`. */
   renewAccounts(): Observable<unknown> {
     const { order } = this;
     return this.investors().pipe(
@@ -58,6 +65,9 @@ export abstract class OrderPricing<Order extends PricedOrder> {
         const relationship = relationships.find(
           (one) => one.relationshipId === order.relationship?.relationshipId,
         );
+        const lacksOnce = isSome(order.transactionAmount) && relationship?.canOrder === false;
+        const lacksMonthly = isSome(order.regularSavingsPlanAmount) && relationship?.canSave === false;
+        if (lacksOnce || lacksMonthly) throw new Untaken(relationship.isUnseen === true);
         const first = relationship && accountsOf(relationship);
         Object.assign(order, {
           relationship,

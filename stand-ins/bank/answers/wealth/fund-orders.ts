@@ -319,6 +319,9 @@ function concentrationIn(
   );
 }
 
+/** The bank looks at larger orders for the money market before it takes them. */
+const uncheckedUpTo = 250_000;
+
 /** Changes nothing yet. From where it is paid can still change. */
 function price(call: ServiceCall, order: Order) {
   const { books } = call.customer;
@@ -350,6 +353,7 @@ function price(call: ServiceCall, order: Order) {
       oneTimeOrderPreprocessFlag: purchases.length > 0,
       rspOrderPreprocessFlag: plans.length > 0,
       orderApplicableInNextCycleFlag: purchases.some(({ fund }) => fund.waits),
+      sttOrSct: purchases.some(({ fund, amount }) => isMoneyMarket(fund) && amount.gt(uncheckedUpTo)),
       investmentTimeHorizonFlag: plans.some(outlastsHorizon),
       fees: [...feeView('ZORV_COMMISSION', purchases), ...feeView('MONTHLY', plans)],
       ...suitabilityOf(call, parts),

@@ -16,6 +16,7 @@ export const fundTrade: Answers = {
       emf2EnableAccountOpening: true,
       emf2EnableSingleAccountOpening: true,
       emf2AccountOpeningEnableCustomerAgreement: true,
+      emf2NoSettlementAccountWarning: true,
     },
   },
   services: {

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
+import { FundPapers } from '../../shared/fund-papers';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { loadTexts, type Texts } from '../texts';
@@ -41,7 +41,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class OfferTerms {
-  private readonly common = inject(CommonService);
+  private readonly papers = inject(FundPapers);
   private readonly rules = inject(FundPurchases).rules;
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('offerTerms');
@@ -71,6 +71,6 @@ export class OfferTerms {
   }
 
   protected openTerms({ Hdr_Terms, Link_PromoCode_PDF }: Texts['offerTerms']): void {
-    this.common.openPDF({ docTitle: Hdr_Terms, docUrl: Link_PromoCode_PDF });
+    this.papers.open({ docTitle: Hdr_Terms, docUrl: Link_PromoCode_PDF });
   }
 }

@@ -7,7 +7,8 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import type { Misfit, ReviewedPurchase } from '../../shared/fund-records';
-import { NoPayer, Unsuited } from '../../shared/order-pricing';
+import { lackOfPayers } from '../../shared/fund-purchase';
+import { NoPayer, Unsuited, Untaken } from '../../shared/order-pricing';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
 import { loadTexts, type Texts } from '../texts';
@@ -20,8 +21,6 @@ const names = {
   TENURE: { title: 'Err_TenureCheck_Title', text: 'Err_TenureCheck_Text' },
   REFERENCE_CURRENCY: { title: 'Err_RefCheck_Title', text: 'Err_RefCheck_Text' },
 } as const satisfies Readonly<Record<Misfit, object>>;
-
-const lackOfPayers: ReadonlySet<string> = new Set(['ccymismatch', 'noSettlementAccountsAvailable']);
 
 /**
  * The button that leads on from an order's amounts, and all that can stand against the order. Once it is pressed, the
@@ -110,6 +109,7 @@ export class OrderCheck {
   protected reason(texts: Texts['orderNext']): string {
     const { why } = this;
     if (!why) return '';
+    if (why instanceof Untaken) return why.isUnseen ? texts.Txt_Refusals.ZJQVErr : texts.Err_Untaken;
     if (!(why instanceof CallFailure)) return texts.Err_Order;
     const ofMarket = memberAt(texts.preprocessErr, `Err_${String(why.status)}_${why.customCode}_Text`);
     return typeof ofMarket === 'string' ? ofMarket : (reasonIn(why, texts) ?? texts.Err_Order);

@@ -4,6 +4,7 @@ import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { rateOf } from '../../shared/fund-purchase';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts, type Texts, withRate } from '../texts';
 
@@ -93,9 +94,8 @@ export class OrderHalf {
     return this.payers.find(({ account }) => account.accountId === this.payer?.accountId);
   }
 
-  /** With an offer, the rate is that of what is left of the fee. */
-  protected nameOf({ feePercentage, discountedFeeAmount }: FundFee, texts: Texts['orderHalf']): string {
-    const rate = (discountedFeeAmount && this.fund.offer?.feePercentage) ?? feePercentage;
+  protected nameOf(fee: FundFee, texts: Texts['orderHalf']): string {
+    const rate = rateOf(fee, this.fund);
     return withRate(
       this.isMonthly ? texts.Txt_RSPMFRecap_FeePercentage : texts.Txt_OneTimeMFRecap_FeePercentage,
       rate && this.utils.amountFormatter(rate),

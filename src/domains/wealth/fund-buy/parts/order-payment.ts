@@ -4,6 +4,7 @@ import { addDays, type Day, dayNumberOf, showDay, today } from '#base/days';
 import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { firstDebitDay } from '../../shared/cash-plan';
 import {
   costOf,
@@ -19,12 +20,13 @@ import {
 import { loadTexts, type Texts } from '../texts';
 import { OfferChoice } from './offer-choice';
 import { OrderHalf } from './order-half';
+import { PlanDates } from './plan-dates';
 import { PlanDay } from './plan-day';
 
 /** How an order will be paid: both halves, the days of a savings plan, and the offer. All of it can still be changed. */
 @Component({
   selector: 'order-payment',
-  imports: [AsyncPipe, controls, OfferChoice, OrderHalf, PlanDay],
+  imports: [AsyncPipe, controls, OfferChoice, OrderHalf, PlanDates, PlanDay],
   template: `
     @let fund = order.fund;
     @let reviewed = order.reviewed;
@@ -65,24 +67,28 @@ import { PlanDay } from './plan-day';
           (payerChange)="changed.emit({ rspSettlementAccount: $event })"
           (topUp)="topUp.emit()"
         >
-          <div class="plan">
-            <p>{{ texts.Lbl_Day }}</p>
-            <my-scroll-bar
-              [label]="texts.Lbl_Day"
-              [selectedDate]="dayNumberOf(firstDay)"
-              (selectDateEvent)="changed.emit(withFirstDay(order, firstPaymentOn($event)))"
-            />
-            <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
-            <p>{{ planIn(texts) }}</p>
-            @if (canEnd) {
-              <date-field
-                [label]="texts.Txt_RSPMFRecap_EndDate"
-                [day]="order.monthlyEndDate ?? ''"
-                [first]="addDays(firstDay, 1)"
-                (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
+          @if (showsCalendar) {
+            <plan-dates [order]="order" [usualDay]="firstDay" (changed)="changed.emit($event)" />
+          } @else {
+            <div class="plan">
+              <p>{{ texts.Lbl_Day }}</p>
+              <my-scroll-bar
+                [label]="texts.Lbl_Day"
+                [selectedDate]="dayNumberOf(firstDay)"
+                (selectDateEvent)="changed.emit(withFirstDay(order, firstPaymentOn($event)))"
               />
-            }
-          </div>
+              <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
+              <p>{{ planIn(texts) }}</p>
+              @if (canEnd) {
+                <date-field
+                  [label]="texts.Txt_RSPMFRecap_EndDate"
+                  [day]="order.monthlyEndDate ?? ''"
+                  [first]="addDays(firstDay, 1)"
+                  (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
+                />
+              }
+            </div>
+          }
         </order-half>
       }
       <offer-choice [order]="order" (applied)="changed.emit({ promoStatusFlag: $event })" />
@@ -103,6 +109,9 @@ import { PlanDay } from './plan-day';
 })
 export class OrderPayment {
   protected readonly texts$ = loadTexts('orderPayment');
+  protected readonly showsCalendar =
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.rspDateEnhancement?.showCalendar ===
+    true;
   protected readonly addDays = addDays;
   protected readonly dayNumberOf = dayNumberOf;
   private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');

@@ -22,6 +22,7 @@ import {
   lastPaymentOf,
   offerFor,
   type OrderResult,
+  rateOf,
   resultOf,
   taxesOf,
 } from '../../shared/fund-purchase';
@@ -133,10 +134,7 @@ const headings = {
                   [contentValue]="lastPayment ? showDay(lastPayment) : texts.Txt_RSPMFConfirm_UntillCancelled"
                 />
               }
-              @if (
-                order.reviewed.dividendInstruction ?? order.fund.assetClass.dividendDistributionFrequency;
-                as earnings
-              ) {
+              @if (order.reviewed.dividendInstruction; as earnings) {
                 <zorv-label-value [labelValue]="earningsIn(texts)" [contentValue]="earnings" />
               }
             </div>
@@ -226,11 +224,12 @@ export class FundOrderResult {
       : texts.Txt_RSPMF_ReInvestOpt;
   }
 
-  protected nameOf({ feePercentage }: FundFee, { kind }: Half, texts: Texts['result']): string {
-    if (kind === 'Monthly' && !feePercentage) return texts.Txt_RSPMFConfirm_TxnFee;
+  protected nameOf(fee: FundFee, { kind }: Half, texts: Texts['result']): string {
+    const rate = rateOf(fee, this.order.fund ?? {});
+    if (kind === 'Monthly' && !rate) return texts.Txt_RSPMFConfirm_TxnFee;
     return withRate(
       kind === 'OneTime' ? texts.Txt_OneTimeMFConfirm_FeePercentage : texts.Txt_RSPMFConfirm_FeePercentage,
-      feePercentage && this.utils.amountFormatter(feePercentage),
+      rate && this.utils.amountFormatter(rate),
       texts,
     );
   }

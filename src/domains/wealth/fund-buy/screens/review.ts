@@ -16,10 +16,12 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
+import { FundPapers } from '../../shared/fund-papers';
 import { isSome, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
 import type { ReviewedPurchase } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
+import { OfferTerms } from '../parts/offer-terms';
 import { type Consent, OrderConsent } from '../parts/order-consent';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderPayment } from '../parts/order-payment';
@@ -32,7 +34,7 @@ import { loadTexts, type Texts } from '../texts';
 /** The order as it will be booked. What the customer still changes is priced anew before he can confirm it. */
 @Component({
   selector: 'review-fund-order',
-  imports: [AsyncPipe, controls, OrderConsent, OrderHolders, OrderPayment, OrderWarnings],
+  imports: [AsyncPipe, controls, OfferTerms, OrderConsent, OrderHolders, OrderPayment, OrderWarnings],
   template: `
     @let fund = order.fund;
     @let reviewed = order.reviewed;
@@ -52,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Lbl_OrderDate"
               [contentValue]="showDay(reviewed.orderDate)"
             />
-            @if (reviewed.dividendInstruction ?? fund.assetClass.dividendDistributionFrequency; as earnings) {
+            @if (reviewed.dividendInstruction; as earnings) {
               <zorv-label-value [labelValue]="earningsIn(texts)" [contentValue]="earnings" />
             }
             @if (fund.netAssetValueAmount; as price) {
@@ -73,6 +75,9 @@ import { loadTexts, type Texts } from '../texts';
                 [labelValue]="texts.Lbl_TxnType"
                 [contentValue]="order.selectedFund ? texts.Txt_TxnType_NonAdvised : texts.Txt_TxnType_Advised"
               />
+            }
+            @if (isKrqFlow) {
+              <offer-terms [fund]="fund" />
             }
             @if (order.goal) {
               <zorv-label-value [labelValue]="texts.Lbl_Goal" [contentValue]="goalIn(texts)" />
@@ -139,6 +144,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class ReviewFundOrder {
+  private readonly papers = inject(FundPapers);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly funds = inject(MutualFundApiService);
@@ -192,7 +198,7 @@ export class ReviewFundOrder {
   }
 
   protected openDocument({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: url });
+    this.papers.open({ docTitle: title, docUrl: url });
   }
 
   protected showLowFunds(): void {

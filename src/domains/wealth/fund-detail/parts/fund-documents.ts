@@ -1,9 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
 import { EmailDocuments } from '../../shared/email-documents';
 import { AppStore } from '#core/stores/app-store';
+import { FundPapers } from '../../shared/fund-papers';
 import type { FundRecord } from '../../shared/fund-records';
 import { fundTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -38,7 +38,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FundDocuments {
-  private readonly common = inject(CommonService);
+  private readonly papers = inject(FundPapers);
   protected readonly tags = fundTags();
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly canSend =
@@ -48,6 +48,6 @@ export class FundDocuments {
 
   protected openPDF({ title: docTitle, url: docUrl }: FundRecord['documents'][number]): void {
     this.tags.openDocument(this.fund, docTitle);
-    this.common.openPDF({ docTitle, docUrl });
+    this.papers.open({ docTitle, docUrl });
   }
 }

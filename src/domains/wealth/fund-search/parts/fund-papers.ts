@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
+import { FundPapers as Papers } from '../../shared/fund-papers';
 import { loadTexts } from '../texts';
 
 /** What the bank has to say to all who buy funds, each in a document of its own. */
@@ -19,13 +19,13 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FundPapers {
-  private readonly common = inject(CommonService);
+  private readonly papers = inject(Papers);
   protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
   /** Of the list, where not all are wanted. */
   @Input() first = 0;
   @Input() last?: number;
 
   protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: url });
+    this.papers.open({ docTitle: title, docUrl: url });
   }
 }

@@ -14,6 +14,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
+import { FundPapers } from '../../shared/fund-papers';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { FundSellOrderService, type SellPreconfirmation } from '../../shared/fund-sales';
 import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
@@ -114,6 +115,7 @@ import { priceOf, showUnits } from '../units';
   `,
 })
 export class FundSellRecapComponent {
+  private readonly papers = inject(FundPapers);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly apiService = inject(FundSellOrderService);
@@ -155,7 +157,7 @@ export class FundSellRecapComponent {
 
   protected openDocument({ title, url, tag }: Texts['review']['documents'][number]): void {
     if (this.common.isKrqFlow) tellReview(this.analytics, tag);
-    this.common.openPDF({ docTitle: title, docUrl: url });
+    this.papers.open({ docTitle: title, docUrl: url });
   }
 
   /** What has to wait for the fund's next dealing day is not sent before he knows. */

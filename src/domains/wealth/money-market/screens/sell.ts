@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY, map, tap } from 'rxjs';
+import { EMPTY, map, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -66,14 +66,6 @@ import { loadSellTexts, type SellTexts } from '../trade-texts';
                   [chosen]="chosenIn(all)"
                   (chosenChange)="change({ settlementAccount: $event })"
                 />
-                @if (sale.settlementAccount; as account) {
-                  <p>
-                    <small>
-                      {{ texts.Txt_mfSellRecap_AvailableBal }}
-                      {{ utils.formatCurrencyHelper(account.currencyCode, account.availableBalance) }}
-                    </small>
-                  </p>
-                }
               </div>
             } @else {
               <notice-box kind="warn" [text]="texts.Err_NoAccount" />
@@ -91,7 +83,7 @@ import { loadSellTexts, type SellTexts } from '../trade-texts';
 })
 export class SellMoneyMarket {
   private readonly funds = inject(MutualFundApiService);
-  protected readonly utils = inject(AppUtils);
+  private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadSellTexts();
   protected readonly sale = fundSaleRoad.state;
   protected readonly change = changeSale;
@@ -103,7 +95,16 @@ export class SellMoneyMarket {
           .pipe(
             map((reply) => rsData(reply).settlementAccount),
             tap(offerAccounts),
-            map((all) => all.map((account) => accountRow(account, this.utils))),
+            switchMap((all) =>
+              this.texts$.pipe(
+                map(({ Txt_mfSellRecap_AvailableBal: available }) =>
+                  all.map((account) => {
+                    const row = accountRow(account, this.utils);
+                    return { ...row, note: joined(' ', available, row.note) };
+                  }),
+                ),
+              ),
+            ),
           )
       : EMPTY,
   );
