@@ -46,6 +46,11 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await fill({ 'Name, code or ISIN of a fund': 'fund' });
   await press('Show more funds');
   await read('Short-Term Bond Fund');
+  await fill({ 'Name, code or ISIN of a fund': 'clean' });
+  await tapRow(/Clean Energy Fund/);
+  await read('It takes no new investors.');
+  await lookAtBothSizes('a closed fund');
+  await press('Close');
   await fill({ 'Name, code or ISIN of a fund': 'bond' });
   await tapRow(/Global Bond Fund/);
   await read('Keep an eye on this fund: add it to a watchlist.');
@@ -69,7 +74,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await press('Clear');
   await read('Searched last');
   await press('Back');
-  await read('Funds: 1');
+  await read('1 in this list');
   await read('Global Bond Fund');
   await tapRow(/Returns over/);
   await tapRow('1 month');

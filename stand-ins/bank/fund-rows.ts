@@ -26,4 +26,5 @@ export const rowOf = (fund: Fund): Given<typeof listedFund> => ({
   yearToDateValue: returnThisYear(fund),
   initialMinimumSubscriptionAmount: decimal(fund, fund.minimum),
   subscriptionSettlementDays: fund.settleDays,
+  fundStatus: fund.isClosed ? 'CLOSED' : 'OPEN',
 });

@@ -24,6 +24,10 @@ export const listedFund = {
   initialMinimumSubscriptionAmount: amount,
   /** Days until an order is settled. */
   subscriptionSettlementDays: loose,
+  /** "CLOSED" for funds that take no new investors. */
+  fundStatus: text,
+  /** Off for funds that this customer can't have. Missing for most. */
+  fundAvailableFlag: loose,
 };
 
 /** One limit that an order comes near, or passes. */

@@ -45,6 +45,8 @@ interface Facts {
   readonly settleDays: number;
   /** It is dealt in on the next dealing day only: orders wait until then. */
   readonly waits?: true;
+  /** It takes no new investors. */
+  readonly isClosed?: true;
 }
 
 export type FundTag = 'FOCUS' | 'ESG' | 'ONE_DOLLAR';
@@ -184,6 +186,7 @@ const facts: Readonly<Record<string, Facts>> = {
       ['Riverside Water', 5.8],
       ['Sunfield Panels', 4.4],
     ],
+    isClosed: true,
   },
   EUDV: {
     ...shares,

@@ -10,6 +10,15 @@ const plans = {
   Txt_RSPMAC_Disclaimer2: 'Txt_RSPTrade_Disclaimer2',
 };
 
+const concentration = [
+  'Txt_AgreeConcCheck_Title',
+  'Txt_AgreeConcCheck_Text1',
+  'Txt_AgreeConcCheck_Text2',
+  'Txt_AgreeConcCheck_Text3',
+  'Txt_AgreeConcCheck_Text4',
+  'Btn_AgreeConcCheck_Proceed',
+];
+
 /** The texts of one screen or part, for a component that is being made. */
 export const loadTexts = fundTextsOf(
   content.MutualFund,
@@ -18,6 +27,8 @@ export const loadTexts = fundTextsOf(
       ...Object.fromEntries(Object.entries(plans).map(([own, name]) => [own, `eMF-trade-300-krq.${name}`])),
       Err_RSPMF_MinAmtCheck1: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck1',
       Err_RSPMF_MinAmtCheck2: 'eMF-trade-300-krq.Err_RSPMF_MinAmtCheck2',
+      Err_WAARRCheck_Title: 'eMF-trade-300-krq.Txt_WarrCheck_Title',
+      Err_WAARRCheck_Text: 'eMF-trade-300-krq.Txt_WarrCheck_Text',
       Err_TenureCheck_Title: 'eMF-trade-300-krq.Txt_TenureCheck_Title',
       Err_TenureCheck_Text: 'eMF-trade-300-krq.Txt_TenureCheck_Text',
       Err_RefCheck_Title: 'eMF-trade-300-krq.Txt_RefCurrencyCheck_Title',
@@ -40,6 +51,8 @@ export const loadTexts = fundTextsOf(
       Txt_MonthlyTrade_DefaultFee: 'Txt_RSPTrade_CalculatedFee',
       Txt_NoFee: 'Txt_Fee_Waived',
       Txt_KRQPromoCode_To: 'Txt_KRQMFPromoCode_To',
+      ...Object.fromEntries(concentration.map((name) => [name, `mf-trade-550-krq.${name}`])),
+      Btn_LowerBuyAmount: 'mf-trade-550-krq.Btn_AgreeConcCheck_LowerBuyAmt',
     },
   },
   () => isMoneyMarket(fundPurchaseRoad.state),

@@ -30,9 +30,18 @@ import { detailText as text, fundText, mailText } from './texts';
 
 const fund = provider('FundPage');
 const watchlists = provider('FundWatchlists');
+const held = provider('HeldFunds');
 const start = open('lvq-pg-emf2-landing-100');
 const again = open('lvq-pg-mutualfund-funddetails');
 const isOpen = onlyIf(fund.isOpen, start);
+
+const take = call(fund.clickBuyFund, {
+  buy: open('lvq-pg-mf-buy-relationship'),
+  switch: call(held.takeFound, {
+    taken: open('lvq-pg-mf-switch-main'),
+    none: open('lvq-pg-mf-switch-not-this'),
+  }),
+});
 
 export const fundDetails = page({
   titleFrom: watchlists.fundHeader,
@@ -72,7 +81,10 @@ export const fundDetails = page({
     ways(fund.obstacle, call(fund.seeRiskProfile, { screens: toScreen('RISKPROFILE', fund.investor) })),
     note(fundText.Txt_AnnualPerf_Disc),
   ],
-  footer: [button(text.Btn_Buy, call(fund.clickBuyFund, { buy: open('lvq-pg-mf-buy-relationship') }))],
+  footer: [
+    button(text.Btn_Buy, take, { when: fund.isForPurchase }),
+    button(text.Btn_Switch, take, { when: fund.isForSwitch }),
+  ],
 });
 
 export const unavailable = unavailablePage({ title: text.Lbl_No_Data_Available, start: again });

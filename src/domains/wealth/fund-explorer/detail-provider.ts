@@ -72,10 +72,15 @@ export class FundPageFdm extends LumoraProviderBase {
 
   /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
   initMFDetailDeeplink({ params }: Entry) {
-    const asked = fundIn(params) ?? this.visit.state.asked;
+    const named = fundIn(params);
+    const asked = named ?? this.visit.state.asked;
     if (!asked) return 'none';
     this.road.begin();
-    this.visit.set({ asked, fund: undefined });
+    this.visit.set({
+      asked,
+      fund: undefined,
+      ...(named && { isForSwitch: params['isForSwitch'] === true }),
+    });
     return forkJoin([
       this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
         ok: (fund) => this.visit.set({ fund }),
@@ -265,7 +270,11 @@ export class FundPageFdm extends LumoraProviderBase {
     return this.findInvestors();
   }
 
+  isForSwitch = () => this.visit.live(({ isForSwitch = false }) => isForSwitch);
+  isForPurchase = () => this.visit.live(({ isForSwitch = false }) => !isForSwitch);
+
   clickBuyFund() {
+    if (this.visit.state.isForSwitch) return 'switch' as const;
     const { fundCode, isinCode } = this.visit.need('fund');
     const { relationshipId } = this.visit.state;
     return { key: 'buy', args: { fundCode, isinCode, relationshipId } } as const;

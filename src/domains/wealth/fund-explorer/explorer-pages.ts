@@ -98,7 +98,7 @@ export const funds = menuPage({
       comparisonBegun,
       tell(comparison.openComparisonPage, { then: open('lvq-pg-mutualfund-selection') }),
     ),
-    { enabled: comparison.canStart },
+    { enabled: comparison.canStart, when: explorer.canCompare },
   ],
   onShown: tell(explorer.finishSearch),
 });

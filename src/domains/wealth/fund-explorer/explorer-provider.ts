@@ -16,6 +16,7 @@ import {
 import type { FundCriteria, FundCriterion, FundRow, FundWish } from '../shared/fund-records';
 import { fundLine } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import type { NamedFund } from '../shared/named-fund';
 import { ExplorerVisit } from './explorer-visit';
 import { FundLists } from './fund-lists';
 import { ideaNamed, ideas, ideasIn, isGroup } from './ideas';
@@ -64,19 +65,24 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   // The way in
 
-  /** Whoever has not come by the landing page proves first who he is. */
-  fundExplorerDeepdrop({ params: { idea } }: Entry) {
+  /** Whoever has come neither by the landing page nor from what he holds proves first who he is. */
+  fundExplorerDeepdrop({ params: { idea, isForSwitch = false } }: Entry) {
     const { disabledReviewAndConfirm } = this.lumoraRules.functionsEligible?.mutualFundLumoraRule ?? {};
-    const isKnown = this.visit.state.relationships !== undefined || disabledReviewAndConfirm === true;
+    const isKnown =
+      isForSwitch === true ||
+      this.visit.state.relationships !== undefined ||
+      disabledReviewAndConfirm === true;
     return (isKnown ? of(true) : this.stepUp('mutualFund')).pipe(
-      switchMap((hasPassed) => (hasPassed ? this.initialFundExplorer(idea) : of('left' as const))),
+      switchMap((hasPassed) =>
+        hasPassed ? this.initialFundExplorer(idea, isForSwitch === true) : of('left' as const),
+      ),
     );
   }
 
-  private initialFundExplorer(named: unknown) {
+  private initialFundExplorer(named: unknown, isForSwitch: boolean) {
     const idea = ideaNamed(named);
     const applied = { ...everything, ...(idea && ideas[idea].choices) };
-    this.road.begin({ applied, draft: applied });
+    this.road.begin({ applied, draft: applied, isForSwitch });
     const wish = this.noteWish();
     return forkJoin([
       this.load(this.funds.getFundSearchCriteriaList(), { ok: (criteria) => this.road.set({ criteria }) }),
@@ -162,7 +168,12 @@ export class FundExplorerFdm extends LumoraProviderBase {
     });
   }
 
-  toFund = toFund;
+  toFund(tap: Tap<NamedFund>) {
+    const { key, args } = toFund(tap);
+    return { key, args: { ...args, isForSwitch: this.road.state.isForSwitch } };
+  }
+
+  canCompare = () => this.road.live(({ isForSwitch }) => !isForSwitch);
 
   // The order
 
@@ -284,7 +295,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   changeMorningStarRating = ({ payload }: Tap<Chips>): void => this.change('starRatings', payload);
 
   checkEMF2SearchFundFilter = () => {
-    const groups = ideasIn((rule) => this.rule(rule)).filter(isGroup);
+    const groups = ideasIn((rule) => this.rule(rule), this.visit.isAcrossBorder).filter(isGroup);
     return this.road.live(({ draft }) => ({
       options: ['' as const, ...groups].map((group) => ({
         name: group ? this.landingText.Ideas[group] : this.text.Txt_All,

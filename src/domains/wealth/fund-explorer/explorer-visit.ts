@@ -22,6 +22,8 @@ interface Search {
   /** Those that he wants to compare, as they show on the sheet, and those of them that are ticked. */
   readonly candidates: readonly FundRow[];
   readonly picks: readonly FundRow[];
+  /** He looks for a fund to take the place of one that he holds. */
+  readonly isForSwitch?: boolean;
   readonly compared?: readonly FundRecord[];
 }
 

@@ -6,6 +6,10 @@ declare module '#core/market/rule-service' {
     eMF2FundFilterDollarOne: boolean;
     eMF2FundFilterESG: boolean;
     eMF2FundFilterFocusFund: boolean;
+    /** The same for investors from across the border. */
+    eMF2FundFilterDollarOneForGBA: boolean;
+    eMF2FundFilterESGForGBA: boolean;
+    eMF2FundFilterFocusFundForGBA: boolean;
   }
 }
 
@@ -14,7 +18,7 @@ interface Choice {
   /** What the explorer narrows the list down by. */
   readonly choices: Partial<Refinement>;
   /** The market may not have it. */
-  readonly rule?: keyof FeatureRules;
+  readonly rule?: 'eMF2FundFilterDollarOne' | 'eMF2FundFilterESG' | 'eMF2FundFilterFocusFund';
 }
 
 /** Funds that go together: groups that the bank has made, and themes. */
@@ -31,8 +35,11 @@ export type Idea = keyof typeof ideas;
 
 const all: readonly (readonly [Idea, Choice])[] = Object.entries(ideas) as [Idea, Choice][];
 
-export const ideasIn = (has: (rule: keyof FeatureRules) => unknown): readonly Idea[] =>
-  all.filter(([, { rule }]) => !rule || has(rule)).map(([idea]) => idea);
+export const ideasIn = (
+  has: (rule: keyof FeatureRules) => unknown,
+  isAcrossBorder: boolean,
+): readonly Idea[] =>
+  all.filter(([, { rule }]) => !rule || has(isAcrossBorder ? `${rule}ForGBA` : rule)).map(([idea]) => idea);
 
 /** Groups are a filter of their own. */
 export const isGroup = (idea: Idea): boolean => 'tag' in ideas[idea].choices;

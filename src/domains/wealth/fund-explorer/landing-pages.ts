@@ -28,7 +28,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { questionsOpened, termsOpened } from './tags';
-import { landingText as text, listText } from './texts';
+import { landingText as text, listText, promotionText } from './texts';
 
 const landing = provider('FundLanding');
 const start = open('lvq-pg-emf2-landing-100');
@@ -92,6 +92,7 @@ export const browse = menuPage({
       set: { variation: 'card', hintVariation: 'tag' },
       on: { buttonClicked: tell(landing.chooseOffer, { then: open('lvq-pg-emf2-promotion') }) },
     }),
+    ways(landing.portfolioOffer, tell(landing.follow)),
     heading(text.Hdr_Links),
     section({}, [
       ways(landing.usefulLinks, tagged(landing.eMF2UsefullLinksSiteCatalyst, tell(landing.follow))),
@@ -158,13 +159,13 @@ export const promotion = asSheet(
     intro: landing.getMFPromotionCard,
     rows: [
       way(
-        text.Link_MFBuy_Account_Opening_Terms,
+        promotionText.Link_MFBuy_Account_Opening_Terms,
         tagged(termsOpened('Terms and Conditions'), tell(landing.openTerms)),
         { icon: 'c-document' },
       ),
     ],
     footer: [
-      text.Btn_MFBuy_Promotion_GetStarted,
+      promotionText.Btn_MFBuy_DIY_Promotion_GetStarted,
       tagged(
         landing.clickMFPromotionSitecatalystWESL,
         call(landing.startOffer, { fund: open('lvq-pg-mutualfund-funddetails') }),

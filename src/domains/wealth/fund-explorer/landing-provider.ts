@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { defer, filter, forkJoin, map, type Observable, switchMap } from 'rxjs';
+import { defer, filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
@@ -7,14 +7,15 @@ import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundPapers } from '../shared/fund-papers';
-import type { ListedFund } from '../shared/fund-records';
+import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
+import type { FundOffer, ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundLists, type OfferedFund } from './fund-lists';
 import { type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
 import { type Idea, ideas, ideasIn } from './ideas';
 import { ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
-import { landingText, listText } from './texts';
+import { landingText, listText, promotionText } from './texts';
 import { FundVisit, toFund } from './visit';
 
 declare module '#core/market/rule-service' {
@@ -23,6 +24,10 @@ declare module '#core/market/rule-service' {
     eMF2DisclaimerPage: boolean;
     isMFLandingOfferCarousel: boolean;
     isWatchlistEnabled: boolean;
+    /** There are offers for single funds, ... */
+    isMultiCurrencyPromoDIYEnabled: boolean;
+    /** ... and for portfolios. */
+    isMultiCurPromoPortfolioEnabled: boolean;
   }
 }
 
@@ -45,6 +50,8 @@ interface Road {
   readonly classes: Readonly<Record<string, readonly ListedFund[] | 'failed'>>;
   readonly offers: readonly OfferedFund[];
   readonly offer?: OfferedFund;
+  /** For a portfolio in the market's currency. */
+  readonly portfolioOffer?: FundOffer;
   readonly hasSeenNotice?: boolean;
   /** A link to his watchlists has led him here, to read the notice first. */
   readonly wantsWatchlists?: boolean;
@@ -68,8 +75,10 @@ export class FundLandingFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly lists = inject(FundLists);
   private readonly features = inject(FeatureLinks);
+  private readonly campaign = inject(FundCampaign);
   private readonly visit = inject(FundVisit);
   private readonly text = this.texts(landingText);
+  private readonly promotionText = this.texts(promotionText);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({
     ranking: 'ONBESTSELL',
@@ -97,11 +106,19 @@ export class FundLandingFdm extends LumoraProviderBase {
     return forkJoin([investors, this.rank({}), this.findOffers()]).pipe(map(() => 'LvqEMF2' as const));
   }
 
-  private findOffers() {
-    return this.load(this.lists.getMFLandingCarouselOffers(), {
-      ok: ({ offers }) => this.road.set({ offers: this.rule('isMFLandingOfferCarousel') ? offers : [] }),
+  private findOffers(): Observable<unknown> {
+    const hasOffers = this.rule('isMFLandingOfferCarousel') && this.rule('isMultiCurrencyPromoDIYEnabled');
+    const funds = this.load(this.lists.getMFLandingCarouselOffers(), {
+      ok: ({ offers }) => this.road.set({ offers }),
       failed: () => undefined,
     });
+    const portfolio = this.campaign
+      .offerFor(this.appUtils.getLocalCurrency(), portfolioCampaign)
+      .pipe(map((portfolioOffer) => this.road.set({ portfolioOffer })));
+    return forkJoin([
+      hasOffers ? funds : of(undefined),
+      this.rule('isMultiCurPromoPortfolioEnabled') ? portfolio : of(undefined),
+    ]);
   }
 
   isOpen = () => this.visit.has('relationships');
@@ -110,7 +127,8 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   /** Once a visit, until he has read it. It never keeps him from going on. */
   disclaimerPOC() {
-    const isDue = this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
+    const isDue =
+      this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept') && !this.visit.isAcrossBorder;
     if (!isDue || this.road.state.hasSeenNotice) return 'success' as const;
     this.road.set({ hasSeenNotice: true });
     return 'disclaimer' as const;
@@ -221,7 +239,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   // Ideas, offers and other features
 
   ideas = () =>
-    ideasIn((rule) => this.rule(rule)).map((idea) => ({
+    ideasIn((rule) => this.rule(rule), this.visit.isAcrossBorder).map((idea) => ({
       iconName: ideas[idea].icon,
       label: this.text.Ideas[idea],
       payload: idea,
@@ -234,7 +252,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   offers = () =>
     this.road.live(({ offers }) =>
       offers.map((fund) => ({
-        hint: this.text.Hdr_MFBuy_Promotion_Card_Tag,
+        hint: this.promotionText.Hdr_MFBuy_Promotion_Card_Tag,
         title: fund.fundName,
         desc: this.offerText(fund),
         actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
@@ -243,9 +261,26 @@ export class FundLandingFdm extends LumoraProviderBase {
       })),
     );
 
-  private offerText({ offer }: OfferedFund): string {
+  portfolioOffer = () =>
+    this.road.live(({ portfolioOffer: offer }) =>
+      offer
+        ? [
+            {
+              title: this.promotionText.Btn_MFBuy_PF_Promotion_GetStarted,
+              note: this.offerText({ offer }),
+              imageIcon: 'c-offer',
+              payload: 'PORTFOLIOBUY' as const,
+            },
+          ]
+        : [],
+    );
+
+  private offerText({ offer }: Pick<OfferedFund, 'offer'>): string {
     const fee = showPercent(offer.feePercentage, this.appUtils.format, 2);
-    return fillIn(this.text.Txt_MFBuy_Promotion_Card_Value, { fee, date: showDay(offer.expiryDate) });
+    return fillIn(this.promotionText.Txt_MFBuy_Promotion_Card_Value, {
+      fee,
+      date: showDay(offer.expiryDate),
+    });
   }
 
   chooseOffer({ payload: offer }: Tap<OfferedFund>): void {
@@ -257,7 +292,7 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   getMFPromotionCard(): string {
     const { offer, fundCurrencyCode } = this.road.need('offer');
-    return fillIn(this.text.Txt_MFBuy_Promotion_Desc, {
+    return fillIn(this.promotionText.Txt_MFBuy_Promotion_Desc, {
       minimum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
       maximum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
       fee: showPercent(offer.feePercentage, this.appUtils.format, 2),
@@ -267,8 +302,8 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   openTerms(): void {
-    const { Link_MFBuy_Account_Opening_Terms: docTitle } = this.text;
-    this.papers.open({ docTitle, docUrl: this.text.Link_PromoCode_PDF });
+    const { Link_MFBuy_Account_Opening_Terms: docTitle, Link_PromoCode_PDF: docUrl } = this.promotionText;
+    this.papers.open({ docTitle, docUrl });
   }
 
   startOffer = () => toFund({ payload: this.road.need('offer') });
@@ -304,7 +339,12 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   getAdvanceSearch(): void {
-    this.commonService.openInBrowser(this.text.Lbl_MutualFunds_AdvanceSearch_Link);
+    const { Lbl_MutualFunds_GBA_AdvanceSearch_Link, Lbl_MutualFunds_AdvanceSearch_Link } = this.text;
+    const { relationships = [] } = this.visit.state;
+    const isAcrossBorder = relationships.length === 1 && this.visit.isAcrossBorder;
+    this.commonService.openInBrowser(
+      isAcrossBorder ? Lbl_MutualFunds_GBA_AdvanceSearch_Link : Lbl_MutualFunds_AdvanceSearch_Link,
+    );
   }
 
   // What the bank's analytics hear

@@ -15,7 +15,8 @@ export const faq = menuPage({
     }),
     chips(text.Lbl_Subjects, questions.subjects, tell(questions.getFaqByFilterCategory)),
     note(questions.formatSearchResultDesc),
-    accordion({ from: questions.getFAQList }, ({ head, body }) => [
+    accordion({ from: questions.getFAQList }, ({ header, head, body }) => [
+      header('v2-label-icon-group', { map: { title: 'name' }, set: { titleVariation: 'base-strong' } }),
       head('v2-label-icon-group', {
         map: { textValue: 'question' },
         set: { textValueVariation: 'base-strong' },

@@ -6,7 +6,7 @@ import { answersText, questionsText } from './texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
-    /** The subject with which the questions begin. */
+    /** The id of the subject with which the questions begin. */
     mutualFundFAQ?: { readonly defaultFilterCategory?: string };
   }
 }
@@ -27,10 +27,9 @@ export class FundQuestionsFdm extends LumoraProviderBase {
   }));
 
   subjects = () =>
-    ['', ...new Set(this.answersText.Questions.map(({ about }) => about))].map((subject) => ({
-      name: subject || this.text.Txt_All,
-      value: subject,
-      checked: subject === this.road.state.subject,
+    [{ value: '', name: this.text.Txt_All }, ...this.answersText.Categories].map((subject) => ({
+      ...subject,
+      checked: subject.value === this.road.state.subject,
     }));
 
   getFaqByFilterCategory({
@@ -47,12 +46,20 @@ export class FundQuestionsFdm extends LumoraProviderBase {
 
   private found({ subject, words }: Road) {
     return this.answersText.Questions.filter(
-      ({ about, question, answer }) =>
-        (!subject || about === subject) && holdsWords(`${question} ${answer}`, words),
+      ({ categoryId, question, answer }) =>
+        (!subject || categoryId === subject) && holdsWords(`${question} ${answer}`, words),
     );
   }
 
-  getFAQList = () => this.road.live((state) => this.found(state));
+  /** Under the names of their subjects, in the market's order. */
+  getFAQList = () =>
+    this.road.live((state) => {
+      const found = [...this.found(state)].sort((one, other) => (one.queryId < other.queryId ? -1 : 1));
+      return this.answersText.Categories.map(({ value, name }) => ({
+        header: { name },
+        items: found.filter(({ categoryId }) => categoryId === value),
+      })).filter(({ items }) => items.length);
+    });
 
   formatSearchResultDesc = () =>
     this.road.live((state) =>

@@ -11,6 +11,7 @@ export const landingText = textsIn('mutualfund', landing)('MutualFund', 'eMF2_La
 export const explorerText = own('MutualFundExpolorer');
 export const detailText = own('MutualFundDetails');
 export const comparisonText = own('MutualFundDetails');
+export const promotionText = own('MutualFundBuy');
 export const questionsText = own('MutualFrequentlyAskedQuestions');
 
 // Those that the screens for the same have, too.

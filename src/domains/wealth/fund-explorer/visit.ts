@@ -23,6 +23,8 @@ interface Visit {
   /** The fund that he has opened, and what the bank says of it. */
   readonly asked?: NamedFund;
   readonly fund?: FundRecord;
+  /** It is to take the place of one that he holds. */
+  readonly isForSwitch?: boolean;
 }
 
 /** For whom the customer looks at funds, and at which: for all pages that show some. */
@@ -43,6 +45,12 @@ export class FundVisit extends Flow<Visit> {
       servesRetailGba: this.common.getFeatureRuleByKey('eMF2FlowRetailGBA'),
       hasExplorer: this.common.getFeatureRuleByKey('eMF2LumoraMutualFundBuy'),
     });
+  }
+
+  /** Who is to invest has come from across the border. */
+  get isAcrossBorder(): boolean {
+    const { investors } = this;
+    return investors.length > 0 && investors.every(({ isAcrossBorder }) => isAcrossBorder);
   }
 
   get investors(): readonly FundRelationship[] {

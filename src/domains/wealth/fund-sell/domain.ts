@@ -20,6 +20,7 @@ const pages = {
   'lvq-pg-mf-sell-confirm': () => import('./sell-pages').then((m) => m.sold),
   'lvq-pg-mf-switch-entry': () => import('./switch-pages').then((m) => m.targets),
   'lvq-pg-mf-switch-none': () => import('./switch-pages').then((m) => m.noTargets),
+  'lvq-pg-mf-switch-not-this': () => import('./switch-pages').then((m) => m.notThis),
   'lvq-pg-mf-switch-main': () => import('./switch-pages').then((m) => m.units),
   'lvq-pg-mf-switch-questions': () => import('./switch-pages').then((m) => m.questions),
   'lvq-pg-mf-switch-keyfacts': () => import('./switch-pages').then((m) => m.keyFacts),

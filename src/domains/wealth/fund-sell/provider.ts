@@ -8,6 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
+import { FundVisit } from '../fund-explorer/public';
 import { FundPapers } from '../shared/fund-papers';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
@@ -47,6 +48,8 @@ interface Road {
   readonly targets?: readonly SwitchTarget[];
   readonly target?: SwitchTarget;
   readonly switchPreconfirmation?: SwitchPreconfirmation;
+  /** Below the result of a switch. */
+  readonly showsSummary?: boolean;
   /** Why the bank has refused the last order. */
   readonly refusal?: CallFailure;
 }
@@ -58,6 +61,7 @@ export class HeldFundsFdm extends ReadingProvider {
   private readonly sales = inject(FundSellOrderService);
   private readonly switches = inject(FundSwitchOrderService);
   private readonly risks = inject(RiskSummaries);
+  private readonly visit = inject(FundVisit);
   private readonly text = this.texts(text);
   private readonly switchText = this.texts(switchText);
   private readonly road = this.flow((scope): Road => ({
@@ -261,7 +265,18 @@ export class HeldFundsFdm extends ReadingProvider {
     }));
 
   chooseTarget({ payload: target }: Tap<SwitchTarget>): void {
-    this.road.set({ target, typed: undefined, units: undefined });
+    this.road.set({ target, typed: undefined, units: undefined, showsSummary: false });
+  }
+
+  browse = () => ({ key: 'explorer', args: { isForSwitch: true } }) as const;
+
+  /** He has found a fund among all. Not each can take the place of his. */
+  takeFound() {
+    const { fundCode } = this.visit.need('fund');
+    const target = this.road.state.targets?.find((one) => one.fundCode === fundCode);
+    if (!target) return 'none';
+    this.chooseTarget({ payload: target });
+    return 'taken';
   }
 
   questions = () => this.text.Questions;
@@ -313,12 +328,19 @@ export class HeldFundsFdm extends ReadingProvider {
 
   isSwitched = () => this.road.live(({ change }) => change.reply !== undefined);
 
-  getMFSwitchConfirmSummaryExpandDetail = () => [
-    {
-      title: this.switchText.Lbl_MFSwitch_Confirm_ShowSummary,
-      accordionBody_layoutName: 'lvq-pg-mf-switch-confirm-summary-expand' as const,
-    },
-  ];
+  getMFSwitchConfirmSummaryExpandDetail = () =>
+    this.road.live(({ showsSummary }) => [
+      {
+        title: showsSummary
+          ? this.switchText.Lbl_MFSwitch_Confirm_HideSummary
+          : this.switchText.Lbl_MFSwitch_Confirm_ShowSummary,
+        accordionBody_layoutName: 'lvq-pg-mf-switch-confirm-summary-expand' as const,
+      },
+    ]);
+
+  toggleSummary({ payload: { isCollapsed } }: Tap<{ readonly isCollapsed: boolean }>): void {
+    this.road.set({ showsSummary: !isCollapsed });
+  }
 
   switchedLines() {
     const { reply } = this.road.state.change;

@@ -54,10 +54,18 @@ export const targets = menuPage({
   tag: held.getMFTradeSwitchEntryPageSiteCatalystWESL,
   entry: onlyIf(held.hasTargets, start),
   intro: text.Txt_Targets,
-  rows: [ways(held.getSwitchEntryBrowse, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') }))],
+  rows: [
+    ways(held.getSwitchEntryBrowse, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') })),
+    section({}, [
+      way(text.Btn_AllFunds, call(held.browse, { explorer: open('lvq-pg-mutualfund-explorer') }), {
+        icon: 'c-search',
+      }),
+    ]),
+  ],
 });
 
 export const noTargets = errorSheet({ title: text.Hdr_NoTargets, message: text.Txt_NoTargets });
+export const notThis = errorSheet({ title: text.Hdr_NotThis, message: text.Txt_NotThis });
 
 export const units = formPage({
   ...askable,
@@ -156,9 +164,14 @@ export const switched = resultPage({
   message: text.Txt_Switched,
   blocks: [
     section({}, [
-      accordion({ from: held.getMFSwitchConfirmSummaryExpandDetail }, ({ head }) => [
-        head('v2-label-icon-group', {}),
-      ]),
+      accordion(
+        {
+          from: held.getMFSwitchConfirmSummaryExpandDetail,
+          onExpand: tell(held.toggleSummary),
+          onCollapse: tell(held.toggleSummary),
+        },
+        ({ head }) => [head('v2-label-icon-group', {})],
+      ),
     ]),
   ],
   done: [text.Btn_Done, start],

@@ -14,6 +14,7 @@ import {
   formPage,
   heading,
   into,
+  note,
   onlyIf,
   open,
   pickerSheet,
@@ -62,8 +63,8 @@ export const relationship = formPage({
       }),
     ),
     details(trade.hardStopLines),
+    note(accountText.Lbl_MFRelation_Disclaimer, { when: trade.showsDisclaimer }),
   ],
-  note: accountText.Lbl_MFRelation_Disclaimer,
   submit: [
     text.Btn_Next,
     call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),

@@ -80,7 +80,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const investorId = typeof relationshipId === 'string' ? relationshipId : this.road.state.investorId;
     this.road.begin({ named, isFromTQ, investorId });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
-      tap((fund) => this.road.set({ fund })),
+      tap((fund) =>
+        this.road.set({
+          fund: this.rule('isMultiCurrencyPromoDIYEnabled') ? fund : { ...fund, offer: undefined },
+        }),
+      ),
       switchMap(() => this.findInvestors()),
       map(() => 'PROCEED' as const),
     );
@@ -136,6 +140,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
           payload: { relationshipId: one.relationship.relationshipId, barrier: one.barrier },
         })),
     );
+
+  showsDisclaimer = (): boolean =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showRelationshipScreenDisclaimer === true;
 
   /** They stand below those. */
   hardStopLines = () =>

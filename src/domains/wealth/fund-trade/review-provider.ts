@@ -176,11 +176,13 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const { fundCurrencyCode } = this.road.need('fund');
     const offer = usedOffer(this.road.draft);
     if (!offer) return [];
-    const amount = this.money(fundCurrencyCode, offer.minAmount);
+    const { Hdr_MFBuy_Promotion_Desc1: inDollars, Hdr_MFBuy_Promotion_Desc2: others } = this.orderText;
+    const least = this.money(fundCurrencyCode, offer.minAmount);
     return [
       {
         title: this.orderText.Hdr_MFBuy_Promotion_Desc,
-        note: fillIn(this.orderText.Hdr_MFBuy_Promotion_Desc2, { amount }),
+        note: `${offer.promoCode === 'DIY_LS_HKD' ? inDollars : others}${least}`,
+        value: this.orderText.Hdr_MFBuy_Promotion_Card_Value,
         imageIcon: 'c-offer',
         payload: undefined,
       },

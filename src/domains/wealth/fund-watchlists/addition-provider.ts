@@ -2,11 +2,12 @@ import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { FundLists, listText, toFund } from '../fund-explorer/public';
+import { FundLists, FundVisit, listText, toFund } from '../fund-explorer/public';
 import { fundLine } from '../shared/fund-lines';
 import type { FundList, FundRow } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { bestSellerOpened, fundsSearched } from './tags';
+import { additionText } from './texts';
 
 interface Road {
   readonly words: string;
@@ -22,15 +23,17 @@ const mostRecent = 3;
 export class FundAdditionFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly lists = inject(FundLists);
+  private readonly visit = inject(FundVisit);
+  private readonly additionText = this.texts(additionText);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({ words: '', hasFailed: false, bestSellers: [] }));
   /** The latest first, for as long as he is signed on. */
   private recent: readonly string[] = [];
 
-  /** In Hong Kong, nothing is put before him. */
+  /** In Hong Kong, nothing is put before him, nor before some investors from across the border. */
   topSellerForWatchlist(): Observable<'ready'> {
     this.road.begin();
-    if (this.commonService.countryCode === 'HK') return of('ready');
+    if (this.commonService.countryCode === 'HK' || this.isSimple()) return of('ready');
     return this.load(this.lists.getEMF2RankedFundsProductList('ONBESTSELL', '1Y'), {
       ok: ({ funds }) => {
         this.road.set({ bestSellers: funds.slice(0, 5) });
@@ -39,6 +42,9 @@ export class FundAdditionFdm extends LumoraProviderBase {
       failed: () => 'ready',
     });
   }
+
+  private readonly isSimple = (): boolean =>
+    this.visit.isAcrossBorder && this.rule('isGBAEnchancementEnabled');
 
   search = () => this.road.live(({ words }) => ({ value: words }));
 
@@ -53,7 +59,7 @@ export class FundAdditionFdm extends LumoraProviderBase {
   displayRecentSearches = () =>
     this.road.live(({ words }) => (words ? [] : this.recent.map((one) => ({ name: one, value: one }))));
 
-  hasRecent = () => this.road.live(({ words }) => !words && this.recent.length > 0);
+  hasRecent = () => this.road.live(({ words }) => !words && !this.isSimple() && this.recent.length > 0);
   hasBestSellers = () => this.road.live(({ words, bestSellers }) => !words && bestSellers.length > 0);
 
   searchRecent = ({ payload: { clickedItem = '' } }: Tap<{ readonly clickedItem?: string }>) =>
@@ -86,7 +92,9 @@ export class FundAdditionFdm extends LumoraProviderBase {
   watchlistFundClick(tap: Tap<FundRow>) {
     const words = this.road.state.words.trim();
     if (words) this.recent = [words, ...this.recent.filter((one) => one !== words)].slice(0, mostRecent);
-    return toFund(tap);
+    const { outOfReach } = tap.payload;
+    if (!outOfReach) return toFund(tap);
+    return { key: 'notavailable', args: { reason: this.additionText.Txt_OutOfReach[outOfReach] } } as const;
   }
 
   /** Of a fund that he has found, by what he has searched. */

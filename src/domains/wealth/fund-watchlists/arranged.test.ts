@@ -12,7 +12,7 @@ const fund = (fundName: string, ...returns: readonly (readonly [months: number, 
   }) as unknown as ListedFund;
 
 const funds = [fund('Young'), fund('World Bonds', [36, '-2.50']), fund('Asia', [36, '10.00'])];
-const usual: View = { period: '3y', order: 'latest', words: '' };
+const usual: View = { period: '3y', order: 'last_traded_time', words: '' };
 
 it.each<[Partial<View>, string[]]>([
   [{}, ['Young', 'World Bonds', 'Asia']],

@@ -7,8 +7,8 @@ import type { ListedFund } from '../shared/fund-records';
 export const periods = { '1m': 1, '6m': 6, '1y': 12, '3y': 36, '5y': 60 } as const;
 export type Period = keyof typeof periods;
 
-/** "latest": as the bank gives them. */
-export const orders = ['latest', 'return', 'name'] as const;
+/** "last_traded_time": as the bank gives them. */
+export const orders = ['last_traded_time', 'return', 'name'] as const;
 export type Order = (typeof orders)[number];
 
 export interface View {
@@ -23,7 +23,7 @@ export function arranged(
   { period, order, words }: View,
 ): readonly ListedFund[] {
   const found = funds.filter(({ fundName }) => holdsWords(fundName, words));
-  if (order === 'latest') return found;
+  if (order === 'last_traded_time') return found;
   if (order === 'name') return found.toSorted((one, other) => one.fundName.localeCompare(other.fundName));
   const earned = (fund: ListedFund) => Number(returnIn(fund, periods[period]) ?? -Infinity);
   return found.toSorted((one, other) => earned(other) - earned(one) || 0);

@@ -9,6 +9,7 @@ const pages = {
   'lvq-pg-mf-watchlist-300': () => import('./pages').then((m) => m.dashboard),
   'lvq-pg-mf-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-mf-watchlist-failed': () => import('./pages').then((m) => m.notChanged),
+  'lvq-pg-mf-watchlist-notavailable': () => import('./pages').then((m) => m.outOfReach),
   'lvq-pg-mf-watchlist-100': () => import('./pages').then((m) => m.creation),
   'lvq-pg-mf-watchlist-400': () => import('./pages').then((m) => m.list),
   'lvq-pg-mf-lasttraded-100': () => import('./pages').then((m) => m.lastTraded),

@@ -36,7 +36,17 @@ import {
 } from '#lumora/builders';
 import { listText } from '../fund-explorer/public';
 import { creationShown, taps } from './tags';
-import { text } from './texts';
+import {
+  additionText,
+  bookmarkText,
+  creationText,
+  dashboardText,
+  deletionText,
+  fullText,
+  listPageText,
+  removalText,
+  tradedText,
+} from './texts';
 
 const lists = provider('FundWatchlists');
 const addition = provider('FundAddition');
@@ -50,7 +60,7 @@ const failed = open('lvq-pg-mf-watchlist-failed');
 const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
 
 export const dashboard = menuPage({
-  title: text.Hdr_MFWatchlist_Heading1,
+  title: dashboardText.Hdr_MFWatchlist_Heading1,
   tag: lists.getMFWatchlistExistingSiteCatalyst,
   entry: call(lists.onMFWatchlistClick, {
     LUMORA_WATCHLIST_EXISTING: enter,
@@ -60,8 +70,10 @@ export const dashboard = menuPage({
   }),
   rows: [
     note(lists.getMFWatchlistDashboardSubHeader),
-    emptyList(text.Txt_MFWatchlist_NoWatchlist, { when: lists.renderWatchlistDashboardNoWLmsg }),
-    paragraph(text.Txt_MFWatchlist_NoWatchlistReminder, { when: lists.renderWatchlistDashboardNoWLmsg }),
+    emptyList(dashboardText.Txt_MFWatchlist_NoWatchlist, { when: lists.renderWatchlistDashboardNoWLmsg }),
+    paragraph(dashboardText.Txt_MFWatchlist_NoWatchlistReminder, {
+      when: lists.renderWatchlistDashboardNoWLmsg,
+    }),
     ways(
       lists.getWatchlistData,
       tagged(
@@ -74,27 +86,30 @@ export const dashboard = menuPage({
       ),
     ),
     section({}, [
-      way(text.Btn_MFWatchlist_Delete, tagged(taps.deleteLists, open('lvq-pg-mf-watchlist-350')), {
+      way(dashboardText.Btn_MFWatchlist_Delete, tagged(taps.deleteLists, open('lvq-pg-mf-watchlist-350')), {
         icon: 'c-delete',
         when: lists.hasLists,
       }),
     ]),
   ],
-  footer: [text.Btn_MFWatchlist_NewWatchlist, tagged(taps.newList, create)],
+  footer: [dashboardText.Btn_MFWatchlist_NewWatchlist, tagged(taps.newList, create)],
   onShown: tell(lists.refresh),
   onBack: leave,
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
-export const notChanged = errorSheet({ title: text.Hdr_Failed });
+export const unavailable = unavailablePage({ title: dashboardText.Hdr_Unavailable, start });
+export const notChanged = errorSheet({ title: dashboardText.Hdr_Failed });
+export const outOfReach = errorSheet({ title: additionText.Hdr_OutOfReach });
 
 export const creation = asSheet(
   formPage({
-    title: text.Hdr_MFWatchlist_CreateWatchlist,
+    title: creationText.Hdr_MFWatchlist_CreateWatchlist,
     tag: creationShown,
-    fields: [field(text.Lbl_MFWatchlist_Name, lists.nameField, tell(lists.typeName), { maxLength: 30 })],
+    fields: [
+      field(creationText.Lbl_MFWatchlist_Name, lists.nameField, tell(lists.typeName), { maxLength: 30 }),
+    ],
     submit: [
-      text.Btn_MFWatchlist_CreateWatchlist,
+      creationText.Btn_MFWatchlist_CreateWatchlist,
       tagged(
         taps.create,
         call(lists.createList, {
@@ -113,28 +128,29 @@ export const creation = asSheet(
       ),
       { enabled: lists.hasNewName },
     ],
-    cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelCreation, close())],
+    cancel: [creationText.Btn_MFWatchlist_Cancel, tagged(taps.cancelCreation, close())],
   }),
 );
 
 // The funds of a list
 
 const funds: readonly Block[] = [
-  choice(text.Lbl_MFWatchlist_DisplayBy, lists.periodName, open('lvq-pg-mf-watchlist-period'), {
+  choice(tradedText.Lbl_MFWatchlist_DisplayBy, lists.periodName, open('lvq-pg-mf-watchlist-period'), {
     when: lists.hasFunds,
   }),
-  choice(text.Lbl_MFWatchlist_SortBy, lists.orderName, open('lvq-pg-mf-watchlist-order'), {
+  choice(tradedText.Lbl_MFWatchlist_SortBy, lists.orderName, open('lvq-pg-mf-watchlist-order'), {
     when: lists.hasFunds,
   }),
   note(lists.getWatchlistFundsCount),
   emptyList(lists.getWatchlistNoDetails, { when: lists.showsNone }),
+  paragraph(lists.wayOut, { when: lists.showsNone }),
   ways(lists.rows, openFund),
 ];
 
 const searchBox = block('v2-search-bar', {
   from: lists.search,
   when: lists.hasFunds,
-  set: { placeholder: text.Lbl_Search },
+  set: { placeholder: listPageText.Lbl_Search },
   on: { valueChanged: tell(lists.searchFor), searchIconClick: tagged(lists.searchTag) },
 });
 
@@ -147,18 +163,18 @@ export const list = menuPage({
   rows: [
     searchBox,
     ...funds,
-    heading(text.Hdr_Manage),
+    heading(listPageText.Hdr_Manage),
     section({}, [
-      way(text.Btn_MFWatchlist_AddFund, tagged(taps.addFunds, open('lvq-pg-mf-watchlist-200')), {
+      way(listPageText.Btn_MFWatchlist_AddFund, tagged(taps.addFunds, open('lvq-pg-mf-watchlist-200')), {
         icon: 'c-add',
       }),
       way(
-        text.Btn_MFWatchlist_RemoveFunds,
+        listPageText.Btn_MFWatchlist_RemoveFunds,
         tagged(taps.removeFunds, tell(lists.startRemoval, { then: open('lvq-pg-mf-watchlist-450') })),
         { icon: 'c-minus', when: lists.hasFunds },
       ),
       way(
-        text.Btn_MFWatchlist_DeleteList,
+        listPageText.Btn_MFWatchlist_DeleteList,
         tagged(taps.deleteList, tell(lists.deleteOpenList, { then: open('lvq-pg-mf-watchlist-355') })),
         { icon: 'c-delete' },
       ),
@@ -168,27 +184,27 @@ export const list = menuPage({
 
 export const lastTraded = menuPage({
   ...listed,
-  title: text.Lbl_MFWatchlist_LastTraded,
+  title: tradedText.Lbl_MFWatchlist_LastTraded,
   entry: isOpen,
   rows: [searchBox, ...funds],
 });
 
 export const period = pickerSheet({
-  title: text.Lbl_MFWatchlist_DisplayBy,
+  title: tradedText.Lbl_MFWatchlist_DisplayBy,
   entry: isOpen,
   options: lists.getMFLastTradedDisplayReturnContent,
   onPick: tagged(lists.periodTag, tell(lists.choosePeriod, { then: close() })),
 });
 
 export const order = pickerSheet({
-  title: text.Lbl_MFWatchlist_SortBy,
+  title: tradedText.Lbl_MFWatchlist_SortBy,
   entry: isOpen,
   options: lists.getMFLastTradedSortbyContent,
   onPick: tagged(lists.sortTag, tell(lists.chooseOrder, { then: close() })),
 });
 
 export const removal = page({
-  title: text.Btn_MFWatchlist_RemoveFunds,
+  title: listPageText.Btn_MFWatchlist_RemoveFunds,
   entry: onlyIf(lists.hasName, start),
   blocks: [
     block('v2-option-picker', {
@@ -198,7 +214,7 @@ export const removal = page({
   ],
   footer: [
     button(
-      text.Btn_MFWatchlist_DeleteFund,
+      removalText.Btn_MFWatchlist_DeleteFund,
       tagged(lists.getMFWatchlistRemovefundsSiteCatalyst, open('lvq-pg-mf-watchlist-455')),
       { enabled: lists.hasMarked },
     ),
@@ -206,12 +222,12 @@ export const removal = page({
 });
 
 export const removalQuestion = confirmSheet({
-  title: text.Hdr_MFWatchlist_RemoveConfirm,
+  title: removalText.Hdr_MFWatchlist_RemoveConfirm,
   entry: onlyIf(lists.hasName, start),
-  intro: text.Txt_MFWatchlist_RemoveConfirm,
+  intro: removalText.Txt_MFWatchlist_RemoveConfirm,
   details: lists.markedFunds,
   confirm: [
-    text.Btn_MFWatchlist_DeleteFund,
+    removalText.Btn_MFWatchlist_DeleteFund,
     tagged(
       taps.confirmRemoval,
       call(lists.removeMarked, {
@@ -221,11 +237,11 @@ export const removalQuestion = confirmSheet({
       }),
     ),
   ],
-  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelRemoval, close())],
+  cancel: [removalText.Btn_MFWatchlist_Cancel, tagged(taps.cancelRemoval, close())],
 });
 
 export const deletion = menuPage({
-  title: text.Hdr_MFWatchlist_DeleteWatchlist,
+  title: deletionText.Hdr_MFWatchlist_DeleteWatchlist,
   entry: isOpen,
   rows: [
     ways(
@@ -236,11 +252,11 @@ export const deletion = menuPage({
 });
 
 export const deletionQuestion = confirmSheet({
-  title: text.Hdr_MFWatchlist_DeleteConfirm,
+  title: deletionText.Hdr_MFWatchlist_DeleteConfirm,
   entry: onlyIf(lists.hasConcerned, start),
   intro: lists.getDeleteWatchlistData,
   confirm: [
-    text.Btn_MFWatchlist_Proceed,
+    deletionText.Btn_MFWatchlist_Proceed,
     tagged(
       taps.confirmDeletion,
       call(lists.deleteList, {
@@ -250,34 +266,41 @@ export const deletionQuestion = confirmSheet({
       }),
     ),
   ],
-  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelDeletion, close())],
+  cancel: [deletionText.Btn_MFWatchlist_Cancel, tagged(taps.cancelDeletion, close())],
 });
 
 // New funds
 
 export const addFunds = menuPage({
-  title: text.Hdr_MFWatchlist_AddFundHeading,
+  title: additionText.Hdr_MFWatchlist_AddFundHeading,
   entry: call(addition.topSellerForWatchlist, { ready: enter }),
-  action: { icon: 'c-question', label: text.Lbl_Accessibility_FAQ, onTap: open('lvq-pg-mutualfund-faq') },
-  intro: text.Txt_MFWatchlist_HowToAdd,
+  action: {
+    icon: 'c-question',
+    label: additionText.Lbl_Accessibility_FAQ,
+    onTap: open('lvq-pg-mutualfund-faq'),
+  },
+  intro: additionText.Txt_MFWatchlist_HowToAdd,
   rows: [
     block('v2-search-bar', {
       from: addition.search,
       set: { placeholder: listText.Txt_Aria_Search },
       on: { valueChanged: tell(addition.watchlistSearched) },
     }),
-    heading(text.Hdr_Recent, { when: addition.hasRecent }),
-    chips(text.Hdr_Recent, addition.displayRecentSearches, tell(addition.searchRecent), {
+    heading(additionText.Hdr_Recent, { when: addition.hasRecent }),
+    chips(additionText.Hdr_Recent, addition.displayRecentSearches, tell(addition.searchRecent), {
       when: addition.hasRecent,
     }),
-    heading(text.Hdr_MFWatchlist_TopSeller, { when: addition.hasBestSellers }),
+    heading(additionText.Hdr_MFWatchlist_TopSeller, { when: addition.hasBestSellers }),
     emptyList(listText.Txt_None, { when: addition.watchlistSearchNoFund }),
     paragraph(listText.Err_Load, { when: addition.hasFailed }),
     ways(
       addition.rows,
       tagged(
         addition.fundTag,
-        call(addition.watchlistFundClick, { fund: open('lvq-pg-mutualfund-funddetails') }),
+        call(addition.watchlistFundClick, {
+          fund: open('lvq-pg-mutualfund-funddetails'),
+          notavailable: open('lvq-pg-mf-watchlist-notavailable'),
+        }),
       ),
     ),
     button(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore, look: 'link' }),
@@ -285,10 +308,10 @@ export const addFunds = menuPage({
 });
 
 export const addRemove = sheet({
-  title: text.Hdr_MFWatchlist_AddFund,
+  title: bookmarkText.Hdr_MFWatchlist_AddFund,
   entry: onlyIf(lists.hasFund, start),
   blocks: [
-    note(text.Txt_Toggle),
+    note(bookmarkText.Txt_Toggle),
     block('v2-option-picker', {
       from: into('options', lists.getAddRemoveDynamicWatchLists),
       on: {
@@ -306,7 +329,7 @@ export const addRemove = sheet({
   ],
   footer: [
     button(
-      text.Lbl_New_Watchlist,
+      bookmarkText.Lbl_New_Watchlist,
       tagged(
         taps.newListForFund,
         tell(lists.startCreationForFund, { then: replace('lvq-pg-mf-watchlist-100') }),
@@ -317,15 +340,15 @@ export const addRemove = sheet({
 });
 
 export const full = confirmSheet({
-  title: text.Hdr_MFWatchlist_Full,
+  title: fullText.Hdr_MFWatchlist_Full,
   entry: onlyIf(lists.hasConcerned, start),
-  intro: text.Txt_MFWatchlist_Full,
+  intro: fullText.Txt_MFWatchlist_Full,
   confirm: [
-    text.Btn_MFWatchlist_EditWatchlist,
+    fullText.Btn_MFWatchlist_EditWatchlist,
     tagged(
       taps.editFull,
       call(lists.editFullList, { watchlist: openList, lastTrade: stay, refused: failed }),
     ),
   ],
-  cancel: [text.Btn_MFWatchlist_Cancel, tagged(taps.cancelFull, close())],
+  cancel: [fullText.Btn_MFWatchlist_Cancel, tagged(taps.cancelFull, close())],
 });

@@ -15,7 +15,7 @@ import type { ListedFund } from '../shared/fund-records';
 import { listText } from '../fund-explorer/public';
 import { arranged, type Order, orders, type Period, periods, type View } from './arranged';
 import * as tags from './tags';
-import { text } from './texts';
+import { bookmarkText, creationText, dashboardText, deletionText, listPageText, tradedText } from './texts';
 import { type FundWatchlist, Watchlists } from './watchlists';
 
 declare module '#core/market/rule-service' {
@@ -26,6 +26,8 @@ declare module '#core/market/rule-service' {
     is1MOptionWLEnabled: boolean;
     /** A fund's page has a bookmark, which puts the fund on a list. */
     isMMFWatchlistEnabled: boolean;
+    /** Investors from across the border have simpler lists. */
+    isGBAEnchancementEnabled: boolean;
   }
 }
 
@@ -53,7 +55,7 @@ interface Road extends View {
 /** Outlives the session: the hint shows once on each phone. */
 const tooltipClosed = 'isWatchlistBookmarkToolTipClose';
 
-const usual: Pick<View, 'period' | 'order'> = { period: '3y', order: 'latest' };
+const usual: Pick<View, 'period' | 'order'> = { period: '3y', order: 'last_traded_time' };
 
 /** How he wants to see the funds that he has traded last, as long as he is signed on. */
 const tradedView = perSession(() => ({ ...usual }));
@@ -63,7 +65,12 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   private readonly watchlists = inject(Watchlists);
   private readonly storage = inject(StorageService);
   private readonly visit = inject(FundVisit);
-  private readonly text = this.texts(text);
+  private readonly bookmarkText = this.texts(bookmarkText);
+  private readonly creationText = this.texts(creationText);
+  private readonly dashboardText = this.texts(dashboardText);
+  private readonly deletionText = this.texts(deletionText);
+  private readonly listPageText = this.texts(listPageText);
+  private readonly tradedText = this.texts(tradedText);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({
     ...{ traded: [], funds: [], marked: [], newName: '' },
@@ -122,15 +129,19 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   getMFWatchlistDashboardSubHeader = () =>
     this.road.live(({ lists = [] }) =>
-      fillIn(this.text.Txt_Count, { count: lists.length, limit: this.text.Lbl_MFWatchlist_WatchlistLimit }),
+      fillIn(this.dashboardText.Txt_Count, {
+        count: lists.length,
+        limit: this.dashboardText.Lbl_MFWatchlist_WatchlistLimit,
+      }),
     );
 
-  getWatchlistData = () =>
-    this.road.live(({ lists = [], traded }) => [
+  getWatchlistData = () => {
+    const isSimple = this.visit.isAcrossBorder && this.rule('isGBAEnchancementEnabled');
+    return this.road.live(({ lists = [], traded }) => [
       ...(traded.length > 0
         ? [
             {
-              title: this.text.Lbl_MFWatchlist_LastTraded,
+              title: this.tradedText.Lbl_MFWatchlist_LastTraded,
               note: this.countOf(traded.length),
               imageIcon: 'c-history',
               payload: '',
@@ -138,15 +149,16 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
           ]
         : []),
       ...lists.map(({ watchListName, totalFundCount }, place) => ({
-        sectionTitle: place === 0 ? this.text.Lbl_MFWatchlist_YourWatchlist : undefined,
+        sectionTitle: place === 0 ? this.dashboardText.Lbl_MFWatchlist_YourWatchlist : undefined,
         title: watchListName,
-        note: this.countOf(totalFundCount),
+        note: isSimple ? undefined : this.countOf(totalFundCount),
         imageIcon: 'c-bookmark',
         payload: watchListName,
       })),
     ]);
+  };
 
-  private countOf = (count: number): string => fillIn(this.text.Txt_MFWatchlist_FundCount, { count });
+  private countOf = (count: number): string => `${count}${this.dashboardText.Txt_MFWatchlist_FundCount}`;
 
   hasLists = () => this.road.live(({ lists = [] }) => lists.length > 0);
   renderWatchlistDashboardNoWLmsg = () =>
@@ -186,7 +198,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
         this.road.set({ ...usual, words: '', name, funds });
         return 'watchlist';
       },
-      failed: (why) => refused(why, this.text, this.text.Err_Other),
+      failed: (why) => refused(why, this.dashboardText, this.dashboardText.Err_Other),
     });
   }
 
@@ -199,13 +211,24 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     this.road.set({ words });
   }
 
-  getWatchlistFundsCount = () => this.road.live(({ funds }) => this.countOf(funds.length));
+  getWatchlistFundsCount = () =>
+    this.road.live(({ funds }) => (this.visit.isAcrossBorder ? '' : this.countOf(funds.length)));
   hasFunds = () => this.road.live(({ funds }) => funds.length > 0);
 
   getWatchlistNoDetails = () =>
     this.road.live(({ name, funds }) => {
-      if (funds.length > 0) return this.text.Txt_MFWatchlist_NoResult;
-      return name ? this.text.Txt_MFWatchlist_BlankWatchlist : this.text.Txt_MFWatchlist_NoRecentlyTrade;
+      if (funds.length > 0) return this.listPageText.Txt_MFWatchlist_NoResult;
+      return name
+        ? this.listPageText.Txt_MFWatchlist_BlankWatchlist
+        : this.tradedText.Txt_MFWatchlist_NoRecentlyTrade;
+    });
+
+  wayOut = () =>
+    this.road.live(({ name, funds }) => {
+      if (funds.length > 0) return this.listPageText.Txt_MFWatchlist_NoResultText;
+      return name
+        ? this.listPageText.Txt_MFWatchlist_StartToAdd
+        : this.tradedText.Txt_MFWatchlist_StartToTrade;
     });
 
   showsNone = () => this.road.live((state) => arranged(state.funds, state).length === 0);
@@ -217,21 +240,26 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       ),
     );
 
-  periodName = () => this.road.live(({ period }) => ({ chosen: this.text.Periods[period] }));
-  orderName = () => this.road.live(({ order }) => ({ chosen: this.text.Orders[order] }));
+  private nameOf(choice: Period | Order): string {
+    const { DisplayReturn_Options, SortBy_Options } = this.tradedText;
+    return [...DisplayReturn_Options, ...SortBy_Options].find(({ value }) => value === choice)?.label ?? '';
+  }
+
+  periodName = () => this.road.live(({ period }) => ({ chosen: this.nameOf(period) }));
+  orderName = () => this.road.live(({ order }) => ({ chosen: this.nameOf(order) }));
 
   getMFLastTradedDisplayReturnContent = () =>
     (Object.keys(periods) as Period[])
-      .filter((period) => period !== '1m' || this.rule('is1MOptionWLEnabled'))
+      .filter((period) => this.nameOf(period) && (period !== '1m' || this.rule('is1MOptionWLEnabled')))
       .map((period) => ({
-        title: this.text.Periods[period],
+        title: this.nameOf(period),
         isChosen: period === this.road.state.period,
         payload: period,
       }));
 
   getMFLastTradedSortbyContent = () =>
     orders.map((order) => ({
-      title: this.text.Orders[order],
+      title: this.nameOf(order),
       isChosen: order === this.road.state.order,
       payload: order,
     }));
@@ -292,7 +320,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     return this.send(request, { ok, failed: (why) => this.refuse(why) });
   }
 
-  private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Other);
+  private refuse = (why: CallFailure) => refused(why, this.dashboardText, this.dashboardText.Err_Other);
 
   // Deleting and creating lists
 
@@ -301,7 +329,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       lists.map(({ watchListName, totalFundCount }) => ({
         title: watchListName,
         note: this.countOf(totalFundCount),
-        value: this.text.Btn_MFWatchlist_Remove,
+        value: this.deletionText.Btn_MFWatchlist_Remove,
         payload: watchListName,
       })),
     );
@@ -316,8 +344,12 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   hasConcerned = () => this.road.has('concerned');
 
-  getDeleteWatchlistData = () =>
-    fillIn(this.text.Txt_MFWatchlist_DeleteList, { name: this.road.state.concerned ?? '' });
+  getDeleteWatchlistData = (): string =>
+    [
+      this.deletionText.Txt_MFWatchlist_DeleteList1,
+      this.road.state.concerned,
+      this.deletionText.Txt_MFWatchlist_DeleteList2,
+    ].join('');
 
   deleteList = () =>
     this.send(this.watchlists.delete(this.road.need('concerned')), {
@@ -336,7 +368,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   nameField = () =>
     this.road.live(({ newName, refusal }) =>
-      fieldView({ value: newName, hint: this.text.Txt_MFWatchlist_NameHint, error: refusal }),
+      fieldView({ value: newName, hint: this.creationText.Txt_MFWatchlist_NameHint, error: refusal }),
     );
 
   typeName({ payload: newName }: Tap<string>): void {
@@ -382,7 +414,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
           : '',
         headerTooltip: {
           showTooltip: isOn && this.storage.getItemLocalStorage(tooltipClosed) !== true,
-          content: this.text.Lbl_MFWatchlist_IntroTooltip,
+          content: this.bookmarkText.Lbl_MFWatchlist_IntroTooltip,
         },
       })),
       known.pipe(
@@ -454,11 +486,10 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     name ? tags.listOpened(name) : tags.taps.lastTraded;
   getMFAddFundButtonSiteCatalyst = ({ fundPresentIndicator }: FundWatchlist) =>
     tags.fundToggled(
-      fundPresentIndicator ? this.text.Btn_MFWatchlist_Remove : this.text.Btn_MFWatchlist_AddFund,
+      fundPresentIndicator ? this.bookmarkText.Btn_MFWatchlist_Remove : this.bookmarkText.Btn_MFWatchlist_Add,
     );
   getMFWatchlistRemovefundsSiteCatalyst = () => tags.fundsMarked(this.markedNames());
-  sortTag = (order: Order) => tags.sorted(this.road.state.name !== undefined, this.text.Orders[order]);
-  periodTag = (period: Period) =>
-    tags.periodChosen(this.road.state.name !== undefined, this.text.Periods[period]);
+  sortTag = (order: Order) => tags.sorted(this.road.state.name !== undefined, this.nameOf(order));
+  periodTag = (period: Period) => tags.periodChosen(this.road.state.name !== undefined, this.nameOf(period));
   searchTag = () => tags.listSearched(this.road.state.name !== undefined, this.road.state.words);
 }

@@ -1,7 +1,16 @@
 /** What the bank's analytics hear of watchlists. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, pageView } from '#lumora/builders';
-import { text } from './texts';
+import {
+  bookmarkText,
+  creationText,
+  dashboardText,
+  deletionText,
+  fullText,
+  listPageText,
+  removalText,
+  tradedText,
+} from './texts';
 
 const funds = 'MobileApp|Lumora|Wealth Management|Mutual Funds';
 const custom = `${funds}|Watchlist|Customized Watchlist`;
@@ -20,23 +29,32 @@ export const dashboardShown = (hasLists: boolean): SiteCatalystData =>
 export const creationShown = shown('Create New Watchlist');
 
 export const taps = {
-  newList: onPage(`${funds}|Existing Watchlist`, text.Btn_MFWatchlist_NewWatchlist),
-  deleteLists: onPage(`${funds}|Existing Watchlist`, text.Btn_MFWatchlist_Delete),
-  lastTraded: onPage(`${funds}|Existing Watchlist`, `Default Watchlist:${text.Lbl_MFWatchlist_LastTraded}`),
-  create: onPage(`${funds}|Create New Watchlist`, text.Btn_MFWatchlist_CreateWatchlist),
-  cancelCreation: onPage(`${funds}|Create New Watchlist`, text.Btn_MFWatchlist_Cancel),
-  addFunds: onPage(custom, `Customized Watchlist:${text.Btn_MFWatchlist_AddFund}`),
-  removeFunds: onPage(custom, `Customized Watchlist:${text.Btn_MFWatchlist_RemoveFunds}`),
-  changePeriod: onPage(custom, `Customized Watchlist:${text.Btn_MFWatchlist_ChangePeriod}`),
-  deleteList: onPage(custom, `Customized Watchlist:${text.Btn_MFWatchlist_DeleteList}`),
-  cancelRemoval: onPage(`${custom}|Are You Sure Want to Remove`, text.Btn_MFWatchlist_Cancel),
-  confirmRemoval: onPage(`${custom}|Are You Sure Want to Remove`, text.Btn_MFWatchlist_DeleteFund),
-  chooseDeletion: onPage(`${funds}|Watchlist|Delete Watchlist`, text.Btn_MFWatchlist_Remove),
-  cancelDeletion: onPage(`${funds}|Watchlist|Are You Sure Want to Delete`, text.Btn_MFWatchlist_Cancel),
-  confirmDeletion: onPage(`${funds}|Watchlist|Are You Sure Want to Delete`, text.Btn_MFWatchlist_Proceed),
-  newListForFund: onPage(`${funds}|Fund Details|Add Fund`, `Add Fund:${text.Lbl_New_Watchlist}`),
-  cancelFull: onPage(`${funds}|Watchlist is Full`, text.Btn_MFWatchlist_Cancel),
-  editFull: onPage(`${funds}|Watchlist is Full`, text.Btn_MFWatchlist_EditWatchlist),
+  newList: onPage(`${funds}|Existing Watchlist`, dashboardText.Btn_MFWatchlist_NewWatchlist),
+  deleteLists: onPage(`${funds}|Existing Watchlist`, dashboardText.Btn_MFWatchlist_Delete),
+  lastTraded: onPage(
+    `${funds}|Existing Watchlist`,
+    `Default Watchlist:${tradedText.Lbl_MFWatchlist_LastTraded}`,
+  ),
+  create: onPage(`${funds}|Create New Watchlist`, creationText.Btn_MFWatchlist_CreateWatchlist),
+  cancelCreation: onPage(`${funds}|Create New Watchlist`, creationText.Btn_MFWatchlist_Cancel),
+  addFunds: onPage(custom, `Customized Watchlist:${listPageText.Btn_MFWatchlist_AddFund}`),
+  removeFunds: onPage(custom, `Customized Watchlist:${listPageText.Btn_MFWatchlist_RemoveFunds}`),
+  changePeriod: onPage(custom, `Customized Watchlist:${listPageText.Btn_MFWatchlist_ChangePeriod}`),
+  deleteList: onPage(custom, `Customized Watchlist:${listPageText.Btn_MFWatchlist_DeleteList}`),
+  cancelRemoval: onPage(`${custom}|Are You Sure Want to Remove`, removalText.Btn_MFWatchlist_Cancel),
+  confirmRemoval: onPage(`${custom}|Are You Sure Want to Remove`, removalText.Btn_MFWatchlist_DeleteFund),
+  chooseDeletion: onPage(`${funds}|Watchlist|Delete Watchlist`, deletionText.Btn_MFWatchlist_Remove),
+  cancelDeletion: onPage(
+    `${funds}|Watchlist|Are You Sure Want to Delete`,
+    deletionText.Btn_MFWatchlist_Cancel,
+  ),
+  confirmDeletion: onPage(
+    `${funds}|Watchlist|Are You Sure Want to Delete`,
+    deletionText.Btn_MFWatchlist_Proceed,
+  ),
+  newListForFund: onPage(`${funds}|Fund Details|Add Fund`, `Add Fund:${bookmarkText.Lbl_New_Watchlist}`),
+  cancelFull: onPage(`${funds}|Watchlist is Full`, fullText.Btn_MFWatchlist_Cancel),
+  editFull: onPage(`${funds}|Watchlist is Full`, fullText.Btn_MFWatchlist_EditWatchlist),
 } as const;
 
 export const listOpened = (name: string): SiteCatalystData =>

@@ -177,7 +177,16 @@ export const changed = resultPage({
   entry: onlyIf(rsp.isUpdated, start),
   message: text.Txt_Changed,
   blocks: [
-    section({}, [accordion({ from: rsp.getSummaryShow }, ({ head }) => [head('v2-label-icon-group', {})])]),
+    section({}, [
+      accordion(
+        {
+          from: rsp.getSummaryShow,
+          onExpand: tell(rsp.toggleSummary),
+          onCollapse: tell(rsp.toggleSummary),
+        },
+        ({ head }) => [head('v2-label-icon-group', {})],
+      ),
+    ]),
   ],
   done: [text.Btn_Done, plans],
 });

@@ -45,6 +45,8 @@ interface Road {
   readonly selectedRSP?: SavingsPlanRecord;
   /** As the customer wants it. */
   readonly tempRspEdit?: PlanDates;
+  /** Below the result of a change. */
+  readonly showsSummary?: boolean;
   /** What the bank has refused the last change for. */
   readonly hindrance?: Hindrance;
 }
@@ -209,19 +211,27 @@ export class SavingsPlansFdm extends ReadingProvider {
     const { rspReferenceNumber } = this.road.need('selectedRSP');
     return this.send(this.savings.update({ rspReferenceNumber, ...this.road.need('tempRspEdit') }), {
       once: this.road.state.update,
-      ok: () => 'changed',
+      ok: () => {
+        this.road.set({ showsSummary: false });
+        return 'changed';
+      },
       failed: (why) => this.refused(why),
     });
   }
 
   isUpdated = () => this.road.live(({ update }) => update.reply !== undefined);
 
-  getSummaryShow = () => [
-    {
-      title: this.text.Lbl_RSP_ShowSummary_Header,
-      accordionBody_layoutName: 'lvq-pg-rsp-confirm-summary-expand' as const,
-    },
-  ];
+  getSummaryShow = () =>
+    this.road.live(({ showsSummary }) => [
+      {
+        title: showsSummary ? this.text.Lbl_RSP_HideSummary_Header : this.text.Lbl_RSP_ShowSummary_Header,
+        accordionBody_layoutName: 'lvq-pg-rsp-confirm-summary-expand' as const,
+      },
+    ]);
+
+  toggleSummary({ payload: { isCollapsed } }: Tap<{ readonly isCollapsed: boolean }>): void {
+    this.road.set({ showsSummary: !isCollapsed });
+  }
 
   cancel() {
     return this.send(this.savings.cancel(this.road.need('selectedRSP')), {

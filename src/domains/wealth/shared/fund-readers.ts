@@ -65,11 +65,17 @@ function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
     yearToDateReturn: readDecimal(fund.yearToDateValue),
     settlementDays: numberIn(fund.subscriptionSettlementDays),
     minimumSubscriptionAmount: readDecimal(fund.initialMinimumSubscriptionAmount),
+    outOfReach: hindranceOf(fund),
     mutualFundReturns: returns.flatMap(([averageReturnPeriod, amount]) => {
       const averageReturnAmount = readDecimal(amount);
       return averageReturnAmount ? { averageReturnPeriod, averageReturnAmount } : [];
     }),
   };
+}
+
+function hindranceOf({ fundStatus, fundAvailableFlag }: FundEntry): ListedFund['outOfReach'] {
+  if (fundStatus === 'CLOSED') return 'closed';
+  return fundAvailableFlag === undefined || isYes(fundAvailableFlag) ? undefined : 'unavailable';
 }
 
 type Details = Reply<'mutualFund/getMutualFundDetails'>;

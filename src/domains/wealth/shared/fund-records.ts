@@ -26,6 +26,8 @@ export interface FundRow {
   readonly settlementDays?: number;
   /** In the fund's currency, as all its amounts. */
   readonly minimumSubscriptionAmount?: Decimal;
+  /** Why this customer can't have it. */
+  readonly outOfReach?: 'closed' | 'unavailable';
 }
 
 /** A fund with how it has done. */

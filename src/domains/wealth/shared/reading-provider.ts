@@ -11,6 +11,8 @@ declare module '#core/stores/global-config' {
       readonly disabledReviewAndConfirm?: boolean;
       /** Who invests across the border opens no fund account on the way. */
       readonly checkGBAForAOFlag?: boolean;
+      /** Whoever chooses for whom he buys a fund reads what funds risk. */
+      readonly showRelationshipScreenDisclaimer?: boolean;
     };
     /** A savings plan that ends on this day goes on until the customer cancels it. */
     rspUntilCancelledDate?: Day;

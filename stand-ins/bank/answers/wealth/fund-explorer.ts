@@ -54,10 +54,16 @@ export const fundExplorer: Answers = {
   rules: {
     featureRules: {
       isMFLandingOfferCarousel: true,
+      isMultiCurrencyPromoDIYEnabled: true,
+      isMultiCurPromoPortfolioEnabled: true,
       eMF2FundFilterDollarOne: true,
       eMF2FundFilterESG: true,
       eMF2FundFilterFocusFund: true,
+      eMF2FundFilterDollarOneForGBA: true,
+      eMF2FundFilterESGForGBA: true,
+      eMF2FundFilterFocusFundForGBA: true,
     },
+    lumora: { functionsEligible: { mutualFundLumoraRule: { showRelationshipScreenDisclaimer: true } } },
   },
   markets: {
     HK: { featureRules: { eMF2DisclaimerPage: true, eMF2LumoraMutualFundBuy: true } },

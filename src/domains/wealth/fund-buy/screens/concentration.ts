@@ -4,7 +4,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { ConcentrationList } from '../parts/concentration-list';
 import { fundPurchaseRoad } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** With his order, the customer would have put much into one fund, one kind of product or one fund house. */
 @Component({
@@ -13,9 +13,11 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Concentration" />
+        <page-header [title]="texts.Txt_AgreeConcCheck_Title" />
         <main class="page-body">
-          <p>{{ texts.Txt_Concentration }}</p>
+          @for (text of paragraphs(texts); track text) {
+            <p>{{ text }}</p>
+          }
           @if (order.reviewed?.concentrationCheckResult; as found) {
             <concentration-list
               half="OneTimeInv"
@@ -30,7 +32,7 @@ import { loadTexts } from '../texts';
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Next" (onTapEmitter)="goOn()" />
+          <zorv-button [text]="texts.Btn_AgreeConcCheck_Proceed" (onTapEmitter)="goOn()" />
           <zorv-button quiet [text]="texts.Btn_LowerBuyAmount" (onTapEmitter)="goBack()" />
         </div>
       </zorv-page>
@@ -41,6 +43,11 @@ export class FundConcentration {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('concentration');
   protected readonly order = fundPurchaseRoad.state;
+
+  protected paragraphs(texts: Texts['concentration']): readonly string[] {
+    const { Txt_AgreeConcCheck_Text1: first, Txt_AgreeConcCheck_Text2: second } = texts;
+    return [first, second, texts.Txt_AgreeConcCheck_Text3, texts.Txt_AgreeConcCheck_Text4].filter(Boolean);
+  }
 
   protected goOn(): void {
     this.animation.routingService('forward', '', this.order.reviewStep);
