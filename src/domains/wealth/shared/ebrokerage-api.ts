@@ -10,6 +10,7 @@ import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy } from '#core/stores/customer-profile';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
 import * as read from './stock-readers';
@@ -405,22 +406,33 @@ export class EBrokerageApiService extends ApiBase {
   brokerageEquityOrderPreprocess(accountId: string, wish: StockOrderWish): Reply<ReviewedStockOrder> {
     const { price, ...rest } = wish;
     const isLowest = wish.securityBrokerageOrderType === 'STOP_LOSS_ORDER';
+    const currencies = {
+      securityCurrencyCode: exchangeOf(wish.stockMarket).currency,
+      localCurrencyCode: accountBy(this.appStore.getCustomerProfile(), wish.settlementAccountId)?.currency,
+    };
     return this.call('ebrokerage/postOrderPreprocess', {
       uri: [accountId],
       body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
-    }).pipe(readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId))));
+    }).pipe(readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
   }
 
   /** The same for an order that is to be changed. */
-  brokerageEquityOrderPreprocessUpdate(accountId: string, body: StockChangeWish): Reply<ReviewedStockOrder> {
+  brokerageEquityOrderPreprocessUpdate(
+    { accountId, currencyCode, settlementAccount }: StockOrderRecord,
+    body: StockChangeWish,
+  ): Reply<ReviewedStockOrder> {
+    const currencies = {
+      securityCurrencyCode: currencyCode,
+      localCurrencyCode: settlementAccount?.currencyCode,
+    };
     return this.call('ebrokerage/brokerageEquityOrderPreprocess', { uri: [accountId], body }).pipe(
-      readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId))),
+      readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)),
     );
   }
 
   /** Places what was reviewed, or changes the order that was. */
   brokerageEquityOrderConfirmation(
-    { controlFlowId }: ReviewedStockOrder,
+    { controlFlowId, tradeOrder }: ReviewedStockOrder,
     whereToLook: WhereToLook,
   ): Plan<PlacedStockOrder> {
     return this.steps
@@ -428,7 +440,9 @@ export class EBrokerageApiService extends ApiBase {
       .stepUp('tradeNow')
       .request(
         (body) =>
-          this.call('ebrokerage/brokerageEquityOrderConfirmation', { body }).pipe(readBy(read.placedIn)),
+          this.call('ebrokerage/brokerageEquityOrderConfirmation', { body }).pipe(
+            readBy((reply) => read.placedIn(reply, tradeOrder)),
+          ),
         { whereToLook },
       );
   }

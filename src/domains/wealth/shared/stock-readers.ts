@@ -360,13 +360,18 @@ const feesIn = (
     feeCurrencyCode,
   }));
 
-export function costsIn({
-  tradeOrder: trade = {},
-  fees,
-  totalTransactionAmount,
-}: Received<typeof stockOrderCosts>): StockOrderCosts {
-  const { securityCurrencyCode = '' } = trade;
-  const { localCurrencyCode = securityCurrencyCode } = trade;
+/** What the app knows of them, where the bank names only amounts. */
+interface KnownCurrencies {
+  readonly securityCurrencyCode: string;
+  readonly localCurrencyCode?: string | undefined;
+}
+
+export function costsIn(
+  { tradeOrder: trade = {}, fees, totalTransactionAmount }: Received<typeof stockOrderCosts>,
+  known: KnownCurrencies,
+): StockOrderCosts {
+  const { securityCurrencyCode = known.securityCurrencyCode } = trade;
+  const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;
   return {
     tradeOrder: {
       securityCurrencyCode,
@@ -384,8 +389,9 @@ export function costsIn({
 export const reviewIn = (
   given: Reply<'ebrokerage/postOrderPreprocess'>,
   controlFlowId: string,
+  known: KnownCurrencies,
 ): ReviewedStockOrder => ({
-  ...costsIn(given),
+  ...costsIn(given, known),
   controlFlowId,
   insufficientCollateralFlag: given.insufficientCollateralFlag === true,
   vcStatus: given.vcStatus as VcStatus | undefined,
@@ -453,17 +459,20 @@ export const adviceIn = (
   totalTransactionAmount: readDecimal(given.totalTransactionAmount),
 });
 
-export const placedIn = ({
-  orderReferenceNumber,
-  securitiesBrokerageOrderStatus,
-  tradeOrder,
-  ...costs
-}: Reply<'ebrokerage/brokerageEquityOrderConfirmation'>): PlacedStockOrder => ({
+export const placedIn = (
+  {
+    orderReferenceNumber,
+    securitiesBrokerageOrderStatus,
+    tradeOrder,
+    ...costs
+  }: Reply<'ebrokerage/brokerageEquityOrderConfirmation'>,
+  known: KnownCurrencies,
+): PlacedStockOrder => ({
   ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
   securitiesBrokerageOrderStatus:
     securitiesBrokerageOrderStatus as PlacedStockOrder['securitiesBrokerageOrderStatus'],
   // Only of an order that was carried out at once.
-  ...(tradeOrder && costsIn({ tradeOrder, ...costs })),
+  ...(tradeOrder && costsIn({ tradeOrder, ...costs }, known)),
 });
 
 export const ordersIn = (

@@ -113,16 +113,13 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   preprocess() {
     const [order, { draft }] = [this.road.need('order'), { draft: this.draft }];
-    return this.load(
-      this.stocks.brokerageEquityOrderPreprocessUpdate(order.accountId, wishOf(order, draft)),
-      {
-        ok: (reply) => {
-          this.road.set({ reviewed: { draft, reply } });
-          return 'reviewed';
-        },
-        failed: (why) => this.refused(why),
+    return this.load(this.stocks.brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft)), {
+      ok: (reply) => {
+        this.road.set({ reviewed: { draft, reply } });
+        return 'reviewed';
       },
-    );
+      failed: (why) => this.refused(why),
+    });
   }
 
   // Of what he is reminded

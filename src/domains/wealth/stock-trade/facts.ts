@@ -102,7 +102,7 @@ export function costFacts(
   const rate = showAmount(fxRate, format);
   return [
     amountFact(names.Lbl_Amount, money(foreign, worth), worth),
-    foreign === local
+    foreign === local || !fxRate
       ? []
       : amountFact(
           fillIn(names.Lbl_Exchanged, { currency: local, foreign, rate }),

@@ -142,7 +142,7 @@ export class ModifyOrderInputComponent {
     this.isAsking = true;
     this.error = '';
     this.stocks
-      .brokerageEquityOrderPreprocessUpdate(order.accountId, wishOf(order, draft))
+      .brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft))
       .pipe(
         map(rsData),
         finalize(() => (this.isAsking = false)),
