@@ -178,6 +178,8 @@ export const ebonds = {
           settlementAccountId: text,
           settlementAccountCurrencyCode: text,
           displaySettlementAccountNumber: text,
+          /** The same, in accounts that get the proceeds of a sale. */
+          displayAccountNumber: text,
           settlementAccountBalance: amount,
           settlementAccountName: text,
           settlementAccountType: text,

@@ -201,7 +201,8 @@ type Settling = EntryOf<Reply<'ebonds/settlementAccount'>['settlementAccount']>;
 export function payerIn(one: Settling, profile: Profile): Payer {
   const { settlementAccountId: id, settlementAccountName } = one;
   const known = accountBy(profile, id);
-  const account = accountNamed(profile, id, one.displaySettlementAccountNumber);
+  const number = one.displaySettlementAccountNumber ?? one.displayAccountNumber;
+  const account = accountNamed(profile, id, number);
   return {
     ...account,
     accountName: settlementAccountName ?? account.accountName,
@@ -227,7 +228,7 @@ export const costsIn = ({ tradeDate, ...costs }: Calculated): BondCosts => ({
   estimatedAnnualCouponAmount: readDecimal(costs.estimatedAnnualCouponAmount),
   yieldToMaturity: readDecimal(costs.yieldToMaturity),
   yieldToCall: readDecimal(costs.yieldToCall),
-  valueDate: readDay(tradeDate),
+  tradeDate: readDay(tradeDate),
 });
 
 type Reviewed = Received<typeof reviewedBondOrder>;

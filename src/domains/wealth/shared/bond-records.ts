@@ -207,6 +207,9 @@ export interface BondCosts {
   readonly estimatedAnnualCouponAmount?: Decimal;
   readonly yieldToMaturity?: Decimal;
   readonly yieldToCall?: Decimal;
+  /** On which it is dealt with. */
+  readonly tradeDate?: Day;
+  /** On which it is paid. */
   readonly valueDate?: Day;
 }
 

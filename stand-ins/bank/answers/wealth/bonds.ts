@@ -388,7 +388,7 @@ function calculate({
     accruedInterestAmount: amount(accrued),
     feeAmount: amount(fee),
     totalAmount: amount(total),
-    tradeDate: settledOn(today()),
+    tradeDate: today(),
   };
 }
 

@@ -104,7 +104,7 @@ export class BondCalculatorResultScreen {
         coupon && this.money(coupon),
       ),
       fact({ Label: texts.Txt_eBondsResult_OrderDate }, showDay(orderDate ?? today())),
-      fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.valueDate && showDay(costs.valueDate)),
+      fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.tradeDate && showDay(costs.tradeDate)),
     ].flat();
   }
 
