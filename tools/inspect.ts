@@ -13,6 +13,7 @@ import {
 import { ESLint } from 'eslint';
 import ts from 'typescript';
 import { misplacedInBusiness } from './business';
+import { calledWithoutRow } from './rowed';
 import { root } from './site';
 import { neededFor, sourcesIn, templatesIn } from './sources';
 
@@ -54,7 +55,6 @@ const errors = [...typeErrors, ...templateErrors].filter(
 );
 process.stdout.write(formatDiagnostics(errors));
 process.stdout.write(await (await linter.loadFormatter()).format(lint));
-const misplaced = misplacedInBusiness(files);
-for (const fault of misplaced) process.stdout.write(`${fault}\n`);
-process.exitCode =
-  errors.length + misplaced.length > 0 || lint.some(({ errorCount }) => errorCount > 0) ? 1 : 0;
+const faults = [...misplacedInBusiness(files), ...calledWithoutRow(files)];
+for (const fault of faults) process.stdout.write(`${fault}\n`);
+process.exitCode = errors.length + faults.length > 0 || lint.some(({ errorCount }) => errorCount > 0) ? 1 : 0;
