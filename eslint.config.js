@@ -100,7 +100,7 @@ export default defineConfig(
   },
   {
     // What a reply lacks would read "undefined": `joined` and `fillIn` take it.
-    files: ['src/{domains,business}/**/*.ts'],
+    files: ['src/{legacy/pages,domains,business}/**/*.ts'],
     ignores: ['**/*.test.ts'],
     rules: {
       '@typescript-eslint/restrict-template-expressions': [

@@ -60,7 +60,7 @@ function open(row: HTMLElement): void {
 
 /** Back to where the customer has left the list, or to the row that he has moved on to. */
 function close(): void {
-  const { transaction, scrolledTo = 0 } = openAccount();
+  const { transaction = '', scrolledTo = 0 } = openAccount();
   openAccount().transaction = undefined;
   goToStep(steps.list, 'reverse');
   scrollTo(0, scrolledTo);

@@ -17,7 +17,7 @@ const known = perSession((): { contacts?: string } => ({}));
 
 export async function _openOverLay(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.accountSummaryContacts);
-  const address = `/${KT.getContextRoot()}/QXZ/as/helpContent.action`;
+  const address = `/${KT.getContextRoot() ?? ''}/QXZ/as/helpContent.action`;
   try {
     known().contacts ??= await holdPageFor(getText(address));
   } catch (error) {

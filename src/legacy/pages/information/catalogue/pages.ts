@@ -218,9 +218,9 @@ function compare(): void {
   showTopics(products[0]?.productId);
 }
 
-function showTopics(productId: string | undefined): void {
+function showTopics(productId = ''): void {
   const place = document.getElementById('compareTopics');
-  const product = road.state.compared.get(productId ?? '');
+  const product = road.state.compared.get(productId);
   if (!place || !product) return;
   markTab(document.querySelector(`[data-compared='${productId}']`));
   showMarkup(place, renderTopics({ facts: product.topics }));

@@ -44,7 +44,7 @@ export function getImageNameType({ locationType, operatingHours }: Place): strin
   const type = locationType.toLowerCase();
   const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${type}_img`);
   const prefix = type === 'branch' && operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
-  return file && `/${KT.getDocRoot()}/QVJ/presignon/images/${prefix}${file}`;
+  return file && `/${KT.getDocRoot() ?? ''}/QVJ/presignon/images/${prefix}${file}`;
 }
 
 /** As markup: some are trade marks. */

@@ -140,7 +140,7 @@ async function _addAppleWalletBtn(): Promise<void> {
     offerCode,
     applePassRequired: 'Y',
   });
-  const address = `/${KT.getContextRoot()}/REST/kettro/ofr/applePassDisplay.jws?${query}`;
+  const address = `/${KT.getContextRoot() ?? ''}/REST/kettro/ofr/applePassDisplay.jws?${query}`;
   const trying = fetch(address, { signal: AbortSignal.timeout(settings.services.callTimeout) }).then(
     ({ ok }) => ok,
     () => false,

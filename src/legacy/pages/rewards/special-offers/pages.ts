@@ -58,9 +58,9 @@ function loadMoreOffers({ dataset }: HTMLElement): void {
 
 /** Both on the first page and on its map. */
 function chooseTab(chosen: HTMLElement): void {
-  const { dataset } = chosen;
-  Object.assign(road.state, { tab: Number(dataset['offerTab']), shown: {} });
-  document.querySelectorAll(`[data-offer-tab='${dataset['offerTab']}']`).forEach(markTab);
+  const { offerTab = '' } = chosen.dataset;
+  Object.assign(road.state, { tab: Number(offerTab), shown: {} });
+  document.querySelectorAll(`[data-offer-tab='${offerTab}']`).forEach(markTab);
   drawTab();
   if (chosen.closest(`#${steps.map}`)) drawMap(currentTab());
 }

@@ -1,5 +1,6 @@
 /** The last look at an order, the question that some shares need, and what becomes of it. */
 import type { FlowReply } from '#base/flow';
+import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -90,7 +91,7 @@ function showReview({ marketName, amount = '', currency = '', feeList = [] }: Re
   const { price, stopLossPrice, goodTill, quantity = '' } = fields;
   const facts = [
     { label: common.action, value: actionOf(order) },
-    { label: common.stock, value: `${quote.stockName} (${quote.stockCode})` },
+    { label: common.stock, value: joined(' ', quote.stockName, quote.stockCode && `(${quote.stockCode})`) },
     { label: common.market, value: marketName },
     { label: common.quantity, value: showQuantity(quantity) },
     { label: texts.orderType, value: type.orderType },
