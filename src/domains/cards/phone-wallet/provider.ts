@@ -124,7 +124,8 @@ export class AppleWalletFdm extends LumoraProviderBase {
 
   getApplePDFUrlAction(): void {
     this.visit.set({ hasOpenedTerms: true });
-    this.openPdf({ docTitle: this.speedBumpText.Lbl_Terms, docUrl: this.speedBumpText.Lnk_Terms });
+    const { Lbl_Terms: docTitle, Lnk_Terms: docUrl, ...page } = this.speedBumpText;
+    this.openPdf({ docTitle, docUrl }, page);
   }
 
   needsConsent = () => this.rule('isApplePayDCConsumerConsentRequired') === true;

@@ -8,10 +8,10 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { pdfTextsIn } from '#core/device/pdf';
 import { AppUtils } from '#core/market/app-utils';
 import { SharedService } from '#core/market/shared-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -151,7 +151,6 @@ export class ChoosePayee {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
   private readonly shared = inject(SharedService);
-  private readonly phone = inject(BridgeService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly store = inject(AppStore);
   private readonly config = this.store.getGlobalConfig();
@@ -268,25 +267,12 @@ export class ChoosePayee {
   }
 
   callBillPntDisclaimer(texts: Texts['PayBill_200']): void {
-    const isAndroid = this.phone.nativeValues.platformId === 'android';
     this.shared.pdfReader(
       {
         Dynamic_Hdr: texts.Hdr_OnlineBillPayment_Announcement,
         Txt_PDF_URL: `pdf/${texts.Txt_PDF_Filename}`,
       },
-      {
-        loading: texts.Txt_PDF_Status1,
-        loaded: texts.Txt_PDF_Status2,
-        failed: texts.Txt_PDF_Status3,
-        noteTitle: isAndroid ? texts.Txt_PDF_DownloadAndroidHeader : texts.Txt_PDF_DownloadIOSHeader,
-        noteText: isAndroid ? texts.Txt_PDF_DownloadAndroidInfo : texts.Txt_PDF_DownloadIOSInfo,
-        noteOk: isAndroid ? texts.Txt_PDF_DownloadPopUp_Ok : texts.Txt_PDF_DownloadPopUpIOS_Ok,
-        noteCancel: texts.Txt_PDF_DownloadPopUp_NotNow,
-        deniedTitle: texts.Txt_PDF_Access,
-        deniedText: texts.Txt_PDF_Info,
-        deniedCancel: texts.Txt_PDF_DownloadPopUp_Cancel,
-        deniedSettings: texts.Txt_PDF_Settings,
-      },
+      pdfTextsIn(texts),
     );
   }
 
