@@ -1,5 +1,12 @@
 import { amount, anything, flag, loose, maybe, text, word } from '../fields';
-import { placedStockOrder, stockFee, stockHolding, stockOrderCosts, stockQuote } from '../records/stocks';
+import {
+  placedStockOrder,
+  stockFee,
+  stockHolding,
+  stockOrderCosts,
+  stockOrderStatus,
+  stockQuote,
+} from '../records/stocks';
 import type { ServiceRows } from '../rows';
 
 /** Why there can't be such an order. */
@@ -387,7 +394,11 @@ export const ebrokerage = {
   /** Places what was reviewed, or changes the order that was. */
   'ebrokerage/brokerageEquityOrderConfirmation': {
     body: { controlFlowId: text },
-    reply: { orderReferenceNumber: loose, securitiesBrokerageOrderStatus: text, ...stockOrderCosts },
+    reply: {
+      orderReferenceNumber: loose,
+      securitiesBrokerageOrderStatus: stockOrderStatus,
+      ...stockOrderCosts,
+    },
     refuses: hindrances,
   },
 

@@ -1,5 +1,5 @@
 /** Shares and orders for them, as several services tell of them. Markets are called "HONGKONG_STOCK_MARKET" and so on. */
-import { amount, loose, text } from '../fields';
+import { amount, loose, text, word } from '../fields';
 
 /** A derivative of a share. */
 const linkedStock = {
@@ -101,6 +101,19 @@ export const stockOrderCosts = {
   totalTransactionAmount: amount,
 };
 
+export const stockOrderStatus = word(
+  'PNO',
+  'PROCESSING',
+  'OPEN',
+  'PENDING_EXECUTION',
+  'PRICE_MONITORING',
+  'PARITALLY_FILLED',
+  'PENDING_RETIRAL',
+  'FILLED',
+  'CANCELLED',
+  'UNSUCCESSFUL',
+);
+
 export const placedStockOrder = {
   orderReferenceNumber: loose,
   stockCode: text,
@@ -114,8 +127,7 @@ export const placedStockOrder = {
   securityBrokerageOrderType: text,
   /** "BUY" or "SELL", in any case. */
   securityBrokerageTradeType: text,
-  /** "OPEN", "FILLED" and others. */
-  securitiesBrokerageOrderStatus: text,
+  securitiesBrokerageOrderStatus: stockOrderStatus,
   /** "ONLINE", "PHONE" or "BRANCH": how the customer has placed it. */
   orderChannel: text,
   orderDate: text,

@@ -204,7 +204,7 @@ export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
     } as const
   )[type];
 
-export const statusCodeOf = ({ status, type }: StockOrder): string => {
+export const statusCodeOf = ({ status, type }: StockOrder) => {
   if (status === 'EXECUTED') return 'FILLED';
   if (status === 'CANCELLED') return 'CANCELLED';
   if (status === 'EXPIRED') return 'UNSUCCESSFUL';

@@ -429,8 +429,7 @@ export function orderIn(
     accountId,
     securityBrokerageOrderType: type,
     securityBrokerageTradeType: given.securityBrokerageTradeType?.toUpperCase() === 'BUY' ? 'BUY' : 'SELL',
-    securitiesBrokerageOrderStatus:
-      given.securitiesBrokerageOrderStatus as StockOrderRecord['securitiesBrokerageOrderStatus'],
+    securitiesBrokerageOrderStatus: given.securitiesBrokerageOrderStatus,
     orderChannel: given.orderChannel as StockOrderRecord['orderChannel'],
     orderDate: given.orderDate,
     orderValidityDate: given.orderValidityDate,
@@ -469,8 +468,7 @@ export const placedIn = (
   known: KnownCurrencies,
 ): PlacedStockOrder => ({
   ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
-  securitiesBrokerageOrderStatus:
-    securitiesBrokerageOrderStatus as PlacedStockOrder['securitiesBrokerageOrderStatus'],
+  securitiesBrokerageOrderStatus,
   // Only of an order that was carried out at once.
   ...(tradeOrder && costsIn({ tradeOrder, ...costs }, known)),
 });
