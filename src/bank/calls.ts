@@ -25,6 +25,9 @@ export type Request<Name extends ServiceName> = Places<Services[Name], 'query' |
     ? { readonly uri: { readonly [Place in keyof Names]: string | number } }
     : unknown);
 
+/** The record that a service takes. */
+export type BodyOf<Name extends ServiceName> = Sent<Part<Services[Name], 'body'>>;
+
 type Places<Row, Place extends string> = {
   readonly [Needed in keyof Row & Place as object extends Sent<Row[Needed]> ? never : Needed]: Sent<
     Row[Needed]
@@ -54,7 +57,7 @@ export type Answer<Name extends ServiceName> = Given<Data<Name>>;
 
 /** A request's body as the bank hears it: anybody can have sent anything. */
 export type UncheckedBody<Name extends ServiceName> = {
-  readonly [Field in keyof Sent<Part<Services[Name], 'body'>>]?: unknown;
+  readonly [Field in keyof BodyOf<Name>]?: unknown;
 };
 
 /** The codes by which the bank says no. */

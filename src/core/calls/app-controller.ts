@@ -11,7 +11,16 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import type { EventOf, FormName, ReadName, Request, ServiceName, StepFields, StepReply } from '#bank/calls';
+import type {
+  BodyOf,
+  EventOf,
+  FormName,
+  ReadName,
+  Request,
+  ServiceName,
+  StepFields,
+  StepReply,
+} from '#bank/calls';
 import type { FlowKey } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
@@ -37,8 +46,13 @@ import { ServiceConfigService } from './service-config';
 export type RequestOptions = HeaderSet | { readonly headers?: HeaderSet };
 
 /** Nothing has to be given where the row asks for nothing. */
-type Sent<Name extends ServiceName> =
-  object extends Request<Name> ? [sent?: Request<Name>] : [sent: Request<Name>];
+type Sent<Name extends ServiceName, Body = unknown> =
+  object extends Request<Name> ? [sent?: Known<Name, Body>] : [sent: Known<Name, Body>];
+
+/** The compiler lets a record with further fields pass, unless these are ruled out. */
+type Known<Name extends ServiceName, Body> = Request<Name> & {
+  readonly body?: { readonly [Field in keyof Body]?: Field extends keyof BodyOf<Name> ? unknown : never };
+};
 
 interface AnyRequest {
   readonly uri?: readonly (string | number)[];
@@ -81,9 +95,9 @@ export class AppController {
    * Calls a service by its row in `src/bank`. A refusal arrives as a reply; a yes always has data, if only an empty
    * record.
    */
-  call<Name extends Exclude<ServiceName, ReadName>>(
+  call<Name extends Exclude<ServiceName, ReadName>, Body>(
     name: Name,
-    ...[sent]: Sent<Name>
+    ...[sent]: Sent<Name, Body>
   ): Observable<ReplyOf<Name>> {
     return this.byRow('POST', name, sent, json<ReplyOf<Name>>).pipe(map(withData));
   }
