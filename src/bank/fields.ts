@@ -16,7 +16,8 @@ export class Field<Sent = unknown, Received = Sent, Given = Sent> {
 }
 
 export const text = new Field<string>();
-export const number = new Field<number>();
+/** Some replies write it as a text: `numberIn` reads it. */
+export const number = new Field<number, number | string, number>();
 export const flag = new Field<boolean>();
 
 /** A number, or a text that may have grouping commas. `readDecimal` reads it, and whatever shows money takes it. */

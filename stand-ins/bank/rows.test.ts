@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { always, amount, anything, maybe, text } from '#bank/fields';
+import { always, amount, anything, maybe, number, text } from '#bank/fields';
 import type { ServiceRow } from '#bank/rows';
 import { checkRequest, cutCode, cutData } from './rows';
 
@@ -8,7 +8,7 @@ const row: ServiceRow = {
   uri: ['orderId'],
   query: { locale: maybe(text) },
   body: { lines: [{ amount }], 'note_*': text },
-  reply: { orders: always([{ price: amount, more: anything }]), 'hint_*': text },
+  reply: { orders: always([{ price: amount, days: number, more: anything }]), 'hint_*': text },
   refuses: ['CLOSED'],
 };
 
@@ -29,10 +29,10 @@ it('hears what the row names', () => {
   expect(() => checkRequest(row, strange)).toThrow("The bank doesn't know 8, lang, lines[].amout.");
 });
 
-it('says what the row names, and writes amounts with commas', () => {
-  const orders = [{ price: '-1234567.50', more: { any: 1 }, secret: 1 }];
+it('says what the row names, writes amounts with commas and numbers as texts', () => {
+  const orders = [{ price: '-1234567.50', days: 3, more: { any: 1 }, secret: 1 }];
   expect(cutData(row, { orders, hint_en: 'a', other: 1 })).toEqual({
-    orders: [{ price: '-1,234,567.50', more: { any: 1 } }],
+    orders: [{ price: '-1,234,567.50', days: '3', more: { any: 1 } }],
     hint_en: 'a',
   });
   expect([cutCode(row, 'CLOSED'), cutCode(row, 'TIRED')]).toEqual(['CLOSED', undefined]);

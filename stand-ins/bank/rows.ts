@@ -1,5 +1,5 @@
 /** Holds the bank to the rows of its services: it hears and says what these name, and nothing else. */
-import { amount, Field, Marked } from '#bank/fields';
+import { amount, Field, Marked, number } from '#bank/fields';
 import type { FormRows, ServiceRow, StepRow } from '#bank/rows';
 import { forms, services } from '#bank/services';
 import { encryptedFormField } from '#base/wire';
@@ -85,7 +85,7 @@ const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
 /** Amounts and dates write themselves. */
 const plain = (data: unknown): unknown => JSON.parse(JSON.stringify(data ?? null));
 
-/** Some of the bank's services write amounts so: here all do, and nobody can read them carelessly. */
+/** Some of the bank's services write amounts so, and numbers as texts: here all do, and nobody can read them carelessly. */
 const grouped = (money: unknown) =>
   String(money).replace(/^-?\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','));
 
@@ -102,6 +102,7 @@ function fieldOf(shape: object, name: string): unknown {
 function only(shape: unknown, data: unknown): unknown {
   if (shape instanceof Marked) return only(shape.shape, data);
   if (shape === amount && data !== null) return grouped(data);
+  if (shape === number && typeof data === 'number') return String(data);
   if (shape instanceof Field || !isRecord(shape) || !isRecord(data)) return data;
   if (Array.isArray(data)) return data.map((entry) => only(Array.isArray(shape) ? shape[0] : shape, entry));
   return Object.fromEntries(

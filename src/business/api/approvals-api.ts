@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
-import { entriesIn, readBy } from '#core/calls/reply';
+import { entriesIn, having, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -29,13 +29,12 @@ export class ApprovalsApi extends ApiBase {
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
       readBy((partners) =>
-        entriesIn(partners).map(({ consumerClientId = '', partyType, ...told }): AuthorizedPartner => ({
-          consumerName: consumerClientId,
+        having('consumerClientId', entriesIn(partners)).map(({ partyType, ...told }): AuthorizedPartner => ({
+          consumerName: told.consumerClientId,
           consentId: '',
           consentDate: '',
           expiryDate: '',
           ...told,
-          consumerClientId,
           partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
         })),
       ),

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, granted, needed, readBy } from '#core/calls/reply';
+import { type FormReply, granted, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -130,8 +130,9 @@ export class CardsApi extends ApiBase {
     } as const;
     return this.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
       map(granted),
-      map(({ deStartDate, deEndDate, ...reply }): FormReply & UseAbroad => ({
+      map(({ deStartDate, deEndDate, maxDays, ...reply }): FormReply & UseAbroad => ({
         ...reply,
+        maxDays: numberIn(maxDays),
         from: readDay(deStartDate, dayForm),
         to: readDay(deEndDate, dayForm),
       })),

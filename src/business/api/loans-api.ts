@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { having } from '#core/calls/reply';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -51,10 +52,9 @@ export class LoansApi extends ApiBase {
   }
 }
 
-const profileIn = ({ loanEligibilityDetails = [] }: Reply<'uvro/loanEligibility'>): UvroProfile => ({
-  loanEligibilityDetails: loanEligibilityDetails.map(({ accountId = '', maximumAmount, ...loan }) => ({
+const profileIn = ({ loanEligibilityDetails }: Reply<'uvro/loanEligibility'>): UvroProfile => ({
+  loanEligibilityDetails: having('accountId', loanEligibilityDetails).map((loan) => ({
     ...loan,
-    accountId,
-    maximumAmount: readDecimal(maximumAmount),
+    maximumAmount: readDecimal(loan.maximumAmount),
   })),
 });

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface Bank {
@@ -53,8 +53,7 @@ export class PaymentsApi extends ApiBase {
         error instanceof CallFailure && error.customCode === noRecord ? of([]) : throwError(() => error),
       ),
       map((found) => ({
-        authorizationList: found.map((told) => ({
-          authorizationId: '',
+        authorizationList: having('authorizationId', found).map((told) => ({
           creditorName: '',
           creditorReference: '',
           displayAccountNumber: '',

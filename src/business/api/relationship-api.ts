@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
-import { needed, readBy } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export type AccountOfficer = Reply<'rmIntroDetail/getRMDetails'>;
@@ -79,9 +79,10 @@ export class RelationshipApi extends ApiBase {
   /** All events to which he is invited, also those for which he has no seat. */
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
-      readBy(({ seminars, ...counts }): SeminarBookings => ({
-        seminars: needed(seminars).map(seminarIn),
-        ...counts,
+      readBy(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
+        seminars: having('seminarId', needed(seminars)).map(seminarIn),
+        bookedSeminarsCount: numberIn(bookedSeminarsCount),
+        attendedSeminarsCount: numberIn(attendedSeminarsCount),
       })),
     );
   }
@@ -103,23 +104,25 @@ export class RelationshipApi extends ApiBase {
   }
 }
 
-type Told = EntryOf<Reply<'networkEvent/bookings'>['seminars']>;
+type Told = Having<'seminarId', EntryOf<Reply<'networkEvent/bookings'>['seminars']>>;
 
-const seminarIn = ({ seatsCount = 0, guestDetails, ...told }: Told): Seminar => ({
-  seminarId: '',
-  seminarName: '',
-  seminarDescription: '',
-  seminarLecturerSpeaker: '',
-  seminarStatus: '',
-  bookingStatus: '',
-  seatsLimit: Math.max(seatsCount, 1),
-  version: '',
-  startDateTime: '',
-  endDateTime: '',
-  ...told,
-  seatsCount,
-  guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
-    countryCode,
-    mobileNumber,
-  })),
-});
+function seminarIn({ guestDetails, ...told }: Told): Seminar {
+  const seatsCount = numberIn(told.seatsCount) ?? 0;
+  return {
+    seminarName: '',
+    seminarDescription: '',
+    seminarLecturerSpeaker: '',
+    seminarStatus: '',
+    bookingStatus: '',
+    version: '',
+    startDateTime: '',
+    endDateTime: '',
+    ...told,
+    seatsCount,
+    seatsLimit: numberIn(told.seatsLimit) ?? Math.max(seatsCount, 1),
+    guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
+      countryCode,
+      mobileNumber,
+    })),
+  };
+}

@@ -3,7 +3,7 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { readBy } from '#core/calls/reply';
+import { numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -117,6 +117,7 @@ function rewardAccountIn({ cardId = '', partnerList, programDetails, ...told }: 
   const conversionRate = readDecimal(programDetails?.conversionRate);
   return {
     ...told,
+    availablePointBalance_number: numberIn(told.availablePointBalance_number),
     cardId,
     partnerList: partnerList?.map(({ partnerCode = '', partnerCustomerId = '' }) => ({
       partnerCode,

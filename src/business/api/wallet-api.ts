@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { readBy } from '#core/calls/reply';
+import { type Having, having, readBy } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -149,8 +149,8 @@ export class WalletApi extends ApiBase {
   /** One page. */
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
-      readBy(({ userAlerts = [], paginationDetails }) => ({
-        userAlerts: userAlerts.flatMap(alertIn),
+      readBy(({ userAlerts, paginationDetails }) => ({
+        userAlerts: having('callAlertReferenceId', userAlerts).map(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
       })),
     );
@@ -168,7 +168,7 @@ export class WalletApi extends ApiBase {
   /** One page of the orders that wait for their rate or day. */
   getViewOrderDetails(nextStartIndex?: string) {
     return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
-      readBy(({ orders = [], ...page }) => ({ ...page, orders: orders.flatMap(orderIn) })),
+      readBy(({ orders, ...page }) => ({ ...page, orders: having('orderReferenceId', orders).map(orderIn) })),
     );
   }
 
@@ -230,45 +230,35 @@ function walletAccountIn(
   };
 }
 
-function alertIn({
-  callAlertReferenceId,
+const alertIn = ({
   buyTargetRate,
   sellTargetRate,
   ...told
-}: EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>): PriceAlert | readonly [] {
-  if (!callAlertReferenceId) return [];
-  return {
-    rateAlertStatus: '',
-    offerCurrencyCode: '',
-    bidCurrencyCode: '',
-    ...told,
-    callAlertReferenceId,
-    buyTargetRate: readDecimal(buyTargetRate),
-    sellTargetRate: readDecimal(sellTargetRate),
-  };
-}
+}: Having<'callAlertReferenceId', EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>>): PriceAlert => ({
+  rateAlertStatus: '',
+  offerCurrencyCode: '',
+  bidCurrencyCode: '',
+  ...told,
+  buyTargetRate: readDecimal(buyTargetRate),
+  sellTargetRate: readDecimal(sellTargetRate),
+});
 
-function orderIn({
-  orderReferenceId,
+const orderIn = ({
   targetRate,
   offerAmount,
   bidAmount,
   ...told
-}: EntryOf<Reply<'nwallet/viewOrders'>['orders']>): FutureOrder | readonly [] {
-  if (!orderReferenceId) return [];
-  return {
-    orderWatchSequenceNumber: '',
-    orderUuid: '',
-    offerCurrencyCode: '',
-    bidCurrencyCode: '',
-    unitCurrencyCode: '',
-    offerAccount: '',
-    bidAccount: '',
-    expiryDate: '',
-    ...told,
-    orderReferenceId,
-    targetRate: readDecimal(targetRate),
-    offerAmount: readDecimal(offerAmount),
-    bidAmount: readDecimal(bidAmount),
-  };
-}
+}: Having<'orderReferenceId', EntryOf<Reply<'nwallet/viewOrders'>['orders']>>): FutureOrder => ({
+  orderWatchSequenceNumber: '',
+  orderUuid: '',
+  offerCurrencyCode: '',
+  bidCurrencyCode: '',
+  unitCurrencyCode: '',
+  offerAccount: '',
+  bidAccount: '',
+  expiryDate: '',
+  ...told,
+  targetRate: readDecimal(targetRate),
+  offerAmount: readDecimal(offerAmount),
+  bidAmount: readDecimal(bidAmount),
+});

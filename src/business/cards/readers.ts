@@ -1,6 +1,7 @@
 /** Makes the records of the card screens of what the bank says. The customer's profile has the rest. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, Statement } from './records';
 
@@ -107,7 +108,7 @@ export const statementsIn = ({ creditCardStatement = [] }: ToldSummary): readonl
       paymentAndCreditReceived: readDecimal(told.paymentAndCreditReceived),
       outstandingBalance: readDecimal(told.outstandingBalance),
       minimumDueAmount: readDecimal(told.minimumDueAmount),
-      rewardPoints,
+      rewardPoints: numberIn(rewardPoints),
       rewardPointsUnit: Object.hasOwn(rewardUnits, unit)
         ? rewardUnits[unit as keyof typeof rewardUnits]
         : unit,

@@ -1,6 +1,7 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
+import { type BankAmount, readDecimal } from '#base/money';
 import { CallFailure } from './failure';
 
 export type { FormReply };
@@ -50,7 +51,7 @@ export function answerIn<Data, Reply extends FormReply>(
  * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
  * alone knows both names of a thing, and says what a missing one means.
  *
- *     this.call('nwallet/viewOrders').pipe(readBy(({ orders = [] }) => orders.flatMap(orderIn)))
+ *     this.call('nwallet/viewOrders').pipe(readBy(({ orders }) => having('orderReferenceId', orders).map(orderIn)))
  */
 export const readBy = <Data, Own>(
   read: (data: Data) => Own,
@@ -69,9 +70,30 @@ export function needed<Value>(value: Value): NonNullable<Value> {
   return value;
 }
 
+/** An entry that has this field for sure. */
+export type Having<Name extends keyof Entry, Entry> = Entry & {
+  readonly [Own in Name]-?: NonNullable<Entry[Own]>;
+};
+
+/**
+ * The entries of a list that have what makes them one, such as their id. Without it nobody can use an entry, and it is
+ * left out.
+ */
+export const having = <Name extends keyof Entry, Entry>(
+  name: Name,
+  entries: readonly Entry[] = [],
+): readonly Having<Name, Entry>[] =>
+  entries.filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
+
 /** The entries of a reply that is a list, of which none may have come. */
 export const entriesIn = <Entry>(list: ListReply<Entry>): readonly Entry[] =>
   Array.isArray(list) ? (list as readonly Entry[]) : [];
+
+/** A number, whichever way it is written. Nothing for what is missing, and for what is none. */
+export function numberIn(value: BankAmount | boolean): number | undefined {
+  const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
+  return decimal && Number(decimal);
+}
 
 /** Whether a flag is set that some replies write as a text. A missing one is not. */
 export const isYes = (flag: string | number | boolean | undefined): boolean =>

@@ -4,7 +4,7 @@ import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { isYes, type ServiceReply } from '#core/calls/reply';
+import { isYes, numberIn, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -12,6 +12,7 @@ import { LumoraController } from '#lumora/providers/lumora-controller';
 
 type Answer = Reply<'mfaSignOn/submit'>;
 type StepBody = NonNullable<Answer['body']>;
+type Told<Body> = Pick<Answer, 'statusCodeValue'> & { readonly body?: Body };
 
 /** Every step of the server says which page comes next. */
 export interface Step {
@@ -169,7 +170,7 @@ export class SignOnServer {
 
   /** Keeps the key for the next step, which a refusal brings, too. `read` gives what the page needs beside it. */
   private goOn<Body extends StepBody, More extends object = object>(
-    answer: Observable<{ readonly statusCodeValue?: number; readonly body?: Body } | null>,
+    answer: Observable<Told<Body> | null>,
     read = (_: Body) => ({}) as More,
   ): Observable<ServiceReply<Step & More>> {
     return answer.pipe(
@@ -201,13 +202,13 @@ const pinBlocks = () =>
 
 /** What stands before the server refuses in the usual envelope, and is handed on as it is. */
 function serviceReply<Body extends StepBody, More extends object>(
-  answer: { readonly statusCodeValue?: number; readonly body?: Body } | null,
+  answer: Told<Body> | null,
   read: (body: Body) => More,
 ): ServiceReply<Step & More> {
   if (!answer?.body) return { ...answer } as ServiceReply<never>;
   const { statusCodeValue, body } = answer;
   const { flow, errorCode = '', ErrorMsg: errorMsg } = body;
-  if (statusCodeValue === 200)
+  if (numberIn(statusCodeValue) === 200)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode, errorMsg, details: flow };
   return { rs: { success: false, errorData } };

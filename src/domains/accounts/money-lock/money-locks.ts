@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -41,9 +41,7 @@ export class MoneyLocks extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('moneyLock/getHoldingAccounts').pipe(
       readBy(({ holdDetails }) =>
-        needed(holdDetails).flatMap(({ accountId, ...held }) =>
-          accountId ? holdingAccountIn({ ...held, accountId }, profile) : [],
-        ),
+        having('accountId', needed(holdDetails)).map((held) => holdingAccountIn(held, profile)),
       ),
     );
   }
@@ -56,10 +54,10 @@ export class MoneyLocks extends ApiBase {
   }
 }
 
-type Held = EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>;
+type Held = Having<'accountId', EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>>;
 
 function holdingAccountIn(
-  { accountId, currencyCode, availableAmount, totalLockedAmount }: Held & Pick<HoldingAccount, 'accountId'>,
+  { accountId, currencyCode, availableAmount, totalLockedAmount }: Held,
   profile: CustomerProfile | undefined,
 ): HoldingAccount {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -96,7 +96,7 @@ type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetail
 
 /** Nothing of which the bank doesn't say how much it lends. */
 function loanAccountIn(
-  { accountId, currencyCode, minimumTenor = 0, maximumTenor = 0, ...told }: Told,
+  { accountId, currencyCode, ...told }: Told,
   profile: CustomerProfile | undefined,
 ): LoanAccount | readonly [] {
   const maximumAmount = readDecimal(told.maximumAmount);
@@ -109,8 +109,8 @@ function loanAccountIn(
     currencyCode: currencyCode ?? currency,
     minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
     maximumAmount,
-    minimumTenor,
-    maximumTenor,
+    minimumTenor: numberIn(told.minimumTenor) ?? 0,
+    maximumTenor: numberIn(told.maximumTenor) ?? 0,
     annualRate: readDecimal(told.annualRate),
   };
 }

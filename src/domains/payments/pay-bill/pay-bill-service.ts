@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
@@ -88,8 +88,8 @@ export class PayBillService {
   private apiPayeeList(nextStartIndex?: string) {
     return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
       map(rsData),
-      map(({ payeeList = [], nextStartIndex: next }) => ({
-        payeeList: payeeList.map(payeeIn),
+      map(({ payeeList, nextStartIndex: next }) => ({
+        payeeList: having('payeeId', payeeList).map(payeeIn),
         /** Where the next page begins, if there is one. */
         nextStartIndex: next,
       })),
@@ -101,7 +101,7 @@ export class PayBillService {
     const query = searchText ? { searchText, maxRecordCount: mostBillers } : {};
     return this.bank
       .read('payments/getMerchantDetails', { query })
-      .pipe(map((reply) => (bare(reply).merchantInformationList ?? []).map(billerIn)));
+      .pipe(map((reply) => having('merchantID', bare(reply).merchantInformationList).map(billerIn)));
   }
 
   /** The kinds of bill that a company tells apart: none where the bank doesn't know the company. */

@@ -1,14 +1,14 @@
 /** Makes the records of paying bills from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import type { Having } from '#core/calls/reply';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
 import type { CompanionCard, SourceAccount, SourceList } from './sources';
 
 export const payeeIn = (
-  given: EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>,
+  given: Having<'payeeId', EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>>,
 ): RegisteredPayee => ({
-  payeeId: '',
   payeeName: '',
   payeeNickname: '',
   merchantNumber: '',
@@ -17,8 +17,8 @@ export const payeeIn = (
 });
 
 export const billerIn = (
-  given: EntryOf<Reply<'payments/getMerchantDetails'>['merchantInformationList']>,
-): Biller => ({ merchantID: '', merchantName: '', ...given });
+  given: Having<'merchantID', EntryOf<Reply<'payments/getMerchantDetails'>['merchantInformationList']>>,
+): Biller => ({ merchantName: '', ...given });
 
 export const billTypeIn = ({
   billTypeCode = '',

@@ -1,7 +1,7 @@
 /** Makes the records of paying by card from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { needed } from '#core/calls/reply';
+import { type Having, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
 import type {
@@ -17,8 +17,8 @@ import type {
 } from './records';
 
 export const axsMerchantIn = (
-  given: EntryOf<Reply<'payments/crdCardPaymentsMerchantListing'>>,
-): AxsMerchant => ({ merchantId: '', merchantName: '', merchantCategory: '', ...given });
+  given: Having<'merchantId', EntryOf<Reply<'payments/crdCardPaymentsMerchantListing'>>>,
+): AxsMerchant => ({ merchantName: '', merchantCategory: '', ...given });
 
 type MerchantReply = Reply<'payments/crdCardPaymentsMerchantDetailsInq'>;
 type Wanted = MerchantReply['accountIdentifierData'];
@@ -69,7 +69,7 @@ export function payingCardIn(
 }
 
 const planIn = (given: NonNullable<EnrolmentReply['easyPaymentPlan']>): EasyPaymentPlan => ({
-  tenor: given.tenor ?? 0,
+  tenor: numberIn(given.tenor) ?? 0,
   monthlyInstallment: readDecimal(given.monthlyInstallment),
   effectiveInterestRate: readDecimal(given.effectiveInterestRate),
   nominalInterestRate: readDecimal(given.nominalInterestRate),
@@ -93,16 +93,15 @@ export const instalmentIn = (
   given: EntryOf<Reply<'payments/creditCardEppScheduleRepayment'>>,
   index: number,
 ): Instalment => ({
-  installmentNumber: given.installmentNumber ?? index + 1,
+  installmentNumber: numberIn(given.installmentNumber) ?? index + 1,
   installmentAmount: readDecimal(given.installmentAmount),
   principalAmount: readDecimal(given.principalAmount),
   installmentInterestAmount: readDecimal(given.installmentInterestAmount),
 });
 
 export const payeeIn = (
-  given: EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>,
+  given: Having<'payeeId', EntryOf<Reply<'payments/getBillPaymentPayees'>['payeeList']>>,
 ): RegisteredPayee => ({
-  payeeId: '',
   paymentType: '',
   displayAccountNumber: '',
   ...given,
@@ -132,7 +131,7 @@ const detailIn = (given: Partial<MerchantDetail>): MerchantDetail => ({
 });
 
 export function enrolmentIn(given: EnrolmentReply): Enrolment {
-  const { payeeAccountDetails, easyPaymentPlan } = given;
+  const { payeeAccountDetails, standingInstruction, easyPaymentPlan } = given;
   return {
     ...given,
     enrollmentReferenceNumber: given.enrollmentReferenceNumber ?? '',
@@ -144,6 +143,10 @@ export function enrolmentIn(given: EnrolmentReply): Enrolment {
       displayPayeeAccountNumber: '',
       BeneficiaryBankIdentificationCode: '',
       ...payeeAccountDetails,
+    },
+    standingInstruction: standingInstruction && {
+      ...standingInstruction,
+      standingInstructionDuration: numberIn(standingInstruction.standingInstructionDuration),
     },
     paymentScheduleDates: given.paymentScheduleDates?.flatMap(({ paymentScheduleDate }) =>
       paymentScheduleDate ? { paymentScheduleDate } : [],

@@ -4,7 +4,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { entriesIn, needed, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, having, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -93,7 +93,7 @@ export class TollwayDataService {
     if (known) return of(known);
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
       map(rsData),
-      map((list) => entriesIn(list).map(axsMerchantIn)),
+      map((list) => having('merchantId', entriesIn(list)).map(axsMerchantIn)),
       tap((merchants) => {
         if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
       }),
@@ -192,8 +192,8 @@ export class TollwayDataService {
   ): Observable<{ readonly payeeList: readonly RegisteredPayee[]; readonly nextStartIndex?: string }> {
     return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
       map(rsData),
-      map(({ payeeList = [], nextStartIndex: next }) => ({
-        payeeList: payeeList.map(payeeIn),
+      map(({ payeeList, nextStartIndex: next }) => ({
+        payeeList: having('payeeId', payeeList).map(payeeIn),
         nextStartIndex: next,
       })),
     );

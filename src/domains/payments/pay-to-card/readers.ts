@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { type Having, having } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
 import { withId } from '../shared/with-id';
@@ -25,34 +26,37 @@ type Found = NonNullable<
 >;
 
 export const eligibilityIn = (
-  { cardDetails = [], personalSourceAccounts, draweeSourceAccounts }: Found,
+  { cardDetails, personalSourceAccounts, draweeSourceAccounts }: Found,
   profile: CustomerProfile | undefined,
 ): Eligibility => ({
-  cards: cardDetails.flatMap((card) => cardIn(card, profile)),
-  personalSourceAccounts: personalSourceAccounts?.map((account) => ({
-    ...payerIn(account, profile),
-    isDrawee: false,
-  })),
-  draweeSourceAccounts: draweeSourceAccounts?.map((account) => ({
-    ...payerIn(account),
-    isDrawee: true,
-    bankName: account.bankDetails?.bankName,
-  })),
+  cards: having('accountId', cardDetails).flatMap((card) => cardIn(card, profile)),
+  personalSourceAccounts:
+    personalSourceAccounts &&
+    having('accountId', personalSourceAccounts).map((account) => ({
+      ...payerIn(account, profile),
+      isDrawee: false,
+    })),
+  draweeSourceAccounts:
+    draweeSourceAccounts &&
+    having('accountId', draweeSourceAccounts).map((account) => ({
+      ...payerIn(account),
+      isDrawee: true,
+      bankName: account.bankDetails?.bankName,
+    })),
 });
 
 /** Nothing for a card that isn't in his profile. */
 function cardIn(
   {
-    accountId = '',
+    accountId,
     currencyCode,
     cardBalanceStatus,
     primarySupplementaryIndicator,
     ...given
-  }: EntryOf<Found['cardDetails']>,
+  }: Having<'accountId', EntryOf<Found['cardDetails']>>,
   profile: CustomerProfile | undefined,
 ): readonly PayableCard[] {
-  const own =
-    accountId && withId(accountsIn(profile, categories.cards), (one) => one.cloakedAccountNo, accountId);
+  const own = withId(accountsIn(profile, categories.cards), (one) => one.cloakedAccountNo, accountId);
   if (!own) return [];
   return [
     {
@@ -79,10 +83,10 @@ const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']
 
 /** The profile knows his accounts here, not those at other banks. */
 function payerIn(
-  given: EntryOf<Found['personalSourceAccounts']>,
+  given: Having<'accountId', EntryOf<Found['personalSourceAccounts']>>,
   profile?: CustomerProfile,
 ): Omit<SourceAccount, 'isDrawee'> {
-  const { accountId = '', currencyCode, accountNickName, productName = '' } = given;
+  const { accountId, currencyCode, accountNickName, productName = '' } = given;
   const known = accountBy(profile, accountId);
   return {
     accountId,

@@ -4,7 +4,7 @@ import type { Received } from '#bank/fields';
 import type { promisedRate } from '#bank/records/payment-rate';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { needed } from '#core/calls/reply';
+import { needed, numberIn } from '#core/calls/reply';
 import type { Line } from '#lumora/providers/views';
 import type { Timed } from '#business/live-quote';
 
@@ -57,7 +57,7 @@ export interface Quote extends Timed {
 /** Reads the rate that the bank has promised. */
 export const quoteIn = (given: Received<typeof promisedRate>): Quote => ({
   quoteId: needed(given.quoteId),
-  validFor: given.validFor ?? 30,
+  validFor: numberIn(given.validFor) ?? 30,
   rate: needed(readDecimal(given.rate)),
   sourceAmount: needed(readDecimal(given.sourceAmount)),
   destinationAmount: needed(readDecimal(given.destinationAmount)),

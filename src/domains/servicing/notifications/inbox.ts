@@ -18,7 +18,7 @@ declare module '#core/stores/values' {
 const record = v.object({
   notificationList: v.array(
     v.object({
-      id: v.number(),
+      id: v.pipe(v.union([v.number(), v.pipe(v.string(), v.digits())]), v.transform(Number)),
       category: v.fallback(v.string(), ''),
       alertCode: v.nullish(v.string()),
       title: v.fallback(v.string(), ''),

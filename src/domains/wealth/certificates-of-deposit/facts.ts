@@ -3,6 +3,7 @@ import { type Day, showDay } from '#base/days';
 import { readDecimal, showPercent } from '#base/money';
 import { fillIn, isTold, joined } from '#base/text';
 import { lookUp } from '#base/words';
+import { numberIn } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Fact } from '../bond-detail/public';
 import { showPrice } from '../shared/bond-prices';
@@ -120,10 +121,11 @@ export function tenureFormatter(
 }
 
 export const hasMatured = ({ remainingTenure }: CertificateHolding): boolean =>
-  remainingTenure !== undefined && remainingTenure <= 0;
+  (numberIn(remainingTenure) ?? 1) <= 0;
 
 export function holdingFacts(holding: CertificateHolding, texts: Texts, utils: Money): readonly Fact[] {
-  const { securityCurrencyCode: currency, remainingTenure } = holding;
+  const { securityCurrencyCode: currency } = holding;
+  const remainingTenure = numberIn(holding.remainingTenure);
   return [
     fact(texts.Txt_HoldingsDetail_Product_Code, holding.securityCode),
     fact(texts.Txt_HoldingsDetail_AUC, showPrice(currency, holding.averageUnitCost, utils)),

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { type Having, having, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -36,7 +36,9 @@ export class CorporateActions extends ApiBase {
   getEntitlements() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('corporateActions/entitlements').pipe(
-      readBy(({ entitlements = [] }) => entitlements.map((entry) => entryIn(entry, profile))),
+      readBy(({ entitlements }) =>
+        having('entitlementNumber', entitlements).map((entry) => entryIn(entry, profile)),
+      ),
     );
   }
 
@@ -55,16 +57,19 @@ export class CorporateActions extends ApiBase {
   }
 }
 
-type GivenEntry = EntryOf<Reply<'corporateActions/entitlements'>['entitlements']>;
+type GivenEntry = Having<
+  'entitlementNumber',
+  EntryOf<Reply<'corporateActions/entitlements'>['entitlements']>
+>;
 
 function entryIn(
-  { entitlementNumber = '', encryptedAccountNumber, oldSecurityName = '', ...entry }: GivenEntry,
+  { encryptedAccountNumber, oldSecurityName = '', ...entry }: GivenEntry,
   profile: CustomerProfile | undefined,
 ): EntitlementEntry {
   const { accountName = '', accountNumber = '' } = accountBy(profile, encryptedAccountNumber) ?? {};
   return {
     ...entry,
-    entitlementNumber,
+    responseSequenceNumber: numberIn(entry.responseSequenceNumber),
     oldSecurityName,
     account: { accountName, displayAccountNumber: accountNumber },
   };
@@ -76,13 +81,19 @@ const detailsIn = (
 ): EntitlementDetails => ({
   ...entry,
   ...details,
+  responseSequenceNumber: numberIn(details.responseSequenceNumber) ?? entry.responseSequenceNumber,
   oldSecurityName: details.oldSecurityName ?? entry.oldSecurityName,
   currentHoldings: readDecimal(details.currentHoldings),
   nominalAmount: readDecimal(details.nominalAmount),
   lotSize: readDecimal(details.lotSize) ?? one,
-  options: details.options ?? [],
+  options: details.options?.map(optionIn) ?? [],
   doc: details.doc ?? [],
   responseQuantity: readDecimal(details.responseQuantity),
+});
+
+const optionIn = (option: EntryOf<Reply<'corporateActions/viewEntitlement'>['options']>) => ({
+  ...option,
+  optionSequenceNumber: numberIn(option.optionSequenceNumber),
 });
 
 const one = '1' as Decimal;

@@ -23,7 +23,9 @@ export interface EntitlementEntry {
   readonly responseSequenceNumber?: number;
 }
 
-export type EntitlementOption = EntryOf<GivenDetails['options']>;
+export type EntitlementOption = Omit<EntryOf<GivenDetails['options']>, 'optionSequenceNumber'> & {
+  readonly optionSequenceNumber?: number;
+};
 export type EntitlementDocument = EntryOf<GivenDetails['doc']>;
 
 /** Amounts are the nominal of a bond, or a number of shares. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, readBy } from '#core/calls/reply';
+import { isYes, needed, numberIn, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -57,7 +57,7 @@ export class PremiumWatchlists extends ApiBase {
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
-      readBy(({ watchLists = [], nextStartIndex: next = 0, totalCount }): WatchlistPage => {
+      readBy(({ watchLists = [], ...page }): WatchlistPage => {
         const stocks = watchLists.flatMap(({ stockId: stockCode, stockExchangeCode: exchange, ...stock }) =>
           stockCode
             ? [
@@ -70,7 +70,8 @@ export class PremiumWatchlists extends ApiBase {
               ]
             : [],
         );
-        const count = totalCount ?? nextStartIndex + stocks.length;
+        const next = numberIn(page.nextStartIndex) ?? 0;
+        const count = numberIn(page.totalCount) ?? nextStartIndex + stocks.length;
         return { stocks, totalCount: count, nextStartIndex: next > 0 && next < count ? next : undefined };
       }),
     );

@@ -3,7 +3,7 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { dataOr, dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { isYes, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -233,8 +233,8 @@ const currencyIn = (
 ): SettlementCurrency => ({
   currencyCode,
   eligibleProductDetails: eligibleProductDetails.map(
-    ({ productPriorityCode = Infinity, eligibleSettlementAccounts: accounts }) => ({
-      productPriorityCode,
+    ({ productPriorityCode, eligibleSettlementAccounts: accounts }) => ({
+      productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
       // An empty list can't settle either.
       eligibleSettlementAccounts: accounts?.length
         ? accounts.map(

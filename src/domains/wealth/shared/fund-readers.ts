@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isYes, needed } from '#core/calls/reply';
+import { isYes, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -26,12 +26,6 @@ import type {
 import type { VcStatus } from './special-assessments';
 
 const nothing = '0' as Decimal;
-
-/** Nothing for what is missing, and for what is no number. */
-function numberIn(value: BankAmount | boolean): number | undefined {
-  const decimal = typeof value === 'boolean' ? undefined : readDecimal(value);
-  return decimal && Number(decimal);
-}
 
 // Funds
 
