@@ -7,6 +7,7 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -149,6 +150,7 @@ export class ChoosePayee {
   private readonly service = inject(PayBillService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
   private readonly wayBack = inject(WayBack);
   private readonly shared = inject(SharedService);
   private readonly destroyRef = inject(DestroyRef);
@@ -232,6 +234,7 @@ export class ChoosePayee {
     { MerchantNameReference: names }: Texts['PayBill_200'],
   ): void {
     if (this.asking) return;
+    this.logger.logMsgToServer('Selected from list at payee selection page');
     beginBill(chosen);
     if (!this.features.billPaymentMPayFee) return this.goOn();
     this.asking = id;
@@ -277,6 +280,7 @@ export class ChoosePayee {
   }
 
   leave(): void {
+    this.logger.logMsgToServer('Clicked cancel at payee selection page');
     const action = tags.action('Select Organisation', 'Bill Pay:Cancel button clicked');
     this.analytics.triggerSiteCatalyst('ACTION', ...action);
     this.wayBack.leave(this.origin);

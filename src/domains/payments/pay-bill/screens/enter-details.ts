@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -48,7 +49,7 @@ import { loadTexts } from '../texts';
               [label]="texts.Lbl_PayBillInputSelectBillType"
               [types]="types"
               [code]="details.billType"
-              (codeChange)="change({ billType: $event })"
+              (codeChange)="selectBillType($event)"
             />
           }
           <zorv-switch
@@ -90,6 +91,7 @@ export class EnterDetails {
   private readonly service = inject(PayBillService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
 
   readonly texts$ = loadTexts('PayBill_280');
   readonly help$ = loadTexts('PayBill_285');
@@ -141,12 +143,23 @@ export class EnterDetails {
       ?.merchantAccDesc;
   }
 
+  selectBillType(billType: string): void {
+    this.logger.logMsgToServer('Selected a bill type on Enter Bill Details page');
+    this.change({ billType });
+  }
+
   toggleNickname(rmbPayee: boolean): void {
+    this.logger.logMsgToServer(
+      "Toggled 'remember bill payee' option at Billing organization details selection page",
+    );
     this.change({ rmbPayee });
     this.tag('Bill Pay:Remember this bill payee button clicked');
   }
 
   findReference(): void {
+    this.logger.logMsgToServer(
+      "Clicked on 'learn more' option at Billing organization details selection page",
+    );
     this.animation.routingService('forward', '', steps.findReference);
   }
 

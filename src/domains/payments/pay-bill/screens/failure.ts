@@ -1,6 +1,7 @@
 import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
@@ -47,6 +48,7 @@ import { loadTexts, type Texts } from '../texts';
 export class PaymentFailure {
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly wayBack = inject(WayBack);
+  private readonly logger = inject(LoggerService);
   private readonly store = inject(AppStore);
   readonly texts$ = loadTexts('PayBill_900');
   private readonly origin = paymentOrigin();
@@ -56,6 +58,7 @@ export class PaymentFailure {
   readonly hasPayee = this.address.get('hasPayee') === 'true';
 
   leave(): void {
+    this.logger.logMsgToServer('PayBill900 | Done');
     const once = this.store.getCustStore('paymentOriginUrlReview');
     this.store.addCustStore('paymentOriginUrlReview');
     this.wayBack.leave(once || this.origin);

@@ -54,7 +54,8 @@ export class BillResult {
   private readonly config = this.store.getGlobalConfig();
   private readonly common = inject(CommonService);
   private readonly phone = inject(BridgeService);
-  private readonly logger = inject(LoggerService).prettyLogger('BillResult');
+  private readonly loggers = inject(LoggerService);
+  private readonly logger = this.loggers.prettyLogger('BillResult');
   private readonly wayBack = inject(WayBack);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -68,10 +69,17 @@ export class BillResult {
   isLeaving = false;
 
   constructor() {
+    const kind = this.sent && isJomPay(this.sent.recipient) ? 'JomPay' : 'Bill Pay';
+    const time = this.isLater ? 'Scheduled Payment' : 'Immediate Payment';
     tellStep(inject(AnalyticsEngine), 'billPayPaymentSuccess', 'complete', {
-      self_serv_type_detail: this.sent && isJomPay(this.sent.recipient) ? 'JomPay' : 'Bill Pay',
-      self_serv_comp_detail: this.isLater ? 'Scheduled Payment' : 'Immediate Payment',
+      self_serv_type_detail: kind,
+      self_serv_comp_detail: time,
     });
+    const status = this.receipt?.payeeEnrollmentStatus;
+    if (status) this.report(`payeeEnrollmentStatus : ${status}`);
+    this.report(`Payment date : ${this.isLater ? 'future' : 'present'}`);
+    this.report(kind);
+    this.report(time);
     if (this.isInPhone)
       from(this.phone.refreshDashboardData()).subscribe({
         error: (error: unknown) => this.logger.error('refreshDashboardData()', error),
@@ -83,6 +91,7 @@ export class BillResult {
    * meanwhile stays where he is.
    */
   leave(): void {
+    this.report('Done');
     if (!this.isInPhone) return this.wayBack.leave(this.origin);
     this.isLeaving = true;
     from(this.phone.setAccountRefreshWithCallback({ refreshCustInfo: 'false', accountRefreshAPI: 'true' }))
@@ -102,6 +111,11 @@ export class BillResult {
           this.wayBack.leave(this.origin);
         },
       });
+  }
+
+  /** To the bank's log. */
+  private report(text: string): void {
+    this.loggers.logMsgToServer(`PayBill500 | ${text}`);
   }
 
   private get isInPhone(): boolean {

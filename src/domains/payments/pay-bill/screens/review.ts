@@ -7,6 +7,7 @@ import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -167,6 +168,7 @@ export class ReviewBill {
   private readonly service = inject(PayBillService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
   private readonly store = inject(AppStore);
   private readonly destroyRef = inject(DestroyRef);
   readonly utils = inject(AppUtils);
@@ -291,6 +293,7 @@ export class ReviewBill {
   }
 
   onPressCancel(): void {
+    this.logger.logMsgToServer('Clicked cancel at Review and pay bill page');
     this.isLeaving = true;
     this.tag('Bill Pay:Cancel button clicked');
   }
@@ -315,6 +318,7 @@ export class ReviewBill {
   }
 
   onPressPay(): void {
+    this.logger.logMsgToServer('Clicked pay at Review and pay bill page');
     const { order, state, fee } = this;
     if (!order) return;
     const type = this.types?.value?.find(({ billTypeCode }) => billTypeCode === order.recipient.billType);

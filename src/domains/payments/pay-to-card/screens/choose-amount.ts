@@ -5,6 +5,7 @@ import { catchError, EMPTY } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -88,6 +89,7 @@ import { loadTexts, type Texts } from '../texts';
 export class ChooseAmount {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
   readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   private readonly cards = inject(CardManageService);
@@ -140,6 +142,7 @@ export class ChooseAmount {
   goNext(event: Event): void {
     event.preventDefault();
     if (!isPayable(this.amount)) return;
+    this.logger.logMsgToServer('Selected custom amount for payment at Make a payment page');
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       ...tags.action('Payment Options', 'Card Payment-Pay any amount:Next button clicked'),
@@ -155,6 +158,7 @@ export class ChooseAmount {
   }
 
   leave(): void {
+    this.logger.logMsgToServer('Clicked cancel at Make a payment page');
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       ...tags.action('Payment Options', 'Card Payment:Cancel button clicked'),

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import type { Day } from '#base/days';
 import { accountLabel, fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -105,6 +106,7 @@ export class ReviewPayment {
   private readonly service = inject(CardPaymentApiService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly logger = inject(LoggerService);
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
@@ -166,6 +168,7 @@ export class ReviewPayment {
   }
 
   onPressCancel(): void {
+    this.logger.logMsgToServer('Clicked cancel at Review and pay to card page');
     this.isLeaving = true;
     this.tag('Card Payment:Cancel button clicked');
   }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import type { Decimal } from '#base/money';
+import { LineIcon } from '#core/controls/line-icon';
 import { AppUtils } from '#core/market/app-utils';
 import { offeredFee } from '../fees';
 import type { Fee } from '../set-up';
@@ -10,10 +11,22 @@ import { loadTexts } from '../../texts';
 /** What the customer pays for paying by card, and how often. */
 @Component({
   selector: 'fee-line',
-  imports: [AsyncPipe],
+  imports: [AsyncPipe, LineIcon],
   template: `
     @if (texts$ | async; as texts) {
       {{ offeredFee(fee, schedule, texts, money) }}
+      @if (fee.option === 'NO_FEE_NO_REWARD') {
+        <line-icon name="noStar" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-2);
     }
   `,
 })
