@@ -6,6 +6,7 @@ import { ServiceConfigService } from '#core/calls/service-config';
 import { textsOf } from '#core/controls/page-texts';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from './content-service';
+import { addRewording } from './defaults';
 
 const site: Record<string, unknown> = {
   '/texts/zh/postlogin.json': {
@@ -76,6 +77,15 @@ it("lays the market's content over the app's own words", async () => {
   expect(await read('Own')).toEqual({ Title: 'Own' });
   const content = TestBed.inject(ContentService);
   expect(content.getContentFromStore('own', 'Market')).toEqual({ Only: '有' });
+});
+
+it('has other words for some customers', async () => {
+  addRewording('prelogin', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } }));
+  onTestFinished(() => addRewording('prelogin', (market) => market));
+  const content = TestBed.inject(ContentService);
+  expect(await firstValueFrom(content.getContent('prelogin', 'Welcome'))).toEqual({
+    Hdr_Welcome: 'Dear guest',
+  });
 });
 
 it("shows the app's own words where the market's can't be had, and asks again later", async () => {

@@ -7,7 +7,7 @@ import { type Document, Documents } from '#core/market/documents';
 import { LoggerService } from '#core/analytics/loggers';
 import { memberAt } from '#base/member-at';
 import { perSession } from '#base/session';
-import { defaultsIn, withMarket } from './defaults';
+import { defaultsIn, reworded, withMarket } from './defaults';
 
 /** The texts of one page by content key. A page that also holds lists and records has a type of its own. */
 export type Texts = Readonly<Record<string, string>>;
@@ -56,7 +56,7 @@ export class ContentService {
   /** The page, or one section of it, as far as it is there already. */
   getContentFromStore<Page = Texts>(module: string, page: string, section?: string): Page | undefined {
     const market = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);
-    const pages = withMarket(defaultsIn(module) ?? {}, market);
+    const pages = this.laidOver(module, market);
     const content = Object.hasOwn(pages, page) ? pages[page] : undefined;
     return (section ? memberAt(content, section) : content) as Page | undefined;
   }
@@ -69,8 +69,12 @@ export class ContentService {
         if (!defaultsIn(module)) throw error;
         return of({});
       }),
-      map((market) => withMarket(defaultsIn(module) ?? {}, market)),
+      map((market) => this.laidOver(module, market)),
     );
+  }
+
+  private laidOver(module: string, market: Document = {}): Document {
+    return withMarket(defaultsIn(module) ?? {}, reworded(module, market, this.common));
   }
 
   /** Fetches a module ahead of its use. */

@@ -1,5 +1,6 @@
 /** The words that features bring along. They show wherever the market has no others for the same page and key. */
 import { isPlainObject } from '#base/same';
+import type { CommonService } from '#core/market/common-service';
 import type { Document } from '#core/market/documents';
 
 const modules = new Map<string, Document>();
@@ -9,7 +10,20 @@ export function addDefaults(module: string, pages: Document): void {
   modules.set(module, joined(modules.get(module) ?? {}, pages));
 }
 
-const joined = (known: Document, added: Document): Document => ({
+type Rewording = (market: Document, common: CommonService) => Document;
+
+const rewordings = new Map<string, Rewording>();
+
+/** For a module in which the market has other words for some customers, on pages of their own. */
+export function addRewording(module: string, rewording: Rewording): void {
+  rewordings.set(module, rewording);
+}
+
+export const reworded = (module: string, market: Document, common: CommonService): Document =>
+  rewordings.get(module)?.(market, common) ?? market;
+
+/** Record by record. What is added counts. */
+export const joined = (known: Document, added: Document): Document => ({
   ...known,
   ...Object.fromEntries(
     Object.entries(added).map(([key, value]) => {

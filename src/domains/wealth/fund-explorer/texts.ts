@@ -1,13 +1,14 @@
 import { textsIn } from '#lumora/builders';
 import { fundDetailTexts } from '../fund-detail/public';
 import { fundSearchTexts } from '../fund-search/public';
+import { fundPageTexts } from '../shared/fund-page-texts';
 import mail from '../shared/texts/email-documents.en.json';
 import landing from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
 const own = textsIn('mutualfundv2', content);
 
-export const landingText = textsIn('mutualfund', landing)('MutualFund', 'eMF2_Landing_100');
+export const landingText = fundPageTexts(landing)('MutualFund', 'eMF2_Landing_100');
 export const explorerText = own('MutualFundExpolorer');
 export const detailText = own('MutualFundDetails');
 export const comparisonText = own('MutualFundDetails');

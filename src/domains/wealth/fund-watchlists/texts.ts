@@ -1,7 +1,7 @@
-import { textsIn } from '#lumora/builders';
+import { fundPageTexts } from '../shared/fund-page-texts';
 import content from './texts/mutualfund.en.json';
 
-const own = textsIn('mutualfund', content);
+const own = fundPageTexts(content);
 
 export const dashboardText = own('MutualFund', 'lvq-pg-MutualFund-300');
 export const creationText = own('MutualFund', 'lvq-pg-MutualFund-100');
