@@ -58,6 +58,8 @@ export interface FrameOptions {
   readonly appTip?: { readonly method: ProviderFunction; readonly relativeWidgetId?: string };
   /** Pixels of scrolling after which a button leads back to the top. */
   readonly showBackToTopAfter?: number;
+  /** On that button, in place of the usual words. */
+  readonly backToTopText?: string;
   /** A button leads on until the customer has seen so many per cent of the page. */
   readonly scrollIndicator?: { readonly triggerPercentage: number; readonly hiddenUi?: boolean };
 }

@@ -20,7 +20,7 @@ export type PageStep = Step<Offer<object>>;
 export interface PageOptions
   extends
     Pick<PageTraits, 'secured' | 'standsIn' | 'tmxProfileEnabled'>,
-    Pick<FrameOptions, 'showBackToTopAfter' | 'scrollIndicator'> {
+    Pick<FrameOptions, 'showBackToTopAfter' | 'backToTopText' | 'scrollIndicator'> {
   readonly title?: Caption;
   /** In place of `title`, for one that changes. */
   readonly titleFrom?: Method<() => string | HeaderView>;
@@ -61,8 +61,17 @@ export interface PageOptions
 export function page(options: PageOptions): PageDocument {
   const { title, titleFrom, header, tag, entry, blocks, onBack, onClosed, onPullDown, onShown, ...further } =
     options;
-  const { onRead, appTip, showBackToTopAfter, scrollIndicator, action, onTooltip, pageRule, ...traits } =
-    further;
+  const {
+    onRead,
+    appTip,
+    showBackToTopAfter,
+    backToTopText,
+    scrollIndicator,
+    action,
+    onTooltip,
+    pageRule,
+    ...traits
+  } = further;
   const document: PageDocument = {
     ...traits,
     ...pageRule,
@@ -74,6 +83,7 @@ export function page(options: PageOptions): PageDocument {
       headerAction: action && { icon: action.icon, text: action.text, label: action.label },
       appTip: appTip && { method: appTip.from, relativeWidgetId: appTip.at },
       showBackToTopAfter,
+      backToTopText,
       scrollIndicator: scrollIndicator ?? (onRead && { triggerPercentage: 100 }),
     },
     pageEvents: eventsOf({

@@ -118,7 +118,7 @@ const settleTime = 300;
         } @else if (options?.showBackToTopAfter) {
           <lumora-uiux-back-to-top
             [showBttBtn]="body.isFarDown()"
-            [btnText]="texts().Lbl_BackToTop"
+            [btnText]="options?.backToTopText || texts().Lbl_BackToTop"
             (bttBtnClick)="body.toTop()"
           />
         }

@@ -93,6 +93,7 @@ const questionPage = (
     tag: review.getQuestPageSC,
     entry,
     showBackToTopAfter: 200,
+    backToTopText: text.Btn_AO_CAR_Termsandconditions_BacktoTop,
     intro: CARCommon.Lbl_Sub_Header_Desc,
     fields,
     submit: [

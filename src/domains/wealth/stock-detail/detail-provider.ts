@@ -22,7 +22,7 @@ import { whenTold } from '../shared/when-told';
 import { agreements, newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';
-import { chartText } from './texts';
+import { chartText, newsText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -51,6 +51,7 @@ export class StockDetailFdm extends StockProvider {
   private readonly order = inject(StockTradeRoad);
   private readonly wayBack = inject(WayBack);
   private readonly chartText = this.texts(chartText);
+  private readonly newsWords = this.texts(newsText);
 
   name = () => this.visit.live(({ stock }) => stock?.stockName ?? '');
 
@@ -259,6 +260,7 @@ export class StockDetailFdm extends StockProvider {
   storyTag = () => storyShown(this.visit.need('stock'));
   buyTag = () => sideChosen(this.viewed, 'BUY');
   sellTag = () => sideChosen(this.viewed, 'SELL');
+  moreNewsTag = () => buttonTapped(this.newsWords.Link_StockNews_ViewMore);
   backTag = () => buttonTapped('Back');
   refreshTag = () => buttonTapped('Refresh');
   intervalTag = ({ clickedItem }: Selection) =>

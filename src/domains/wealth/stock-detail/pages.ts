@@ -55,6 +55,7 @@ export const stockDetails = page({
   action: { ...refresh, onTap: tagged(stock.refreshTag, tell(stock.refresh)) },
   onBack: tagged(stock.backTag, call(stock.goBack, { order, back })),
   showBackToTopAfter: 400,
+  backToTopText: text.Btn_StockDetilals_BacktoTop,
   blocks: [
     price,
     ways(stock.missingPrices, tell(stock.seeAgreements)),
@@ -90,7 +91,7 @@ export const stockDetails = page({
       call(stock.selectStockMarketNews, { story: open('lvq-pg-ebrk-stockdetail-story') }),
     ),
     emptyList(newsText.Txt_NoNews, { when: stock.lacksNews }),
-    button(newsText.Link_StockNews_ViewMore, tell(stock.moreNews), {
+    button(newsText.Link_StockNews_ViewMore, tagged(stock.moreNewsTag, tell(stock.moreNews)), {
       look: 'link',
       when: stock.hasMoreNews,
     }),
@@ -117,6 +118,7 @@ export const quote = page({
   tag: quotes.quoteTag,
   action: { ...refresh, onTap: tagged(quotes.quoteRefreshTag, tell(stock.refresh)) },
   showBackToTopAfter: 400,
+  backToTopText: text.Btn_RealTimeQuote_BacktoTop,
   blocks: [
     price,
     details(quotes.realBasicData, { when: quotes.isPlain }),

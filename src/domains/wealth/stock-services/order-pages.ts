@@ -143,6 +143,7 @@ export const types = pickerSheet({
     text.Description_text_With_effect_from2,
   ].join(' '),
   footer: [text.Link_description_Brokerage_fees, tell(confirming.openCharges)],
+  cancel: [text.Link_content_Done, close()],
 });
 
 export const calendar = calendarSheet({
