@@ -27,7 +27,6 @@ export const pending = menuPage({
   entry: call(documents.begin, { asked: enter }),
   rows: [
     paragraph(text.Txt_DocumentsPending_Text, { when: documents.isIncomplete }),
-    note(text.Txt_OtherDocs_Text, { when: documents.hasOthers }),
     ways(
       documents.getDocumentPending,
       tagged(
@@ -35,6 +34,7 @@ export const pending = menuPage({
         call(documents.bring, { form: open('lvq-pg-secacc-tax-form'), elsewhere: stay }),
       ),
     ),
+    note(text.Txt_OtherDocs_Text, { when: documents.hasOthers }),
     emptyList(documents.nothingLeft),
   ],
   footer: [text.Btn_Done, leave],

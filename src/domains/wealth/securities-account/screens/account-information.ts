@@ -84,7 +84,7 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
               }
               @if (notices$ | async; as notices) {
                 <card-section [title]="notices.Txt_AccountInfo_ImportantNotice">
-                  <notice-box [text]="notices.Txt_AccountInfo_NoticeInfo" />
+                  <div list-row>{{ notices.Txt_AccountInfo_NoticeInfo }}</div>
                 </card-section>
               }
             } @else {
