@@ -164,7 +164,7 @@ it('pays what the company wants, once the fee is known', async () => {
   await answer(/992\.68/);
   await title('Check and pay').waitFor();
   await press('Continue');
-  await read('PHP 15.00');
+  await read('₱ 15.00');
   await look('fee');
   await tapRow(/^From/);
   await answer(/Savings/);

@@ -136,7 +136,7 @@ it('pays merchants by what they want to know', async () => {
   await fill({ 'Unit number': '07-12' });
   await pay('360');
   await tap(page.getByRole('radio', { name: 'Once' }));
-  await read('A service fee of SGD 6.48');
+  await read('A service fee of $ 6.48');
   await press('Continue');
   await confirm();
   await look('review of a merchant');

@@ -39,7 +39,7 @@ export class SourceRow {
         availableBalance,
       } = account;
       const available = isCard(account) ? texts.Lbl_AvailableCredit : texts.Lbl_OnDeposit;
-      const amount = this.utils.formatCurrencyHelper(sourceAccountCurrencyCode, availableBalance);
+      const amount = this.utils.formatWithSign(sourceAccountCurrencyCode, availableBalance);
       return {
         account,
         label: `${productName} ${displaySourceAccountNumber}`,

@@ -135,7 +135,7 @@ const knownBills = 'CM';
           <div>
             @for (bill of options; track $index) {
               <button type="button" list-row (click)="onSelectOPaymentAmount(bill)">
-                {{ utils.formatCurrencyHelper(utils.getLocalCurrency(), bill.billAmount) }}
+                {{ utils.formatWithSign(utils.getLocalCurrency(), bill.billAmount) }}
                 <small>{{ fillIn(texts.Txt_Due, { date: showDay(bill.billDueDate) }) }}</small>
               </button>
             }

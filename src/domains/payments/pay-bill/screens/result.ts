@@ -139,7 +139,7 @@ export class BillResult {
     const { recipient, source, amount, date, note, fee, dueDate, billTypeDesc = '' } = this.sent;
     const { nickName, billingOrg, billerCode = '', refNo1, refNo2 } = recipient;
     const money = (figure?: typeof amount) =>
-      figure ? this.utils.formatCurrencyHelper(source.sourceAccountCurrencyCode, figure) : '';
+      figure ? this.utils.formatWithSign(source.sourceAccountCurrencyCode, figure) : '';
     const isSchemes = isJomPay(recipient);
     const all = [
       [texts.Lbl_Amount, money(amount)],

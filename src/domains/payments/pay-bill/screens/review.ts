@@ -82,7 +82,7 @@ import { loadTexts } from '../texts';
               valueType="amount"
               [labelText]="texts.Lbl_Amount"
               [placeholder]="placeholder"
-              [currencySymbol]="currency"
+              [currencySymbol]="utils.currencyLabel(currency)"
               [value]="typed"
               [autoFocus]="!typed"
               [readonly]="state.open !== undefined"
@@ -117,7 +117,7 @@ import { loadTexts } from '../texts';
           @if (fee) {
             <p role="status">
               {{ texts.Lbl_PayBillPaymentFee }}
-              <strong>{{ utils.formatCurrencyHelper(currency, fee) }}</strong>
+              <strong>{{ utils.formatWithSign(currency, fee) }}</strong>
               <small>{{ texts.Txt_PayBillPaymentFee_apply }}</small>
             </p>
           }

@@ -231,7 +231,7 @@ export class PaymentFacts {
   }
 
   protected money(amount?: string): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    return this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
   }
 
   protected feeText(texts: Texts['TollwayManage_110']): string {

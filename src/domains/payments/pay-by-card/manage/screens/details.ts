@@ -105,7 +105,7 @@ export class EnrolmentDetails {
   }
 
   protected fee({ transactionFee }: Enrolment): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionFee);
+    return this.utils.formatWithSign(this.utils.getLocalCurrency(), transactionFee);
   }
 
   protected ask(enrolment: Enrolment): void {

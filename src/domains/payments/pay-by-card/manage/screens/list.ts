@@ -160,7 +160,7 @@ export class EnrolmentList {
   }
 
   protected money({ transactionAmount }: Enrolment): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), transactionAmount);
+    return this.utils.formatWithSign(this.utils.getLocalCurrency(), transactionAmount);
   }
 
   protected about(

@@ -38,5 +38,5 @@ export class FeeLine {
   @Input({ required: true }) schedule!: Schedule;
 
   protected readonly money = (amount?: Decimal): string =>
-    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
 }

@@ -51,7 +51,7 @@ export class RewardsRow {
 
   protected earned(texts: Texts['TollwaySetup_700']): string {
     const { card, country, utils } = this;
-    const currency = utils.getLocalCurrency();
+    const currency = utils.getCurrencySymbol();
     return earnedText(card, this, texts, { country, currency, format: utils.format });
   }
 }

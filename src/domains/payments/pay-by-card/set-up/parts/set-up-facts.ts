@@ -35,7 +35,7 @@ import { RewardsRow } from './rewards-row';
       <div class="card">
         <zorv-label-value
           [labelValue]="texts.Lbl_Amount"
-          [contentValue]="utils.formatCurrencyHelper(utils.getLocalCurrency(), setUp.amount)"
+          [contentValue]="utils.formatWithSign(utils.getLocalCurrency(), setUp.amount)"
         />
         <zorv-label-value
           [labelValue]="texts.Lbl_Card"
@@ -76,7 +76,7 @@ import { RewardsRow } from './rewards-row';
             [contentValue]="
               fillIn(texts.Txt_Plan, {
                 count: plan.tenor,
-                amount: utils.formatCurrencyHelper(utils.getLocalCurrency(), plan.monthlyInstallment),
+                amount: utils.formatWithSign(utils.getLocalCurrency(), plan.monthlyInstallment),
               })
             "
           />
@@ -135,7 +135,7 @@ export class SetUpFacts {
   }
 
   protected readonly money = (amount?: Decimal): string =>
-    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
 
   protected day(day: Day): string {
     return showDay(day, 'DD MMMM YYYY');

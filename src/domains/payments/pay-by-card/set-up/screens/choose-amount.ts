@@ -23,7 +23,7 @@ import { loadTexts, type Texts } from '../../texts';
             <zorv-textbox
               valueType="amount"
               [labelText]="texts.Lbl_Amount"
-              [currencySymbol]="utils.getLocalCurrency()"
+              [currencySymbol]="utils.getCurrencySymbol()"
               [value]="typed"
               [errorText]="creditError(texts)"
               (onChangeEmitter)="onChangeAmountInput($event)"

@@ -247,6 +247,6 @@ export class ChooseDays {
   }
 
   money(amount?: Decimal): string {
-    return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    return this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
   }
 }

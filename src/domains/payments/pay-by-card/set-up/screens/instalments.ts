@@ -80,5 +80,5 @@ export class Instalments {
   }
 
   readonly money = (amount?: Decimal): string =>
-    this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
 }

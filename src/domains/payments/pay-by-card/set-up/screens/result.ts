@@ -58,8 +58,7 @@ export class SetUpResult {
 
   fee(texts: Texts['TollwaySetup_700']): string {
     const { fee, schedule } = this.sent ?? {};
-    const money = (amount?: Decimal) =>
-      this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
+    const money = (amount?: Decimal) => this.utils.formatWithSign(this.utils.getLocalCurrency(), amount);
     return fee && schedule ? confirmedFee(fee, schedule, texts, money) : '';
   }
 
