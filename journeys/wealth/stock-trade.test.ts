@@ -39,6 +39,8 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await start({ market: 'HK', customer: userId, signedOn: true });
   await openScreen('ebrokerage/trade-now-200');
   await read('Harbour');
+  // In digital wealth, the bank doesn't trade there.
+  expect(await button('Shenzhen').count()).toBe(0);
   await lookAtBothSizes('begin');
   await press('United States');
   await page.getByRole('searchbox').fill('juni');
