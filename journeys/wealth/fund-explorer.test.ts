@@ -88,7 +88,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await press('Back');
 
   await press('Technology');
-  await read('1 fund');
+  await read('1 found');
   await lookAtBothSizes('an idea');
   await press('Back');
   await chip('Jordan Ashby and partner').click();
@@ -110,7 +110,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await start({ market: 'RU', customer: 'demo-wealth' });
   await open('?link=LUMORA_FUNDEXPLORER');
   await passStepUp(title('All funds'));
-  await read('15 funds');
+  await read('15 found');
   await lookAtBothSizes('all funds');
   await press('Show more funds');
   await button('Show more funds').waitFor({ state: 'hidden' });
@@ -120,7 +120,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await press('Sort by');
   await tapRow('1-year return');
   await fill({ 'Name, code or ISIN of a fund': 'world' });
-  await read('2 funds');
+  await read('2 found');
   await fill({ 'Name, code or ISIN of a fund': '' });
   await press('Filter funds');
   await tapRow(/Regions/);
@@ -132,7 +132,7 @@ it('filters and compares funds, and reads what others ask', async () => {
   await fill({ From: '400' });
   await lookAtBothSizes('filters');
   await press('Show funds');
-  await read('4 funds');
+  await read('4 found');
   await read('Active filters: 3');
   await press('Sort by');
   await tapRow('Lowest risk');

@@ -61,17 +61,17 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await tapRow(/Held together/);
 
   // Nothing riskier than suits the two of them.
-  await read('8 funds');
+  await read('8 found');
   await lookAtBothSizes('funds');
   await find('technology');
   await read(/We found no funds/);
   await lookAtBothSizes('none found');
   await find('');
-  await read('8 funds');
+  await read('8 found');
   await field('Sort by').selectOption({ label: '3-year return' });
-  await read('3 years a year');
+  await read('3 year return');
 
-  await press('Filter');
+  await press('Filters');
   await press('Bonds');
   await page.getByRole('switch', { name: 'Corvale funds first' }).check();
   await tapRow(/All fund houses/);
@@ -82,11 +82,11 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await press('Select');
   await lookAtBothSizes('filter');
   await press('Show funds');
-  await read('1 fund');
+  await read('1 found');
   await press('Compare funds');
   await box('Compare Short-Term Bond Fund').check();
   await press('Clear filters');
-  await read('8 funds');
+  await read('8 found');
   await box('Compare Global Bond Fund').check();
   await box('Compare Balanced World Fund').check();
   expect(await box('Compare Asian Income Fund').isDisabled()).toBe(true);
@@ -122,10 +122,16 @@ it('chooses who invests, then searches, filters and compares', async () => {
 it('picks one fund too many in the explorer, and replaces another', async () => {
   await start({ customer: 'demo-wealth' });
   await open();
+  bank.trouble('mutualFundSearch/fundSearchApplyFilter', 'unheard');
   await takeWay('Fund explorer');
   await read(/^Looking for a theme/);
   await lookAtBothSizes('explorer');
   await press('Close the tip');
+  await tapRow('Sectors');
+  await read("We couldn't load the filters.");
+  await press('Try again');
+  await box('General').waitFor();
+  await press('Close');
   await press('Show more funds');
   await expect.poll(() => button('Show more funds').count()).toBe(0);
   await tapRow(/^European Dividend Fund/);
@@ -133,14 +139,11 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   await title('Buy a fund').waitFor();
   await press('Back');
   await button('Select fund').waitFor();
-  bank.trouble('mutualFundSearch/fundSearchApplyFilter', 'unheard');
   await press('Back');
-  await read('11 funds');
+  await read('11 found');
   await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^European Dividend Fund/);
 
   await tapRow('Sectors');
-  await read("We couldn't load the filters.");
-  await press('Try again');
   await box('General').check();
   await press('Select');
   await button('Sectors (1)').waitFor();
@@ -199,7 +202,7 @@ it('is led to what he has yet to tell the bank', async () => {
   await tellOf(/^Investment funds/);
   await press('Save');
   await press('Done');
-  await read('11 funds');
+  await read('11 found');
   expect(sent('mutualFundSearch/fundSearch')).toBe(1);
   expect(complaints).toEqual([]);
 });

@@ -31,14 +31,7 @@ import {
   leave,
 } from '#lumora/builders';
 import { comparisonBegun, questionsOpened } from './tags';
-import {
-  comparisonText,
-  explorerText as text,
-  filterText,
-  listText,
-  sortingText,
-  compareText,
-} from './texts';
+import { comparisonText, explorerText as text, filterText, listText, sectorText, compareText } from './texts';
 
 const explorer = provider('FundExplorer');
 const comparison = provider('FundComparison');
@@ -62,7 +55,7 @@ export const funds = menuPage({
     left: leave,
     error: open('lvq-pg-mutualfund-explorer-unavailable'),
   }),
-  action: { icon: 'c-sort', label: sortingText.Txt_MFSearch_SortBy, onTap: open('lvq-pg-mutualfund-sort') },
+  action: { icon: 'c-sort', label: listText.Txt_MFSearch_SortBy, onTap: open('lvq-pg-mutualfund-sort') },
   pinned: [
     block('v2-search-bar', {
       from: explorer.search,
@@ -106,7 +99,7 @@ export const funds = menuPage({
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const sorting = pickerSheet({
-  title: sortingText.Txt_MFSearch_SortBy,
+  title: listText.Txt_MFSearch_SortBy,
   entry: isOpen,
   options: explorer.sortOptions,
   onPick: tell(explorer.changeSortByOption, { then: close() }),
@@ -179,7 +172,7 @@ export const refineOptions = sheet({
       on: { itemClicked: tell(explorer.clickCriterionOption) },
     }),
   ],
-  footer: [button(filterText.Btn_Select, close())],
+  footer: [button(sectorText.Txt_Filter_Select, close())],
 });
 
 // Funds side by side

@@ -36,7 +36,7 @@ import {
   wishFor,
 } from './refine';
 import { explorerShown, searched } from './tags';
-import { explorerText, filterText, landingText, listText, sortingText } from './texts';
+import { currencyText, explorerText, filterText, landingText, listText, sortingText } from './texts';
 import { FundVisit, toFund } from './visit';
 
 const shownPeriods = {
@@ -62,6 +62,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   private readonly listText = this.texts(listText);
   private readonly sortingText = this.texts(sortingText);
   private readonly filterText = this.texts(filterText);
+  private readonly currencyText = this.texts(currencyText);
 
   // The way in
 
@@ -137,8 +138,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   count = () =>
     this.road.live(({ list }) => {
       if (!list) return undefined;
-      const { Txt_SearchFunds_Result: one, Txt_SearchFunds_Results: several } = this.listText;
-      return list.total === 1 ? one : fillIn(several, { count: list.total });
+      return `${list.total} ${this.listText.Txt_SearchFunds_Results}`;
     });
 
   rows = () =>
@@ -213,13 +213,17 @@ export class FundExplorerFdm extends LumoraProviderBase {
     return this.road.state.criteria?.[dimensions[dimension]] ?? [];
   }
 
+  private allOf(dimension: Dimension): string {
+    return { ...this.filterText, ...this.currencyText }[namesOfFilters[dimension].all];
+  }
+
   criteriaRows = () =>
     this.road.live(({ draft }) =>
       allDimensions.map((dimension) => ({
         title: this.filterText[namesOfFilters[dimension].title],
         note: summaryOf(draft[dimension], this.listed(dimension), {
-          all: this.filterText[namesOfFilters[dimension].all],
-          several: (count) => fillIn(this.filterText.Txt_Sector_Selected, { count }),
+          all: this.allOf(dimension),
+          several: (count) => `${count} ${this.filterText.Txt_Sector_Selected}`,
         }),
         payload: dimension,
       })),
@@ -240,7 +244,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
       const chosen = draft[dimension];
       const isAtLimit = isFull(draft, dimension);
       return [
-        { title: this.filterText[namesOfFilters[dimension].all], isChosen: chosen.length === 0, payload: '' },
+        { title: this.allOf(dimension), isChosen: chosen.length === 0, payload: '' },
         ...this.listed(dimension).map(({ code, description }) => ({
           title: description,
           isChosen: chosen.includes(code),

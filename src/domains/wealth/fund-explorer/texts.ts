@@ -20,6 +20,8 @@ const search = textsIn('fund-search', fundSearchTexts);
 export const listText = search('FundSearchLandingComponent');
 export const sortingText = search('FundSearchSortByComponent');
 export const filterText = search('FundSearchFilterComponent');
+export const currencyText = search('FundSearchCurrencyComponent');
+export const sectorText = search('FundSearchSectorComponent');
 export const compareText = search('FundSearchCompareComponent');
 export const answersText = search('FundSearchMutualFundComponent');
 

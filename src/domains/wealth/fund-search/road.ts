@@ -41,9 +41,12 @@ export const searchRoads = {
   krq: new Road(newSearch, steps.krq.find, asides),
 };
 
-/** Of the screen that is being made. */
+/** Of the screen that is being made. What other features show of the search is that of the standard one. */
+export const variantHere = (): Variant =>
+  (inject(ActivatedRoute, { optional: true })?.snapshot.data['variant'] as Variant | undefined) ?? 'standard';
+
 export function searchHere() {
-  const { variant } = inject(ActivatedRoute).snapshot.data as { readonly variant: Variant };
+  const variant = variantHere();
   return { variant, isKrq: variant === 'krq', search: searchRoads[variant].state, steps: steps[variant] };
 }
 
@@ -61,6 +64,7 @@ export const enter =
     const { state } = searchRoads[variant];
     Object.assign(state, { hasBegun: true, isForPortfolio });
     state.currency = queryParamMap.get('searchByCurrency') ?? state.currency;
+    state.relationshipId = queryParamMap.get('selectedRelationShipId') ?? state.relationshipId;
     // He may have renewed his profile in between: the bank is asked anew what suits him.
     state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? undefined;
     return true;

@@ -49,6 +49,8 @@ export interface Search extends ListSearch<FundRow> {
   choices: Choices;
   /** It was begun for a fund in this currency. */
   currency?: string;
+  /** What there is to choose from, once the bank has told it. */
+  criteria?: FundCriteria;
   /** The riskiest fund that suits the investor. Missing until it is known. */
   riskRating?: string;
   /** The customer picks funds to compare. */
@@ -72,10 +74,13 @@ export const newSearch = (): Search => ({
   hasReadTip: false,
 });
 
+/** Who exchanges a fund in this currency has no choice of another. */
+export const isCurrencyFixed = (currency?: string): boolean => currency === 'HKD';
+
 export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Search): FundWish {
   return {
     ...choices,
-    ...(currency && { currencies: [currency] }),
+    ...(currency && (isCurrencyFixed(currency) || !choices.currencies.length) && { currencies: [currency] }),
     keyword,
     sortBy,
     riskRating,

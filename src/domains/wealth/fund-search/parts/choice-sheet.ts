@@ -5,7 +5,11 @@ import { controls } from '#core/controls/controls';
 import type { Loading } from '#core/controls/loading';
 import type { FundCriterion } from '#domains/wealth/shared/fund-records';
 import { type Dimension, toggled } from '../search';
-import { loadTexts, namesOfFilters } from '../texts';
+import { searchHere } from '../road';
+import { loadFilterTexts, namesOfFilters } from '../texts';
+
+/** Digital wealth has words for each list. */
+const standardSheet = { select: 'Txt_Filter_Select', reset: 'Btn_Reset' } as const;
 
 /** Takes one or more entries of a list, or all. What is ticked counts once it is selected. */
 @Component({
@@ -16,6 +20,7 @@ import { loadTexts, namesOfFilters } from '../texts';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
         @if (dimension) {
           @let names = namesOfFilters[dimension];
+          @let words = isKrq ? names.krqSheet : standardSheet;
           <h2>{{ texts[names.title] }}</h2>
           @if (loading && !loading.value) {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
@@ -35,7 +40,7 @@ import { loadTexts, namesOfFilters } from '../texts';
                   [checked]="!ticked.length"
                   (change)="tickAll($event)"
                 />
-                {{ texts[names.all] }}
+                {{ texts[names.entry] }}
               </label>
               <p>{{ texts.Txt_OneOrMore }}</p>
               @for (entry of entries; track entry.code) {
@@ -51,8 +56,8 @@ import { loadTexts, namesOfFilters } from '../texts';
               }
             </div>
             <div class="page-actions">
-              <zorv-button [text]="texts.Btn_Select" (onTapEmitter)="chosenChange.emit(ticked)" />
-              <zorv-button quiet [text]="texts.Btn_Reset" (onTapEmitter)="chosenChange.emit([])" />
+              <zorv-button [text]="texts[words.select]" (onTapEmitter)="chosenChange.emit(ticked)" />
+              <zorv-button quiet [text]="texts[words.reset]" (onTapEmitter)="chosenChange.emit([])" />
             </div>
           }
         }
@@ -80,9 +85,11 @@ import { loadTexts, namesOfFilters } from '../texts';
   `,
 })
 export class ChoiceSheet implements OnChanges {
-  protected readonly texts$ = loadTexts('FundSearchFilterComponent');
+  protected readonly isKrq = searchHere().isKrq;
+  protected readonly texts$ = loadFilterTexts();
   protected readonly holdsWords = holdsWords;
   protected readonly namesOfFilters = namesOfFilters;
+  protected readonly standardSheet = standardSheet;
   protected readonly toggled = toggled;
   protected ticked: readonly string[] = [];
   protected typed = '';

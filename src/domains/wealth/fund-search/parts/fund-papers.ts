@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { FundPapers as Papers } from '../../shared/fund-papers';
+import type { FundDocument } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
 /** What the bank has to say to all who buy funds, each in a document of its own. */
@@ -11,7 +12,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <card-section [title]="texts.Hdr_Documents">
-        @for (paper of texts.Documents.slice(first, last); track paper.url) {
+        @for (paper of papers; track paper.url) {
           <button type="button" list-row icon="document" (click)="openPDF(paper)">{{ paper.title }}</button>
         }
       </card-section>
@@ -19,13 +20,11 @@ import { loadTexts } from '../texts';
   `,
 })
 export class FundPapers {
-  private readonly papers = inject(Papers);
+  private readonly reader = inject(Papers);
   protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
-  /** Of the list, where not all are wanted. */
-  @Input() first = 0;
-  @Input() last?: number;
+  @Input({ required: true }) papers!: readonly FundDocument[];
 
-  protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.papers.open({ docTitle: title, docUrl: url });
+  protected openPDF({ title, url }: FundDocument): void {
+    this.reader.open({ docTitle: title, docUrl: url });
   }
 }

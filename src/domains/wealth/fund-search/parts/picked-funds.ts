@@ -57,7 +57,7 @@ import { loadTexts } from '../texts';
 })
 export class PickedFunds implements OnChanges {
   private readonly analytics = inject(AnalyticsEngine);
-  protected readonly texts$ = loadTexts('FundSearchPickedComponent');
+  protected readonly texts$ = loadTexts('FundSearchLandingComponent');
   protected readonly fillIn = fillIn;
   protected isReplacing = false;
 

@@ -7,7 +7,9 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FundPapers } from '../parts/fund-papers';
 import { questionsStep, relationshipStep } from '../road';
 import { tellPage } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, papersIn } from '../texts';
+
+const papers = ['MFIntro_Text6', 'MFIntro_Text7', 'MFIntro_Text8', 'MFIntro_Text9'];
 
 /** What the customer should know before he looks for funds. */
 @Component({
@@ -33,7 +35,7 @@ import { loadTexts } from '../texts';
               {{ isWhole ? texts.Txt_LearnMore_Hide : texts.Txt_LearnMore_ShowAll }}
             </button>
           </div>
-          <fund-papers />
+          <fund-papers [papers]="papersIn(texts, papers)" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="open(questionsStep)">
               {{ texts.Btn_Questions }}
@@ -61,6 +63,8 @@ export class BeforeYouStart {
   protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
   protected readonly questionsStep = questionsStep;
   protected readonly relationshipStep = relationshipStep;
+  protected readonly papers = papers;
+  protected readonly papersIn = papersIn;
   protected isWhole = false;
 
   constructor() {

@@ -1,32 +1,31 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
-import { fillIn } from '#base/text';
+import type { ObservedValueOf } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import type { FundCriteria, FundCriterion } from '#domains/wealth/shared/fund-records';
-import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { ChoiceSheet } from '../parts/choice-sheet';
+import { searchCriteria } from '../criteria';
 import { searchHere } from '../road';
 import {
   type Choices,
   type Dimension,
   dimensions,
   everything,
+  isCurrencyFixed,
   type SortOrder,
   sortOrders,
   summaryOf,
   toggled,
 } from '../search';
 import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
-import { loadTexts, namesOfFilters, namesOfOrders, type Texts } from '../texts';
+import { loadFilterTexts, loadTexts, namesOfFilters, namesOfOrders, type Texts } from '../texts';
 
-type PageTexts = Texts['FundSearchFilterComponent'];
+type PageTexts = ObservedValueOf<ReturnType<typeof loadFilterTexts>>;
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -51,14 +50,15 @@ const shownAtFirst = 6;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Page" />
+        <page-header [title]="texts.Hdr_Page" (back)="cancelFilter()" />
         <main class="page-body">
           @if (criteria.value; as all) {
             @if (isKrq) {
               @if (sortTexts$ | async; as words) {
-                <h2>{{ words.Txt_MFSearch_SortBy }}</h2>
+                @let title = (listTexts$ | async)?.Txt_MFSearch_SortBy ?? '';
+                <h2>{{ title }}</h2>
                 <choice-chips
-                  [label]="words.Txt_MFSearch_SortBy"
+                  [label]="title"
                   [values]="sortOrders"
                   [chosen]="[sortBy]"
                   [show]="namesIn(words)"
@@ -82,7 +82,7 @@ const shownAtFirst = 6;
                 [label]="texts[names.title]"
                 [values]="whole.includes(dimension) ? entries : entries.slice(0, shownAtFirst)"
                 [chosen]="choices[dimension].length ? choices[dimension] : ['']"
-                [show]="describe(all[dimensions[dimension]], texts[names.all])"
+                [show]="describe(all[dimensions[dimension]], texts[names.entry])"
                 (choose)="toggle(dimension, $event)"
               />
               @if (entries.length > shownAtFirst && !whole.includes(dimension)) {
@@ -144,23 +144,22 @@ const shownAtFirst = 6;
   `,
 })
 export class FilterFunds {
-  private readonly api = inject(MutualFundApiService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly here = searchHere();
   private readonly arrangement = arrangements[this.here.isKrq ? 'krq' : 'standard'];
   protected readonly isKrq = this.here.isKrq;
-  protected readonly texts$ = loadTexts('FundSearchFilterComponent');
+  protected readonly texts$ = loadFilterTexts();
+  protected readonly listTexts$ = loadTexts('FundSearchLandingComponent');
   protected readonly sortTexts$ = loadTexts('FundSearchSortByComponent');
-  protected readonly criteria = new Loading(() => this.api.getFundSearchCriteriaList().pipe(map(rsData)));
+  protected readonly criteria = new Loading(searchCriteria());
   protected readonly dimensions = dimensions;
   protected readonly sortOrders = sortOrders;
   protected readonly namesOfFilters = namesOfFilters;
   protected readonly shownAtFirst = shownAtFirst;
   protected readonly rows: readonly Dimension[] = this.arrangement.rows;
-  /** Who searches for one currency has no choice of them. */
   protected readonly chips = this.arrangement.chips.filter(
-    (one: Dimension) => one !== 'currencies' || !this.here.search.currency,
+    (one: Dimension) => one !== 'currencies' || !isCurrencyFixed(this.here.search.currency),
   );
   private readonly canReinvest =
     !this.isKrq && inject(CommonService).getFeatureRuleByKey('isReinvestmentFilterSupported');
@@ -220,7 +219,7 @@ export class FilterFunds {
   protected summary(all: FundCriteria, dimension: Dimension, texts: PageTexts): string {
     return summaryOf(this.choices[dimension], all[dimensions[dimension]], {
       all: texts[namesOfFilters[dimension].all],
-      several: (count) => fillIn(texts.Txt_Sector_Selected, { count }),
+      several: (count) => `${count} ${texts.Txt_Sector_Selected}`,
     });
   }
 
@@ -250,6 +249,14 @@ export class FilterFunds {
     if (!dimension) return;
     tellChoice(this.analytics, this.isKrq, dimension, chosen);
     this.change({ [dimension]: chosen });
+  }
+
+  /** Outside digital wealth, whoever leaves without the funds gives up most of what he had chosen before, too. */
+  protected cancelFilter(): void {
+    const { search } = this.here;
+    if (!this.isKrq)
+      search.choices = { ...search.choices, currencies: [], regions: [], sectors: [], fundHouses: [] };
+    this.animation.routingService('backward', '', '');
   }
 
   /** The order of the funds stays. */

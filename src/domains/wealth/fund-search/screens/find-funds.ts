@@ -19,6 +19,7 @@ import { ChoiceSheet } from '../parts/choice-sheet';
 import { FundPapers } from '../parts/fund-papers';
 import { FundQuestions } from '../parts/fund-questions';
 import { PickedFunds } from '../parts/picked-funds';
+import { searchCriteria } from '../criteria';
 import { detailsOf, questionsStep, searchHere } from '../road';
 import {
   type Dimension,
@@ -26,6 +27,7 @@ import {
   everything,
   filtersIn,
   highestRating,
+  isCurrencyFixed,
   isPicked,
   mostCompared,
   returnOf,
@@ -37,7 +39,7 @@ import {
   withPicks,
 } from '../search';
 import { tellChoice, tellKrqTap, tellPage, tellTap } from '../tags';
-import { loadTexts, namesOfFilters, namesOfOrders, type Texts } from '../texts';
+import { loadTexts, namesOfFilters, namesOfOrders, papersIn, type Texts } from '../texts';
 
 type PageTexts = Texts['FundSearchLandingComponent'];
 
@@ -55,8 +57,11 @@ type PageTexts = Texts['FundSearchLandingComponent'];
         <main class="page-body">
           <lumora-uiux-v2-search-box
             [placeholder]="texts.Txt_Aria_Search"
+            [searchAria]="{ clearIcon: { ariaLabel: texts.Txt_Aria_Clear } }"
+            [customText]="search.keyword ? texts.Txt_SearchFunds_Cancel : ''"
             [value]="search.keyword"
             (valueChange)="list.seek($event)"
+            (customTextClicked)="list.seek('')"
           />
           @if (isKrq && !search.hasReadTip) {
             <div class="notice tip">
@@ -77,22 +82,25 @@ type PageTexts = Texts['FundSearchLandingComponent'];
                 @for (dimension of chips; track dimension) {
                   @let count = search.choices[dimension].length;
                   <button type="button" aria-haspopup="dialog" (click)="open(dimension)">
-                    {{ (names$ | async)?.[namesOfFilters[dimension].title] }}
+                    {{ chipIn(dimension, texts, names$ | async) }}
                     {{ count ? '(' + count + ')' : '' }}
                   </button>
                 }
               </div>
             } @else if (sortTexts$ | async; as words) {
               <zorv-custom-select
-                [desc]="words.Txt_MFSearch_SortBy"
+                [desc]="texts.Txt_MFSearch_SortBy"
                 [options]="sortOptions(words)"
                 [chosen]="search.sortBy"
                 (newValue)="sort($event)"
               />
             }
             <button type="button" class="button button-quiet" (click)="filter()">
-              {{ isKrq ? texts.Txt_SearchFunds_FiltersKrq : texts.Txt_SearchFunds_Filters }}
-              {{ filters ? '(' + filters + ')' : '' }}
+              @if (isKrq) {
+                {{ texts.Txt_Aria_Filter }} {{ filters ? '(' + filters + ')' : '' }}
+              } @else {
+                {{ filters || '' }} {{ texts.Txt_SearchFunds_Filters }}
+              }
             </button>
           </div>
           @if (lacksProfile) {
@@ -109,11 +117,11 @@ type PageTexts = Texts['FundSearchLandingComponent'];
             <found-list
               [of]="list"
               [texts]="texts"
-              [one]="texts.Txt_SearchFunds_Result"
-              [several]="texts.Txt_SearchFunds_Results"
+              [one]="'1 ' + texts.Txt_SearchFunds_Results"
+              [several]="'{count} ' + texts.Txt_SearchFunds_Results"
               [isEmpty]="!funds.length"
               [filters]="filters"
-              [clearText]="texts.Txt_FilterFunds_Clearfilter"
+              [clearText]="isKrq ? texts.Txt_SearchFunds_FilterClear : texts.Txt_FilterFunds_Clearfilter"
               (clear)="clearFilters()"
             >
               @for (fund of funds; track fund.fundCode) {
@@ -140,11 +148,7 @@ type PageTexts = Texts['FundSearchLandingComponent'];
                     @if (returnOf(fund, search.sortBy); as earned) {
                       <span end>
                         <strong>{{ utils.formatAmount(earned.amount, 2) }}%</strong>
-                        <small>{{
-                          earned.years === 1
-                            ? texts.Txt_AnnualisedReturns_Year
-                            : fillIn(texts.Txt_AnnualisedReturns_Period, { years: earned.years })
-                        }}</small>
+                        <small>{{ earned.years }} {{ texts.Txt_AnnualisedReturns_Period }}</small>
                       </span>
                     }
                   </button>
@@ -158,7 +162,7 @@ type PageTexts = Texts['FundSearchLandingComponent'];
               {{ texts.Txt_MFSearch_Disclaimer2 }}
             </small>
           </p>
-          <fund-papers [first]="isKrq ? 2 : 0" [last]="isKrq ? 3 : 2" />
+          <fund-papers [papers]="papersIn(texts, papers)" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="showQuestions()">
               {{ texts.Btn_Questions }}
@@ -286,7 +290,10 @@ export class FindFunds {
   protected readonly sortTexts$ = loadTexts('FundSearchSortByComponent');
   protected readonly profileTexts$ = loadTexts('StandAloneNoRPContent');
   protected readonly names$ = loadTexts('FundSearchFilterComponent');
-  protected readonly namesOfFilters = namesOfFilters;
+  protected readonly papersIn = papersIn;
+  protected readonly papers = this.isKrq
+    ? ['MFSearch_ImpNotesPDF']
+    : ['MFSearch_AdditionalLink1', 'MFSearch_AdditionalLink2'];
   protected readonly dimensions = dimensions;
   protected readonly fillIn = fillIn;
   protected readonly completeRP = wayToRiskProfile();
@@ -307,9 +314,8 @@ export class FindFunds {
       }),
     ),
   );
-  protected readonly criteria = new Loading<FundCriteria>(() =>
-    this.isKrq ? this.api.getFundSearchCriteriaList().pipe(map(rsData)) : EMPTY,
-  );
+  private readonly askCriteria = searchCriteria();
+  protected readonly criteria = new Loading<FundCriteria>(() => (this.isKrq ? this.askCriteria() : EMPTY));
   protected isChoosing = false;
   protected isPicking = false;
   protected isAsking = false;
@@ -326,9 +332,18 @@ export class FindFunds {
     return filtersIn(this.search.choices);
   }
 
-  /** Who searches for one currency has no choice of them. */
   protected get chips(): readonly Dimension[] {
-    return this.search.currency ? ['sectors'] : ['sectors', 'currencies'];
+    return isCurrencyFixed(this.search.currency) ? ['sectors'] : ['sectors', 'currencies'];
+  }
+
+  protected chipIn(
+    dimension: Dimension,
+    { Txt_SearchFunds_FilterCurrency }: PageTexts,
+    names: Texts['FundSearchFilterComponent'] | null,
+  ): string {
+    return dimension === 'currencies'
+      ? Txt_SearchFunds_FilterCurrency
+      : (names?.[namesOfFilters[dimension].title] ?? '');
   }
 
   /** A client of digital wealth may pick one too many, and say then which one goes. */
