@@ -88,7 +88,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await press('Back');
 
   await press('Technology');
-  await read('1 found');
+  await read('1 recognised in Singapore');
   await lookAtBothSizes('an idea');
   await press('Back');
   await chip('Jordan Ashby and partner').click();

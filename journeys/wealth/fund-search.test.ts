@@ -61,13 +61,13 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await tapRow(/Held together/);
 
   // Nothing riskier than suits the two of them.
-  await read('8 found');
+  await read('8 recognised in Singapore');
   await lookAtBothSizes('funds');
   await find('technology');
   await read(/We found no funds/);
   await lookAtBothSizes('none found');
   await find('');
-  await read('8 found');
+  await read('8 recognised in Singapore');
   await field('Sort by').selectOption({ label: '3-year return' });
   await read('3 year return');
 
@@ -82,11 +82,11 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await press('Select');
   await lookAtBothSizes('filter');
   await press('Show funds');
-  await read('1 found');
+  await read('1 recognised in Singapore');
   await press('Compare funds');
   await box('Compare Short-Term Bond Fund').check();
   await press('Clear filters');
-  await read('8 found');
+  await read('8 recognised in Singapore');
   await box('Compare Global Bond Fund').check();
   await box('Compare Balanced World Fund').check();
   expect(await box('Compare Asian Income Fund').isDisabled()).toBe(true);

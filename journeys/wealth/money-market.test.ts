@@ -206,7 +206,7 @@ it('is led there where no portfolio is careful enough, and by way of a risk prof
   await takeWay('Model portfolios');
   await press('Show my portfolio');
   await tapRow(new RegExp(`^${own.title}(?! and)`));
-  await heading('No portfolio is this careful').waitFor();
+  await heading('No portfolio suits you').waitFor();
   await lookAtBothSizes('no portfolio');
   for (const one of books.relationships) one.riskProfile = undefined;
   await answer('Money market funds');

@@ -65,7 +65,7 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   await press('Continue');
 
   await title('Check and confirm').waitFor();
-  await read('Earnings: kept in the fund');
+  await read('Earnings - kept in the fund');
   await tapRow(/^Your offer/);
   await press('Use it now');
   await read('Used for this order');
@@ -127,6 +127,7 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
 
   await turnTo('Both');
   await fill({ 'Amount to invest now': '5,000,000' });
+  await read(/Subscription fee: about/);
   await press('Continue');
   await heading('Let us talk about it first').waitFor();
   await tap(dialog().getByRole('button', { name: 'Invest less' }));
@@ -175,8 +176,8 @@ it('says what becomes of what a fund earns that could also pay it out', async ()
   await lookAtBothSizes('dividends');
   await answer('Continue');
   await title('Check and confirm').waitFor();
-  await read('Earnings: kept in the fund');
-  expect(await page.getByText('Earnings: paid out to you').count()).toBe(0);
+  await read('Earnings - kept in the fund');
+  expect(await page.getByText('Earnings - paid out to you').count()).toBe(0);
   expect(complaints).toEqual([]);
 });
 
@@ -261,6 +262,6 @@ it('chooses a portfolio on pages, and goes on with it', async () => {
   await lookAtBothSizes('another profile');
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
-  await read(/as with risk rating 2/);
+  await read(/As with risk rating 2/);
   expect(unexpected(/recommendedPortfolio|TOO_RISKY|orderPreprocess/)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { textsOf } from '#core/controls/page-texts';
+import { withOrderWords } from '../shared/fund-texts';
 import content from './texts/mutualfund.en.json';
 
 export type Texts = typeof content.AccountOpening;
@@ -12,4 +13,4 @@ export const loadPapers = (): Observable<Papers> => load('MutualFund');
 
 /** The texts of one screen, for a component that is being made. */
 export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
-  load('AccountOpening').pipe(map((texts) => texts[screen]));
+  withOrderWords(load('AccountOpening').pipe(map((texts) => texts[screen])));

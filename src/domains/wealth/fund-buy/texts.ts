@@ -1,4 +1,5 @@
-import { fundTextsOf, type ScreenTexts } from '../shared/fund-texts';
+import type { Observable } from 'rxjs';
+import { fundTextsOf, type ScreenTexts, withOrderWords } from '../shared/fund-texts';
 import { fundPurchaseRoad, isMoneyMarket } from './road';
 import content from './texts/mutualfund.en.json';
 
@@ -19,8 +20,7 @@ const concentration = [
   'Btn_AgreeConcCheck_Proceed',
 ];
 
-/** The texts of one screen or part, for a component that is being made. */
-export const loadTexts = fundTextsOf(
+const load = fundTextsOf(
   content.MutualFund,
   {
     MutualFundKrq: {
@@ -57,6 +57,10 @@ export const loadTexts = fundTextsOf(
   },
   () => isMoneyMarket(fundPurchaseRoad.state),
 );
+
+/** The texts of one screen or part, for a component that is being made. */
+export const loadTexts = <Screen extends keyof Texts>(screen: Screen): Observable<Texts[Screen]> =>
+  withOrderWords(load(screen));
 
 /** A fee's name, with its rate where that is known. */
 export const withRate = (

@@ -16,14 +16,14 @@ export const promotionText = own('MutualFundBuy');
 export const questionsText = own('MutualFrequentlyAskedQuestions');
 
 // Those that the screens for the same have, too.
-const search = textsIn('fund-search', fundSearchTexts);
-export const listText = search('FundSearchLandingComponent');
-export const sortingText = search('FundSearchSortByComponent');
-export const filterText = search('FundSearchFilterComponent');
-export const currencyText = search('FundSearchCurrencyComponent');
-export const sectorText = search('FundSearchSectorComponent');
-export const compareText = search('FundSearchCompareComponent');
-export const answersText = search('FundSearchMutualFundComponent');
+const search = textsIn('mutual-fund-search', { 'mutual-fund-search': fundSearchTexts });
+export const listText = search('mutual-fund-search', 'FundSearchLandingComponent');
+export const sortingText = search('mutual-fund-search', 'FundSearchSortByComponent');
+export const filterText = search('mutual-fund-search', 'FundSearchFilterComponent');
+export const currencyText = search('mutual-fund-search', 'FundSearchCurrencyComponent');
+export const sectorText = search('mutual-fund-search', 'FundSearchSectorComponent');
+export const compareText = search('mutual-fund-search', 'FundSearchCompareComponent');
+export const answersText = search('mutual-fund-search', 'FundSearchMutualFundComponent');
 
 const funds = textsIn('mutualfund', fundDetailTexts);
 export const fundsText = funds('MutualFund');

@@ -84,6 +84,11 @@ export const modelPortfolios = defineDomain({
       loadComponent: () => import('./screens/amounts').then((screen) => screen.PortfolioAmounts),
     },
     {
+      path: 'mutual-fund-portfolio/no-mutual-fund-account',
+      canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
+      loadComponent: () => import('./screens/no-account').then((screen) => screen.NoFundAccount),
+    },
+    {
       path: 'mutual-fund-portfolio/eMFPortfolioTrade-500',
       canActivate: [signedOn, portfolioRoad.step(isReviewed)],
       loadComponent: () => import('./screens/concentration').then((screen) => screen.PortfolioConcentration),

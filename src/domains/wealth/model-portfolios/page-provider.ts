@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { Lasts } from '#core/session/lasts';
@@ -9,10 +8,9 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { FundInvestor } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { showReturn } from '../shared/percent';
-import { portfolioText, relationshipText, resultText } from './page-texts';
+import { obstacleText, portfolioText, relationshipText, resultText } from './page-texts';
 import { namesOfResults } from './texts';
-import { averageReturn } from './portfolio';
+import { circleIn, returnIn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { HandedOver } from './road';
@@ -31,6 +29,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly pages = inject(LumoraPages);
   private readonly service = inject(PortfolioService);
   private readonly relationshipText = this.texts(relationshipText);
+  private readonly obstacleText = this.texts(obstacleText);
   private readonly resultText = this.texts(resultText);
   private readonly text = this.texts(portfolioText);
   private readonly road = this.flow((): Road => ({}));
@@ -78,7 +77,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         return 'found' as const;
       }),
       catchError((why: unknown): Observable<ReturnType<typeof this.wayPast>> => {
-        const result = why instanceof CallFailure && resultIn(why);
+        const result = why instanceof CallFailure && resultIn(why, false);
         if (result) return of(this.wayPast(result));
         throw why;
       }),
@@ -94,7 +93,8 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       return 'LinkOutKE' as const;
     }
     const key = result === 'NO_ORDERS' ? 'noOrders' : 'refused';
-    return { key, args: { reason: this.resultText[namesOfResults[result].text] } } as const;
+    const texts = { ...this.obstacleText, ...this.resultText };
+    return { key, args: { reason: texts[namesOfResults.standard[result].text] } } as const;
   }
 
   // The recommended one, and those with less risk
@@ -126,7 +126,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         label,
         value,
       }));
-      const name = [this.text.Txt_mfPortfolio_RiskRating, riskRating, '', this.text.Txt_OfSix];
+      const name = circleIn(riskRating, this.text);
       return {
         bwTitle: `${kind}: ${summary.portfolioDescription}`,
         showDoughnut: true,
@@ -142,11 +142,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   returns = () => this.road.live(({ chosen }) => chosen && this.returnOf(chosen.productListing));
 
   private returnOf(funds: readonly PortfolioFund[]): string {
-    const average = averageReturn(funds);
-    if (!average) return this.text.Txt_NoReturn;
-    const { percent, years } = average;
-    const text = years === 1 ? this.text.Txt_AverageReturn_Year : this.text.Txt_AverageReturn_Years;
-    return fillIn(text, { percent: showReturn(percent, this.appUtils.format), years });
+    return returnIn(funds, this.text, this.appUtils.format);
   }
 
   fundRows = () =>

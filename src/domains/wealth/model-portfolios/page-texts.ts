@@ -2,8 +2,9 @@ import { textsIn } from '#lumora/builders';
 import content from './texts/model-portfolios.en.json';
 
 // Those that the screens for the same have, too.
-const texts = textsIn('model-portfolios', content);
+const texts = textsIn('mutualfundportfolio', { MutualFundPortfolio: content });
 
-export const relationshipText = texts('eMFP_trade_200');
-export const resultText = texts('eMFPortfolioTrade_170_krq');
-export const portfolioText = texts('eMFPortfolioTrade_220_krq');
+export const relationshipText = texts('MutualFundPortfolio', 'eMFP_trade_200');
+export const obstacleText = texts('MutualFundPortfolio', 'suitability');
+export const resultText = texts('MutualFundPortfolio', 'eMFP_trade_170');
+export const portfolioText = texts('MutualFundPortfolio', 'eMFPortfolioTrade_220_krq');

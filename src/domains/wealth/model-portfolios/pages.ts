@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { portfolioText as text, relationshipText, resultText } from './page-texts';
+import { obstacleText, portfolioText as text, relationshipText, resultText } from './page-texts';
 
 const portfolio = provider('MutualFundPortfolio');
 const start = open('lvq-pg-mutualfundportfolio-200');
@@ -52,14 +52,14 @@ export const failed = errorSheet({
 });
 
 export const noOrders = errorSheet({
-  title: resultText.Txt_NoOrders_Title,
-  also: [resultText.Btn_Contact, toScreen('GETINTOUCH')],
+  title: obstacleText.Txt_NoOrders_Title,
+  also: [obstacleText.Btn_Contact, toScreen('GETINTOUCH')],
 });
 
 export const unsuited = errorSheet({
-  title: resultText.Hdr_Unsuited,
+  title: resultText.Txt_RecommendationFailed_Title,
   blocks: [way(resultText.Btn_ReviewIRP, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship))],
-  also: [resultText.Btn_MoneyMarket, toScreen('COFFREL')],
+  also: [obstacleText.Btn_MoneyMarket, toScreen('COFFREL')],
 });
 
 const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');

@@ -1,6 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, take } from 'rxjs';
+import type { Day } from '#base/days';
+import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { accountsOf, termsOf } from '../shared/fund-purchase';
@@ -9,11 +12,18 @@ import type { FundOrderType } from '../shared/mutual-fund-api';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
+import { loadTexts } from './texts';
 
 /** What the purchase of a portfolio asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   private readonly campaign = inject(FundCampaign);
+  private readonly utils = inject(AppUtils);
+
+  private readonly texts$ = loadTexts('eMFPortfolioTrade_600');
+  protected override get today(): Day {
+    return this.order.businessDay || super.today;
+  }
 
   protected get order(): PortfolioOrder {
     return portfolioRoad.state.order;
@@ -49,6 +59,19 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     ];
   }
 
+  /** With the account for funds that he has, or with one that he can open on the way. */
+  canInvest(): Observable<boolean> {
+    const { relationship, isKrq } = portfolioRoad.state;
+    if (!relationship || isKrq || relationship.mfAccount.length > 0) return of(true);
+    if (!this.rules.individualRspTxnSupported) return of(false);
+    return this.funds.getAccountOpeningEligibility(relationship.relationshipId).pipe(
+      map((reply) =>
+        rsData(reply).accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
+      ),
+      catchError((why: unknown) => of(!isRefusal(why))),
+    );
+  }
+
   /** What the funds cost together, and what there is to pay them. Amounts that he has entered stay. */
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
@@ -67,13 +90,15 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
         : of([]);
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
+      this.texts$.pipe(take(1)),
       this.campaign.offerFor(fundCurrencyCode, portfolioCampaign).pipe(take(1)),
       payersOf(order.account, 'BUY_AMOUNT'),
       isKrq ? payersOf(order.planAccount, 'RSP_AMOUNT') : of([]),
     ]).pipe(
-      map(([records, offer, settlementAccounts, rspSettlementAccounts]) => {
+      map(([records, texts, offer, settlementAccounts, rspSettlementAccounts]) => {
         const fund = { ...portfolioTerms(funds, records), offer };
-        Object.assign(order, { fund, settlementAccounts, rspSettlementAccounts });
+        const businessDay = texts.UAT_Host_Business_Date;
+        Object.assign(order, { fund, settlementAccounts, rspSettlementAccounts, businessDay });
         return fund;
       }),
     );

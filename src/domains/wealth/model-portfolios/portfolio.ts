@@ -1,7 +1,8 @@
 /** What funds make together: how they have done, what they hold, and how their shares may change. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import type { Decimal, Signs } from '#base/money';
 import type { FundRecord, FundShare, FundTerms, PricedFund } from '../shared/fund-records';
+import { showReturn } from '../shared/percent';
 import type { PortfolioFund } from './records';
 
 const whole = 100;
@@ -25,6 +26,27 @@ export function averageReturn(
     if (parts.length === funds.length) return { percent: sum(parts).div(all).round(2), years: months / 12 };
   }
   return undefined;
+}
+
+/** The same, in the words of a page: "+4.5% · 5 year average return". */
+export function returnIn(
+  funds: readonly PortfolioFund[],
+  texts: Readonly<Record<'Txt_NoReturn' | 'Txt_mfPortfolio_AverageReturn', string>>,
+  signs: Signs,
+): string {
+  const average = averageReturn(funds);
+  if (!average) return texts.Txt_NoReturn;
+  return `${showReturn(average.percent, signs)} · ${average.years} ${texts.Txt_mfPortfolio_AverageReturn}`;
+}
+
+/** What stands in the ring of a portfolio: its rating, and what that is called. */
+export function circleIn(
+  riskRating: string,
+  texts: { readonly Txt_mfPortfolio_RiskRating: string },
+): readonly string[] {
+  const names: Readonly<Record<string, unknown>> = { ...texts };
+  const name = names[`Txt_mfPortfolio_IR${riskRating}`];
+  return [texts.Txt_mfPortfolio_RiskRating, riskRating, '', typeof name === 'string' ? name : ''];
 }
 
 type Holding = 'assetAllocation' | 'regionalExposure' | 'sectorList';

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { DeeplinkService } from '#core/routing/deeplink-service';
+import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
@@ -21,6 +22,7 @@ export const steps = {
   allocation: 'mutual-fund-portfolio/eMFPortfolioCustomization-200',
   fund: 'mutual-fund-portfolio/eMFPortfolioTrade-350',
   amounts: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-300',
+  noAccount: 'mutual-fund-portfolio/no-mutual-fund-account',
   concentration: 'mutual-fund-portfolio/eMFPortfolioTrade-500',
   review: 'mutual-fund-portfolio/eMFPortfolioTrade-600',
   result: 'mutual-fund-portfolio/eMFPortfolioTrade-700',
@@ -39,6 +41,8 @@ export const asides = {
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   /** In digital wealth, the customer says first when he wants to invest. */
   selectedTab: InvestmentMode;
+  /** Where the market tries the app, it can be on another day than the phone. Else it is empty. */
+  businessDay?: Day;
 }
 
 /** One walk from the recommendation to the purchase. */
@@ -126,6 +130,13 @@ export const isBought = ({ order }: PortfolioChoice): boolean => order.purchase.
 /** Other funds, or other shares of them, than the bank has put together. */
 export const isCustomised = ({ chosen, funds }: PortfolioChoice): boolean =>
   !isSameMix(funds, chosen?.productListing ?? []);
+
+/** What kind of portfolio it is now. The bank names two of them, in any case of letters. */
+export function kindOf(choice: PortfolioChoice): 'own' | 'income' | 'growth' | 'both' {
+  if (isCustomised(choice)) return 'own';
+  const type = choice.chosen?.summary.portfolioType.toLowerCase();
+  return type === 'income' || type === 'growth' ? type : 'both';
+}
 
 /** With all funds and shares as the bank has put them together. */
 export const takePortfolio = (chosen: ModelPortfolio): void =>

@@ -13,8 +13,11 @@ it.each([
 });
 
 it.each([
-  ['TenorCheckFailed', 'TenorCheckFailed'],
-  ['BUSY', undefined],
-])('tells from "%s" whether no portfolio suits the customer', (code, result) => {
-  expect(resultIn(new CallFailure(200, JSON.stringify({ rs: { errorData: { code } } })))).toBe(result);
+  ['P2PCheckFailed', true, 'P2PCheckFailed'],
+  ['AgeCheckFailed', false, 'TenorCheckFailed'],
+  ['AgeCheckFailed', true, undefined],
+  ['BUSY', false, undefined],
+])('tells from "%s" whether no portfolio suits the customer (digital wealth: %s)', (code, isKrq, result) => {
+  const failure = new CallFailure(200, JSON.stringify({ rs: { errorData: { code } } }));
+  expect(resultIn(failure, isKrq)).toBe(result);
 });

@@ -38,6 +38,11 @@ const results: readonly string[] = [
   'TenorCheckFailed',
 ] satisfies SuitabilityResult[];
 
-/** Nothing where something else has gone wrong. */
-export const resultIn = ({ customCode }: CallFailure): SuitabilityResult | undefined =>
-  results.includes(customCode) ? (customCode as SuitabilityResult) : undefined;
+/**
+ * Nothing where something else has gone wrong. Outside digital wealth, a check that the app doesn't know is told as that of
+ * the time.
+ */
+export function resultIn({ customCode }: CallFailure, isKrq: boolean): SuitabilityResult | undefined {
+  if (results.includes(customCode)) return customCode as SuitabilityResult;
+  return !isKrq && customCode.endsWith('CheckFailed') ? 'TenorCheckFailed' : undefined;
+}

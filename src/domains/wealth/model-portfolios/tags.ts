@@ -175,6 +175,20 @@ export function portfolioTags() {
       const [kind, place] = portfolioTaps[control];
       if (state.isKrq) send(tap(krq + page, prefix + name, kind, place));
     },
+    /** He has read enough of a fund. */
+    closeDocuments(fundName: string): void {
+      const page = `${krq}Your Breakdown Of Portfolio`;
+      const inter = `Mutual Fund Portfolio Breakdown page:${fundName}:Button Clicked`;
+      if (state.isKrq)
+        send({
+          linkTrackVars:
+            'contextData.pagename,contextData.evarPageName,contextData.page_inter,contextData.cust_type',
+          pagename: page,
+          evarPageName: page,
+          page_inter: inter,
+          cust_type: 'KRQ',
+        });
+    },
     edit: (choice: keyof typeof edits) => send(standardTap('Invest Now', edits[choice])),
     reset(): void {
       const page = `${krq}Adjust Fund Allocation|Reset Your Portfolio`;

@@ -11,7 +11,7 @@ it.each([
   expect(monthsIn(period)).toBe(months);
 });
 
-it('gathers the accounts of each relationship, and leaves out who holds none for funds with others', () => {
+it('gathers the accounts of each relationship, the last one first, and leaves out who holds none for funds with others', () => {
   const own = { relationshipId: 'own', relationshipType: 'SINGLE' } as const;
   const found = relationshipsIn(
     {
@@ -26,11 +26,11 @@ it('gathers the accounts of each relationship, and leaves out who holds none for
     new Map([['own', '3']]),
   );
   expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
-    ['own', 1, 1],
     ['new', 0, 0],
+    ['own', 1, 1],
   ]);
-  expect(found[0]?.rspAccount[0]?.accountId).toBe('r');
-  expect(found[0]?.riskRating).toBe('3');
+  expect(found[1]?.rspAccount[0]?.accountId).toBe('r');
+  expect(found[1]?.riskRating).toBe('3');
 });
 
 const order = { controlFlowId: 'c' };

@@ -221,7 +221,8 @@ export function relationshipsIn(
   const counting = entries.filter(
     ({ accountId, relationshipType }) => accountId ?? !isJointType(relationshipType),
   );
-  const ids = new Set(counting.flatMap(({ relationshipId }) => relationshipId ?? []));
+  // The bank begins with those that count least.
+  const ids = new Set(counting.toReversed().flatMap(({ relationshipId }) => relationshipId ?? []));
   return [...ids].map((relationshipId) => {
     const own = counting.filter((one) => one.relationshipId === relationshipId);
     const accountsOf = (kind: string) =>

@@ -96,6 +96,8 @@ export interface FundRecord extends ListedFund {
 
 export interface FundDocument {
   readonly title: string;
+  /** Of those that there are of each fund. */
+  readonly type?: string;
   readonly url: string;
 }
 

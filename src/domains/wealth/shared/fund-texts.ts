@@ -1,5 +1,5 @@
-import { inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { inject, InjectionToken } from '@angular/core';
+import { combineLatest, map, type Observable } from 'rxjs';
 import { memberAt } from '#base/member-at';
 import { textsOf } from '#core/controls/page-texts';
 import { CommonService } from '#core/market/common-service';
@@ -42,4 +42,13 @@ export function fundTextsOf<Page extends Document>(
       map((found) => ({ ...textsOfScreen(found, screen), ...Object.fromEntries(renamed(found)) })),
     );
   };
+}
+
+/** What the parts of an order say otherwise than for a single fund, by the names that they have for it. Its screens provide it. */
+export const orderWords = new InjectionToken<Observable<Readonly<Record<string, string>>>>('OrderWords');
+
+/** Lays it over the texts of a part that is being made. */
+export function withOrderWords<Texts extends object>(texts$: Observable<Texts>): Observable<Texts> {
+  const own = inject(orderWords, { optional: true });
+  return own ? combineLatest([texts$, own]).pipe(map(([texts, words]) => ({ ...texts, ...words }))) : texts$;
 }

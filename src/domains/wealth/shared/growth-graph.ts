@@ -31,9 +31,9 @@ import content from './texts/growth.en.json';
         [stepValue]="1"
         (valueChangedEmitter)="yearChange.emit((year = $event))"
       />
-      @if (showsTip) {
+      @if (showsTip && tip) {
         <div class="tip">
-          <small>{{ texts.Txt_Graph_Slidealongthegraph }}</small>
+          <small>{{ tip }}</small>
           <button
             type="button"
             class="icon-button"
@@ -121,6 +121,8 @@ export class GrowthGraph {
   protected plan!: ChartPlan;
   protected showsTip = true;
 
+  /** How to use it, until the customer closes it. */
+  @Input() tip = '';
   /** The one that shows first. It stays while the customer tries other figures. */
   @Input() year = 10;
   @Output() readonly yearChange = new EventEmitter<number>();

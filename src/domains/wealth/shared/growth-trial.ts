@@ -103,7 +103,7 @@ export class GrowthTrial {
       }
       @if (of.shown; as shown) {
         <section class="card" [class.old]="of.isOld">
-          <growth-graph [growth]="shown" [(year)]="of.year" />
+          <growth-graph [growth]="shown" [tip]="tip" [(year)]="of.year" />
           <ng-content select="[about]" />
         </section>
       }
@@ -137,4 +137,6 @@ export class GrowthTrialView {
   protected readonly texts$ = textsOf('growth', content)('growthTrial');
   @Input({ required: true }) of!: GrowthTrial;
   @Input({ required: true }) currency!: string;
+  /** How to use the graph. */
+  @Input({ required: true }) tip!: string;
 }

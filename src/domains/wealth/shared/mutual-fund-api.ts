@@ -433,7 +433,7 @@ function nothingBought(why: unknown): Reply<BoughtFunds> {
 type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];
 
 const documentsOf = (fundCode: string, { Zover_Fund_DocURL, Documents }: DocumentTexts) =>
-  Documents.map(({ title, type }) => ({ title, url: `${Zover_Fund_DocURL}${fundCode}&type=${type}` }));
+  Documents.map(({ title, type }) => ({ title, type, url: `${Zover_Fund_DocURL}${fundCode}&type=${type}` }));
 
 /** Where the bank doesn't put the best first by itself. */
 const sortOrders: Readonly<Partial<Record<FundOrderCriterion, 'DSC' | 'ASC'>>> = {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import type { Day } from '#base/days';
+import { type Day, today } from '#base/days';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -97,7 +97,11 @@ export abstract class OrderPricing<Order extends PricedOrder> {
   /** When a savings plan begins if the customer chooses no day. */
   get usualDay(): Day {
     const needsTime = this.common.getFeatureRuleByKey('isRSPT2EnhancementEnabled');
-    return usualFirstDay({ isSoon: this.rules.rspDateEnhancement !== undefined, needsTime });
+    return usualFirstDay({ isSoon: this.rules.rspDateEnhancement !== undefined, needsTime }, this.today);
+  }
+
+  protected get today(): Day {
+    return today();
   }
 
   /** For each half by itself. */

@@ -38,9 +38,9 @@ type Investors = NonNullable<
   Answer<'mutualFund/getRelationshipsAndAccounts'>['mutualFundAccountRelationship']
 >;
 
-/** Whoever holds accounts with others, but none for funds, opens one in a branch. */
+/** The customer's own relationship comes last. Whoever holds accounts with others, but none for funds, opens one in a branch. */
 function investorsOf({ customer: { books } }: Call): Investors {
-  return books.relationships.flatMap((relationship): Investors => {
+  return books.relationships.toReversed().flatMap((relationship): Investors => {
     const { id, title, isJoint } = relationship;
     const common = {
       relationshipId: id,
@@ -466,6 +466,18 @@ const papers = {
     'We buy and sell for you at the price of the fund’s next dealing day.',
     'You can close the account once you have sold all that it holds.',
   ],
+  'Terms for fund orders': [
+    'An order is binding once we have confirmed it.',
+    'What we can’t buy at the next price is bought at the one after it.',
+  ],
+  'Agreement on fund accounts': [
+    'We hold the units of your funds apart from what belongs to the bank.',
+    'Either of us can end the agreement with a month’s notice.',
+  ],
+  'How we advise on funds': [
+    'We recommend funds that suit your risk profile, and say so in writing.',
+    'Fund houses pay us a part of their fee. The fact sheet of each fund says how much.',
+  ],
   'Terms of the offer': [
     'You pay a lower fee for one order: at once, or for the first twelve payments of a savings plan.',
     'What you invest has to lie in the range that we show with the offer.',
@@ -501,6 +513,13 @@ export const fundOrders: Answers = {
     HK: {
       functionsEligible: {
         mutualFund: { showXQBConcentrationCheckScreen: true, linkAllCurrenciesEnabled: true },
+      },
+      texts: {
+        mutualfundportfolio: {
+          MutualFundPortfolio: {
+            eMFPorfolioTrade_300_krq: { Txt_OneTimeTrade_CalculatedFee: 'Subscription fee:' },
+          },
+        },
       },
     },
     SG: {

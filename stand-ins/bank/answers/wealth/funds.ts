@@ -231,6 +231,17 @@ function history({ query }: ServiceCall) {
 
 /** The funds that the bank offers. */
 export const fundSearch: Answers = {
+  markets: {
+    SG: {
+      texts: {
+        'mutual-fund-search': {
+          'mutual-fund-search': {
+            FundSearchLandingComponent: { Txt_SearchFunds_Results: 'recognised in Singapore' },
+          },
+        },
+      },
+    },
+  },
   services: {
     'mutualFundSearch/fundSearch': search,
     'mutualFundSearch/fundSearchApplyFilter': criteria,

@@ -29,7 +29,7 @@ import { loadTexts } from '../texts';
       }
       <mutualfund-editable-email
         [showEmail]="isSending"
-        [funds]="[fund]"
+        [funds]="sent ?? [fund]"
         (sending)="tags.sendDocuments(fund)"
         (refused)="tags.failToSend()"
         (closeEmailEmitter)="isSending = false"
@@ -45,6 +45,8 @@ export class FundDocuments {
     inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.enableEmailAlert !== false;
   protected isSending = false;
   @Input({ required: true }) fund!: FundRecord;
+  /** Whose documents go out by e-mail, if not only its own. */
+  @Input() sent?: readonly Pick<FundRecord, 'fundCode' | 'fundName'>[];
 
   protected openPDF({ title: docTitle, url: docUrl }: FundRecord['documents'][number]): void {
     this.tags.openDocument(this.fund, docTitle);

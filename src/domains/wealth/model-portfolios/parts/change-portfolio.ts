@@ -5,11 +5,19 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FundExchange } from '../fund-exchange';
 import { withoutFund } from '../portfolio';
 import type { PortfolioFund } from '../records';
-import { portfolioRoad, steps } from '../road';
+import { kindOf, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 type List = 'changeFund' | 'removeFund';
+
+/** How the texts call what is changed. */
+const namesOfKinds = {
+  own: 'Txt_CustomizationAllocation_Customized',
+  income: 'Txt_CustomizationAllocation_Income',
+  growth: 'Txt_CustomizationAllocation_Growth',
+  both: 'Txt_CustomizationAllocation_IncomeGrowth',
+} as const;
 
 /** All that a customer can change of his portfolio, on a sheet. */
 @Component({
@@ -22,10 +30,13 @@ type List = 'changeFund' | 'removeFund';
         <button type="button" list-row icon="back" (click)="revert.emit()">{{ revertText }}</button>
       }
     </div>
-    @if (texts$ | async; as texts) {
+    @let fundTexts = fundTexts$ | async;
+    @if (fundTexts && (texts$ | async); as texts) {
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (list) {
-          <h2>{{ list === 'changeFund' ? texts.Txt_ChangeFund_Title : texts.Txt_DeleteFund_Title }}</h2>
+          <h2>
+            {{ list === 'changeFund' ? fundTexts.Txt_ChangeFund_Title : fundTexts.Txt_DeleteFund_Title }}
+          </h2>
           <div>
             @for (fund of state.funds; track fund.fundCode) {
               <button type="button" list-row (click)="choose(fund)">{{ fund.fundName }}</button>
@@ -33,8 +44,9 @@ type List = 'changeFund' | 'removeFund';
           </div>
         } @else {
           <h2>{{ texts.Hdr_Menu }}</h2>
+          <p>{{ texts[namesOfKinds[kindOf(state)]] }}</p>
           <div>
-            @for (row of rowsIn(texts); track row.title) {
+            @for (row of rowsIn(texts, fundTexts); track row.title) {
               <button type="button" list-row (click)="row.open()">
                 {{ row.title }}<small>{{ row.text }}</small>
               </button>
@@ -50,6 +62,9 @@ export class ChangePortfolio {
   private readonly exchanges = inject(FundExchange);
   private readonly tags = portfolioTags();
   protected readonly texts$ = loadTexts('eMFPortfolioCustomization_200');
+  protected readonly fundTexts$ = loadTexts('eMFPortfolioCustomization_230');
+  protected readonly kindOf = kindOf;
+  protected readonly namesOfKinds = namesOfKinds;
   protected readonly state = portfolioRoad.state;
   protected isOpen = false;
   /** Of which a fund is to be chosen. It stays while the sheet sinks. */
@@ -70,7 +85,10 @@ export class ChangePortfolio {
   }
 
   /** The last fund stays. */
-  protected rowsIn(texts: Texts['eMFPortfolioCustomization_200']) {
+  protected rowsIn(
+    texts: Texts['eMFPortfolioCustomization_200'],
+    fundTexts: Texts['eMFPortfolioCustomization_230'],
+  ) {
     const rows = [
       {
         title: texts.Btn_EditAllocation,
@@ -81,13 +99,13 @@ export class ChangePortfolio {
         },
       },
       {
-        title: texts.Txt_ChangeFund_Title,
-        text: texts.Txt_ChangeFund,
+        title: fundTexts.Txt_ChangeFund_Title,
+        text: fundTexts.Txt_ChangeFund,
         open: () => this.show('changeFund'),
       },
       {
-        title: texts.Txt_DeleteFund_Title,
-        text: texts.Txt_DeleteFund,
+        title: fundTexts.Txt_DeleteFund_Title,
+        text: fundTexts.Txt_DeleteFund,
         open: () => this.show('removeFund'),
       },
     ];

@@ -28,6 +28,8 @@ export class FundInOrder {
   private readonly order = portfolioRoad.state.order;
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
   @Input({ required: true }) fundCode!: string;
+  /** What the page calls what it earns. */
+  @Input() earnings?: string;
 
   protected linesIn(texts: Texts['eMFPortfolioTrade_600']): readonly string[] {
     const { fund, purchase, reviewed } = this.order;
@@ -44,7 +46,9 @@ export class FundInOrder {
     return [
       ...(buysNow ? [fillIn(texts.Txt_OneTime, { amount: money(once), units })] : []),
       ...(buysMonthly ? [fillIn(texts.Txt_Monthly, { amount: money(monthly) })] : []),
-      ...(typeof way === 'string' && way ? [`${texts.Txt_PortfolioRecap_DivDistribution} ${way}`] : []),
+      ...(typeof way === 'string' && way
+        ? [`${this.earnings ?? texts.Txt_PortfolioRecap_DivDistribution} - ${way}`]
+        : []),
     ];
   }
 }

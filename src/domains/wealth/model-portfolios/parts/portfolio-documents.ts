@@ -12,13 +12,19 @@ import { loadTexts } from '../texts';
   selector: 'portfolio-documents',
   imports: [AsyncPipe, controls, EmailDocuments],
   template: `
+    @let papersAt = address ?? (addresses$ | async)?.Ostrel_Fund_DocURL;
     @if (texts$ | async; as texts) {
       <div class="card">
         @for (fund of funds; track fund.fundCode) {
-          <details>
+          <details #papers (toggle)="papers.open || tags.closeDocuments(fund.fundName)">
             <summary list-row>{{ fund.fundName }}</summary>
             @for (paper of fund.documents; track paper.url) {
-              <button type="button" list-row icon="document" (click)="openPDF(paper, fund)">
+              <button
+                type="button"
+                list-row
+                icon="document"
+                (click)="openPDF(inPortfolio(paper, fund, papersAt), fund)"
+              >
                 {{ paper.title }}
               </button>
             }
@@ -50,14 +56,26 @@ import { loadTexts } from '../texts';
 })
 export class PortfolioDocuments {
   private readonly common = inject(CommonService);
-  private readonly tags = portfolioTags();
+  protected readonly tags = portfolioTags();
   protected readonly texts$ = loadTexts('portfolioDocuments');
+  protected readonly addresses$ = loadTexts('pdfContent');
   protected isSending = false;
   @Input({ required: true }) funds!: readonly FundRecord[];
+  /** Where the papers of funds lie, if a page has an address of its own for them. */
+  @Input() address?: string;
   /** Of no single fund. */
   @Input() terms: readonly FundDocument[] = [];
   /** By the names of the fund and the document. */
   @Output() readonly opened = new EventEmitter<string>();
+
+  /** The papers of a portfolio's funds lie elsewhere than those of single ones. */
+  protected inPortfolio(
+    { title, type, url }: FundDocument,
+    { fundCode }: FundRecord,
+    address?: string,
+  ): FundDocument {
+    return { title, url: address && type ? `${address}${fundCode}&type=${type}` : url };
+  }
 
   protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
     this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);

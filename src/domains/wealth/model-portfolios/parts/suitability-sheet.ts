@@ -4,11 +4,12 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
+import { FundExchange } from '../fund-exchange';
 import type { SuitabilityResult } from '../records';
 import { asides, portfolioRoad } from '../road';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioTags } from '../tags';
-import { loadTexts, namesOfResults } from '../texts';
+import { loadSuitabilityTexts, namesOfResults } from '../texts';
 
 /** Why no portfolio suits the customer, and where he can put that right. */
 @Component({
@@ -16,7 +17,7 @@ import { loadTexts, namesOfResults } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @let names = namesOfResults[result];
+      @let names = namesOfResults[state.isKrq ? 'krq' : 'standard'][result];
       <zorv-bottomsheet [status]="suitabilityCheckStatus" (resetContent)="closePopUpEmitter.emit()">
         <h2>{{ texts[names.title] }}</h2>
         <p [markup]="texts[names.text] | safeMarkup: 'content'"></p>
@@ -25,6 +26,13 @@ import { loadTexts, namesOfResults } from '../texts';
           <zorv-button quiet [text]="texts.Btn_MoneyMarket" (onTapEmitter)="goToMMF()" />
         } @else {
           <zorv-button quiet [text]="texts.Btn_RDIPCheck_FundExplorer" (onTapEmitter)="goToFundExplorer()" />
+        }
+        @if (state.isKrq) {
+          <button type="button" class="link" (click)="closePopUpEmitter.emit()">
+            {{
+              needsCare ? texts.Btn_Mfportfoliorecommendation_Cancel : texts.Btn_IRP1_Selectotherrelationship
+            }}
+          </button>
         }
         <button type="button" class="link" (click)="wayBack.leave(home)">
           {{ texts.Btn_BackToDashboard }}
@@ -35,14 +43,15 @@ import { loadTexts, namesOfResults } from '../texts';
   styles: ':host { text-align: center; }',
 })
 export class SuitabilitySheet {
+  private readonly exchanges = inject(FundExchange);
   protected readonly wayBack = inject(WayBack);
   private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
-  private readonly state = portfolioRoad.state;
+  protected readonly state = portfolioRoad.state;
   private readonly openRiskProfile = wayToRiskProfile();
   protected readonly home = home;
   protected readonly namesOfResults = namesOfResults;
-  protected readonly texts$ = loadTexts('eMFPortfolioTrade_170_krq');
+  protected readonly texts$ = loadSuitabilityTexts(this.state.isKrq);
 
   @Input() suitabilityCheckStatus = false;
   /** It stays while the sheet sinks. */
@@ -68,6 +77,6 @@ export class SuitabilitySheet {
   }
 
   protected goToFundExplorer(): void {
-    this.wayBack.leadOn(this.state.isKrq ? asides.krqFundSearch : asides.fundSearch);
+    this.exchanges.search();
   }
 }

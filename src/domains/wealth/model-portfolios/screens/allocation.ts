@@ -45,7 +45,7 @@ interface Row {
         <div class="page-actions">
           <notice-box kind="warn" [text]="errorIn(texts)" />
           <zorv-button
-            [text]="texts.Btn_Next"
+            [text]="isKrq ? texts.Btn_Next : texts.Txt_Aria_Next"
             [disabled]="isNextButtonDisabled()"
             (onTapEmitter)="goNext()"
           />
@@ -66,6 +66,7 @@ export class ChangeAllocation {
   private readonly utils = inject(AppUtils);
   private readonly tags = portfolioTags();
   private readonly state = portfolioRoad.state;
+  protected readonly isKrq = this.state.isKrq;
   protected readonly texts$ = loadTexts('eMFPortfolioCustomization_200');
   protected readonly isShare = isShare;
   protected readonly rows: readonly Row[] = this.state.funds.map((fund) => {

@@ -27,8 +27,10 @@ import {
   withAccount,
 } from '../../shared/fund-purchase';
 import type { FundAccount, FundAccountKind, SettlementAccount } from '../../shared/fund-records';
+import { orderWords } from '../../shared/fund-texts';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
+import { amountWords } from '../order-words';
 import { DividendChoice } from '../parts/dividend-choice';
 import { isTooMuch } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
@@ -38,6 +40,7 @@ import { loadTexts, type Texts } from '../texts';
 /** How much is invested in the whole portfolio, at once and each month. Who lacks an account for it opens one here. */
 @Component({
   selector: 'portfolio-amounts',
+  providers: [{ provide: orderWords, useFactory: amountWords }],
   imports: [
     AsyncPipe,
     controls,
@@ -53,7 +56,13 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Txt_PortfolioTrade_InvestNow" />
+        <page-header
+          [title]="
+            state.isKrq
+              ? ((krqTexts$ | async)?.Txt_PortfolioTrade_InvestNow ?? '')
+              : texts.Txt_PortfolioTrade_OneTimeText
+          "
+        />
         <main class="page-body">
           @if (terms.value; as terms) {
             <div class="card">
@@ -148,6 +157,7 @@ export class PortfolioAmounts {
   protected readonly wayBack = inject(WayBack);
   protected readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFP_trade_300');
+  protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
   protected readonly profileAddress = profileAddress;

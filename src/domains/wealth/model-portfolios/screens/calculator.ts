@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, take, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -17,6 +16,7 @@ import { loadTexts, type Texts } from '../texts';
 
 interface Option {
   readonly label: string;
+  readonly note?: string;
   /** Percent a year. Missing where the customer enters his own. */
   readonly rate?: number;
   readonly volatility?: Decimal;
@@ -41,7 +41,7 @@ const highestReturn = 20;
           @if (!rates.value) {
             <loading-state [of]="rates" failure="" />
           }
-          <growth-trial [of]="trial" [currency]="currency">
+          <growth-trial [of]="trial" [currency]="currency" [tip]="texts.Txt_Graph_Slidealongthegraph">
             <choice-row
               [label]="texts.Lbl_Return"
               [options]="rorRiskRatingList"
@@ -134,11 +134,14 @@ export class GrowthCalculator {
     texts: Texts['portfolioCalculator'],
     rates: readonly RateOfReturn[],
   ): void {
-    const known = rates.map(({ rating, percent, volatility }) => ({
-      label: fillIn(texts.Txt_RoR_RiskRating, { percent: showReturn(percent, this.utils.format), rating }),
-      rate: Number(percent),
-      volatility,
-    }));
+    const names: Readonly<Record<string, unknown>> = texts;
+    const known = rates.map(({ rating, percent, volatility }) => {
+      const earned = showReturn(percent, this.utils.format);
+      const label = names[`Txt_RoR_RiskRating_${rating}`];
+      return typeof label === 'string'
+        ? { label, note: earned, rate: Number(percent), volatility }
+        : { label: earned, rate: Number(percent), volatility };
+    });
     this.rorRiskRatingList = [...known, { label: texts.Txt_OwnReturn, volatility: rates[0]?.volatility }];
     this.chosen = this.rorRiskRatingList[0];
     this.trial.growth.again();

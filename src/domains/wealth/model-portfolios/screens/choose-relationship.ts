@@ -160,7 +160,7 @@ export class ChooseRelationship {
   }
 
   private rdipCheckErrorHandling(failure: unknown): void {
-    const result = failure instanceof CallFailure && resultIn(failure);
+    const result = failure instanceof CallFailure && resultIn(failure, this.state.isKrq);
     if (result) return this.stop(result);
     this.hasFailed = true;
     this.tags.open('failure');

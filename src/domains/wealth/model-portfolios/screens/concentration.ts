@@ -5,13 +5,16 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { ConcentrationList } from '#domains/wealth/fund-buy/public';
+import { orderWords } from '../../shared/fund-texts';
 import { portfolioOrderTags } from '../order-tags';
+import { concentrationWords } from '../order-words';
 import { portfolioRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** Fund by fund, where the customer would have put much into one place. */
 @Component({
   selector: 'portfolio-concentration',
+  providers: [{ provide: orderWords, useFactory: concentrationWords }],
   imports: [AsyncPipe, ConcentrationList, controls],
   template: `
     @if (texts$ | async; as texts) {

@@ -22,6 +22,14 @@ import { portfolioRoad } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
+const sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;
+const namesOfSections = {
+  returns: 'Txt_Performance_Title',
+  risk: 'Txt_Risk_Title',
+  keyFacts: 'Txt_KeyFacts_Title',
+  holdings: 'Txt_TopHolding_Title',
+} as const;
+
 /** A fund of the portfolio, or one that could take the place of another. */
 @Component({
   selector: 'portfolio-fund-detail',
@@ -38,12 +46,12 @@ import { loadTexts, type Texts } from '../texts';
               <mf-350-line-chart [mutualFundDetails]="[fund]" />
             </section>
             @for (section of sections; track section) {
-              <card-section [title]="texts.Sections[section]">
+              <card-section [title]="texts[namesOfSections[section]]">
                 <fund-facts [fund]="fund" [section]="section" />
               </card-section>
             }
             <card-section [title]="texts.Txt_FundDocument_Title">
-              <fund-documents [fund]="fund" />
+              <fund-documents [fund]="fund" [sent]="own && state.funds" />
             </card-section>
           } @else if (fund.value === null) {
             <notice-box kind="warn" [text]="texts.Txt_NotRecommended" />
@@ -81,7 +89,8 @@ export class PortfolioFundDetail {
   protected readonly state = portfolioRoad.state;
   private readonly fundCode = inject(ActivatedRoute).snapshot.queryParamMap.get('fundCode') ?? '';
   protected readonly texts$ = loadTexts('eMutualFundPortfolio350');
-  protected readonly sections = ['returns', 'risk', 'keyFacts', 'holdings'] as const;
+  protected readonly sections = sections;
+  protected readonly namesOfSections = namesOfSections;
   protected readonly own = this.state.funds.find((one) => one.fundCode === this.fundCode);
   /** Null for one that the bank doesn't recommend. */
   protected readonly fund = new Loading(() =>

@@ -20,7 +20,10 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="isKrq ? texts.Hdr_PageKrq : texts.Hdr_Page" (back)="wayBack.leave()" />
+        <page-header
+          [title]="isKrq ? ((krqTexts$ | async)?.Hdr_mfPortfolio_Header ?? '') : texts.Hdr_Page"
+          (back)="wayBack.leave()"
+        />
         <main class="page-body">
           <div class="page-message">
             <line-icon class="picture" name="wallet" />
@@ -65,6 +68,7 @@ export class GetStarted {
   private readonly tags = portfolioTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eMFP_trade_100');
+  protected readonly krqTexts$ = loadTexts('eMFPortfolioTrade_200_krq');
   protected readonly steps = steps;
   protected readonly isKrq = portfolioRoad.state.isKrq;
   private readonly fundOffers = new Loading(() =>

@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, type ObservedValueOf } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
-import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -13,19 +14,19 @@ import { AskAboutFunds } from '#domains/wealth/fund-search/public';
 import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRecord } from '../../shared/fund-records';
-import { showReturn } from '../../shared/percent';
 import { QuestionList } from '../../shared/question-list';
+import { FundExchange } from '../fund-exchange';
 import { ChangePortfolio } from '../parts/change-portfolio';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
 import { PortfolioRing } from '../parts/portfolio-ring';
-import { asOneFund, averageReturn } from '../portfolio';
+import { asOneFund, circleIn, returnIn } from '../portfolio';
 import { PortfolioOrders } from '../portfolio-orders';
 import type { ModelPortfolio, PortfolioFund } from '../records';
-import { asides, isCustomised, portfolioRoad, steps, takePortfolio } from '../road';
+import { isCustomised, kindOf, portfolioRoad, steps, takePortfolio } from '../road';
 import { portfolioTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadPortfolioTexts, loadTexts, namesOfKinds } from '../texts';
 
-type PageTexts = Texts['eMFPortfolioTrade_220_krq'];
+type PageTexts = ObservedValueOf<ReturnType<typeof loadPortfolioTexts>>;
 
 const tabs = ['funds', 'exposure', 'documents'] as const;
 type Tab = (typeof tabs)[number];
@@ -47,7 +48,7 @@ type Tab = (typeof tabs)[number];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="isChanged ? texts.Hdr_Customised : texts.Hdr_Recommended" />
+        <page-header [title]="titleIn(texts)" />
         <main class="page-body">
           @if (hasAlternatives) {
             <lumora-uiux-tab-list class="equal">
@@ -65,7 +66,7 @@ type Tab = (typeof tabs)[number];
                 [attr.aria-selected]="showsLowerRisk"
                 (click)="showLowerRisk(true)"
               >
-                {{ texts.Txt_Portfolio_Lowerisk }}
+                {{ state.isKrq ? texts.Txt_Portfolio_Lowerisk : texts.Lbl_AltPortfolio_ViewAltPortfolio }}
               </button>
             </lumora-uiux-tab-list>
           }
@@ -73,7 +74,10 @@ type Tab = (typeof tabs)[number];
             <p>{{ texts.Txt_Portfolio_Lowerisk_Text }}</p>
             @for (one of state.alternatives; track one.riskRating) {
               <section class="card">
-                <mfp-doughnut-chart [funds]="one.productListing" [innerCircle]="circleOf(one, texts)" />
+                <mfp-doughnut-chart
+                  [funds]="one.productListing"
+                  [innerCircle]="circleIn(one.riskRating, texts)"
+                />
                 <h2>{{ one.summary.portfolioDescription }}</h2>
                 <p>{{ returnOf(one.productListing, texts) }}</p>
                 <zorv-button quiet [text]="texts.Btn_Take" (onTapEmitter)="take(one)" />
@@ -83,14 +87,17 @@ type Tab = (typeof tabs)[number];
             <section class="card">
               <mfp-doughnut-chart
                 [funds]="state.funds"
-                [innerCircle]="isChanged ? [] : circleOf(chosen, texts)"
+                [innerCircle]="isChanged ? [] : circleIn(chosen.riskRating, texts)"
               />
+              <small>{{ introIn(texts) }}</small>
               <h2>{{ isChanged ? texts.Hdr_Customised : chosen.summary.portfolioDescription }}</h2>
-              <p>{{ aboutOf(chosen, texts) }}</p>
+              <p>{{ texts[namesOfKinds[kindOf(state)]] }}</p>
               <p>
                 <strong>{{ returnOf(state.funds, texts) }}</strong>
               </p>
-              <button type="button" class="link" (click)="openHelpCondtion()">{{ texts.Btn_Help }}</button>
+              <button type="button" class="link" (click)="openHelpCondtion()">
+                {{ texts.Txt_HelpSupport_Header }}
+              </button>
             </section>
             <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Tabs">
               @for (one of tabs; track one) {
@@ -110,7 +117,10 @@ type Tab = (typeof tabs)[number];
                   </button>
                 }
               </div>
-              <p class="note">{{ texts.Txt_FundList_Text1 }} {{ texts.Txt_FundList_Text2 }}</p>
+              <p class="note">
+                {{ texts.Txt_FundList_Text1 }} {{ texts.Txt_FundList_Text2 }}
+                {{ isChanged ? texts.Txt_CustomizePortfolio_Disclaimer : '' }}
+              </p>
             } @else if (details.value; as records) {
               @if (tab === 'documents') {
                 <portfolio-documents [funds]="records" (opened)="tellDocument($event)" />
@@ -125,13 +135,13 @@ type Tab = (typeof tabs)[number];
               <loading-state [of]="details" [failure]="texts.Err_Details" />
             }
             <change-portfolio
-              [text]="texts.Btn_Modify"
+              [text]="state.isKrq ? texts.Btn_Modify : texts.Txt_Aria_Edit"
               [revertText]="canRevert ? texts.Txt_mfPortfolio_RevertToReco : ''"
               (changed)="details.again()"
               (revert)="isResetting = true"
             />
             @if (state.isKrq) {
-              <button type="button" class="link" (click)="wayBack.leadOn(asides.krqFundSearch)">
+              <button type="button" class="link" (click)="exchanges.search()">
                 {{ texts.Btn_Search }}
               </button>
             }
@@ -140,7 +150,7 @@ type Tab = (typeof tabs)[number];
         </main>
         @if (!showsLowerRisk) {
           <div class="page-actions">
-            <zorv-button [text]="texts.Btn_Start" (onTapEmitter)="start()" />
+            <zorv-button [text]="texts.Btn_Start" [spinnerBtn]="isStarting" (onTapEmitter)="start()" />
           </div>
         }
         <question-sheet
@@ -155,6 +165,7 @@ type Tab = (typeof tabs)[number];
         @if (helpTexts$ | async; as help) {
           <zorv-bottomsheet [status]="isHelping" (resetContent)="isHelping = false">
             <h2>{{ help.Hdr_Help }}</h2>
+            <p>{{ texts.Txt_mfPortfolio_HelpText }}</p>
             <question-list [questions]="help.Questions" />
           </zorv-bottomsheet>
         }
@@ -194,14 +205,18 @@ type Tab = (typeof tabs)[number];
 })
 export class RecommendedPortfolio {
   private readonly animation = inject(AnimationService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly orders = inject(PortfolioOrders);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly asides = asides;
-  protected readonly texts$ = loadTexts('eMFPortfolioTrade_220_krq');
-  protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260_krq');
+  protected readonly exchanges = inject(FundExchange);
   protected readonly state = portfolioRoad.state;
+  protected readonly texts$ = loadPortfolioTexts(this.state.isKrq);
+  protected readonly helpTexts$ = loadTexts('eMFPortfolioTrade_260_krq');
+  protected readonly circleIn = circleIn;
+  protected readonly kindOf = kindOf;
+  protected readonly namesOfKinds = namesOfKinds;
   protected readonly tabs = tabs;
   protected readonly exposures = ['assets', 'regions', 'sectors'] as const;
   protected readonly seriesColour = seriesColour;
@@ -212,6 +227,7 @@ export class RecommendedPortfolio {
   protected showsLowerRisk = false;
   protected isHelping = false;
   protected isResetting = false;
+  protected isStarting = false;
 
   constructor() {
     this.tags.openPortfolio('Recommended');
@@ -232,22 +248,20 @@ export class RecommendedPortfolio {
     return this.isChanged || this.state.chosen !== this.state.recommended;
   }
 
-  protected circleOf({ riskRating }: ModelPortfolio, texts: PageTexts): readonly string[] {
-    return [texts.Txt_mfPortfolio_RiskRating, riskRating, '', texts.Txt_OfSix];
+  protected titleIn(texts: PageTexts): string {
+    const [recommended, customised] = this.state.isKrq
+      ? [texts.Hdr_Recommended, texts.Hdr_Customised]
+      : [texts.Hdr_mfPortfolio_Header1, texts.Hdr_mfPortfolio_Header2];
+    return this.isChanged ? customised : recommended;
   }
 
-  protected aboutOf({ summary }: ModelPortfolio, texts: PageTexts): string {
-    if (this.isChanged) return fillIn(texts.Txt_Changed, { name: summary.portfolioDescription });
-    const types = { INCOME: texts.Txt_PortfolioType_Income, GROWTH: texts.Txt_PortfolioType_Growth };
-    return lookUp(types, summary.portfolioType.toUpperCase(), texts.Txt_PortfolioType_IncomeGrowth);
+  protected introIn(texts: PageTexts): string {
+    if (!this.state.isKrq) return texts.Txt_MutualFund_Corvale;
+    return `${this.isChanged ? texts.Txt_mfPortfolio_Select_Customize : texts.Txt_mfPortfolio_Select}:`;
   }
 
   protected returnOf(funds: readonly PortfolioFund[], texts: PageTexts): string {
-    const average = averageReturn(funds);
-    if (!average) return texts.Txt_NoReturn;
-    const { percent, years } = average;
-    const text = years === 1 ? texts.Txt_AverageReturn_Year : texts.Txt_AverageReturn_Years;
-    return fillIn(text, { percent: showReturn(percent, this.utils.format), years });
+    return returnIn(funds, texts, this.utils.format);
   }
 
   protected tellDocument(name: string): void {
@@ -256,7 +270,16 @@ export class RecommendedPortfolio {
 
   protected start(): void {
     this.tags.tap('start', 'Get started click');
-    this.animation.routingService('forward', '', steps.amounts);
+    this.isStarting = true;
+    this.orders
+      .canInvest()
+      .pipe(
+        finalize(() => (this.isStarting = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((canInvest) =>
+        this.animation.routingService('forward', '', canInvest ? steps.amounts : steps.noAccount),
+      );
   }
 
   protected resetTextIn(texts: PageTexts): string {

@@ -8,14 +8,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
-import {
-  feeOf,
-  isSome,
-  lastPaymentOf,
-  type OrderResult,
-  resultOf,
-  usedOffer,
-} from '../../shared/fund-purchase';
+import { feeOf, isSome, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -30,6 +23,19 @@ const titles = {
   'Partially Successful': 'Txt_MFTradePartlyfailed_Title1',
   Unsuccessful: 'Txt_MFTradeFailed_Tilte1',
 } as const satisfies Readonly<Record<OrderResult, keyof PageTexts>>;
+
+const namesOfHalves = {
+  OneTime: {
+    title: 'Lbl_OneTime',
+    taken: 'Txt_OneTimeTaken',
+    promotion: 'Txt_MFTradeConfirm_OneTime_Promotion',
+  },
+  Monthly: {
+    title: 'Txt_MFTradeSuccess_Tilte3',
+    taken: 'Txt_MFTradeSuccess_Text2',
+    promotion: 'Txt_MFTradeConfirm_RSP_Promotion',
+  },
+} as const satisfies Readonly<Record<Half['kind'], object>>;
 
 interface Half {
   readonly kind: 'OneTime' | 'Monthly';
@@ -55,12 +61,15 @@ interface Half {
           <div class="card">
             @for (half of halves; track half.kind) {
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
-                {{ texts.Lbl_Halves[half.kind] }}
-                <small>{{ half.isTaken ? texts.Txt_Taken[half.kind] : texts.Txt_NotTaken }}</small>
+                {{ texts[namesOfHalves[half.kind].title] }}
+                <small>{{ half.isTaken ? texts[namesOfHalves[half.kind].taken] : texts.Txt_NotTaken }}</small>
                 @if (
                   half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag
                 ) {
                   <small>{{ texts.Txt_Waits }}</small>
+                }
+                @if (state.isKrq && half.isTaken && half.fee?.discountedFeeAmount) {
+                  <small>{{ texts.Txt_OneTimeMFConf_PromoApplied }}</small>
                 }
                 <strong end>{{ money(half.amount) }}</strong>
               </div>
@@ -83,7 +92,14 @@ interface Half {
               <div list-row>
                 {{ fund.fundName }}
                 @if (isSummaryShown && taken.length) {
-                  <fund-in-order [fundCode]="fund.fundCode" />
+                  <fund-in-order
+                    [fundCode]="fund.fundCode"
+                    [earnings]="
+                      state.isKrq
+                        ? texts.Txt_PortfolioConf_DivDistribution
+                        : texts.Txt_MFTradeConfirm_DivDistribution
+                    "
+                  />
                 }
               </div>
               @if (isSummaryShown) {
@@ -110,6 +126,18 @@ interface Half {
                     [contentValue]="feeIn(fee, texts)"
                   />
                 }
+                @if (half.fee?.discountedFeeAmount) {
+                  <zorv-label-value
+                    [labelValue]="
+                      state.isKrq ? texts.Txt_OneTimeMFConf_Promo : texts.Txt_MFTradeConfirm_Promotion
+                    "
+                    [contentValue]="
+                      state.isKrq
+                        ? texts.Txt_OneTimeMFConf_PromoText
+                        : texts[namesOfHalves[half.kind].promotion]
+                    "
+                  />
+                }
                 @if (half.payer; as payer) {
                   <zorv-label-value
                     [labelValue]="texts.Lbl_Payers[half.kind]"
@@ -124,15 +152,9 @@ interface Half {
                   />
                 }
               }
-              @if (usesOffer) {
-                <zorv-label-value
-                  [labelValue]="texts.Txt_OneTimeMFConf_Promo"
-                  [contentValue]="texts.Txt_OneTimeMFConf_PromoText"
-                />
-              }
               @if (order.account; as account) {
                 <zorv-label-value
-                  [labelValue]="texts.Txt_PortfolioConf_SettleTo"
+                  [labelValue]="texts.Txt_OneTimeMFConf_Desc + ' ' + texts.Txt_PortfolioConf_SettleTo"
                   [contentValue]="account.accountName + ' ' + account.displayAccountNumber"
                 />
               }
@@ -174,7 +196,6 @@ export class PortfolioOrderResult {
   protected readonly order = this.state.order;
   protected readonly funds = this.state.funds;
   protected readonly lastPayment = lastPaymentOf(this.order);
-  protected readonly usesOffer = usedOffer(this.order) !== undefined;
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
@@ -185,6 +206,7 @@ export class PortfolioOrderResult {
       ...(monthly ? [{ name: 'Lbl_Plan' as const, reference: monthly }] : []),
     ],
   );
+  protected readonly namesOfHalves = namesOfHalves;
   protected readonly titles = titles;
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isSummaryShown = false;

@@ -20,8 +20,10 @@ import {
 } from '#domains/wealth/fund-buy/public';
 import { isSome, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
+import { orderWords } from '../../shared/fund-texts';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { portfolioOrderTags } from '../order-tags';
+import { reviewWords } from '../order-words';
 import { Failure } from '../parts/failure';
 import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
@@ -32,11 +34,15 @@ import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eMFPortfolioTrade_600'];
 
-const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharges'] as const;
+const terms = [
+  ...(['MFDisclosure', 'MFAgreement', 'Tnc'] as const),
+  ...(['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharges'] as const),
+];
 
 /** The order for all funds, as it will be booked. What the customer still changes is priced anew before he confirms. */
 @Component({
   selector: 'review-portfolio-order',
+  providers: [{ provide: orderWords, useFactory: reviewWords }],
   imports: [
     AsyncPipe,
     controls,
@@ -69,12 +75,19 @@ const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharge
             }
           </card-section>
           @if (order.relationship; as relationship) {
+            <h2>{{ texts.Txt_PortfolioRecap_SettleTo }}</h2>
             <order-accounts
               [order]="order"
               [relationship]="relationship"
               [isAlwaysShown]="true"
               (changed)="change($event)"
             />
+            <p>
+              <small>
+                {{ isSome(order.transactionAmount) ? texts.Txt_OneTimeMFRecap_Desc : '' }}
+                {{ isSome(order.regularSavingsPlanAmount) ? texts.Txt_RSPMFRecap_Desc : '' }}
+              </small>
+            </p>
           }
           <order-payment
             [order]="order"
@@ -98,9 +111,16 @@ const terms = ['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharge
           @if (details.value; as records) {
             <portfolio-documents
               [funds]="records"
+              [address]="texts.Ostrel_Fund_DocURL"
               [terms]="termsIn(texts)"
               (opened)="tags.document($event)"
             />
+            <p>
+              <small>
+                {{ texts.Txt_MFTradeRecap_Document_Discalimer1 }}
+                {{ texts.Txt_MFTradeRecap_Document_Discalimer2 }}
+              </small>
+            </p>
           } @else {
             <loading-state [of]="details" [failure]="texts.Err_Documents" />
           }

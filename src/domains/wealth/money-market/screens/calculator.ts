@@ -51,7 +51,8 @@ interface Investor {
               </button>
             </div>
           }
-          <growth-trial [of]="trial" [currency]="currency">
+          <growth-trial [of]="trial" [currency]="currency" [tip]="texts.Txt_slide">
+            <small [markup]="texts.Txt_Guide | safeMarkup: 'content'"></small>
             <button type="button" class="link" (click)="isGuided = true">{{ texts.Btn_Help }}</button>
             <zorv-textbox
               valueType="amount"
@@ -61,7 +62,7 @@ interface Investor {
               [errorText]="isRateOfInterestError ? fillIn(texts.Err_Rate, rates) : ''"
               (onChangeEmitter)="typedRate = $event"
             />
-            <small>{{ texts.Txt_Disclaimer }}</small>
+            <small>{{ texts.Txt_Disclaimer1 }}</small>
           </growth-trial>
         </main>
         <div class="page-actions">

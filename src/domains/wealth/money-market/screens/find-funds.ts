@@ -28,6 +28,8 @@ const namesOfOrders = {
   SUB_SETTLE_DAYS: 'Txt_SortBy_QuickerSettlement',
 } as const satisfies Readonly<Record<SortOrder, keyof PageTexts>>;
 
+const papers = ['FreqAskedQues_Details', 'Question6_Text4'] as const;
+
 /** The money-market funds that the bank offers. From here the customer looks at one, or finds out what he could earn. */
 @Component({
   selector: 'money-market-funds',
@@ -89,7 +91,7 @@ const namesOfOrders = {
                     <small>{{ about(fund, texts) }}</small>
                     @let earned = returnOf(fund);
                     <span end>
-                      <strong>{{ percent(earned.amount) }}</strong>
+                      <strong>{{ percent(earned.amount, texts) }}</strong>
                       <small>{{
                         earned.isOfYear ? texts.Txt_AnnualisedReturns_OneYr : texts.Txt_AnnualisedReturns_YTD
                       }}</small>
@@ -117,9 +119,9 @@ const namesOfOrders = {
           <h2>{{ texts.Btn_Questions }}</h2>
           <question-list [questions]="texts.Questions" />
           <div class="card">
-            @for (paper of texts.Papers; track paper.url) {
-              <button type="button" list-row icon="document" (click)="openPDF(paper)">
-                {{ paper.title }}
+            @for (paper of papers; track paper) {
+              <button type="button" list-row icon="document" (click)="openPDF(paper, texts)">
+                <span [markup]="titleIn(paper, texts) | safeMarkup: 'content'"></span>
               </button>
             }
           </div>
@@ -143,6 +145,7 @@ export class MoneyMarketFunds {
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('FundSearchCoffrelSearch200Component');
+  protected readonly papers = papers;
   protected readonly sortOrders = sortOrders;
   protected readonly namesOfOrders = namesOfOrders;
   protected readonly currenciesOf = currenciesOf;
@@ -191,8 +194,8 @@ export class MoneyMarketFunds {
     return `${least} · ${days} ${period}`;
   }
 
-  protected percent(amount?: string): string {
-    return showReturn(amount, this.utils.format);
+  protected percent(amount: string | undefined, { plusModifier }: PageTexts): string {
+    return showReturn(amount, this.utils.format, plusModifier);
   }
 
   protected sort(order: SortOrder): void {
@@ -214,8 +217,12 @@ export class MoneyMarketFunds {
     this.isAsking = true;
   }
 
-  protected openPDF({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.common.openPDF({ docTitle: title, docUrl: url });
+  protected titleIn(paper: (typeof papers)[number], texts: PageTexts): string {
+    return texts[`Link_${paper}`];
+  }
+
+  protected openPDF(paper: (typeof papers)[number], texts: PageTexts): void {
+    this.common.openPDF({ docTitle: texts.Hdr_Page, docUrl: texts[`Url_${paper}`] });
   }
 
   protected goToMutualFundSearch(): void {
