@@ -222,6 +222,27 @@ it('hears what speaks against his order, and that a part of it waits', async () 
   expect(complaints).toEqual([]);
 });
 
+it('hears that he can open no account for his portfolio here', async () => {
+  await start({ customer: userId });
+  const { books } = bank.customer(userId);
+  const [own, joint] = books.relationships;
+  for (const account of books.accounts('investment'))
+    if (account.relationship === own) Object.assign(account, { relationship: joint });
+  await open();
+  await takeWay('Model portfolios');
+  await press('Show my portfolio');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  bank.trouble('mutualFund/mutualFundAccountOpenEligibility', new Refusal('NOT_ELIGIBLE', ''));
+  await press('Invest in it');
+  await title('You need a fund account').waitFor();
+  await lookAtBothSizes('no account');
+  await press('Back');
+  await press('Invest in it');
+  await title('How much do you invest?').waitFor();
+  expect(unexpected(/mutualFundAccountOpenEligibility|NOT_ELIGIBLE/)).toEqual([]);
+});
+
 it('chooses a portfolio on pages, and goes on with it', async () => {
   await start({ customer: userId });
   const [own, joint] = bank.customer(userId).books.relationships;
