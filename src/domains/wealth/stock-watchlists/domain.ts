@@ -9,7 +9,6 @@ const providers = {
 };
 const pages = {
   LVQ_STOCKSERVICES_WATCHLISTS: () => import('./pages').then((m) => m.landing),
-  // Links may tell apart whether he has any.
   LVQ_STOCKSERVICES_WATCHLISTSLISTS: () => import('./pages').then((m) => m.landing),
   LVQ_STOCKSERVICES_WATCHLISTSEMPTY: () => import('./pages').then((m) => m.landing),
   'lvq-pg-stock-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
@@ -64,5 +63,10 @@ export const stockWatchlists = defineDomain({
   ],
   providers,
   pages,
-  links: { LUMORA_STOCKWATCHLISTS: ['LVQ_STOCKSERVICES_WATCHLISTS'] },
+  links: {
+    LUMORA_STOCKWATCHLISTS: ['LVQ_STOCKSERVICES_WATCHLISTS'],
+    // Links may tell apart whether he has any.
+    LVQ_STOCKSERVICES_WATCHLISTSLISTS: ['LVQ_STOCKSERVICES_WATCHLISTSLISTS'],
+    LVQ_STOCKSERVICES_WATCHLISTSEMPTY: ['LVQ_STOCKSERVICES_WATCHLISTSEMPTY'],
+  },
 });
