@@ -232,6 +232,14 @@ export const payments = {
   'payments/billPayment': paidBill,
   'payments/adhocBillPayment': paidBill,
 
+  /** Which payment schemes the bank can reach now. */
+  'payments/serviceAvailability': {
+    reply: {
+      /** A scheme can have several entries. "false": this one is down. */
+      paymentModes: [{ paymentMode: text, availableFlag: text }],
+    },
+  },
+
   /** The cards that can be paid, and the accounts that can pay each. */
   'payments/getCardPaymentSourceAccounts': {
     reply: {

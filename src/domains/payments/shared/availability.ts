@@ -1,11 +1,8 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
 
-export interface Availability {
-  readonly paymentModes?: readonly { readonly paymentMode: string; readonly availableFlag: string }[];
-}
+export type Availability = Reply<'payments/serviceAvailability'>;
 
 /** The payment mode of FPS. */
 export const fpsMode = '2000020';
@@ -13,8 +10,8 @@ export const fpsMode = '2000020';
 /** Which payment schemes the bank can reach now. */
 @Injectable({ providedIn: 'root' })
 export class AvailabilityApi extends ApiBase {
-  serviceAvailability(): Observable<ServiceReply<Availability> | null> {
-    return this.request('payments', 'serviceAvailability');
+  serviceAvailability() {
+    return this.call('payments/serviceAvailability');
   }
 }
 
