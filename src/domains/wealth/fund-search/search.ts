@@ -74,13 +74,10 @@ export const newSearch = (): Search => ({
   hasReadTip: false,
 });
 
-/** Who exchanges a fund in this currency has no choice of another. */
-export const isCurrencyFixed = (currency?: string): boolean => currency === 'HKD';
-
 export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Search): FundWish {
   return {
     ...choices,
-    ...(currency && (isCurrencyFixed(currency) || !choices.currencies.length) && { currencies: [currency] }),
+    ...(currency && { currencies: [currency] }),
     keyword,
     sortBy,
     riskRating,

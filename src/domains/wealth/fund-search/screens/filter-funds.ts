@@ -16,7 +16,6 @@ import {
   type Dimension,
   dimensions,
   everything,
-  isCurrencyFixed,
   type SortOrder,
   sortOrders,
   summaryOf,
@@ -158,8 +157,9 @@ export class FilterFunds {
   protected readonly namesOfFilters = namesOfFilters;
   protected readonly shownAtFirst = shownAtFirst;
   protected readonly rows: readonly Dimension[] = this.arrangement.rows;
+  /** A portfolio is in one currency: who exchanges a fund of his has no choice of them. */
   protected readonly chips = this.arrangement.chips.filter(
-    (one: Dimension) => one !== 'currencies' || !isCurrencyFixed(this.here.search.currency),
+    (one: Dimension) => one !== 'currencies' || !this.here.search.currency,
   );
   private readonly canReinvest =
     !this.isKrq && inject(CommonService).getFeatureRuleByKey('isReinvestmentFilterSupported');

@@ -27,7 +27,6 @@ import {
   everything,
   filtersIn,
   highestRating,
-  isCurrencyFixed,
   isPicked,
   mostCompared,
   returnOf,
@@ -332,8 +331,9 @@ export class FindFunds {
     return filtersIn(this.search.choices);
   }
 
+  /** A portfolio is in one currency: who exchanges a fund of his has no choice of them. */
   protected get chips(): readonly Dimension[] {
-    return isCurrencyFixed(this.search.currency) ? ['sectors'] : ['sectors', 'currencies'];
+    return this.search.currency ? ['sectors'] : ['sectors', 'currencies'];
   }
 
   protected chipIn(
