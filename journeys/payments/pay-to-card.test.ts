@@ -121,4 +121,10 @@ it('asks what a payment is for, and plans one', async () => {
   await press('Pay now');
   await giveCodeByMessage();
   await read("The bank couldn't make this payment.");
+
+  // Whoever has chosen a card can still leave at once.
+  await openScreen('pnt/paytocard_100');
+  await tapRow(/Platinum/);
+  await press('Close');
+  await title('Robin Sample').waitFor();
 });

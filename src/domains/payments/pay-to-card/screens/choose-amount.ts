@@ -17,6 +17,7 @@ import {
   InstalmentEntries,
   instalmentRules,
 } from '#domains/lending/card-instalments/public';
+import { paymentOrigin } from '../../shared/origin';
 import {
   type AmountKind,
   amountsFor,
@@ -35,7 +36,11 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Amount" (back)="leave()" />
+        @if (isFirstStep) {
+          <page-header [title]="texts.Hdr_Amount" (back)="goCancel()" />
+        } @else {
+          <page-header [title]="texts.Hdr_Amount" (leave)="goCancel()" />
+        }
         <main class="page-body">
           @if (card) {
             <p>{{ cardLabel(card) }}</p>
@@ -92,6 +97,7 @@ export class ChooseAmount {
   private readonly logger = inject(LoggerService);
   readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
+  private readonly origin = paymentOrigin();
   private readonly cards = inject(CardManageService);
   private readonly instalments = inject(InstalmentEntries);
   private readonly bookings = inject(EppBookingService);
@@ -114,7 +120,7 @@ export class ChooseAmount {
   typed: string = payToCardRoad.state.amount ? this.utils.amountFormatter(payToCardRoad.state.amount) : '';
 
   /** Whoever has come with a card has no choice of cards to go back to. */
-  private readonly isFirstStep = inject(ActivatedRoute).snapshot.queryParamMap.has(cardInAddress);
+  readonly isFirstStep = inject(ActivatedRoute).snapshot.queryParamMap.has(cardInAddress);
 
   constructor() {
     // Without a card there is nothing to pay: the road begins with its choice.
@@ -157,13 +163,12 @@ export class ChooseAmount {
     });
   }
 
-  leave(): void {
+  goCancel(): void {
     this.logger.logMsgToServer('Clicked cancel at Make a payment page');
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       ...tags.action('Payment Options', 'Card Payment:Cancel button clicked'),
     );
-    if (this.isFirstStep) this.wayBack.leave();
-    else this.animation.routingService('backward', '', '');
+    this.wayBack.leave(this.isFirstStep ? '' : this.origin);
   }
 }
