@@ -22,6 +22,10 @@ export interface LegacyRecordFacade {
   readonly Sandbox?: new () => { publish(name: string, data: unknown): void };
   readonly common?: { isNetworkAvailable?(): boolean };
   readonly sessionTimer?: { sessionTimeoutOpts(action: 'destroy'): void };
+  readonly pnt?: {
+    /** The container has paid, and has the customer's new balances. */
+    pntAsAdaWithoutRefreshCall?(reply: unknown): void;
+  };
   readonly globalNav?: { goToSignonPage(): void; HomeIconClick(): void };
 }
 

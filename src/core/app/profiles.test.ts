@@ -1,10 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { throwError } from 'rxjs';
-import { expect, it, vi } from 'vitest';
+import { of, throwError } from 'rxjs';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { AppController } from '#core/calls/app-controller';
 import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { AppService } from './app-service';
 import { LumoraPages } from './lumora-pages';
-import { TXN_JOURNAL } from './profiles';
+import { Profiles, TXN_JOURNAL } from './profiles';
 
 const cards = (...numbers: string[]) => ({
   accountClusters: [
@@ -35,4 +37,15 @@ it.each([
   });
   expect(refreshAPICardTxnsList).toHaveBeenCalledWith(asked, '', 'A', true);
   expect(log).toHaveBeenCalledOnce();
+});
+
+it.each([true, false])('hands new balances to the legacy pages in one of the two apps: %s', (isQJVFlow) => {
+  const reply = { accountClusters: [] };
+  const pntAsAdaWithoutRefreshCall = vi.fn();
+  vi.stubGlobal('KT', { pnt: { pntAsAdaWithoutRefreshCall } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig: { isQJVFlow } }));
+  vi.spyOn(TestBed.inject(AppController), 'step').mockReturnValue(of(reply));
+  TestBed.inject(Profiles).refreshed().subscribe();
+  expect(pntAsAdaWithoutRefreshCall.mock.calls).toEqual(isQJVFlow ? [[reply]] : []);
 });

@@ -9,13 +9,16 @@ import {
   skip,
   startWith,
   switchMap,
+  tap,
 } from 'rxjs';
 import { fieldsIn } from '#base/flow';
+import { legacyRecord } from '#base/legacy-record';
 import { screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { CommonService } from '#core/market/common-service';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -51,6 +54,7 @@ export class Profiles {
   private readonly phone = inject(BridgeService);
   private readonly owners = screenOwners();
   private readonly pages = inject(LumoraPages);
+  private readonly common = inject(CommonService);
   private readonly journal = inject(TXN_JOURNAL, { optional: true });
   private readonly logger = inject(LoggerService).prettyLogger('Profiles');
 
@@ -76,6 +80,7 @@ export class Profiles {
       refreshCustInfo: 'true',
     } as const;
     return this.controller.step('payments/refreshProfile', '', form).pipe(
+      tap((reply) => this.tellLegacyPages(reply)),
       map((reply) => {
         // It comes without a word on its success: the accounts are the answer.
         if (!reply?.accountClusters) throw new CallFailure(200, JSON.stringify(reply));
@@ -87,6 +92,12 @@ export class Profiles {
         return EMPTY;
       }),
     );
+  }
+
+  /** Those of one of the two apps show the balances, too, where the market has their payments. */
+  private tellLegacyPages(reply: unknown): void {
+    if (this.store.getGlobalConfig().getIsQJVFlow() && legacyRecord()?.pnt?.pntAsAdaWithoutRefreshCall)
+      this.common.executeKTAndReturnVoid({ signature: 'KT.pnt.pntAsAdaWithoutRefreshCall', args: [reply] });
   }
 
   /**
