@@ -28,6 +28,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  section,
   tagged,
   tell,
   way,
@@ -126,8 +127,10 @@ export const order = menuPage({
   entry: hasOrder,
   rows: [
     details(orders.orderLines),
-    accordion({ from: orders.breakdownHeader, onExpand: tagged(orders.breakdownTag) }, ({ head }) => [
-      head('v2-label-icon-group', {}),
+    section({}, [
+      accordion({ from: orders.breakdownHeader, onExpand: tagged(orders.breakdownTag) }, ({ head }) => [
+        head('v2-label-icon-group', {}),
+      ]),
     ]),
     way(orderText.Btn_Modify, tell(orders.startChange, { then: open('lvq-pg-tqn-modify') }), {
       icon: 'c-edit',
@@ -179,8 +182,10 @@ export const modifyReview = reviewPage({
 });
 
 const summaryOf = (tag: SiteCatalystData) =>
-  accordion({ from: orders.summaryHeader, onExpand: tagged(tag) }, ({ head }) => [
-    head('v2-label-icon-group', {}),
+  section({}, [
+    accordion({ from: orders.summaryHeader, onExpand: tagged(tag) }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
   ]);
 
 /** Below the result. */

@@ -43,6 +43,13 @@ interface Remedies {
   readonly updateLink?: string;
 }
 
+const remedyIcons: Readonly<Record<StockRemedy, string>> = {
+  agreement: 'c-document',
+  identification: 'c-people',
+  knowledge: 'c-question',
+  funds: 'c-transfer',
+};
+
 /** What the bank makes of an order for shares, what the customer has to know of it, and what comes of it. */
 export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
@@ -105,7 +112,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     this.road.live(({ refusal }) => {
       const remedy = refusal && remedyFor(refusal.customCode, this.commonService);
       const title = remedy && wayOn(remedy, this.stop);
-      return remedy && title ? [{ title, payload: remedy }] : [];
+      return remedy && title ? [{ title, imageIcon: remedyIcons[remedy], payload: remedy }] : [];
     });
 
   async putRight({ payload: remedy }: Tap<StockRemedy>) {
