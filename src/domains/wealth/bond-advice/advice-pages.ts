@@ -200,6 +200,7 @@ export const refused = errorSheet({
     heading(advice.refusalTitle),
     richText(advice.refusalReason),
     button(cautionText.Btn_eBondsDS_ReviewOrder, closeRefusal, { when: advice.isTooLate }),
+    button(cautionText.Btn_eBondsDS_Done, closeRefusal, { when: advice.lacksMoney }),
   ],
   done: [refusalText.Btn_eBondsDS_ErrDone, closeRefusal, { when: advice.isOtherwiseRefused }],
   also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],

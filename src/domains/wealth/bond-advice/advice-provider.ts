@@ -301,9 +301,16 @@ export class EBondsFdm extends LumoraProviderBase {
   refusalReason = () => this.road.live(({ refusal }) => refusal?.text);
 
   /** He can let it wait until a later day. */
-  isTooLate = () => this.road.live(({ isTooLate }) => isTooLate === true);
+  isTooLate = () => this.isRefusedFor('1182');
 
-  isOtherwiseRefused = () => this.road.live(({ isTooLate }) => !isTooLate);
+  lacksMoney = () => this.isRefusedFor('INSUFFICIENT_FUNDS');
+
+  isOtherwiseRefused = () =>
+    this.road.live(({ refusedFor = '' }) => !['1182', 'INSUFFICIENT_FUNDS'].includes(refusedFor));
+
+  private isRefusedFor(code: string) {
+    return this.road.live(({ refusedFor }) => refusedFor === code);
+  }
 
   /** Nobody stays with orders that are over. */
   closeRefusal = () => (this.road.state.isOver ? 'over' : 'again');

@@ -56,8 +56,8 @@ interface Walk {
   readonly trial?: Trial;
   /** Why the bank hasn't done what he wanted last. */
   readonly refusal?: Told;
-  /** By that refusal, the dealers have gone home. */
-  readonly isTooLate?: boolean;
+  /** Of that refusal, by the bank's code. */
+  readonly refusedFor?: string;
   /** By that refusal, there is nothing left to decide. */
   readonly isOver?: boolean;
 }
@@ -92,7 +92,7 @@ export class AdviceRoad extends Flow<Walk> {
   refuse({ customCode }: CallFailure, refusal: Told) {
     this.set({
       refusal,
-      isTooLate: customCode === '1182',
+      refusedFor: customCode,
       isOver: customCode === 'ALREADY_DECIDED',
     });
     return 'refused' as const;
