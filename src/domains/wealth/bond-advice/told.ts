@@ -90,7 +90,7 @@ export function refusalIn(
   const known = {
     INSUFFICIENT_FUNDS: {
       title: cautions.Err_eBondsDS_InsFund_Hdr,
-      text: `${cautions.Err_eBondsDS_InsFund_Txt1} ${hotline} ${cautions.Err_eBondsDS_InsFund_Txt2}`,
+      text: `${cautions.Err_eBondsDS_InsFund_Txt1} ${cautions.Err_eBondsDS_ZorvHotLine} ${cautions.Err_eBondsDS_InsFund_Txt2}`,
     },
     NOT_HELD: {
       title: texts.Err_eBondsDS_InsuffUnit_Hdr,
