@@ -7,6 +7,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { AccountLink, type LinkRow } from '../../fund-account/public';
@@ -168,6 +169,7 @@ interface Form extends AccountEligibility {
 })
 export class BondAccountOpeningScreen {
   private readonly accounts = inject(BondAccounts);
+  private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
@@ -279,12 +281,13 @@ export class BondAccountOpeningScreen {
     this.goOn();
   }
 
-  /** Who has linked no account in the bond's currency may want another bond, and is asked. */
+  /** Who has linked no account in the bond's currency can't order it yet: he is back where he has found it. */
   private goOn(payers?: readonly LinkableAccount[]): void {
     const { bond, account, isAccountNew } = this.order;
     const canPay = payers?.some(({ currencyCode }) => currencyCode === bond?.securityCurrencyCode) ?? true;
-    const goesOn = bond && account && isAccountNew && (canPay || !this.isByCurrency);
-    this.wayBack.replace(addressOf(goesOn ? steps.order : steps.accountResult));
+    const isOrdering = bond && account && isAccountNew;
+    if (isOrdering && this.isByCurrency && !canPay) this.animation.routingService('backward', '', '');
+    else this.wayBack.replace(addressOf(isOrdering ? steps.order : steps.accountResult));
   }
 
   private linksTo(accounts: readonly LinkRow[]): readonly Link<LinkRow>[] {
