@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { showDay, today } from '#base/days';
+import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -89,7 +89,7 @@ export class BondCalculatorResultScreen {
 
   protected earnings(texts: Texts['ebondsCalculatorContent'], words: Words['facts']): readonly Fact[] {
     if (!this.last) return [];
-    const { costs, side, orderDate } = this.last;
+    const { costs, side, orderDate = costs.tradeDate } = this.last;
     // Once they are sold, the coupons are somebody else's.
     const coupon = side === 'BUY' ? costs.estimatedAnnualCouponAmount : undefined;
     const yields = {
@@ -103,7 +103,7 @@ export class BondCalculatorResultScreen {
         { Label: texts.Txt_eBondsResult_EstdAnnCoupon, About: texts.Txt_EstdAnnCoupon_InfoDsc },
         coupon && this.money(coupon),
       ),
-      fact({ Label: texts.Txt_eBondsResult_OrderDate }, showDay(orderDate ?? today())),
+      fact({ Label: texts.Txt_eBondsResult_OrderDate }, orderDate && showDay(orderDate)),
       fact({ Label: texts.Txt_eBondsBondCalc_TradeDate }, costs.tradeDate && showDay(costs.tradeDate)),
     ].flat();
   }
