@@ -15,6 +15,7 @@ import {
   warningsOf,
   wordsOf,
 } from '../bond-detail/public';
+import { countryNamed } from '../shared/bond-countries';
 import { limitsOf } from '../shared/bond-limits';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
 import { isEmailAddress } from '../shared/fund-mail';
@@ -22,7 +23,7 @@ import { AdvisedBonds } from './advised-bonds';
 import { ReadBonds, type Section, sections } from './read-bonds';
 import { AdviceRoad } from './road';
 import * as tags from './tags';
-import { bondText, detailText, mailText, warningSheetText } from './texts';
+import { bondText, countryText, detailText, mailText, warningSheetText } from './texts';
 
 const drawers = {
   overview: 'lvq-pg-ebonds-bonddetails-overview',
@@ -51,6 +52,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   private readonly text = this.texts(detailText);
   private readonly bondText = this.texts(bondText);
   private readonly warningSheetText = this.texts(warningSheetText);
+  private readonly countryText = this.texts(countryText);
   private readonly mailText = this.texts(mailText);
   private readonly visit = this.flow((scope): Visit => ({
     hasAccepted: false,
@@ -100,7 +102,9 @@ export class EBondsDetailFdm extends LumoraProviderBase {
       },
       {
         title: text.Txt_eBondsProductDetails_Country,
-        value: issuerCountry && this.countryOf(issuerCountry),
+        value:
+          issuerCountry &&
+          countryNamed(issuerCountry, this.countryText, this.commonService.getCurrentLocale()),
       },
       {
         title: text.Txt_eBondsProductDetails_MinBuyIncrAmt,
@@ -295,11 +299,6 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   private get isMistyped(): boolean {
     const address = this.visit.state.emailAddress.trim();
     return address !== '' && !isEmailAddress(address);
-  }
-
-  private countryOf(code: string): string {
-    const locale = this.commonService.getCurrentLocale().replace('_', '-');
-    return new Intl.DisplayNames(locale, { type: 'region' }).of(code) ?? code;
   }
 
   /** What he has read stands outside the road. */

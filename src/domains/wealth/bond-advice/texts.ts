@@ -30,4 +30,5 @@ const dealing = textsIn('ebonds', orders);
 export const amountsText = dealing('ebonds', 'amounts');
 export const buyingText = dealing('ebonds', 'ebondsInputBuyContent');
 export const dealingText = dealing('ebonds', 'eBondsBuySell_100');
+export const countryText = dealing('ebonds', 'ebonds_country_code');
 export const mailText = textsIn('email-documents', mail)('emailDocuments');

@@ -627,12 +627,12 @@ export const bondDealing: Answers = {
           eBondsBondsCategories_100: dealingHours,
           eBondsBrowseListing_100: dealingHours,
           ebonds200Content: dealingHours,
+          ebonds_country_code: optionsIn(facts.countries),
           eBondsFilter_100: {
             Options: {
               currencies: optionsIn(facts.currencies),
               issuers: optionsIn(facts.issuers),
               sectors: optionsIn(facts.sectors),
-              countries: optionsIn(facts.countries),
             },
           },
         },

@@ -14,6 +14,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { countryNamed } from '../../shared/bond-countries';
+import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondHolding, BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
@@ -44,7 +46,8 @@ import { wordsOf } from '../words';
     @let texts = texts$ | async;
     @let words = words$ | async;
     @let ratings = ratings$ | async;
-    @if (texts && words && ratings) {
+    @let countries = countries$ | async;
+    @if (texts && words && ratings && countries) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Bond" />
         <main class="page-body">
@@ -52,7 +55,7 @@ import { wordsOf } from '../words';
             <section class="card">
               <h2>{{ bond.securityName }}</h2>
               <small>{{ namesOf(bond) }}</small>
-              @let issuer = issuerOf(bond, texts);
+              @let issuer = issuerOf(bond, texts, countries);
               @if (issuer.about) {
                 <button type="button" class="link" (click)="drawer.open(issuer)">
                   {{ texts.Txt_eBondsProductDetails_seeissuerprofile }}
@@ -191,6 +194,7 @@ export class BondDetailScreen {
   protected readonly texts$ = loadTexts('ebonds200Content');
   protected readonly words$ = loadWords('facts');
   protected readonly ratings$ = loadWords('ratings');
+  protected readonly countries$ = loadBondOrderTexts('ebonds_country_code');
   protected readonly offerOf = offerOf;
   protected readonly holdingOf = holdingOf;
   protected readonly overviewOf = overviewOf;
@@ -234,18 +238,15 @@ export class BondDetailScreen {
   protected issuerOf(
     { issuerName = '', issuerCountry, issuerSector }: BondRecord,
     texts: Texts['ebonds200Content'],
+    countries: BondOrderTexts['ebonds_country_code'],
   ) {
     const sector = lookUp(wordsOf(texts).sectors, issuerSector, undefined);
     const about = [
-      issuerCountry && fillIn(texts.Txt_Country, { country: this.countryOf(issuerCountry) }),
+      issuerCountry &&
+        fillIn(texts.Txt_Country, { country: countryNamed(issuerCountry, countries, this.locale) }),
       sector && fillIn(texts.Txt_Sector, { sector }),
     ];
     return { label: issuerName, about: about.filter(Boolean).join(' ') };
-  }
-
-  private countryOf(code: string): string {
-    const names = new Intl.DisplayNames(this.locale.replace('_', '-'), { type: 'region', fallback: 'code' });
-    return /^[A-Z]{2}$/.test(code) ? (names.of(code) ?? code) : code;
   }
 
   /** The way back from there leads here. */

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, of } from 'rxjs';
+import { catchError, combineLatest, map, of } from 'rxjs';
 import type { Decimal, Written } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
@@ -11,6 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { toggled } from '#lumora/primitives/core/selection';
+import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondDimension, BondMeasure, CreditRating } from '../../shared/bond-records';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts, type Texts } from '../texts';
@@ -32,7 +33,7 @@ import {
 } from '../search';
 import { bondTags, type FilterList } from '../tags';
 
-type FilterTexts = Texts['eBondsFilter_100'];
+type FilterTexts = ReturnType<typeof withCountries>;
 type End = keyof Range;
 type Feature = (typeof features)[number];
 
@@ -44,6 +45,12 @@ const names = {
   countries: 'Txt_eBondsFilter_IssuerCountry',
   couponFrequencies: 'Txt_eBondsFilter_CouponFrequency',
 } as const satisfies Readonly<Record<(typeof dimensions)[number], keyof FilterTexts>>;
+
+/** What they are called stands for all pages on bonds in one place. */
+const withCountries = (
+  texts: Texts['eBondsFilter_100'],
+  countries: BondOrderTexts['ebonds_country_code'],
+) => ({ ...texts, Options: { ...texts.Options, countries } });
 
 /** What a list of bonds is narrowed down by. Nothing changes there until the customer wants to see the bonds. */
 @Component({
@@ -208,7 +215,10 @@ export class FilterBonds {
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
   protected readonly isOfWatchlist = inject(ActivatedRoute).snapshot.queryParamMap.get('of') === 'watchlist';
-  protected readonly texts$ = loadTexts('eBondsFilter_100');
+  protected readonly texts$ = combineLatest([
+    loadTexts('eBondsFilter_100'),
+    loadBondOrderTexts('ebonds_country_code'),
+  ]).pipe(map(([texts, countries]) => withCountries(texts, countries)));
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
   protected readonly categoryTexts$ = loadTexts('eBondsBondsCategories_100');
   /** Without them, he can choose by all else. */
