@@ -63,8 +63,8 @@ export interface Header {
   readonly 'header-text-method'?: ProviderFunction;
   /** Leads back; without it the header closes. */
   readonly showBackArrow?: boolean;
-  /** What screen readers say of the title, where that is not what it shows. */
-  readonly a11yHeader?: { readonly headerText?: { readonly ariaLabel?: string } };
+  /** What screen readers say of the title and of the way out, where that is not what they show. */
+  readonly a11yHeader?: Readonly<Partial<Record<'headerText' | 'leftIcon', { readonly ariaLabel?: string }>>>;
   readonly hideBSHeader?: boolean;
   readonly headerVariation?: string;
   readonly headerIconColor?: string;

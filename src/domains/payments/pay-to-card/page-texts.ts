@@ -9,3 +9,4 @@ export const infoText = texts('PnT_P2C_150_Info');
 export const amountText = texts('PnT_P2C_200_AmountEntry');
 export const recurringText = texts('PnT_P2C_330_Recurring');
 export const reviewText = texts('PnT_P2C_600_Review');
+export const spokenText = texts('PayLoan_Aria');

@@ -1,6 +1,6 @@
 import { call, chips, enter, open, provider, tagged, tell, toScreen } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
-import { amountText, infoText, recurringText, reviewText, text } from './page-texts';
+import { amountText, infoText, recurringText, reviewText, spokenText, text } from './page-texts';
 
 const pay = provider('PayCard');
 
@@ -12,6 +12,7 @@ export const pages = paymentPages(pay, 'paycard', {
     recurring: recurringText.Pnt_SetRecurring,
     review: reviewText.Lbl_PayCards_600_Title,
   },
+  wayOut: { back: spokenText.Btn_P2LAria_Back, close: spokenText.Btn_P2LAria_Close },
   question: text.Txt_Which,
   entry: call(pay.getPayToCardList, {
     pageLoadSuccess: enter,

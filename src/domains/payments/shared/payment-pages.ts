@@ -45,6 +45,8 @@ interface Own {
   readonly title: Caption;
   /** Of further pages, where the market has words of its own for them. */
   readonly titles?: Readonly<Record<'amount' | 'days' | 'recurring' | 'review', Caption>>;
+  /** What screen readers call the way out of these pages. */
+  readonly wayOut?: Readonly<Record<'back' | 'close', Caption>>;
   readonly question: Caption;
   /** Begins the list of what he can pay anew. Its outcomes are the pages for who can't pay anything. */
   readonly entry: PageStep;
@@ -82,6 +84,8 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
   const midway = onlyIf(pay.hasDestination, start);
   const tapped = <Needs>(name: keyof NonNullable<Own['tapTags']>, step: Step<Needs>): Step<Needs> =>
     own.tapTags ? tagged(own.tapTags[name], step) : step;
+  const wayOut = (way: 'back' | 'close') =>
+    own.wayOut && { a11yHeader: { leftIcon: { ariaLabel: own.wayOut[way] } } };
   /** Where money is exchanged. */
   const rate = [
     note(pay.rateText, { when: pay.isExchanged }),
@@ -116,6 +120,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     amount: formPage({
       title: own.titles?.amount ?? text.Hdr_Amount,
+      header: wayOut('back'),
       entry: midway,
       fields: [
         details(pay.getPaymentInfoPageAccount),
@@ -151,6 +156,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     days: calendarSheet({
       title: own.titles?.days ?? text.Hdr_Date,
+      header: wayOut('close'),
       entry: midway,
       days: pay.days,
       onPick: tapped('setDay', tell(pay.chooseDay, { then: close() })),
@@ -160,6 +166,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     recurring: asSheet(
       formPage({
         title: own.titles?.recurring ?? text.Hdr_Repeat,
+        header: wayOut('close'),
         entry: call(pay.openRecurring, { form: enter, start }),
         fields: [
           chips(text.Lbl_Repeat, pay.rhythms, tell(pay.chooseRhythm)),
@@ -183,6 +190,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     review: reviewPage({
       title: own.titles?.review ?? text.Hdr_Review,
+      header: wayOut('back'),
       // The rate may be on its way again by the time that the page is there.
       entry: onlyIf(pay.hasAmount, start),
       details: pay.summary,
