@@ -3,10 +3,14 @@ import { fundDetailTexts } from '../fund-detail/public';
 import { fundSearchTexts } from '../fund-search/public';
 import { fundPageTexts } from '../shared/fund-page-texts';
 import mail from '../shared/texts/email-documents.en.json';
+import offer from '../shared/texts/mutualfundv2.en.json';
 import landing from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
-const own = textsIn('mutualfundv2', content);
+const own = textsIn('mutualfundv2', {
+  ...content,
+  MutualFundBuy: { ...content.MutualFundBuy, ...offer.MutualFundBuy },
+});
 
 export const landingText = fundPageTexts(landing)('MutualFund', 'eMF2_Landing_100');
 export const explorerText = own('MutualFundExpolorer');
@@ -16,7 +20,7 @@ export const promotionText = own('MutualFundBuy');
 export const questionsText = own('MutualFrequentlyAskedQuestions');
 
 // Those that the screens for the same have, too.
-const search = textsIn('mutual-fund-search', { 'mutual-fund-search': fundSearchTexts });
+const search = textsIn('mutual-fund-search', fundSearchTexts);
 export const listText = search('mutual-fund-search', 'FundSearchLandingComponent');
 export const sortingText = search('mutual-fund-search', 'FundSearchSortByComponent');
 export const filterText = search('mutual-fund-search', 'FundSearchFilterComponent');

@@ -13,4 +13,4 @@ export {
   summaryOf,
 } from './search';
 export { namesOfFilters, namesOfOrders } from './texts';
-export { default as fundSearchTexts } from './texts/fund-search.en.json';
+export { default as fundSearchTexts } from './texts/mutual-fund-search.en.json';

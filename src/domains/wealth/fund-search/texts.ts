@@ -2,7 +2,9 @@ import { combineLatest, map } from 'rxjs';
 import { screenTextsOf } from '#core/controls/page-texts';
 import type { FundDocument } from '../shared/fund-records';
 import { variantHere } from './road';
-import content from './texts/fund-search.en.json';
+import texts from './texts/mutual-fund-search.en.json';
+
+const content = texts['mutual-fund-search'];
 
 export type Texts = typeof content;
 

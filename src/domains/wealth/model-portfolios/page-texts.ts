@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/model-portfolios.en.json';
+import content from './texts/mutualfundportfolio.en.json';
 
 // Those that the screens for the same have, too.
-const texts = textsIn('mutualfundportfolio', { MutualFundPortfolio: content });
+const texts = textsIn('mutualfundportfolio', content);
 
 export const relationshipText = texts('MutualFundPortfolio', 'eMFP_trade_200');
 export const obstacleText = texts('MutualFundPortfolio', 'suitability');

@@ -1,6 +1,8 @@
 import { combineLatest, map } from 'rxjs';
 import { screenTextsOf } from '#core/controls/page-texts';
-import content from './texts/model-portfolios.en.json';
+import texts from './texts/mutualfundportfolio.en.json';
+
+const content = texts.MutualFundPortfolio;
 
 export type Texts = typeof content;
 

@@ -4,7 +4,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
+import { type CustomerProfile, isPayingAccount, updateCProfile } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
@@ -12,12 +12,14 @@ import { menuRows } from '../shared/menu-rows';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
+type NewBalances = Partial<FlowReply> & Pick<CustomerProfile, 'accountClusters'>;
+
 declare module '#legacy/record/added-later' {
   interface Pnt {
     /** Opens a payment, to this payee and from this account if they are named. The payees' pages lead here. */
     setupPnt(payeeInstanceID?: string, accountId?: string): void;
     /** The container has paid, and has the customer's new balances. */
-    pntAsAdaWithoutRefreshCall(reply?: Partial<FlowReply>): void;
+    pntAsAdaWithoutRefreshCall(reply?: NewBalances): void;
     /** Lets the customer change a payment that is planned, by its reference. */
     editScheduled(levelThreeReferenceNo: string): void;
     /** The phone's scanners answer here. */
@@ -44,8 +46,8 @@ extendRecord({
   pnt: {
     callPnt: () => open(),
     setupPnt: (payeeInstanceID, accountId) => open({ payeeInstanceID, accountId }),
-    pntAsAdaWithoutRefreshCall(reply) {
-      if (isSignedOn() && reply?.['accountClusters'])
+    pntAsAdaWithoutRefreshCall(reply?: NewBalances) {
+      if (isSignedOn() && reply?.accountClusters)
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');
     },
     editScheduled: (levelThreeReferenceNo) => open({ levelThreeReferenceNo }),
