@@ -4,6 +4,7 @@ import { addDays, addMonths, today } from '#base/days';
 import { preparedFor } from '#stand-ins/bank/books/approvals';
 import { bondOrdersIn, dealers, nominalHeld } from '#stand-ins/bank/books/bond-orders';
 import { bondOf } from '#stand-ins/bank/books/bonds';
+import { assess } from '#stand-ins/bank/books/investor-status';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -210,7 +211,14 @@ it('comes from the approvals, renews his profile first, and rejects what he does
   await title("You can't decide on these orders yet").waitFor();
   await lookAtBothSizes('hindered');
   own.riskProfile = { rating: 4, expiresOn: addMonths(today(), 6) };
+  assess(customer, 'investment', { SCHOOLING: 0, FOLLOWING: 1 });
   await press('Try again');
+  await tapRow(/^Bonds for Jordan Ashby You/);
+  await title('Please talk to us first').waitFor();
+  await read(/or call \+1 202 555 0142 at any hour/);
+  await lookAtBothSizes('care');
+  assess(customer, 'investment', { SCHOOLING: 1, FOLLOWING: 0 });
+  await press('Close');
   await tapRow(/^Bonds for Jordan Ashby You/);
   await title('Review your orders').waitFor();
   await press('Reject');

@@ -37,6 +37,7 @@ import {
   adviceText as text,
   cautionText,
   decidedText,
+  orderText,
   questionsText,
   refusalText,
   reviewText,
@@ -79,10 +80,22 @@ export const hindered = unavailablePage({
       call(advice.putRight, {
         profile: toScreen('RISKPROFILE', advice.relationship),
         knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'ECD' }),
-        ask: toScreen('CHATTERMS'),
       }),
     ),
   ],
+});
+
+const onwards = call(advice.whereNext, { others: start, out: leave });
+
+/** He can't put this right by himself, but decide on what else he has talked over. */
+export const care = resultPage({
+  kind: 'nothing',
+  standsIn: true,
+  title: orderText.Err_eBondsDS_SC_Complex_Hdr,
+  entry: onlyIf(advice.isHindered, start),
+  blocks: [richText(advice.careText)],
+  done: [refusalText.Btn_eBondsDS_ErrDone, onwards],
+  also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
 
 const approve = call(advice.approve, {
@@ -96,6 +109,7 @@ export const summary = reviewPage({
   entry: call(advice.getDiscussionSummaryDetails, {
     GET_DS_SUCCESS: enter,
     hindered: open('lvq-pg-ebonds-hindered'),
+    care: open('lvq-pg-ebonds-care'),
     lost: start,
     error: unreachable,
   }),
@@ -205,8 +219,6 @@ export const refused = errorSheet({
   done: [refusalText.Btn_eBondsDS_ErrDone, closeRefusal, { when: advice.isOtherwiseRefused }],
   also: [refusalText.Btn_ContactRelnMgr, askManager, { when: advice.isTalvaneSupported }],
 });
-
-const onwards = call(advice.whereNext, { others: start, out: leave });
 
 export const received = resultPage({
   title: decidedText.Hdr_eBondsDS_OrderReci,

@@ -12,7 +12,7 @@ import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/pu
 import { statusOf } from '../bond-orders/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
 import { RiskSummaries } from '../shared/risk-summaries';
-import { isEdited, isReviewed, type Obstacle, obstacleTo, settlementsOf } from './advice';
+import { isEdited, isReviewed, type Lack, type Obstacle, obstacleTo, settlementsOf } from './advice';
 import { AdvisedBonds } from './advised-bonds';
 import type { AdvisedOrder, Decided, SummaryEntry } from './records';
 import { AdviceRoad } from './road';
@@ -25,7 +25,7 @@ import {
   refusalText,
   statusText,
 } from './texts';
-import { refusalIn } from './told';
+import { careNeeded, refusalIn } from './told';
 
 declare module '#core/stores/global-config' {
   interface EbondsRules {
@@ -91,6 +91,7 @@ export class EBondsFdm extends LumoraProviderBase {
     return this.load(this.advised.editResetDSorder({ transactionReferenceId: reference }), {
       ok: (summary) => {
         this.road.renew(summary);
+        if (this.obstacle === 'care') return 'care';
         return this.obstacle ? 'hindered' : 'GET_DS_SUCCESS';
       },
     });
@@ -100,40 +101,33 @@ export class EBondsFdm extends LumoraProviderBase {
 
   isHindered = () => this.road.live(() => this.obstacle !== undefined);
 
-  obstacleText = () =>
-    this.road.live(() => {
-      const { obstacle, orderText: texts } = this;
-      if (obstacle !== 'care') return obstacle && this.text[`Txt_${obstacle}`];
-      return joined(
-        ' ',
-        texts.Err_eBondsDS_SC_Complex_Txt1,
-        texts.Err_eBondsDS_SC_Complex_Txt2,
-        texts.Err_eBondsDS_SC_Complex_Txt3,
-      );
-    });
+  careText = () => careNeeded(this.orderText, this.refusalText);
+
+  obstacleText = () => this.road.live(() => this.lack && this.text[`Txt_${this.lack}`]);
 
   remedy = () =>
     this.road.live(() => {
-      const { obstacle } = this;
-      return obstacle
-        ? [{ title: this.text[`Btn_${obstacle}`], imageIcon: 'c-portfolio', payload: obstacle }]
-        : [];
+      const { lack } = this;
+      return lack ? [{ title: this.text[`Btn_${lack}`], imageIcon: 'c-portfolio', payload: lack }] : [];
     });
 
   /** To pages where the market has them, else to the screens for it. */
-  async putRight({ payload: obstacle }: Tap<Obstacle>) {
-    if (obstacle === 'care') return 'ask' as const;
-    if (obstacle === 'assessment') {
+  async putRight({ payload: lack }: Tap<Lack>) {
+    if (lack === 'assessment') {
       await this.features.open('LUMORA_SPECIALCARE');
       return undefined;
     }
-    const link = obstacle === 'profile' ? 'LUMORA_IRPFNA' : 'LUMORA_IRPKNE';
+    const link = lack === 'profile' ? 'LUMORA_IRPFNA' : 'LUMORA_IRPKNE';
     if (this.risks.openPages(link, this.relationship()) !== 'screens') return undefined;
-    if (obstacle === 'knowledge') this.appStore.addCustStore('KNEValid', 'false');
-    return obstacle;
+    if (lack === 'knowledge') this.appStore.addCustStore('KNEValid', 'false');
+    return lack;
   }
 
   relationship = () => ({ cloakedRelNo: this.road.need('summary').relationshipId });
+
+  private get lack(): Lack | undefined {
+    return this.obstacle === 'care' ? undefined : this.obstacle;
+  }
 
   private get obstacle(): Obstacle | undefined {
     const { summary } = this.road.state;

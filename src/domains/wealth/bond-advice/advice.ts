@@ -5,10 +5,13 @@ import type { Payer } from '../shared/account-row';
 import type { AdvisedOrder, AdvisedTerms, Caution, DiscussionSummary, Heeded } from './records';
 
 /**
- * Why the customer can't decide on his orders yet: his risk profile has expired, he hasn't said what he knows of bonds,
- * or whether he needs special care. "care": he does, and one of the bonds is a complex one.
+ * What the customer has to put right before he decides on his orders: his risk profile has expired, he hasn't said what
+ * he knows of bonds, or whether he needs special care.
  */
-export type Obstacle = 'profile' | 'knowledge' | 'assessment' | 'care';
+export type Lack = 'profile' | 'knowledge' | 'assessment';
+
+/** "care": he needs special care, and one of the bonds is a complex one. */
+export type Obstacle = Lack | 'care';
 
 /** Whoever only sells takes no new risk. */
 export function obstacleTo(

@@ -17,6 +17,7 @@ const pages = {
   'lvq-pg-ebonds-unavailable': () => loadAdvice().then((m) => m.unavailable),
   'lvq-pg-ebonds-none': () => loadAdvice().then((m) => m.none),
   'lvq-pg-ebonds-hindered': () => loadAdvice().then((m) => m.hindered),
+  'lvq-pg-ebonds-care': () => loadAdvice().then((m) => m.care),
   'lvq-pg-ebonds-summary': () => loadAdvice().then((m) => m.summary),
   'lvq-pg-ebonds-settlement': () => loadAdvice().then((m) => m.settlement),
   'lvq-pg-ebonds-notice': () => loadAdvice().then((m) => m.notice),

@@ -6,6 +6,7 @@ import type content from './texts/ebonds.en.json';
 
 type CautionTexts = (typeof content)['ebonds']['eBondsValidation_450'];
 type RefusalTexts = (typeof content)['ebonds']['eBondsValidation_150'];
+type OrderTexts = (typeof content)['ebonds']['eBondsDSOrderDetails_300'];
 
 export interface Told {
   readonly title: string;
@@ -24,6 +25,13 @@ export const documentsMissing = (texts: RefusalTexts): string =>
   paragraphs(
     texts.Err_eBondsDS_Doc_Txt1,
     `${texts.Err_eBondsDS_Doc_Txt2} ${texts.Err_eBondsDS_Hotline} ${texts.Err_eBondsDS_Doc_Txt3}`,
+  );
+
+/** For whoever needs special care, and would buy a complex bond. */
+export const careNeeded = (texts: OrderTexts, { Err_eBondsDS_Hotline: hotline }: RefusalTexts): string =>
+  paragraphs(
+    texts.Err_eBondsDS_SC_Complex_Txt1,
+    `${texts.Err_eBondsDS_SC_Complex_Txt2} ${hotline} ${texts.Err_eBondsDS_SC_Complex_Txt3}`,
   );
 
 /** One that the app doesn't know yet has words, too: nobody agrees to an empty sheet. */
