@@ -37,6 +37,13 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await giveCodeByMessage();
   await read('Held together');
   await lookAtBothSizes('who invests');
+  // He can look at the top picks before he says so, but at no others.
+  await tapRow("This month's top picks");
+  await read('4 bonds');
+  await turnTo('All bonds');
+  await tapRow(/Held together/);
+  await read('8 bonds');
+  await press('Back');
   await tapRow(/Held together/);
   await read(/Bond prices move quickly/);
   await lookAtBothSizes('notices');

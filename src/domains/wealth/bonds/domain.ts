@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { bondRoad, needsInvestor } from './road';
+import { bondRoad, needsInvestor, needsInvestorForMore } from './road';
 
 /** Investors look around among the bank's bonds, and keep an eye on some. */
 export const bonds = defineDomain({
@@ -25,7 +25,8 @@ export const bonds = defineDomain({
     },
     {
       path: 'ebonds/ebonds-browse-listing',
-      canActivate: [signedOn, needsInvestor],
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+      canActivate: [signedOn, needsInvestorForMore],
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
     },
     // The same, by the address that other features know it by.

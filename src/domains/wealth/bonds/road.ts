@@ -76,6 +76,14 @@ export const needsInvestor: CanActivateFn = (route, target) => {
   return inject(Router).createUrlTree([steps.relationship], { queryParams: { heading: target.url } });
 };
 
+/** The same, but whoever comes from that question can look at the top picks before he answers it. */
+export const needsInvestorForMore: CanActivateFn = (route, target) => {
+  const answer = needsInvestor(route, target);
+  const { queryParamMap: address } = route;
+  const category = bondRoad.state.search?.category ?? address.get('selectorLabel');
+  return (address.get('fromSelection') && category === 'TopPicks') || answer;
+};
+
 /** Begins another search, and says at which address. */
 export function searchFor(category: Category): string {
   bondRoad.state.search = undefined;

@@ -15,7 +15,7 @@ import { BondRules } from '../../shared/bond-rules';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import type { Hindrance } from '../../shared/hindrances';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
-import { bondRoad, headingIn, obstacleOf, reasonOf, steps } from '../road';
+import { bondRoad, headingIn, obstacleOf, reasonOf, searchFor, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -28,6 +28,13 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
+          @if (withOfferBanner && choice.all.value && (introTexts$ | async); as intro) {
+            <div class="card">
+              <button type="button" list-row icon="star" (click)="showTopPicks()">
+                {{ intro.Btn_TopPicks }}
+              </button>
+            </div>
+          }
           <investor-choice
             [of]="choice"
             [texts]="texts"
@@ -53,7 +60,10 @@ export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly wayBack = inject(WayBack);
-  private readonly heading = headingIn(inject(ActivatedRoute).snapshot.queryParamMap.get('heading'));
+  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly heading = headingIn(this.address.get('heading'));
+  protected readonly withOfferBanner = Boolean(this.address.get('withOfferBanner'));
+  protected readonly introTexts$ = loadTexts('eBondsIntro_100');
   private readonly destroyed = inject(DestroyRef);
   private readonly rules = inject(BondRules);
   private readonly utils = inject(AppUtils);
@@ -83,6 +93,11 @@ export class ChooseRelationship {
 
   constructor() {
     this.tags.open('relationship');
+  }
+
+  /** The way back from there leads here. */
+  protected showTopPicks(): void {
+    this.animation.routingService('forward', '', `${searchFor('TopPicks')}&fromSelection=true`);
   }
 
   private tellStop(obstacle: Hindrance | 'notAllowed'): void {

@@ -18,7 +18,7 @@ import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
-import { bondRoad, steps } from '../road';
+import { bondRoad, chosenInvestor, steps } from '../road';
 import {
   type BondSearch,
   categoryNamed,
@@ -191,7 +191,8 @@ export class FindBonds {
 
   /** He has come for the bank's own choice, and knows nothing else yet. */
   private get isOffered(): boolean {
-    return this.isTopPicks && this.address.get('fromIntro') === 'true';
+    const hasCome = this.address.get('fromIntro') ?? this.address.get('fromSelection');
+    return this.isTopPicks && Boolean(hasCome);
   }
 
   private tellPage(): void {
@@ -225,6 +226,9 @@ export class FindBonds {
     const { keyword, choices } = this.search;
     if (this.isOffered && category !== 'TopPicks') this.tags.tap('allOffers');
     Object.assign(this.search, newSearch(categoryNamed(category)), { keyword, choices });
+    // Which of the others he sees depends on who invests: he is asked first.
+    if (!this.isTopPicks && !chosenInvestor())
+      return this.wayBack.replace(`${steps.listing}?selectorLabel=${category}`);
     this.tellPage();
     this.list.again();
   }

@@ -95,7 +95,7 @@ export class Introduction {
     this.interdict.performInterdiction(
       'authentication',
       'ebonds',
-      () => this.animation.routingService('forward', '', steps.relationship),
+      () => this.animation.routingService('forward', '', `${steps.relationship}?withOfferBanner=true`),
       (failure) => this.utils.notifyError(failure),
     );
   }
