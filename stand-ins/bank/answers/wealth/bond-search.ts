@@ -15,7 +15,11 @@ export const bondSearch: Answers = {
     { ...watchlist, notIn: ['HK'] },
     // The dealers have something to say there.
     { ...watchlist, markets: ['HK'], leave: ['I see', 'Back'] },
-    { group: 'Wealth', label: 'Questions about bonds', key: 'EBONDSFAQ', shows: 'Questions about bonds' },
+    {
+      ...{ group: 'Wealth', label: 'Questions about bonds', key: 'EBONDSFAQ', shows: 'Questions about bonds' },
+      // To bonds, and from there.
+      leave: ['Back', 'Back'],
+    },
   ],
   documents: {
     '/public/bonds/video': publicPage(
