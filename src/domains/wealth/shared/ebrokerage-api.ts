@@ -416,7 +416,16 @@ export class EBrokerageApiService extends ApiBase {
     }).pipe(readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
   }
 
-  /** The same for an order that is to be changed. */
+  /** An order that is to be changed, as it stands by now. Refused as "NO_OPEN_ORDER" once it doesn't wait any longer. */
+  getStockTradeModification(order: StockOrderRecord): Reply<StockOrderRecord> {
+    const { accountId, orderReferenceNumber } = order;
+    return this.call('ebrokerage/getStockTradeModification', {
+      uri: [accountId],
+      query: { orderReferenceNumber },
+    }).pipe(readBy((reply) => read.orderNow(reply, order, this.known(order.stockMarket))));
+  }
+
+  /** Reviews a change of it. Changes nothing yet. */
   brokerageEquityOrderPreprocessUpdate(
     { accountId, currencyCode, settlementAccount }: StockOrderRecord,
     body: StockChangeWish,

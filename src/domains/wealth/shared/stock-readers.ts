@@ -446,6 +446,31 @@ export function orderIn(
   };
 }
 
+/** The same order as it stands by now. What the bank leaves out is as it was. */
+export function orderNow(
+  given: Received<typeof placedStockOrder>,
+  before: StockOrderRecord,
+  known: Known,
+): StockOrderRecord {
+  const { securityBrokerageOrderType } = before;
+  const now = orderIn({ ...given, securityBrokerageOrderType }, before.accountId, known);
+  const {
+    securitiesBrokerageOrderStatus = before.securitiesBrokerageOrderStatus,
+    orderValidityDate = before.orderValidityDate,
+    unitCount = before.unitCount,
+    tradeQuantity = before.tradeQuantity,
+    balanceQuantity = before.balanceQuantity,
+    price = before.price,
+    stopLossPrice = before.stopLossPrice,
+  } = now;
+  return {
+    ...before,
+    ...{ securitiesBrokerageOrderStatus, orderValidityDate },
+    ...{ unitCount, tradeQuantity, balanceQuantity, price, stopLossPrice },
+    priceDecimals: priceDecimalsOf(known.rules, before.stockMarket, price),
+  };
+}
+
 export const adviceIn = (
   given: EntryOf<Reply<'ebrokerage/getTransactionAdvice'>['tradeAdvices']>,
 ): StockTradeAdvice => ({

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin, map, of, switchMap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { showAmount } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -38,16 +39,22 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   private readonly changeWords = this.texts(changeFactsText);
   private readonly faultWords = this.texts(faultsText);
 
+  /** The market may have carried out a part of it since it was listed. */
   getTradeStatusModify() {
-    const order = this.road.need('order');
-    const asked = forkJoin({
-      form: this.forms.form(order, { isPlaced: true }),
-      reminders: this.coverage.reminders(),
-    });
-    return this.load(asked.pipe(map((rsData) => ({ rs: { success: true, rsData } }) as const)), {
-      ok: ({ form, reminders }) => {
+    const asked = this.stocks.getStockTradeModification(this.road.need('order')).pipe(
+      map(rsData),
+      switchMap((order) =>
+        forkJoin({
+          order: of(order),
+          form: this.forms.form(order, { isPlaced: true }),
+          reminders: this.coverage.reminders(),
+        }),
+      ),
+    );
+    return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
+      ok: ({ order, form, reminders }) => {
         const typed = typedOf(order, this.appUtils.format);
-        this.road.set({ before: orderBefore(order, form), quote: form.quote, reminders, typed });
+        this.road.set({ order, before: orderBefore(order, form), quote: form.quote, reminders, typed });
         return 'success';
       },
       failed: (why) => this.refused(why),
