@@ -80,6 +80,17 @@ const services = {
   },
 } as const;
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** Why the bank couldn't say how many shares the customer can sell, the last time that it couldn't. */
+    EbrokerageError: {
+      readonly EbrokerageErrorcode: unknown;
+      readonly Identifier: string;
+      readonly ContentIdentifier: string;
+    };
+  }
+}
+
 declare module '#lumora/stores/values' {
   interface SharedValues {
     /** The phone's own app has opened the pages on shares. */
@@ -399,6 +410,14 @@ export class EBrokerageApiService extends ApiBase {
         ({ brokerageHoldings = [] }) =>
           readDecimal(brokerageHoldings[0]?.sellableQuantity) ?? ('0' as Decimal),
       ),
+      tap({
+        error: (EbrokerageErrorcode: unknown) =>
+          this.appStore.addCustStore('EbrokerageError', {
+            EbrokerageErrorcode,
+            Identifier: 'BrokerageEquityHoldingInquiry',
+            ContentIdentifier: 'TradeNow200',
+          }),
+      }),
     );
   }
 

@@ -33,7 +33,8 @@ import {
   hasAgreed,
   orderText,
   purchasingPower,
-  sellableIn,
+  quantityError,
+  quantityHint,
   StockOffers,
   type StockOrderForm,
   StockOrderForms,
@@ -351,24 +352,15 @@ export class StockTradeFdm extends LumoraProviderBase {
     });
 
   quantityField = () =>
-    this.road.live(({ form, typed, left, side, isOddLot, ...draft }) => {
+    this.road.live(({ form, typed, left, ...draft }) => {
       if (!form) return undefined;
       const { format } = this.appUtils;
-      const limits = {
-        lot: showAmount(form.quote.lotSize, format),
-        sellable: showAmount(sellableIn(draft, form), format),
-      };
-      const isInLots = form.quote.lotSize > 1 && !isOddLot;
-      const hints = [
-        ...(isInLots ? [this.amountWords.Txt_Lots] : []),
-        ...(side === 'SELL' ? [this.amountWords.Txt_Sellable] : []),
-      ];
       const fault = left.includes('quantity') ? this.faults.quantity : undefined;
       return fieldView({
         value: typed.quantity,
         decimals: 0,
-        hint: fillIn(hints.join(' '), limits),
-        error: fault && fillIn(this.amountWords.Err_Quantity[fault], limits),
+        hint: quantityHint(draft, form, this.amountWords, format),
+        error: fault && quantityError(fault, draft, form, this.amountWords, format),
       });
     });
 

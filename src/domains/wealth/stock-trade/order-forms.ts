@@ -63,7 +63,7 @@ export class StockOrderForms {
     );
   }
 
-  /** Who buys doesn't need it: where the bank can't say, there is nothing to sell. */
+  /** Who buys doesn't need it: an account of which the bank can't say is left out. */
   private sellable(
     quote: StockQuote,
     accounts: readonly BrokerageAccount[],
@@ -71,12 +71,14 @@ export class StockOrderForms {
     return forkJoin(
       accounts.map(({ accountId }) =>
         this.stocks.sellableQuantity(accountId, quote).pipe(
-          map(rsData),
-          catchError(() => of('0' as Decimal)),
-          map((quantity) => [accountId, quantity] as const),
+          map((reply) => [[accountId, rsData(reply)] as const]),
+          catchError(() => of([])),
         ),
       ),
-    ).pipe(defaultIfEmpty([]), map(Object.fromEntries<Decimal>));
+    ).pipe(
+      defaultIfEmpty([]),
+      map((found) => Object.fromEntries(found.flat())),
+    );
   }
 
   /** Where the bank has none for now, it says of the order itself whether the account can pay. */

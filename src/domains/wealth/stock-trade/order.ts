@@ -50,7 +50,7 @@ export interface StockOrderForm {
   /** Those that trade on the share's market. */
   readonly accounts: readonly BrokerageAccount[];
   readonly agreement: CustomerAgreement;
-  /** By the account's id: how many of these shares he can sell. */
+  /** By the account's id: how many of these shares he can sell, as far as the bank says. */
   readonly sellable: Readonly<Record<string, Decimal>>;
   /** By currency: what one unit of it buys of the share's, as far as the bank says. */
   readonly rates: Readonly<Record<string, Decimal>>;
@@ -171,6 +171,7 @@ export interface OrderFaults {
 
 const isSome = (amount: Decimal | undefined): boolean => amount !== undefined && new Big(amount).gt(0);
 
+/** None while the bank can't say. */
 export const sellableIn = (
   { account }: Pick<StockDraft, 'account'>,
   { sellable }: Pick<StockOrderForm, 'sellable'>,

@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type DoCheck, Output } from '@angular/core';
-import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { faultsIn, sellableIn, type StockDraft, type StockOrderForm, termsOf } from '../order';
+import { faultsIn, type StockDraft, type StockOrderForm, termsOf } from '../order';
+import { quantityError, quantityHint } from '../quantity';
 import { loadTexts, type Texts } from '../texts';
 
 const fields = ['stopLossPrice', 'price', 'quantity'] as const;
@@ -135,21 +134,10 @@ export class OrderAmounts implements DoCheck {
     if (!fault || !isFinished) return '';
     if (fault === 'reached') return texts.Err_TriggerReached;
     if (field !== 'quantity') return texts.Txt_PriceEmpty_Error;
-    return fillIn(texts.Err_Quantity[fault], this.limits);
+    return quantityError(fault, this.order, this.form, texts, this.utils.format);
   }
 
-  protected hint({ Txt_Lots, Txt_Sellable }: Texts['TradeNow300']): string {
-    const isInLots = this.form.quote.lotSize > 1 && !this.order.isOddLot;
-    return [isInLots ? Txt_Lots : '', this.order.side === 'SELL' ? Txt_Sellable : '']
-      .map((text) => fillIn(text, this.limits))
-      .join(' ');
-  }
-
-  private get limits() {
-    const { format } = this.utils;
-    return {
-      lot: showAmount(this.form.quote.lotSize, format),
-      sellable: showAmount(sellableIn(this.order, this.form), format),
-    };
+  protected hint(texts: Texts['TradeNow300']): string {
+    return quantityHint(this.order, this.form, texts, this.utils.format);
   }
 }
