@@ -23,6 +23,10 @@ const stocksIn = v.fallback(v.array(stock), []);
 const byCodeIn = v.fallback(v.array(v.tuple([v.string(), stock])), []);
 const codesIn = v.fallback(v.array(v.string()), []);
 
+/** Whose something in the phone is, for nobody but himself to learn. */
+export const markOf = (store: AppStore): string =>
+  bytesToHex(sha256(utf8ToBytes(store.getCustomerProfile()?.customerID ?? ''))).slice(0, 16);
+
 /** Shares that the customer has looked for and found, the latest first. They outlive a reload, and go with him. */
 @Injectable({ providedIn: 'root' })
 export class FoundStocks {
@@ -53,8 +57,7 @@ export class FoundStocks {
 
   /** Where the app had no time to forget them, nobody else sees them, or learns whose they are. */
   private keysOfCustomer() {
-    const { customerID = '' } = this.store.getCustomerProfile() ?? {};
-    const suffix = bytesToHex(sha256(utf8ToBytes(customerID))).slice(0, 16);
+    const suffix = markOf(this.store);
     return {
       stocks: `Searched_Stocks_${suffix}`,
       byCode: `RecentSearchStockMap_${suffix}`,

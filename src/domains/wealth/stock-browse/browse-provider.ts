@@ -5,7 +5,6 @@ import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { waitingFor } from '#lumora/widgets/core/loading';
-import { FoundStocks } from '../shared/found-stocks';
 import { stockLine } from '../shared/stock-lines';
 import type {
   NamedStock,
@@ -18,6 +17,7 @@ import type {
 import { BrowseVisit } from './browse-visit';
 import { MarketsProvider } from './markets-provider';
 import { marketChips } from './market-chips';
+import { BrowseSearches } from './recent-searches';
 import { listShown } from './tags';
 import { browseText } from './texts';
 
@@ -48,7 +48,7 @@ const shortcuts = {
 /** Shares by name or code, the most traded ones, and those on the customer's watchlists. */
 export class StockBrowseFdm extends MarketsProvider {
   private readonly visit = inject(BrowseVisit);
-  private readonly recent = inject(FoundStocks);
+  private readonly recent = inject(BrowseSearches);
   private readonly text = this.texts(browseText);
 
   initialWESLBrowseData = () =>
