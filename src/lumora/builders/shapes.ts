@@ -184,12 +184,16 @@ interface Question {
 interface DayChoice extends Shape {
   /** Which days there are, and which is chosen so far. */
   readonly days: Source<DaysView | undefined>;
-  /** Gets the day, and closes the sheet. */
+  /** Gets the day, and closes the sheet, unless the footer does. */
   readonly onPick: Hearing<Day>;
+  readonly footer?: Action;
+  readonly cancel?: Action;
 }
 
-export const calendarSheet = ({ days: from, onPick: valueChanged, ...shape }: DayChoice): PageDocument =>
-  sheet(shaped(shape, [block('v2-calendar', { from, on: { valueChanged } })]));
+export function calendarSheet(choice: DayChoice): PageDocument {
+  const { days: from, onPick: valueChanged, footer, cancel, ...shape } = choice;
+  return sheet(shaped(shape, [block('v2-calendar', { from, on: { valueChanged } })], [footer, cancel]));
+}
 
 interface Faq extends Shape {
   readonly questions: readonly Question[] | Method<() => readonly Question[] | undefined>;

@@ -79,7 +79,12 @@ export const order = formPage({
       ...{ kind: 'amount', ...possible, onLeave: tell(trade.leaveQuantity) },
     }),
     consent(trade.oddLot, tell(trade.turnOddLot), { when: trade.hasLots }),
-    choice(words.Lbl_GoodTill, trade.goodTill, open('lvq-pg-tradenow-calendar'), possible),
+    choice(
+      words.Lbl_GoodTill,
+      trade.goodTill,
+      tell(trade.askForDay, { then: open('lvq-pg-tradenow-calendar') }),
+      possible,
+    ),
     choice(text.Lbl_Account, trade.account, open('lvq-pg-tradenow-accounts'), possible),
     choice(text.Lbl_SettlementAccount, trade.payer, open('lvq-pg-tradenow-payers'), possible),
     paragraph(accountsText.Txt_NoSettlementAccount, { when: trade.lacksPayer }),
@@ -150,7 +155,13 @@ export const calendar = calendarSheet({
   title: text.Hdr_TradeNow_CalendarHeader,
   entry: canOrder,
   days: trade.days,
-  onPick: tell(trade.selectGoodTillDate, { then: close() }),
+  onPick: tell(trade.pickDay),
+  footer: [
+    text.Btn_TradeNow_CalendarSetDate,
+    tell(trade.selectGoodTillDate, { then: close() }),
+    { enabled: trade.hasPickedDay },
+  ],
+  cancel: [text.Btn_TradeNow_CalendarCancel, close()],
 });
 
 export const accounts = pickerSheet({

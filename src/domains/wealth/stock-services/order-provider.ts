@@ -406,17 +406,27 @@ export class StockTradeFdm extends LumoraProviderBase {
   goodTill = () =>
     this.road.live(({ orderValidityDate: day }) => ({ chosen: day ? this.dates.show(day) : undefined }));
 
-  days = () => {
-    const { orderValidityDate } = this.road.state;
-    const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, orderValidityDate);
-    return {
-      ...{ title: this.words.Lbl_GoodTill, value: orderValidityDate },
-      ...{ firstDay: rangeMinDate, lastDay: rangeMaxDate, closedDays: disableDates },
-    };
-  };
+  askForDay(): void {
+    this.road.set({ picked: undefined });
+  }
 
-  selectGoodTillDate({ payload: orderValidityDate }: Tap<Day>): void {
-    this.road.change({ orderValidityDate });
+  days = () =>
+    this.road.live(({ orderValidityDate, picked: value = orderValidityDate }) => {
+      const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, orderValidityDate);
+      return {
+        ...{ title: this.words.Lbl_GoodTill, value },
+        ...{ firstDay: rangeMinDate, lastDay: rangeMaxDate, closedDays: disableDates },
+      };
+    });
+
+  pickDay({ payload: picked }: Tap<Day>): void {
+    this.road.set({ picked });
+  }
+
+  hasPickedDay = () => this.road.has('picked');
+
+  selectGoodTillDate(): void {
+    this.road.change({ orderValidityDate: this.road.need('picked') });
   }
 
   // The accounts
