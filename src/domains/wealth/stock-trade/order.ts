@@ -24,6 +24,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers agree in the app to be named to the exchanges that ask who buys. */
     isEbrokerageBCANSupported?: boolean;
+    /** The same for the exchange of Hong Kong alone. */
+    isStockInvestorIDEnabled?: boolean;
   }
 }
 
@@ -259,7 +261,9 @@ export function remedyFor(
 ): StockRemedy | undefined {
   const remedy = lookUp(remedies, customCode, undefined);
   const isOffered =
-    remedy !== 'identification' || common.getFeatureRuleByKey('isEbrokerageBCANSupported') === true;
+    remedy !== 'identification' ||
+    common.getFeatureRuleByKey('isEbrokerageBCANSupported') === true ||
+    (customCode === 'BCAN_HK' && common.getFeatureRuleByKey('isStockInvestorIDEnabled') === true);
   return isOffered ? remedy : undefined;
 }
 
