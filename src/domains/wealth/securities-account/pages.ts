@@ -50,6 +50,7 @@ export const relationship = formPage({
         relationshipPage: enter,
         success: goOn,
         present: open('lvq-pg-secacc-present'),
+        addition: open('lvq-pg-secacc-add'),
         pendingApplicationPage: open('LVQ_PENDING_APPLICATION'),
         commonError: stopped,
         linkOutSTO: open('lvq-pg-sto-ebrk-form'),

@@ -55,6 +55,8 @@ interface Road {
   /** He has told what he knows of investing. */
   readonly isReviewed?: true;
   readonly markets: readonly Market[];
+  /** For which markets he has come: "US_CH_HK", or "CH_only". */
+  readonly flow?: string | undefined;
   /** Whether he works for a company that deals in securities. */
   readonly isStaff?: boolean;
   readonly employerName: string;
@@ -72,6 +74,13 @@ interface Road {
 /** Who knows none of the products. It goes with no other answer. */
 const NEITHER = 'NEITHER';
 const questions: readonly Question[] = ['invest_obj', 'invest_exp', 'product', 'knowledge', 'annual_income'];
+
+/** Who comes for just one market need not name it again. The two of mainland China count as one. */
+const soughtBy: Readonly<Record<string, readonly Market['key'][]>> = {
+  US_only: ['US'],
+  HK_only: ['HK'],
+  CH_only: ['SH', 'SZ'],
+};
 
 /** Who is alone need not be chosen. */
 const soleOf = (investors: readonly Investor[]) => (investors.length === 1 ? investors[0] : undefined);
@@ -120,8 +129,13 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     if (!this.takesReview && !this.rule('isStockServiceAOPEnabled')) return of('linkOutSTO' as const);
     return this.askForm((form) => {
       const investors = form.investors.filter(({ account }) => !account);
+      const flow = this.takeFlow();
       this.road.begin({ form, investors, investor: soleOf(investors) });
-      if (investors.length === 0) return 'present';
+      if (investors.length === 0) {
+        if (!flow) return 'present';
+        this.appStore.addCustStore('flow', flow);
+        return 'addition';
+      }
       if (form.pending.some(isLookedAt)) return 'pendingApplicationPage';
       const payers = settlementProducts(form.currencyCodeList);
       const canPay = this.takesReview
@@ -157,10 +171,18 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     return this.askForm((form) => {
       const owners = form.investors.filter(({ account }) => account);
       const investors = owners.filter(({ marketList }) => marketList.length > 0);
-      this.road.begin({ form, investors, investor: soleOf(investors) });
+      this.road.begin({ form, investors, flow: this.takeFlow() });
+      this.take(soleOf(investors));
       if (owners.length === 0) return 'noAccount';
       return investors.length > 0 ? 'asked' : 'complete';
     });
+  }
+
+  /** Whoever comes later comes for something else. */
+  private takeFlow(): string | undefined {
+    const flow = this.appStore.getCustStore('flow');
+    this.appStore.addCustStore('flow', undefined);
+    return flow;
   }
 
   isStopped = () => this.road.has('errorType');
@@ -184,7 +206,13 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   /** Not everybody can trade on the same markets. */
   chooseInvestor({ payload: investor }: Tap<Investor>): void {
-    if (investor !== this.road.state.investor) this.road.set({ investor, markets: [], chosenPayers: {} });
+    if (investor !== this.road.state.investor) this.take(investor);
+  }
+
+  private take(investor: Investor | undefined): void {
+    const sought = soughtBy[this.road.state.flow ?? ''] ?? [];
+    const markets = investor?.marketList.filter(({ key }) => sought.includes(key)) ?? [];
+    this.road.set({ investor, markets, chosenPayers: {} });
   }
 
   hasInvestor = () => this.road.has('investor');
