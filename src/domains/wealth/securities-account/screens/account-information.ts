@@ -56,13 +56,6 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
                     "
                   />
                 </card-section>
-                @if (usage.length) {
-                  <card-section [title]="texts.Txt_eBrkAccountInfo_Snapshots">
-                    @for (one of usage; track one.label) {
-                      <zorv-label-value [labelValue]="one.label" [contentValue]="one.value" />
-                    }
-                  </card-section>
-                }
                 <card-section [title]="texts.Hdr_Settlement">
                   @for (payer of account.settlementAccounts; track payer.settlementAccountId) {
                     <details [open]="payer.receivables.length > 0">
@@ -79,6 +72,13 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
                         }
                       </div>
                     </details>
+                  }
+                </card-section>
+              }
+              @if (usage.length) {
+                <card-section [title]="texts.Txt_eBrkAccountInfo_Snapshots">
+                  @for (one of usage; track one.label) {
+                    <zorv-label-value [labelValue]="one.label" [contentValue]="one.value" />
                   }
                 </card-section>
               }

@@ -139,9 +139,9 @@ export class Landing {
   protected leave(): void {
     if (!this.isStopped) return;
     this.isStopped = false;
-    const selectedTab = this.address.get('previousModule');
+    const selectedTab = this.address.get('previousModule') ?? '';
     if (this.address.get('from') === 'isNative') this.wayBack.backNative();
-    else if (this.common.isKrqFlow && selectedTab !== null)
+    else if (this.common.isKrqFlow)
       this.animation.routingService('forward', '', 'wealth-dashboard/wealth-dashboard-200', {
         queryParams: { selectedTab },
       });
