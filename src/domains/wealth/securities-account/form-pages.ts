@@ -75,7 +75,13 @@ export const option = pickerSheet({
 export const upload = documentsPage(form, {
   title: EbrkUpload.Hdr_Upload,
   entry: onlyIf(form.hasMarket, start),
-  fields: [paragraph(EbrkUpload.Txt_Upload)],
+  fields: [
+    paragraph(EbrkUpload.Txt_Upload),
+    way(EbrkUpload.Lnk_Form, tagged(tags.forms.formOpened, tell(form.openForm)), { icon: 'c-document' }),
+    way(EbrkUpload.Lnk_Declaration, tagged(form.declarationTag, tell(form.openDeclaration)), {
+      icon: 'c-document',
+    }),
+  ],
   addTag: tags.forms.upload,
   onSubmit: tagged(
     tags.forms.submit,

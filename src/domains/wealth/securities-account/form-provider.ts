@@ -3,6 +3,7 @@ import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
 import { type Investor, type Market, nameOfMarket, SecuritiesAccounts } from './securities-accounts';
+import { forms } from './tags';
 import { formTexts, marketsText } from './texts';
 
 type Question = 'relationship' | 'market';
@@ -93,6 +94,12 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
       text: this.uploading.Txt_Declaration,
       checkboxInputs: { checked },
     }));
+
+  openDeclaration(): void {
+    this.openPdf({ docTitle: this.uploading.Lnk_Declaration, docUrl: this.uploading.Url_Declaration });
+  }
+
+  declarationTag = () => forms.declarationOpened(this.uploading.Lnk_Declaration);
 
   submit() {
     const { relationshipId } = this.walk.need('investor');

@@ -273,6 +273,9 @@ const onFormButton = (cta_name: string) => ({
   page_inter: `${cta_name}|Button|Middle`,
 });
 
+const formsTapped = (label: string) =>
+  click(withCountryCode(`${onForm}|STO Form Upload`), label, { pagecat, cta_clicks: 'click' });
+
 const opened = withCountryCode(`${onForm}|Account Open Successfully`);
 const account = 'eBrokerage Account Opening';
 
@@ -298,6 +301,8 @@ export const forms = {
     'Upload',
     onFormButton('Brokerage Account Opening'),
   ),
+  formOpened: formsTapped('Account Opening Forms:Tooltip'),
+  declarationOpened: formsTapped,
   /** The label begins with a tab. */
   submit: event(opened, ['transaction', 'complete', `\t${account}`], {
     ...onFormButton('Brokerage Account Opening|Account Open Successfully'),

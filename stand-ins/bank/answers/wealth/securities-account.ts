@@ -356,6 +356,12 @@ export const securitiesAccount: Answers = {
         'The markets on which they want to trade:',
         'Date and signatures:',
       ]),
+    '/public/securities/declaration.pdf': () =>
+      pdfOf('Declaration with an application for a securities account', [
+        'The documents that I send are mine, and nobody has changed them.',
+        'All that I have written in the form is true and complete.',
+        'I tell the bank within 30 days when any of it changes.',
+      ]),
     '/public/securities/terms.pdf': () =>
       pdfOf('Terms and conditions of securities accounts', [
         'The account holds your shares. They belong to you, and not to the bank.',
