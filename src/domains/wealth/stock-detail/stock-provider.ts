@@ -96,7 +96,14 @@ export abstract class StockProvider extends LumoraProviderBase {
   /** In the browser. */
   seeAtProvider({ payload: what }: Tap<AtProvider>): void {
     const { stockCode, stockMarket } = this.visit.need('stock');
-    const query = String(new URLSearchParams({ stockCode, stockMarket }));
-    this.commonService.openInBrowser(`${this.text.Url_MarketData}/${what}?${query}`);
+    const query = what === 'charts' ? this.getMoreChartsBauPageParams() : { stockCode, stockMarket };
+    this.commonService.openInBrowser(`${this.text.Url_MarketData}/${what}?${new URLSearchParams(query)}`);
+  }
+
+  /** Its charts know markets by their names. Where prices come late, the customer finds the share there himself. */
+  private getMoreChartsBauPageParams(): Record<string, string> {
+    if (this.isDelayQuote) return {};
+    const { stockCode, stockMarket } = this.visit.need('stock');
+    return { stockCode, stockMarket: this.labelWords.List_StkHoldings_Market_Mapping[stockMarket] };
   }
 }
