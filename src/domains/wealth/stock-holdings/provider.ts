@@ -255,6 +255,10 @@ export class StockHoldingsFdm extends MarketsProvider {
       this.toast(this.text.Lbl_StkHoldings_Empty_Title);
       return of('success' as const);
     }
+    if (this.text.URL_StkHoldings_DownloadLink) {
+      this.commonService.openInBrowser(this.getStockHoldingDownloadBauParams());
+      return of('success' as const);
+    }
     const saving = this.stocks.downloadStkHoldingExcel(
       this.road.need('account').accountId,
       marketIndexOf(this.lumoraRules, market),
@@ -266,6 +270,16 @@ export class StockHoldingsFdm extends MarketsProvider {
         return key;
       }),
     );
+  }
+
+  /** Some markets have a page of their own for it. */
+  private getStockHoldingDownloadBauParams(): string {
+    const { accounts, market } = this.road.state;
+    const query = new URLSearchParams({
+      selectedAccountIndex: String(accounts.indexOf(this.road.need('account'))),
+      selectedMarketIndex: marketIndexOf(this.lumoraRules, market),
+    });
+    return `${this.text.URL_StkHoldings_DownloadLink}?${query}`;
   }
 
   // One of them
