@@ -88,6 +88,9 @@ export const addStocks = page({
     choice(text.Lbl_WatchList_TopStocks, addition.rankingName, open('lvq-pg-stock-watchlist-ranking'), {
       when: addition.isTopList,
     }),
+    choice(text.Hdr_WatchList_AddedStocks, addition.pickedCount, open('lvq-pg-stock-watchlist-picked'), {
+      when: addition.hasPicked,
+    }),
     paragraph(text.Err_Search, { when: addition.hasFailed }),
     block('v2-option-picker', {
       from: into('options', addition.offered),
@@ -107,6 +110,17 @@ export const addStocks = page({
       { enabled: addition.hasPicked },
     ),
   ],
+});
+
+/** Whatever he searches for, he sees here what is to be on the list, and takes off what isn't. */
+export const picked = pickerSheet({
+  title: text.Hdr_WatchList_AddedStocks,
+  tag: shown.picked,
+  entry: canCreate,
+  options: addition.pickedStocks,
+  onPick: tell(addition.pick),
+  noResult: text.Lbl_WatchList_Empty_Title,
+  footer: [text.Btn_Done, close()],
 });
 
 export const ranking = pickerSheet({

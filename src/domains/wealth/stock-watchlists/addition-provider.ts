@@ -203,6 +203,12 @@ export class StockAdditionFdm extends LumoraProviderBase {
       }));
     });
 
+  pickedCount = () => this.road.live(({ picked }) => ({ chosen: String(picked.length) }));
+  pickedStocks = () =>
+    this.road.live(({ picked }) =>
+      picked.map((stock) => ({ ...stockLine(stock, this.appUtils), isChosen: true })),
+    );
+
   pick({ payload: stock }: Tap<NamedStock>): void {
     this.road.set({ picked: toggledStock(this.road.state.picked, stock) });
   }

@@ -27,6 +27,7 @@ const pages = {
   'lvq-pg-stock-watchlist-created': () => import('./addition-pages').then((m) => m.created),
   'lvq-pg-stock-watchlist-limit': () => import('./addition-pages').then((m) => m.limit),
   'lvq-pg-stock-watchlist-addition': () => import('./addition-pages').then((m) => m.addStocks),
+  'lvq-pg-stock-watchlist-picked': () => import('./addition-pages').then((m) => m.picked),
   'lvq-pg-stock-watchlist-ranking': () => import('./addition-pages').then((m) => m.ranking),
 };
 

@@ -18,6 +18,7 @@ export const shown = {
   editing: view('Edit_watchlists', 2, 3, 4),
   deletion: view('Sure_delete', 2, 3, 4),
   addition: view('Add_stocks', 2, 3, 4),
+  picked: view('Added_stocks_overlay', 2, 3, 4),
   creation: view('Review_confirm', 2, 3),
 } as const;
 
