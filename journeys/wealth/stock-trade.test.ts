@@ -136,7 +136,12 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
   await page.getByRole('checkbox', { name: /^Exchange-traded funds/ }).check();
   await page.getByRole('radio', { name: 'I have taken a course' }).check();
   await lookAtBothSizes('knowledge');
+  bank.trouble('ebrokerage/postOrderPreprocess', new Refusal('BUSY', ''));
   await press('Go on with my order');
+  await title('Not ordered yet').waitFor();
+  await lookAtBothSizes('stopped');
+  await press('Back to my order');
+  await press('Review order');
   await title('Check and confirm').waitFor();
   await press('Confirm and buy');
   await title('Your order is placed').waitFor();
@@ -147,7 +152,7 @@ it('says what he knows of a fund that is traded, and goes on with his order', as
   await button('Back to my challenge').waitFor({ state: 'detached' });
   await press('Make another trade');
   await title('Buy and sell shares').waitFor();
-  expect(unexpected(/KNE_ETF/)).toEqual([]);
+  expect(unexpected(/KNE_ETF|BUSY/)).toEqual([]);
 });
 
 it('limits a loss on a share that he holds', async () => {

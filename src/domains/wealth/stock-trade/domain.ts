@@ -33,6 +33,11 @@ export const stockTrade = defineDomain({
       loadComponent: () => import('./screens/knowledge').then((screen) => screen.StockKnowledge),
     },
     {
+      path: 'ebrokerage/trade-now-450',
+      canActivate: [signedOn, purchaseRoad.step(), needs(({ refusal }) => refusal !== undefined)],
+      loadComponent: () => import('./screens/stopped').then((screen) => screen.StockOrderStopped),
+    },
+    {
       path: 'ebrokerage/trade-now-600',
       canActivate: [
         signedOn,

@@ -24,6 +24,7 @@ export const steps = {
   order: 'ebrokerage/trade-now-300',
   /** With the `errorCode` of the bank's refusal. */
   knowledge: 'ebrokerage/trade-now-400',
+  stopped: 'ebrokerage/trade-now-450',
   review: 'ebrokerage/trade-now-600',
   result: 'ebrokerage/trade-now-700',
   /** With a share, his order for it comes next. */
@@ -63,6 +64,8 @@ export interface StockPurchase extends StockDraft {
   reviewed?: ReviewedStockOrder;
   /** He has put right what kept the bank from taking it, and goes on where he was. */
   isResumed: boolean;
+  /** Why the bank doesn't take the order with which he has gone on. */
+  refusal?: unknown;
   readonly placing: Submission<PlacedStockOrder>;
 }
 

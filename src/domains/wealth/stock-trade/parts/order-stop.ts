@@ -1,16 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { AppService } from '#core/app/app-service';
-import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { AnimationService } from '#core/routing/animation-service';
-import { remedyFor, type StockRemedy, unidentifiedMarket } from '../order';
+import { remedyFor, type StockRemedy } from '../order';
 import { wayOn } from '../remedies';
-import { addressOf, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+import { RemedyWays } from './remedy-ways';
 
 /**
  * Says why the bank takes no order for shares, and leads to where the customer can put it right. It stands above the
@@ -35,11 +32,9 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class OrderStop {
-  private readonly app = inject(AppService);
-  private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly tags = tradeTags();
-  private readonly wayBack = inject(WayBack);
+  private readonly ways = inject(RemedyWays);
   protected readonly texts$ = loadTexts('TradeNow450');
   protected readonly wayOn = wayOn;
   protected isOpen = false;
@@ -65,21 +60,6 @@ export class OrderStop {
 
   protected putRight(): void {
     this.isOpen = false;
-    switch (this.remedy) {
-      case 'agreement':
-        return this.wayBack.leadOn(steps.agreements);
-      case 'knowledge':
-        return this.animation.routingService(
-          'forward',
-          '',
-          `${addressOf(steps.knowledge)}&errorCode=${this.code}`,
-        );
-      case 'funds':
-        return this.app.navigateWithDeeplink('LUMORA_TRANSFER');
-      case 'identification':
-        return this.app.navigateWithDeeplink('LUMORA_INVESTORCONSENT', {
-          market: unidentifiedMarket(this.code),
-        });
-    }
+    this.ways.lead(this.remedy, this.code);
   }
 }

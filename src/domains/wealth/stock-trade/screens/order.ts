@@ -258,7 +258,7 @@ export class StockOrderScreen {
   }
 
   private resume(): void {
-    if (this.order.isResumed) this.goToReview();
+    if (this.order.isResumed) this.goToReview(true);
     this.order.isResumed = false;
   }
 
@@ -343,8 +343,11 @@ export class StockOrderScreen {
     this.pages.navigateWithDeeplink('LUMORA_EBROKERAGEAOP');
   }
 
-  /** Whether his account can pay is for the bank to say, with the fees. */
-  protected goToReview(): void {
+  /**
+   * Whether his account can pay is for the bank to say, with the fees. Who goes on after a refusal reads of the next one on
+   * a screen of its own.
+   */
+  protected goToReview(isResumed = false): void {
     const { order } = this;
     this.isTried = true;
     this.why = undefined;
@@ -366,7 +369,12 @@ export class StockOrderScreen {
           if (this.notice) order.reviewed = undefined;
           else if (reviewed) this.showReview();
         },
-        error: (why: unknown) => (this.why = why),
+        error: (why: unknown) => {
+          if (isResumed) {
+            order.refusal = why;
+            this.animation.routingService('forward', '', addressOf(steps.stopped));
+          } else this.why = why;
+        },
       });
   }
 
