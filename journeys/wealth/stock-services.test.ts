@@ -199,6 +199,7 @@ it('limits a loss, and is reminded of what his employer asks', async () => {
   await fill({ 'Number of shares': '3', 'Sell once it costs': '50' });
   await tapRow(/^The order waits until/);
   await lookAtBothSizes('last day');
+  expect(await button('Choose this day').isDisabled()).toBe(true);
   await press('Close');
   await tapRow(/^Your employer's rules/);
   await lookAtBothSizes('covered');
