@@ -147,7 +147,7 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await page.getByRole('checkbox').check();
   await lookAtBothSizes('key facts');
   await press('Continue');
-  await title('Terms for selling and switching funds').waitFor();
+  await title('Terms for fund orders').waitFor();
   expect(await button('Accept and continue').isEnabled()).toBe(false);
   await page.getByRole('checkbox').check();
   await lookAtBothSizes('terms');
@@ -164,7 +164,7 @@ it('switches into another fund, and sells where he keeps his funds', async () =>
   await press('Continue');
   await page.getByRole('checkbox').check();
   await press('Continue');
-  await title('Terms for selling and switching funds').waitFor();
+  await title('Terms for fund orders').waitFor();
   await page.getByRole('checkbox').check();
   await press('Accept and continue');
   await title('Check your switch').waitFor();

@@ -7,9 +7,8 @@ import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { fieldView, refused } from '#lumora/providers/views';
+import { fieldView } from '#lumora/providers/views';
 import { FundVisit } from '../fund-explorer/public';
-import { FundPapers } from '../shared/fund-papers';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
   type FundHolding,
@@ -19,6 +18,8 @@ import {
 } from '../shared/fund-sales';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { listedPapers } from '../shared/order-terms';
+import { errorText, orderRefused, reasonFor } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
@@ -56,7 +57,6 @@ interface Road {
 
 /** What a customer holds of funds, which he can sell or switch. */
 export class HeldFundsFdm extends ReadingProvider {
-  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly switches = inject(FundSwitchOrderService);
@@ -64,6 +64,7 @@ export class HeldFundsFdm extends ReadingProvider {
   private readonly visit = inject(FundVisit);
   private readonly text = this.texts(text);
   private readonly switchText = this.texts(switchText);
+  private readonly errorText = this.texts(errorText);
   private readonly road = this.flow((scope): Road => ({
     sale: new Submission(scope),
     change: new Submission(scope),
@@ -143,7 +144,6 @@ export class HeldFundsFdm extends ReadingProvider {
   // The key facts and the terms, where the market has him read them
 
   factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
-  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
 
   // The sale
 
@@ -168,6 +168,8 @@ export class HeldFundsFdm extends ReadingProvider {
   sellMFPreconfirmCall() {
     return this.priceSale(this.road.need('account'));
   }
+
+  getErrorPageContent = () => reasonFor(this.reasons, 'mfSellCutOffDay');
 
   isPriced = () => this.road.has('sellPreconfirmation');
 
@@ -376,11 +378,30 @@ export class HeldFundsFdm extends ReadingProvider {
     });
   }
 
-  openNotes(): void {
-    this.papers.open({
-      docTitle: this.text.Hdr_MFSell_PreProcess_ImportantNotes,
-      docUrl: this.text.URL_MFSell_PreProcess_ImportantNotes_PDF,
-    });
+  /** Where he has read the key facts, only the first. */
+  getMFSellPreprocessTermAndConditions() {
+    const { text } = this;
+    return this.hasKeyFacts
+      ? listedPapers(
+          text.Txt_MFSell_Uae_PreProcess_TermsAndConditionContent.slice(0, 1),
+          text.URL_MFSell_Uae_PreProcess_TermsAndCondition_PDF,
+        )
+      : listedPapers(
+          text.Txt_MFSell_PreProcess_TermsAndConditionContent,
+          text.URL_MFSell_PreProcess_TermsAndCondition_PDF,
+        );
+  }
+
+  getMFSellPreprocessDisclaimers = () =>
+    listedPapers(
+      this.text.Txt_MFSell_PreProcess_DisclaimerContent,
+      this.text.URL_MFSell_PreProcess_ImportantNotes_PDF,
+    );
+
+  openPaper({
+    payload: { title: docTitle, url: docUrl },
+  }: Tap<{ readonly title: string; readonly url: string }>): void {
+    this.papers.open({ docTitle, docUrl });
   }
 
   getMFTradeSwitchEntryPageSiteCatalystWESL = () => tags.switchEntry(this.commonService.countryCode);
@@ -410,7 +431,11 @@ export class HeldFundsFdm extends ReadingProvider {
 
   private refused(refusal: CallFailure) {
     this.road.set({ refusal });
-    return refused(refusal, this.text, this.text.Txt_Refused);
+    return orderRefused(refusal, this.reasons, this.text);
+  }
+
+  private get reasons() {
+    return this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
   }
 
   private isHinderedBy(hindrance: Hindrance) {

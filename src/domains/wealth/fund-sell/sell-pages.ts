@@ -20,6 +20,7 @@ import {
   tagged,
   tell,
   way,
+  ways,
 } from '#lumora/builders';
 import { heldFundPage } from '../shared/fund-tags';
 import { documentOpened } from './page-tags';
@@ -61,7 +62,7 @@ export const keyFacts = formPage({
   submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasRead }],
 });
 
-export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: text.Txt_CutOff });
+export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: held.getErrorPageContent });
 
 const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: start } as const;
 
@@ -74,19 +75,13 @@ export const review = reviewPage({
     choice(text.Lbl_CreditTo, held.creditedAccount, open('lvq-pg-mf-sell-account')),
     paragraph(held.marginNotice),
     section({}, [
-      way(
-        text.Hdr_MFSell_PreProcess_TermsAndCondition,
-        tagged(documentOpened('Terms and Conditions'), tell(held.openTerms)),
-        {
-          icon: 'c-document',
-        },
+      ways(
+        held.getMFSellPreprocessTermAndConditions,
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_TermsAndCondition), tell(held.openPaper)),
       ),
-      way(
-        text.Hdr_MFSell_PreProcess_ImportantNotes,
-        tagged(documentOpened('Important Notes'), tell(held.openNotes)),
-        {
-          icon: 'c-document',
-        },
+      ways(
+        held.getMFSellPreprocessDisclaimers,
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(held.openPaper)),
       ),
     ]),
   ],

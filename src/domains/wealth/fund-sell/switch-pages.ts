@@ -26,6 +26,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
+import { termsText } from '../shared/order-terms';
 import { switchText, text } from './texts';
 
 const held = provider('HeldFunds');
@@ -97,16 +98,20 @@ export const keyFacts = formPage({
 });
 
 export const terms = formPage({
-  title: text.Hdr_MFSell_PreProcess_TermsAndCondition,
+  title: termsText.Hdr_MFSwitch_PreProcess_Terms_Header,
   entry: onlyIf(held.hasUnits, start),
-  intro: text.Txt_Terms,
+  intro: termsText.Txt_MFBuy_Terms_By_Longtxt,
   fields: [
     section({}, [
-      way(text.Hdr_MFSell_PreProcess_TermsAndCondition, tell(held.openTerms), { icon: 'c-document' }),
+      way(termsText.Txt_MFBuy_Terms_By_Link, tell(held.getMFUAESwitchTermsText), { icon: 'c-document' }),
     ]),
     consent(held.termsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
   ],
-  submit: [text.Btn_AcceptTerms, call(held.switchMFPreconfirmCall, priced), { enabled: held.hasRead }],
+  submit: [
+    termsText.Btn_MFBuy_Terms_ConfirmButton,
+    call(held.switchMFPreconfirmCall, priced),
+    { enabled: held.hasRead },
+  ],
 });
 
 export const review = reviewPage({

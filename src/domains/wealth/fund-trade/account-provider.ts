@@ -48,8 +48,6 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     );
   }
 
-  getAccountOpeningContent = () => this.text[`Txt_${missingAccounts(this.road.draft) ?? 'MF_AND_RSP'}`];
-
   linkRows = () =>
     this.road.live(({ links = [] }) =>
       links.map((link) => ({
@@ -128,6 +126,9 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   }
 
   isOpened = () => this.road.live(({ opening }) => opening.reply !== undefined);
+
+  getMFFundBuyAccountOpeningOthersCurrienciesSiteCatalyst = () =>
+    this.rule('eMF2FlowRelationshipSelector') ? tags.linksShown : undefined;
 
   getMFFundBuyAccountOpeningSiteCatalyst = () => tags.accountOpeningShown(this.commonService.countryCode);
 

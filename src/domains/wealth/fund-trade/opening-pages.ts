@@ -7,7 +7,6 @@ import {
   heading,
   onlyIf,
   open,
-  paragraph,
   pickerSheet,
   close,
   replace,
@@ -32,8 +31,8 @@ export const openAccount = formPage({
     lost: start,
     error: open('lvq-pg-mf-buy-unavailable'),
   }),
+  intro: text.Txt_MutualFunds_OpenAccount_Text,
   fields: [
-    paragraph(account.getAccountOpeningContent),
     heading(text.Hdr_Links),
     ways(account.linkRows, tell(account.chooseLink, { then: open('lvq-pg-mf-buy-account-link') })),
     way(text.Lbl_AccountTerms, tell(account.openAccountTerms), { icon: 'c-document' }),
@@ -55,6 +54,7 @@ export const openAccount = formPage({
 
 export const linkedAccounts = pickerSheet({
   title: text.Hdr_Links,
+  tag: account.getMFFundBuyAccountOpeningOthersCurrienciesSiteCatalyst,
   entry: onlyIf(account.isLinking, start),
   options: account.linkOptions,
   onPick: tell(account.linkAccount, { then: close() }),

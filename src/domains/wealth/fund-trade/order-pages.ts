@@ -14,7 +14,6 @@ import {
   formPage,
   heading,
   into,
-  note,
   onlyIf,
   open,
   pickerSheet,
@@ -55,6 +54,12 @@ export const relationship = formPage({
       from: into('options', trade.accountOptions),
       on: { itemClicked: tell(trade.clickMFAccountList) },
     }),
+    heading(accountText.Lbl_AccountDetails_RSPAccount_Label, { when: trade.hasSeveralPlanAccounts }),
+    block('v2-option-picker', {
+      when: trade.hasSeveralPlanAccounts,
+      from: into('options', trade.planAccountOptions),
+      on: { itemClicked: tell(trade.clickRSPAccountList) },
+    }),
     ways(
       trade.hinderedRows,
       call(trade.putRight, {
@@ -63,7 +68,7 @@ export const relationship = formPage({
       }),
     ),
     details(trade.hardStopLines),
-    note(accountText.Lbl_MFRelation_Disclaimer, { when: trade.showsDisclaimer }),
+    ways(trade.getRelationshipDisclaimerData, tell(trade.getDisclaimerTncPDFViewer)),
   ],
   submit: [
     text.Btn_Next,
@@ -104,7 +109,8 @@ export const amounts = formPage({
       tell(trade.payOnce, { then: open('lvq-pg-mf-buy-payer') }),
       once,
     ),
-    field(text.Lbl_MFBuy_Rsp_Title, trade.monthlyField, tell(trade.enterMonthly), {
+    heading(text.Lbl_MFBuy_Rsp_Title, monthly),
+    field(text.Lbl_MFBuy_Rsp_Lable, trade.monthlyField, tell(trade.enterMonthly), {
       ...monthly,
       kind: 'amount',
       onLeave: tagged(trade.rspAmountCTASitecatalyst, tell(trade.leaveMonthly)),
@@ -147,7 +153,7 @@ export const payers = pickerSheet({
 });
 
 export const debitDate = calendarSheet({
-  title: text.Lbl_MFBuy_Rsp_Debit_Date_Label,
+  titleFrom: trade.getMFTradeHeaderText,
   entry: isOpen,
   days: trade.firstDays,
   onPick: tell(trade.selectDebitDate, { then: close() }),
@@ -166,6 +172,7 @@ export const endDate = confirmSheet({
     tagged(trade.getMFBuyDurationButtonSiteCatalyst, tell(trade.selectEndDate, { then: close() })),
     { enabled: trade.hasNewEnd },
   ],
+  cancel: [text.Lbl_MFBuy_Rsp_Select_End_Date_Cancel, close()],
 });
 
 export const lastDay = calendarSheet({

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -13,16 +14,17 @@ import {
   accountsOf,
   type FundRules,
   canUseOffer,
+  fundAccountsOf,
   missingAccounts,
   missingForOffer,
   offerFor,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn } from '../shared/named-fund';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { orderText } from './texts';
+import { accountText, orderText } from './texts';
 import {
   faultIn,
   fitting,
@@ -35,6 +37,7 @@ import {
   limitsOf,
   type Method,
   methodsFor,
+  nameOf,
   type OpeningRules,
   payerFor,
 } from './trade';
@@ -47,6 +50,8 @@ declare module '#core/market/rule-service' {
     emf2EnableSingleAccountOpening: boolean;
     /** The bank may know already that a customer has agreed to what that takes. */
     emf2AccountOpeningEnableCustomerAgreement: boolean;
+    /** Analytics hear of each step of the way to a fund. */
+    eMF2FlowRelationshipSelector: boolean;
   }
 }
 
@@ -65,6 +70,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(orderText);
+  private readonly accountText = this.texts(accountText);
 
   // For whom
 
@@ -103,7 +109,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     this.road.live(({ relationship }) =>
       this.investors.map((one) => ({
         title: one.relationshipTitle,
-        note: one.mfAccount.map(accountLabel).join(', ') || this.text.Txt_NoAccount,
+        note: fundAccountsOf([one]).map(accountLabel).join(', ') || this.text.Txt_NoAccount,
         isChosen: one.relationshipId === relationship?.relationshipId,
         payload: one,
       })),
@@ -117,17 +123,39 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   hasSeveralAccounts = () => this.road.live(({ relationship }) => (relationship?.mfAccount.length ?? 0) > 1);
 
   accountOptions = () =>
-    this.road.live(({ relationship, account }) =>
-      (relationship?.mfAccount ?? []).map((one) => ({
-        title: one.accountName,
-        note: one.displayAccountNumber,
-        isChosen: one.accountId === account?.accountId,
-        payload: one,
-      })),
-    );
+    this.road.live(({ relationship, account }) => this.optionsOf(relationship?.mfAccount, account));
 
   clickMFAccountList({ payload: account }: Tap<FundAccount>): void {
     this.road.change({ account });
+  }
+
+  hasSeveralPlanAccounts = () =>
+    this.road.live(
+      ({ relationship }) =>
+        this.rules.isRspAcctSupported === true && (relationship?.rspAccount.length ?? 0) > 1,
+    );
+
+  planAccountOptions = () =>
+    this.road.live(({ relationship, planAccount }) => this.optionsOf(relationship?.rspAccount, planAccount));
+
+  clickRSPAccountList({ payload: planAccount }: Tap<FundAccount>): void {
+    this.road.change({ planAccount });
+  }
+
+  private optionsOf(accounts: readonly FundAccount[] = [], chosen?: FundAccount) {
+    return accounts.map((one) => ({
+      title: one.accountName,
+      note: joined(', ', one.displayAccountNumber, this.worthOf(one)),
+      isChosen: one.accountId === chosen?.accountId,
+      payload: one,
+    }));
+  }
+
+  /** As far as the bank has told it. */
+  private worthOf({ accountId }: FundAccount): string | undefined {
+    const { currency, balInfo } = accountBy(this.profile, accountId) ?? {};
+    const worth = balInfo?.[0]?.balanceValue;
+    return worth && `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currency, worth)}`;
   }
 
   /** Those that can put it right. */
@@ -141,8 +169,17 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
         })),
     );
 
-  showsDisclaimer = (): boolean =>
-    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showRelationshipScreenDisclaimer === true;
+  getRelationshipDisclaimerData = () => {
+    const { Lbl_MFRelation_Disclaimer: title, Lbl_MFRelation_Disclaimer_Icon: imageIcon } = this.accountText;
+    const isShown =
+      this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showRelationshipScreenDisclaimer === true;
+    return isShown ? [{ title, imageIcon, payload: undefined }] : [];
+  };
+
+  getDisclaimerTncPDFViewer(): void {
+    const { Lbl_MFRelation_Disclaimer: docTitle, Url_MFRelation_Disclaimer: docUrl } = this.accountText;
+    if (docUrl) this.papers.open({ docTitle, docUrl });
+  }
 
   /** They stand below those. */
   hardStopLines = () =>
@@ -165,15 +202,18 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   hasRelationship = () => this.road.has('relationship');
 
-  /** For each half by itself. */
+  /** For each half by itself, as far as these people can order it. */
   findPayers() {
     const { account, planAccount } = this.road.state;
     const relationship = this.road.need('relationship');
     const { fundCurrencyCode: currency } = this.road.need('fund');
+    const halves = this.methods.flatMap(halvesOf);
+    const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
+      halves.includes(half) ? this.funds.getPayers(relationship, own, currency, orderType) : of([]);
     return this.withLoader(
       forkJoin({
-        once: this.funds.getPayers(relationship, account, currency, 'BUY_AMOUNT'),
-        monthly: this.funds.getPayers(relationship, planAccount, currency, 'RSP_AMOUNT'),
+        once: payersOf('once', account, 'BUY_AMOUNT'),
+        monthly: payersOf('monthly', planAccount, 'RSP_AMOUNT'),
       }),
     ).pipe(
       map((payers) => {
@@ -198,7 +238,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   methodChoices = () =>
     this.road.live(({ method }) =>
-      this.methods.map((one) => ({ name: this.text[`Lbl_${one}`], value: one, checked: one === method })),
+      this.methods.map((one) => ({
+        name: nameOf(one, this.text.List_MFBuy_Investment),
+        value: one,
+        checked: one === method,
+      })),
     );
 
   chooseMethod({ payload: { clickedItem } }: Tap<Selection>): void {
@@ -266,6 +310,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   // How long each month
 
+  getMFTradeHeaderText = (): string =>
+    this.rule('isRSPT2EnhancementEnabled')
+      ? this.text.Lbl_MFBuy_Rsp_Debit_Date_Label
+      : this.text.Hdr_MFBuy_Rsp_Debit_Date;
+
   firstDayView = () => this.road.live(({ firstDay }) => ({ chosen: showDay(firstDay) }));
 
   lastDayView = () =>
@@ -275,7 +324,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const firstDay = firstDebitDay(this.rule('isRSPT2EnhancementEnabled'));
     const lastDay = addMonths(today(), 3);
     return {
-      title: this.text.Lbl_MFBuy_Rsp_Debit_Date_Label,
+      title: this.getMFTradeHeaderText(),
       value: this.road.state.firstDay,
       firstDay,
       lastDay,
@@ -383,17 +432,19 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   investTypeCTASitecatalystWESL = ({ clickedItem }: Selection) => {
     const method = this.methods.find((one) => one === clickedItem);
-    return method && tags.methodChosen(this.text[`Lbl_${method}`]);
+    return method && tags.methodChosen(nameOf(method, this.text.List_MFBuy_Investment));
   };
 
   mfAmountCTASitecatalyst = () =>
     tags.entered('', this.text.Lbl_MFBuy_Account_Title, this.road.state.once.amount);
 
   rspAmountCTASitecatalyst = () =>
-    tags.entered('', this.text.Lbl_MFBuy_Rsp_Title, this.road.state.monthly.amount);
+    tags.entered('', this.text.Lbl_MFBuy_Rsp_Lable, this.road.state.monthly.amount);
 
   accountCTASitecatalyst = ({ accountName }: SettlementAccount) =>
-    tags.entered(':select', this.text.Hdr_MFBuy_Main_Header, accountName);
+    this.road.state.payingFor === 'once'
+      ? tags.entered(':select', this.text.Hdr_MFBuy_Main_Header, accountName)
+      : tags.entered('', this.text.Lbl_MFBuy_Rsp_Title, accountName);
 
   getMFBuyDurationButtonSiteCatalyst = () => {
     const { Txt_UntilCancelled, Lbl_MFBuy_Rsp_Select_End_Date_Calendar } = this.text;
@@ -405,7 +456,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   /** For nobody else than the one for whom he has looked at funds, unless he says so. */
   private findInvestors(): Observable<void> {
     return this.load(this.funds.getInvestors(), {
-      ok: ({ relationships }) => {
+      ok: ({ relationships: all }) => {
+        // Where the market leaves his rating aside, only the bank can tell whether the fund is too risky.
+        const isRated = this.lumoraRules.functionsEligible?.enableCustomerRiskRating !== false;
+        const relationships = isRated ? all : all.map((one) => ({ ...one, riskRating: undefined }));
         this.road.set({ relationships });
         const { investorId } = this.road.state;
         const possible = this.investors.filter((one) => !investorId || one.relationshipId === investorId);

@@ -8,6 +8,7 @@ import {
   details,
   errorSheet,
   formPage,
+  heading,
   leave,
   onlyIf,
   open,
@@ -22,7 +23,7 @@ import {
 } from '#lumora/builders';
 import { askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
-import { careText, orderText, reviewText as text } from './texts';
+import { careText, misfitText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, start) };
 const untilHeLeaves = { destroy: review.forgetReading };
@@ -48,7 +49,7 @@ export const terms = formPage({
   ...asked,
   intro: orderText.Txt_MFBuy_Terms_By_Longtxt,
   fields: [
-    section({}, [ways(review.termsRow, tell(review.openDocument))]),
+    section({}, [ways(review.getMFBuyTermsText, tell(review.openDocument))]),
     consent(review.termsConsent, tell(review.acknowledge), untilHeLeaves),
   ],
   submit: [
@@ -88,6 +89,22 @@ const remedies = [
 ];
 
 export const refused = errorSheet({ title: text.Hdr_Refused, blocks: remedies });
+
+const unsuited = (title: string, message: string) =>
+  errorSheet({
+    title,
+    message,
+    blocks: remedies,
+    also: [misfitText.Btn_BackToDashboard, toScreen('WEALTHDASHBOARD')],
+  });
+
+export const tooRisky = unsuited(misfitText.Txt_WarrCheck_Title, misfitText.Txt_WarrCheck_Text);
+export const tooLong = unsuited(misfitText.Txt_TenureCheck_Title, misfitText.Txt_TenureCheck_Text);
+export const otherCurrency = unsuited(
+  misfitText.Txt_RefCurrencyCheck_Title,
+  misfitText.Txt_RefCurrencyCheck_Text,
+);
+
 export const notPlaced = errorSheet({ title: text.Hdr_NotPlaced, blocks: remedies });
 
 const buy = call(review.buy, {
@@ -106,21 +123,31 @@ export const horizon = confirmSheet({
 });
 
 export const recap = reviewPage({
-  ...askable,
+  action: { ...askable.action, label: text.Hdr_ReviewConfirm_Header_FrequentlyAskedQuestions },
   title: text.Hdr_ReviewConfirm_Header,
   tag: views.review,
   entry: onlyIf(review.isPreprocessed, start),
   blocks: [
     section({}, [details(review.reviewLines)]),
     ways(review.getBuyReviewPromotionCard, tell(trade.openOfferTerms)),
+    heading(text.Lbl_ReviewConfirm_Import_Document),
     section({}, [
       accordion({ from: review.getReviewDocLabel }, ({ head }) => [head('v2-label-icon-group', {})]),
+      ways(review.getUaeBuyTermAndConditions, tell(review.openDocument)),
     ]),
   ],
-  note: text.Lbl_ReviewConfirm_Disclosure,
+  note: review.getReviewDisclosure,
   confirm: [
     text.Lbl_ReviewConfirm_Buy_Btn,
-    tagged(taps.buy, call(review.checkHorizon, { tooLong: open('lvq-pg-mf-buy-horizon'), now: buy })),
+    tagged(
+      taps.buy,
+      call(review.checkHorizon, {
+        tooLong: open('lvq-pg-mf-buy-horizon'),
+        now: buy,
+        changed: call(review.preprocess, preprocessed),
+      }),
+    ),
+    { enabled: review.canConfirm },
   ],
 });
 
@@ -169,5 +196,5 @@ export const partlyPlaced = resultPage({
 /** Below the result. */
 export const summary = page({
   entry: onlyIf(review.isPlaced, start),
-  blocks: [details(review.reviewLines)],
+  blocks: [heading(text.Lbl_ReviewConfirm_Trans_Header), details(review.reviewLines)],
 });

@@ -1,19 +1,21 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { memberAt } from '#base/member-at';
-import { fillIn, noValue } from '#base/text';
+import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
+import { OffersApi } from '#business/api/offers-api';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
-import { FundPapers } from '../shared/fund-papers';
+import type { Line } from '#lumora/providers/views';
 import {
   costOf,
+  eachOnce,
   type FundDraft,
   feeOf,
+  isTaken,
   isShort,
   lastPaymentOf,
   missingAccounts,
+  rateOf,
   taxesOf,
   usedOffer,
   wishOf,
@@ -22,12 +24,14 @@ import {
 import type { FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { listedPapers } from '../shared/order-terms';
+import { errorText, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { accountText, careText, orderText, reviewText } from './texts';
-import { type Half, payerFor } from './trade';
+import { careText, orderText, reviewText, trackText } from './texts';
+import { type Half, nameOf, payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -40,14 +44,15 @@ declare module '#core/market/rule-service' {
 
 /** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
 export class FundTradeReviewFdm extends ReadingProvider {
-  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly features = inject(FeatureLinks);
+  private readonly offers = inject(OffersApi);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(reviewText);
-  private readonly fundsText = this.texts(accountText);
+  private readonly errorText = this.texts(errorText);
   private readonly orderText = this.texts(orderText);
   private readonly careWords = this.texts(careText);
+  private readonly trackText = this.texts(trackText);
 
   // What the bank makes of it
 
@@ -131,7 +136,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
 
-  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
+  override termsConsent = () => this.readingConsent(this.orderText.Txt_MFBuy_Terms_By_txt);
 
   documentRows = () =>
     this.road.need('fund').documents.map((document) => ({
@@ -140,8 +145,19 @@ export class FundTradeReviewFdm extends ReadingProvider {
       payload: document,
     }));
 
-  /** The last of a fund's documents. */
-  termsRow = () => this.documentRows().slice(-1);
+  getMFBuyTermsText = () => {
+    const { Txt_MFBuy_Terms_By_Link: title, Txt_MFBuy_Terms_By_linkPage: terms } = this.orderText;
+    return [{ title, imageIcon: 'c-document', payload: { title: terms.label, url: terms.url } }];
+  };
+
+  /** Where he has read the key facts, he can open the terms once more. */
+  getUaeBuyTermAndConditions = () => {
+    const { orderText: text } = this;
+    return listedPapers(
+      this.hasKeyFacts ? text.Txt_MFBuy_Uae_PreProcess_TermsAndConditionContent.slice(0, 1) : [],
+      text.URL_MFBuy_Uae_PreProcess_TermsAndCondition_PDF,
+    );
+  };
 
   openDocument({
     payload: { title: docTitle, url: docUrl },
@@ -152,22 +168,20 @@ export class FundTradeReviewFdm extends ReadingProvider {
   // The review
 
   reviewLines = () => {
-    const { fundName, assetClass } = this.road.need('fund');
     const { orderDate, orderApplicableInNextCycleFlag, dividendInstruction } = this.road.need('reviewed');
-    const { account, planAccount } = this.road.state;
-    const { accountName = '', displayAccountNumber } = account ?? planAccount ?? {};
     return [
-      { title: this.text.Lbl_Fund, value: fundName },
-      { title: this.text.Lbl_Account, value: accountName, note: displayAccountNumber },
+      { title: this.text.Lbl_Fund, value: this.road.need('fund').fundName },
+      ...this.holders.map(({ accountName, displayAccountNumber }) => ({
+        title: this.text.Lbl_Account,
+        value: accountName,
+        note: displayAccountNumber,
+      })),
       {
         title: this.text.Lbl_OrderDate,
         value: showDay(orderDate),
         note: orderApplicableInNextCycleFlag ? this.text.Txt_NextCycle : undefined,
       },
-      {
-        title: this.text.Lbl_Earnings,
-        value: dividendInstruction ?? assetClass.dividendDistributionFrequency ?? noValue,
-      },
+      { title: this.text.Lbl_Earnings, value: dividendInstruction },
       ...this.ordered.filter(({ isRefused }) => !isRefused).flatMap(({ half }) => this.halfLines(half)),
     ];
   };
@@ -192,13 +206,26 @@ export class FundTradeReviewFdm extends ReadingProvider {
   getReviewDocLabel = () => [
     {
       title: this.text.Lbl_ReviewConfirm_Documents,
+      value: this.text.Lbl_ReviewConfirm_Documents_All,
       descValue: this.text.Lbl_ReviewConfirm_Buy_Read,
       accordionBody_layoutName: 'lvq-pg-mf-buy-review-doc-expand' as const,
     },
   ];
 
-  /** Who needs his money before his savings plan ends thinks twice. */
-  checkHorizon = () => (this.road.need('reviewed').investmentTimeHorizonFlag ? 'tooLong' : 'now');
+  getReviewDisclosure = (): string | undefined =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.enableThreeTabForSG
+      ? undefined
+      : this.text.Lbl_ReviewConfirm_Disclosure;
+
+  canConfirm = () =>
+    this.road.live(({ reviewed }) => reviewed === undefined || isTaken(reviewed, this.road.draft));
+
+  /** Who needs his money before his savings plan ends thinks twice. Without his offer, the order costs more. */
+  checkHorizon = () => {
+    const { reviewed } = this.road.state;
+    if (!reviewed) return 'changed';
+    return reviewed.investmentTimeHorizonFlag ? 'tooLong' : 'now';
+  };
 
   /** Each half is booked by itself. */
   buy() {
@@ -216,7 +243,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
 
   orderedLines = () =>
     this.ordered.map(({ half, amount, isRefused, reference }) => ({
-      title: this.orderText[`Lbl_${half}`],
+      title: this.nameOf(half),
       value: this.money(this.road.need('fund').fundCurrencyCode, amount),
       note: isRefused
         ? this.text.Txt_NotOrdered
@@ -236,13 +263,14 @@ export class FundTradeReviewFdm extends ReadingProvider {
     this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });
   }
 
-  /** Where the market has lists of funds. A savings plan trades for the first time on its first day. */
+  /** Where the market lists what is traded. A savings plan trades for the first time on its first day. */
   getTradEntry = async () => {
-    if (!this.road.state.order.reply?.oneTimeOrderConfirmationFlag) return [];
+    if (!this.rule('lastTradedFund') || !this.road.state.order.reply?.oneTimeOrderConfirmationFlag) return [];
     const offered = await this.features.offered(['LUMORA_FUNDWATCHLISTS']);
     return [...offered].map((payload) => ({
-      title: this.text.Lbl_MFWatchlist_TrackFund,
-      note: this.text.Txt_MFWatchlist_TrackFundDesc,
+      title: this.trackText.Lbl_MFWatchlist_TrackFund,
+      note: this.trackText.Txt_MFWatchlist_TrackFundDesc,
+      value: this.trackText.Lbl_MFWatchlist_NextStep,
       imageIcon: 'c-bookmark',
       payload,
     }));
@@ -280,7 +308,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const isPoor = isShort(payer, fund.fundCurrencyCode, costOf(reviewed, half, amount));
     return [
       {
-        sectionTitle: this.orderText[`Lbl_${half}`],
+        sectionTitle: this.nameOf(half),
         title: this.text.Lbl_Amount,
         value: (isOnce ? reviewed.takesOnce : reviewed.takesMonthly)
           ? this.money(fund.fundCurrencyCode, amount)
@@ -309,10 +337,10 @@ export class FundTradeReviewFdm extends ReadingProvider {
   }
 
   /** With an offer, what is left of the fee. */
-  private feeLine({ feePercentage, feeAmount, discountedFeeAmount }: FundFee, currency: string): Line {
-    const { offer } = this.road.need('fund');
+  private feeLine(fee: FundFee, currency: string): Line {
+    const { feeAmount, discountedFeeAmount } = fee;
     const full = this.money(currency, feeAmount);
-    const percentage = (discountedFeeAmount && offer?.feePercentage) ?? feePercentage;
+    const percentage = rateOf(fee, this.road.need('fund'));
     return {
       title: percentage
         ? fillIn(this.text.Lbl_Fee, { percent: this.appUtils.amountFormatter(percentage) })
@@ -336,17 +364,35 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** What the customer has said of his plans stands against it: he can look that up. */
   private misfits(misfit: Misfit) {
     this.road.set({ hindrance: 'profile' });
-    return { key: 'refused', args: { reason: this.text[`Err_${misfit}`] } } as const;
+    return misfit;
   }
 
   private refused(refusal: CallFailure) {
     this.road.set({ hindrance: hindranceOf(refusal.customCode) });
-    const reasons = this.fundsText.List_MutualFund_ProcessErrCodes_Mapping;
-    const reason = memberAt(reasons, `${this.errorType(refusal.customCode)}.value`);
-    return typeof reason === 'string'
-      ? ({ key: 'refused', args: { reason } } as const)
-      : refused(refusal, this.text, reasons.commonError.value);
+    if (refusal.customCode === 'OFFER_OVER') this.giveUpOffer();
+    const reasons = this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
+    return orderRefused(refusal, reasons, this.text, this.errorType(refusal.customCode));
   }
+
+  /** It has ended since he began. */
+  private giveUpOffer(): void {
+    const fund = this.road.need('fund');
+    if (!fund.offer) return;
+    this.offers.takeUp(fund.offer.campaignId);
+    this.road.change({ fund: { ...fund, offer: undefined } });
+  }
+
+  /** The accounts into which the order goes. */
+  private get holders() {
+    const { account, planAccount, once, monthly } = this.road.state;
+    return eachOnce(
+      [once.amount ? account : undefined, monthly.amount ? planAccount : undefined].flatMap(
+        (one) => one ?? [],
+      ),
+    );
+  }
+
+  private nameOf = (half: Half): string => nameOf(half, this.orderText.List_MFBuy_Investment);
 
   /** Where the market tells buyers without a payer what to do, that depends on whether they could invest with others. */
   private errorType(code: string): string {

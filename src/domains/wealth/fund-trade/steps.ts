@@ -26,5 +26,8 @@ export const preprocessed = {
   openAccount: open('lvq-pg-mf-buy-account'),
   care: open('lvq-pg-mf-buy-care'),
   refused: open('lvq-pg-mf-buy-refused'),
+  WAARR: open('lvq-pg-mf-buy-waarr'),
+  TENURE: open('lvq-pg-mf-buy-tenure'),
+  REFERENCE_CURRENCY: open('lvq-pg-mf-buy-currency'),
   ...looked,
 } as const;

@@ -84,6 +84,10 @@ export const accountOpeningShown = (countryCode: string): SiteCatalystData =>
         overwriteData: { pageEvent: `${management}Account Opening`, flow_name: 'Mutual Funds Buy' },
       };
 
+export const linksShown: SiteCatalystData = pageView(`${analysis}Other Currency Accounts`, {
+  flow_name: 'Mutual Funds',
+});
+
 const opening = `${analysis}Account Opening`;
 
 export const accountOpened: SiteCatalystData = {

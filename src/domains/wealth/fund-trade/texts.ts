@@ -1,6 +1,8 @@
 import { textsIn } from '#lumora/builders';
+import { fundPageTexts } from '../shared/fund-page-texts';
 import offer from '../shared/texts/mutualfundv2.en.json';
 import careContent from '../shared/texts/vc-status.en.json';
+import common from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
 const textsOf = textsIn('mutualfundv2', {
@@ -11,5 +13,11 @@ const textsOf = textsIn('mutualfundv2', {
 export const orderText = textsOf('MutualFundBuy');
 export const accountText = textsOf('MutualFunds');
 export const reviewText = textsOf('MFReviewConfirm');
+
+const asElsewhere = fundPageTexts(common);
+/** Of what leads on to the funds that he has traded. */
+export const trackText = asElsewhere('MutualFund', 'eMF2_LastTraded_100');
+/** Why an order doesn't suit him. */
+export const misfitText = asElsewhere('MutualFundKrq', 'eMF-trade-300-krq');
 /** Of the notice for whoever may need special care. */
 export const careText = textsIn('vc-status', careContent)('VcValidation');

@@ -24,6 +24,15 @@ import {
 export type Half = 'once' | 'monthly';
 export type Method = Half | 'both';
 
+/** By the market's number for it, which can bear a minus. */
+const methodNumbered = (value: string): Method =>
+  (({ 1: 'once', 2: 'monthly' }) as const)[Math.abs(Number(value))] ?? 'both';
+
+export const nameOf = (
+  method: Method,
+  named: readonly { readonly name: string; readonly value: string }[],
+): string => named.find(({ value }) => methodNumbered(value) === method)?.name ?? '';
+
 export const halvesOf = (method: Method): readonly Half[] =>
   method === 'both' ? ['once', 'monthly'] : [method];
 
@@ -131,13 +140,16 @@ export function methodsFor(
   });
 }
 
-/** What the customer can't put right here: all fund accounts are locked, or one can't be opened. */
-export type HardStop = 'locked' | 'account' | 'border';
+/**
+ * What the customer can't put right here: the bank may not see all that he owns, all fund accounts are locked, or one
+ * can't be opened.
+ */
+const hardStops = ['visibility', 'locked', 'account', 'border'] as const;
+export type HardStop = (typeof hardStops)[number];
 /** Why these people can't buy the fund yet. */
 export type Barrier = Obstacle | HardStop;
 
-export const isHardStop = (barrier: Barrier): barrier is HardStop =>
-  barrier === 'locked' || barrier === 'account' || barrier === 'border';
+export const isHardStop = (barrier: Barrier): barrier is HardStop => hardStops.some((one) => one === barrier);
 
 export function barrierFor(
   relationship: FundInvestor,
@@ -145,7 +157,7 @@ export function barrierFor(
   rules: FundRules,
   opening: OpeningRules,
 ): Barrier | undefined {
-  if (!canBuy(relationship, rules)) return 'locked';
+  if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
   if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0)
     return relationship.isAcrossBorder && !relationship.isJoint ? 'border' : 'account';
   return obstacleFor(relationship, fund);

@@ -30,5 +30,11 @@ export const savingsPlans = defineDomain({
   name: 'savings-plans',
   providers,
   pages,
-  links: { VIEWRSP: ['lvq-pg-rsp-accounts'] },
+  links: {
+    VIEWRSP: ['lvq-pg-rsp-accounts'],
+    // The same, from where it is known already whether there are any.
+    VIEWRSP_SUCCESS: ['lvq-pg-rsp-accounts'],
+    VIEWRSP_ERROR: ['lvq-pg-rsp-accounts'],
+    VIEWRSP_COMMON_ERROR: ['lvq-pg-rsp-accounts'],
+  },
 });

@@ -31,6 +31,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { termsText } from '../shared/order-terms';
 import * as tags from './tags';
 import { text } from './texts';
 
@@ -110,7 +111,7 @@ export const hindered = errorSheet({
 });
 
 export const edit = formPage({
-  title: text.Hdr_Edit,
+  titleFrom: rsp.getRSPEditListHeader,
   tag: tags.editShown,
   entry: onlyIf(rsp.isEditing, start),
   fields: [
@@ -119,10 +120,13 @@ export const edit = formPage({
     heading(text.Lbl_EndType),
     chips(text.Lbl_EndType, rsp.endTypes, tell(rsp.selectRspEndDateType)),
     choice(text.Lbl_End, rsp.end, open('lvq-pg-rsp-end-day'), { when: rsp.hasEnd }),
+    heading(text.Lbl_RSP_Edit_Text),
+    note(text.Lbl_RSP_Edit_SubText),
     section({}, [
       way(text.Lbl_RSP_Edit_Link, tell(rsp.openTerms), { icon: 'c-document' }),
       way(text.Lbl_RSP_Edit_Link2, tell(rsp.openNotes), { icon: 'c-document' }),
     ]),
+    note(text.Lbl_RSP_Edit_SubText2),
   ],
   submit: [
     text.Btn_Next,
@@ -133,14 +137,16 @@ export const edit = formPage({
 
 /** Where the market has customers agree to them before each change. */
 export const terms = formPage({
-  title: text.Lbl_RSP_Edit_Link,
+  title: termsText.Hdr_MFSwitch_PreProcess_Terms_Header,
   entry: onlyIf(rsp.isEditing, start),
-  intro: text.Txt_Terms,
+  intro: termsText.Txt_MFBuy_Terms_By_Longtxt,
   fields: [
-    section({}, [way(text.Lbl_RSP_Edit_Link, tell(rsp.openTerms), { icon: 'c-document' })]),
+    section({}, [
+      way(termsText.Txt_MFBuy_Terms_By_Link, tell(rsp.getMFUAESwitchTermsText), { icon: 'c-document' }),
+    ]),
     consent(rsp.termsConsent, tell(rsp.acknowledge), { destroy: rsp.forgetReading }),
   ],
-  submit: [text.Btn_AcceptTerms, review, { enabled: rsp.hasRead }],
+  submit: [termsText.Btn_MFBuy_Terms_ConfirmButton, review, { enabled: rsp.hasRead }],
 });
 
 export const nextDay = calendarSheet({
@@ -173,9 +179,9 @@ export const confirm = reviewPage({
 });
 
 export const changed = resultPage({
-  title: text.Hdr_Changed,
+  title: text.Lbl_RSP_ShowSummary_ToastText,
   entry: onlyIf(rsp.isUpdated, start),
-  message: text.Txt_Changed,
+  message: rsp.getSummaryContent,
   blocks: [
     section({}, [
       accordion(

@@ -1,12 +1,11 @@
 import { inject } from '@angular/core';
 import { addMonths, addDays, type Day, showDay, today } from '#base/days';
-import { accountLabel, fillIn, noValue } from '#base/text';
+import { accountLabel, fillIn, joined, noValue } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
@@ -55,7 +54,6 @@ interface Road {
 const [longestPause, longestRun] = [12, 120];
 
 export class SavingsPlansFdm extends ReadingProvider {
-  private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
   private readonly savings = inject(SavingsPlans);
   private readonly risks = inject(RiskSummaries);
@@ -144,6 +142,11 @@ export class SavingsPlansFdm extends ReadingProvider {
     });
   }
 
+  getRSPEditListHeader = (): string =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.disabledDate
+      ? this.text.Txt_RSP_Edit_Investment_Method_Header
+      : this.text.Txt_RSP_Edit_List_Header;
+
   isEditing = () => this.road.has('tempRspEdit');
   nextDebit = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspNextDebitDate));
   end = () => this.road.live(({ tempRspEdit: edit }) => this.chosenDay(edit?.rspEndDate));
@@ -202,8 +205,6 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   finishEdit = () => (this.hasKeyFacts ? 'terms' : 'review');
 
-  termsConsent = () => this.readingConsent(this.text.Txt_TermsRead);
-
   editedLines = () =>
     this.road.live(({ selectedRSP: plan, tempRspEdit: edit }) => plan && edit && this.linesOf(plan, edit));
 
@@ -218,6 +219,13 @@ export class SavingsPlansFdm extends ReadingProvider {
       failed: (why) => this.refused(why),
     });
   }
+
+  getSummaryContent = () =>
+    joined(
+      ' ',
+      this.text.Lbl_RSP_ShowSummary_ToastMsg,
+      `${this.text.Lbl_RSP_ShowSummary_ToastReference}${this.road.need('selectedRSP').rspReferenceNumber}`,
+    );
 
   isUpdated = () => this.road.live(({ update }) => update.reply !== undefined);
 
@@ -278,7 +286,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   private linesOf(plan: SavingsPlanRecord, { rspNextDebitDate, rspEndDate }: PlanDates) {
     return [
-      { title: this.text.Lbl_Fund, value: plan.fundName },
+      { title: this.text.Lbl_RSP_ReviewRSP_KeyFacts, value: plan.fundName },
       { title: this.text.Lbl_Amount, value: this.amountOf(plan) },
       { title: this.text.Lbl_Next, value: showDay(rspNextDebitDate) },
       { title: this.text.Lbl_End, value: rspEndDate ? showDay(rspEndDate) : this.text.Txt_Open },

@@ -2,8 +2,7 @@
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
-
-const flow = 'mutual funds';
+import { fundsName as flow } from './texts';
 
 const lumoraPage = (name: string, application?: Readonly<Record<string, string>>): SiteCatalystData =>
   dataLayer(

@@ -1,4 +1,8 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/mutualfundv2.en.json';
 
-export const text = textsIn('mutualfundv2', content)('RSP');
+const own = textsIn('mutualfundv2', content);
+
+export const text = own('RSP');
+/** By which name analytics know what investment funds are. */
+export const { Site_CataLyst_Account_Name: fundsName } = own('MutualFunds');

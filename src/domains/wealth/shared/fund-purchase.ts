@@ -356,6 +356,13 @@ export const rateOf = (
   { offer }: Pick<FundTerms, 'offer'>,
 ): Decimal | undefined => (discountedFeeAmount && offer?.feePercentage) ?? feePercentage;
 
+/** The bank would book at least one half. */
+export const isTaken = (
+  { takesOnce, takesMonthly }: ReviewedPurchase,
+  order: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
+): boolean =>
+  (takesOnce && isSome(order.transactionAmount)) || (takesMonthly && isSome(order.regularSavingsPlanAmount));
+
 /** All commissions of one half, as one. */
 export function feeOf({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): FundFee | undefined {
   const [first, ...others] = fees[half].filter(({ kind }) => kind === 'commission');

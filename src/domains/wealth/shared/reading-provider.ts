@@ -1,6 +1,9 @@
+import { inject } from '@angular/core';
 import type { Day } from '#base/days';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { FundPapers } from './fund-papers';
+import { termsText } from './order-terms';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -13,7 +16,15 @@ declare module '#core/stores/global-config' {
       readonly checkGBAForAOFlag?: boolean;
       /** Whoever chooses for whom he buys a fund reads what funds risk. */
       readonly showRelationshipScreenDisclaimer?: boolean;
+      /** The page on which a savings plan is changed is named for the way of investing. */
+      readonly disabledDate?: boolean;
+      /** Who reviews an order reads elsewhere what he says by confirming it. */
+      readonly enableThreeTabForSG?: boolean;
+      /** A fund's page says what holds for all of them. */
+      readonly showfunddetailstooltip?: boolean;
     };
+    /** Off: nobody hears that a fund is too risky for him before the bank says so. */
+    enableCustomerRiskRating?: boolean;
     /** A savings plan that ends on this day goes on until the customer cancels it. */
     rspUntilCancelledDate?: Day;
   }
@@ -21,6 +32,8 @@ declare module '#core/stores/global-config' {
 
 /** For pages that lead on once the customer says that he has read something. Each visit asks anew, also on the way back. */
 export abstract class ReadingProvider extends LumoraProviderBase {
+  protected readonly papers = inject(FundPapers);
+  private readonly termsText = this.texts(termsText);
   private readonly reading = this.flow(() => ({ hasRead: false }));
 
   hasRead = () => this.reading.live(({ hasRead }) => hasRead);
@@ -31,6 +44,14 @@ export abstract class ReadingProvider extends LumoraProviderBase {
 
   forgetReading(): void {
     this.reading.set({ hasRead: false });
+  }
+
+  /** Of who switches, or changes a savings plan. */
+  termsConsent = () => this.readingConsent(this.termsText.Txt_MFBuy_Terms_By_txt);
+
+  getMFUAESwitchTermsText(): void {
+    const { label: docTitle, url: docUrl } = this.termsText.Txt_MFBuy_Terms_By_linkPage;
+    this.papers.open({ docTitle, docUrl });
   }
 
   protected get hasKeyFacts(): boolean {

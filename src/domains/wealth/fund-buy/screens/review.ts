@@ -17,8 +17,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { FundPapers } from '../../shared/fund-papers';
-import { isSome, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
-import type { ReviewedPurchase } from '../../shared/fund-records';
+import { isSome, isTaken, type PaymentChange, usedOffer } from '../../shared/fund-purchase';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { FundPurchases } from '../fund-purchases';
 import { OfferTerms } from '../parts/offer-terms';
@@ -113,7 +112,7 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
-            [disabled]="!pricing.value || !consent || !isTaken(reviewed)"
+            [disabled]="!pricing.value || !consent || !isTaken(reviewed, order)"
             [spinnerBtn]="order.purchase.isBusy"
             (onTapEmitter)="isStopped() || warnings.confirm(warningsFor(order))"
           />
@@ -153,6 +152,7 @@ export class ReviewFundOrder {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('review');
+  protected readonly isTaken = isTaken;
   protected readonly joined = joined;
   protected readonly showAmount = showAmount;
   protected readonly showDay = showDay;
@@ -184,12 +184,6 @@ export class ReviewFundOrder {
     return isSome(this.order.transactionAmount)
       ? texts.Txt_OneTimeMFRecap_ReInvestOpt
       : texts.Txt_RSPMFRecap_ReInvestOpt;
-  }
-
-  /** The bank would book at least one half. */
-  protected isTaken({ takesOnce, takesMonthly }: ReviewedPurchase): boolean {
-    const { transactionAmount, regularSavingsPlanAmount } = this.order;
-    return (takesOnce && isSome(transactionAmount)) || (takesMonthly && isSome(regularSavingsPlanAmount));
   }
 
   protected change(changes: PaymentChange): void {
