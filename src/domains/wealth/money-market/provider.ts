@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import type { BankAmount, Decimal } from '#base/money';
-import { fillIn, noValue } from '#base/text';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { fillIn, joined, noValue } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -18,7 +18,6 @@ import {
   amountsFor,
   contributionFor,
   currenciesOf,
-  firstAmounts,
   isNothing,
   investmentId,
   longest,
@@ -30,7 +29,14 @@ import {
   returnOf,
 } from './cash';
 import { MoneyMarket, type SortOrder, sortOrders } from './money-market';
-import { text } from './page-texts';
+import { cashText, emergencyText, howMuchText, purchaseText, searchText, settlementText } from './page-texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The returns of money-market funds are those of the day, which the small print has to say. */
+    isKRQmmfDynamicReturnEnabled: boolean;
+  }
+}
 
 /** The boxes of all calculators, by what the customer types into them. */
 type Box = 'initial' | 'monthly' | 'income' | 'expenses' | 'target';
@@ -42,6 +48,9 @@ interface Walk {
   readonly currency: string;
   readonly funds?: readonly FundRow[];
   readonly fund?: FundRecord;
+  /** Percent a year that the bank's funds have brought, and the currency of all amounts. */
+  readonly ownRate?: number;
+  readonly currencyCode?: string;
   /** How money grows, as it was reckoned last. */
   readonly growth?: Growth;
   /** What it was reckoned of is no longer what stands there. */
@@ -54,8 +63,6 @@ interface Walk {
   readonly targetDate?: Day;
 }
 
-/** In place of a currency. */
-const everywhere = 'all';
 const nothing = '0' as Decimal;
 
 /** Customers look for a place for their money, and find out what they can do without, or need to save. */
@@ -64,7 +71,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   private readonly api = inject(MutualFundApiService);
   private readonly growth = inject(GrowthApi);
   private readonly risks = inject(RiskSummaries);
-  private readonly text = this.texts(text);
+  private readonly searchText = this.texts(searchText);
+  private readonly settlementText = this.texts(settlementText);
+  private readonly cashText = this.texts(cashText);
+  private readonly howMuchText = this.texts(howMuchText);
+  private readonly purchaseText = this.texts(purchaseText);
+  private readonly emergencyText = this.texts(emergencyText);
   private readonly walk = this.flow((): Walk => ({
     sortBy: 'YIELD_RANGE',
     keyword: '',
@@ -74,28 +86,28 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     typed: {},
   }));
 
-  /** The bank says in which currency, and at which rate. */
+  /** The bank says at which rate money grows. The market proposes the amounts. */
   getFutureValuesPgEvent() {
-    return this.reckon(firstAmounts).pipe(
-      map((growth) => {
+    const { Txt_Initialinvest_DefaultVal, Txt_monthlyinvestment_DefaultVal } = this.cashText;
+    const initial = readDecimal(Txt_Initialinvest_DefaultVal) ?? nothing;
+    const monthly = readDecimal(Txt_monthlyinvestment_DefaultVal) ?? nothing;
+    return this.withLoader(this.growth.moneyMarketRate({ initial, monthly })).pipe(
+      map(({ annualReturnRate: ownRate, currencyCode }) => {
         this.appStore.addCustStore('KrqMmfEducationalFlowData');
-        const typed = {
-          initial: this.written(firstAmounts.initial),
-          monthly: this.written(firstAmounts.monthly),
-        };
-        this.walk.begin({ growth, rate: growth.annualReturnRate, typed });
+        const typed = { initial: this.written(initial), monthly: this.written(monthly) };
+        this.walk.begin({ ownRate, currencyCode, rate: ownRate, typed });
         return 'SUCCESS' as const;
       }),
     );
   }
 
-  hasGrowth = () => this.walk.has('growth');
+  hasGrowth = () => this.walk.has('ownRate');
 
   // The funds
 
   /** Without the bank's rate, the calculators know nothing: whoever comes by the address begins at the start. */
   initMoneyMaretParams() {
-    return this.walk.state.growth ? this.loadFunds() : ('begin' as const);
+    return this.walk.state.ownRate === undefined ? ('begin' as const) : this.loadFunds();
   }
 
   private loadFunds() {
@@ -113,29 +125,41 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     this.walk.set({ keyword });
   }
 
+  getSearchFooter = (): string => {
+    const { Txt_CoffrelSearch_Disclaimer, Txt_CoffrelSearch_Disclaimer_Updated } = this.searchText;
+    return this.rule('isKRQmmfDynamicReturnEnabled')
+      ? Txt_CoffrelSearch_Disclaimer_Updated
+      : Txt_CoffrelSearch_Disclaimer;
+  };
+
+  /** Of the market's options, one with a value is for the highest return. */
   getSearchSortFilterList = () =>
-    sortOrders.map((value) => ({
-      name: this.text.List_MoneyMutualFund_Search_Sort_Options[value],
-      value,
-      checked: value === this.walk.state.sortBy,
-    }));
+    this.searchText.List_MoneyMutualFund_Search_Sort_Options.map((option) => {
+      const [highestReturn, soonest] = sortOrders;
+      const value = option.value ? highestReturn : soonest;
+      return { name: option.name, value, checked: value === this.walk.state.sortBy };
+    });
 
   sort({ payload: { clickedItem } }: Tap<Selection>) {
     this.walk.set({ sortBy: sortOrders.find((one) => one === clickedItem) });
     return this.loadFunds();
   }
 
-  getSearchMarketFilterList = () => [
-    { name: this.text.Txt_AllCurrencies, value: everywhere, checked: !this.walk.state.currency },
-    ...currenciesOf(this.walk.state.funds ?? []).map((currency) => ({
+  /** Where the market names only the choice of all, the currencies of the funds follow it. */
+  getSearchMarketFilterList = () => {
+    const named = this.searchText.List_MoneyMutualFund_Search_Markets_Options;
+    const found = currenciesOf(this.walk.state.funds ?? []).map((currency) => ({
       name: currency,
       value: currency,
-      checked: currency === this.walk.state.currency,
-    })),
-  ];
+    }));
+    return [...named, ...(named.length > 1 ? [] : found)].map((one) => ({
+      ...one,
+      checked: one.value === this.walk.state.currency,
+    }));
+  };
 
-  chooseCurrency({ payload: { clickedItem = everywhere } }: Tap<Selection>): void {
-    this.walk.set({ currency: clickedItem === everywhere ? '' : clickedItem });
+  chooseCurrency({ payload: { clickedItem: currency = '' } }: Tap<Selection>): void {
+    this.walk.set({ currency });
   }
 
   fundRows = () =>
@@ -145,7 +169,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
         return {
           title: fund.fundName,
           value: this.percent(amount),
-          note: fillIn(isOfYear ? this.text.Txt_OneYear : this.text.Txt_ThisYear, {
+          note: fillIn(isOfYear ? this.searchText.Txt_OneYear : this.searchText.Txt_ThisYear, {
             amount: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode),
           }),
           payload: fund,
@@ -171,23 +195,27 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   fundDetails() {
     const fund = this.walk.need('fund');
+    const { searchText: text } = this;
     return [
-      { title: this.text.Lbl_Return, value: this.percent(returnOf(fund).amount) },
-      { title: this.text.Lbl_Risk, value: fillIn(this.text.Txt_Risk, { rating: fund.riskRating }) },
-      {
-        title: this.text.Lbl_Minimum,
-        value: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode),
-      },
-      { title: this.text.Lbl_House, value: fund.fundHouseName ?? noValue },
+      { title: text.Lbl_Return, value: this.percent(returnOf(fund).amount) },
+      { title: text.Lbl_Risk, value: fillIn(text.Txt_Risk, { rating: fund.riskRating || undefined }) },
+      { title: text.Lbl_Minimum, value: this.money(fund.minimumSubscriptionAmount, fund.fundCurrencyCode) },
+      { title: text.Lbl_House, value: fund.fundHouseName ?? noValue },
     ];
   }
 
   settlementDetails() {
-    const { settlementDays: days = 1, customerCutOffTime: time = noValue } = this.walk.need('fund');
-    const { Txt_NextDay_Buy, Txt_NextDay_Sell, Txt_LaterDay_Sell } = this.text;
+    const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
+    const { settlementText: text } = this;
+    const isSameDay = days === 0;
+    const sold = isSameDay ? text.Txt_SameDay_Sell : text.Txt_NextDay_Sell;
+    const bought = isSameDay ? text.Txt_SameDay_Buy : text.Txt_NextDay_Buy;
     return [
-      { title: this.text.Lbl_Buy, note: fillIn(Txt_NextDay_Buy, { time }) },
-      { title: this.text.Lbl_Sell, note: fillIn(days > 1 ? Txt_LaterDay_Sell : Txt_NextDay_Sell, { days }) },
+      { title: text.Lbl_Buy, note: joined(' ', time && fillIn(text.Txt_CutOff, { time }), bought) },
+      // Of a fund that doesn't tell, nobody knows.
+      ...(days === undefined
+        ? []
+        : [{ title: text.Lbl_Sell, note: days > 1 ? fillIn(text.Txt_LaterDay_Sell, { days }) : sold }]),
     ];
   }
 
@@ -208,20 +236,36 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   // What money could earn
 
-  initialField = () => this.box('initial', () => (this.hasAmount ? undefined : this.text.Err_Amounts));
+  /** With a graph, if the bank has one. */
+  enterCash() {
+    const { ownRate, growth } = this.walk.state;
+    if (ownRate === undefined) return 'begin' as const;
+    if (growth || !this.canGrow) return 'SUCCESS' as const;
+    return this.calculate().pipe(catchError(() => of('SUCCESS' as const)));
+  }
+
+  getIYCRateDesc = (): string =>
+    joined(
+      ' ',
+      this.cashText.Txt_Disclaimer1,
+      `${this.appUtils.amountFormatter(this.walk.need('ownRate'))}%`,
+      this.cashText.Txt_Disclaimer2,
+    );
+
+  initialField = () => this.box('initial', () => (this.hasAmount ? undefined : this.cashText.Err_Amounts));
   monthlyField = () => this.box('monthly');
   enterInitial = ({ payload }: Tap<string>): void => this.enter('initial', payload);
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
 
   getIYCInterestRate = () =>
-    this.walk.live(({ rate, growth }) => ({
+    this.walk.live(({ rate, ownRate = 0 }) => ({
       value: rate,
-      minValue: lowestFrom(growth?.annualReturnRate ?? 0),
+      minValue: lowestFrom(ownRate),
       maxValue: rates.highest,
       stepValue: rates.step,
-      formatMinValue: this.percent(lowestFrom(growth?.annualReturnRate ?? 0)),
+      formatMinValue: this.percent(lowestFrom(ownRate)),
       formatMaxValue: this.percent(rates.highest),
-      a11yAria: { ariaLabel: this.text.Txt_Interestrate },
+      a11yAria: { ariaLabel: this.cashText.Txt_Interestrate },
     }));
 
   setInterestRate({ payload: rate }: Tap<number>): void {
@@ -234,9 +278,11 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       if (!growth || !last || isOld) return undefined;
       const { values, currencyCode } = growth;
       return {
-        title: fillIn(this.text.Txt_Expected, { years: longest }),
+        title: fillIn(this.cashText.Txt_Expected, { years: longest }),
         value: this.money(last.expectedAmount, currencyCode),
-        subValue: fillIn(this.text.Txt_Invested, { amount: this.money(last.investedAmount, currencyCode) }),
+        subValue: fillIn(this.cashText.Txt_Invested, {
+          amount: this.money(last.investedAmount, currencyCode),
+        }),
         showOptions: false,
         chartData: {
           labels: values.map(({ date }) => showDay(date, 'YYYY')),
@@ -245,8 +291,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       };
     });
 
-  canCalculate = () => this.walk.live(({ isOld }) => isOld && this.canGrow);
-  isCalculated = () => this.walk.live(({ isOld }) => !isOld && this.canGrow);
+  /** For both buttons. */
+  getiycCalBtn = () => this.walk.live(() => this.canGrow);
 
   calculate() {
     return this.reckon(this.amounts, this.walk.state.rate).pipe(
@@ -265,7 +311,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   // How much he can do without
 
   enterHICPage() {
-    if (!this.walk.state.growth) return 'begin' as const;
+    if (this.walk.state.ownRate === undefined) return 'begin' as const;
     return this.withLoader(this.market.balance(this.currency)).pipe(
       map((balance) => {
         this.walk.set({ balance });
@@ -285,7 +331,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       minValue: 1,
       maxValue: longestReserve,
       stepValue: 1,
-      a11yAria: { ariaLabel: this.text.Lbl_Months },
+      a11yAria: { ariaLabel: this.howMuchText.Lbl_Months },
     }));
 
   setMonths({ payload: months }: Tap<number>): void {
@@ -295,16 +341,13 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   getHICData = () =>
     this.walk.live(() => {
       const { initial, monthly } = this.recommended;
-      const { Lbl_RecommendedInitial, Txt_NoInitial, Lbl_RecommendedMonthly, Txt_NoMonthly } = this.text;
+      const { Lbl_Initial, Txt_NoInitial, Lbl_Monthly, Txt_NoMonthly } = this.howMuchText;
       const line = (title: string, amount: Decimal, whyNot: string) => ({
         title,
         value: this.money(amount),
         note: this.hasHousehold && isNothing(amount) ? whyNot : undefined,
       });
-      return [
-        line(Lbl_RecommendedInitial, initial, Txt_NoInitial),
-        line(Lbl_RecommendedMonthly, monthly, Txt_NoMonthly),
-      ];
+      return [line(Lbl_Initial, initial, Txt_NoInitial), line(Lbl_Monthly, monthly, Txt_NoMonthly)];
     });
 
   canTakeRecommended = () =>
@@ -328,7 +371,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   targetDay = () => this.walk.live(({ targetDate }) => ({ chosen: targetDate && showDay(targetDate) }));
 
   targetDays = () => ({
-    title: this.text.Lbl_TargetDate,
+    title: this.purchaseText.Lbl_TargetDate,
     value: this.walk.state.targetDate,
     firstDay: usualFirstDay(),
     lastDay: addMonths(today(), 240),
@@ -341,7 +384,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   getLPCResult = () =>
     this.walk.live(() => {
       const amount = this.contribution;
-      return [{ title: this.text.Txt_Amtofexpense, value: amount ? this.money(amount) : '–' }];
+      return [{ title: this.purchaseText.Txt_Amtofexpense, value: amount ? this.money(amount) : '–' }];
     });
 
   canBuyLater = () => this.walk.live(() => this.contribution !== undefined);
@@ -358,7 +401,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   // What he needs if something happens
 
   getEFCResult = () =>
-    this.walk.live(() => [{ title: this.text.txt_targetamt, value: this.money(this.reserve) }]);
+    this.walk.live(() => [{ title: this.emergencyText.txt_targetamt, value: this.money(this.reserve) }]);
 
   canSaveReserve = () => this.walk.live(() => Number(this.reserve) > 0);
 
@@ -386,7 +429,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private get currency(): string {
-    return this.walk.need('growth').currencyCode;
+    return this.walk.need('currencyCode');
   }
 
   private get amounts(): Amounts {
@@ -399,7 +442,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** Something to begin with, at a rate that the bank knows. */
   private get canGrow(): boolean {
-    return this.hasAmount && Boolean(this.walk.state.growth?.annualReturnRate);
+    return this.hasAmount && Boolean(this.walk.state.ownRate);
   }
 
   private get hasHousehold(): boolean {
@@ -424,8 +467,8 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private box(name: Box, faultIn = (): string | undefined => undefined) {
-    return this.walk.live(({ typed, growth }) =>
-      fieldView({ value: typed[name], currency: growth?.currencyCode, error: faultIn() }),
+    return this.walk.live(({ typed, currencyCode: currency }) =>
+      fieldView({ value: typed[name], currency, error: faultIn() }),
     );
   }
 

@@ -1,5 +1,7 @@
 import { screenTextsOf } from '#core/controls/page-texts';
-import content from './texts/money-market.en.json';
+import texts from './texts/mutual-fund-search-krq.en.json';
+
+const content = texts['mutual-fund-search-krq'];
 
 export type Texts = typeof content;
 

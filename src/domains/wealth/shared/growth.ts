@@ -1,10 +1,11 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Reply, Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { needed, rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 
 /** What an investment could be worth on a day. */
 export interface FutureValue {
@@ -18,6 +19,7 @@ export interface FutureValue {
 export interface Growth {
   /** Percent: as it was asked for, or what the bank's money-market funds have brought. */
   readonly annualReturnRate: number;
+  /** The market's own, unless the bank says another. */
   readonly currencyCode: string;
   /** Year by year, from today on. */
   readonly values: readonly FutureValue[];
@@ -37,6 +39,8 @@ export interface GrowthWish {
 /** The bank works out how an investment could grow. */
 @Injectable({ providedIn: 'root' })
 export class GrowthApi extends ApiBase {
+  private readonly utils = inject(AppUtils);
+
   calculate({ initial, monthly, rate, years, ...wish }: GrowthWish): Observable<Growth> {
     const body = {
       ...wish,
@@ -48,7 +52,25 @@ export class GrowthApi extends ApiBase {
     };
     return this.call('mmf/futureValuesCalculation', { body }).pipe(
       map(rsData),
-      map((reply) => growthIn(reply, rate)),
+      map((reply) => growthIn(reply, this.utils.getLocalCurrency(), rate)),
+    );
+  }
+
+  /** Percent a year that the bank's money-market funds have brought. */
+  moneyMarketRate({ initial, monthly }: Pick<GrowthWish, 'initial' | 'monthly'>) {
+    const body = {
+      investmentId: 'MONEY_MARKET_FUND' as const,
+      initialInvestmentAmount: Number(initial),
+      monthlyInvestmentAmount: Number(monthly),
+      timePeriod: 6,
+      investmentStartDate: today(),
+    };
+    return this.call('mmf/futureValuesCalculation', { body }).pipe(
+      map(rsData),
+      map(({ annualReturnRate, currencyCode = this.utils.getLocalCurrency() }) => ({
+        annualReturnRate: Number(needed(readDecimal(annualReturnRate))),
+        currencyCode,
+      })),
     );
   }
 
@@ -64,11 +86,12 @@ export class GrowthApi extends ApiBase {
 }
 
 const growthIn = (
-  { annualReturnRate, currencyCode = '', values }: Reply<'mmf/futureValuesCalculation'>,
+  { annualReturnRate, currencyCode, values }: Reply<'mmf/futureValuesCalculation'>,
+  localCurrency: string,
   asked = 0,
 ): Growth => ({
   annualReturnRate: Number(readDecimal(annualReturnRate) ?? asked),
-  currencyCode,
+  currencyCode: currencyCode ?? localCurrency,
   values: needed(values).flatMap(({ date, ...amounts }) => {
     const investedAmount = readDecimal(amounts.investedAmount);
     const expectedAmount = readDecimal(amounts.expectedAmount);

@@ -6,13 +6,13 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { funds, isMoneyMarket, returnOver } from '#stand-ins/bank/books/funds';
 import { portfolioCurrency } from '#stand-ins/bank/books/portfolios';
 
-const amount = v.pipe(v.string(), v.decimal(), v.transform(Number));
+const amount = v.union([v.number(), v.pipe(v.string(), v.decimal(), v.transform(Number))]);
 const investment = v.object({
   investmentId: v.picklist(['MODEL_PORTFOLIO', 'MONEY_MARKET_FUND']),
   initialInvestmentAmount: amount,
   monthlyInvestmentAmount: amount,
   annualReturnRate: v.optional(v.pipe(v.number(), v.minValue(-50), v.maxValue(50))),
-  timePeriod: v.pipe(v.number(), v.integer(), v.minValue(12), v.maxValue(600)),
+  timePeriod: v.pipe(v.number(), v.integer(), v.minValue(6), v.maxValue(600)),
   investmentStartDate: v.pipe(v.string(), v.isoDate()),
   volatility: v.optional(amount),
 });

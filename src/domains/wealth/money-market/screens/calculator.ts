@@ -62,7 +62,9 @@ interface Investor {
               [errorText]="isRateOfInterestError ? fillIn(texts.Err_Rate, rates) : ''"
               (onChangeEmitter)="typedRate = $event"
             />
-            <small>{{ texts.Txt_Disclaimer1 }}</small>
+            @if (typedRate === undefined && usualRate; as rate) {
+              <small>{{ texts.Txt_Disclaimer1 }} {{ rate }}% {{ texts.Txt_Disclaimer2 }}</small>
+            }
           </growth-trial>
         </main>
         <div class="page-actions">
