@@ -62,6 +62,7 @@ export const fundDetails = page({
   onShown: tell(fund.renewInvestors),
   onTooltip: { tooltipClosure: tell(watchlists.closeIntroTooltip) },
   blocks: [
+    note(fund.getEMF2FundDetailTooltipText),
     block('v2-label-icon-group', {
       from: fund.price,
       set: { layoutVariation: 'stacked', titleVariation: 'small-neutral', valueVariation: 'primary-strong' },
@@ -87,7 +88,11 @@ export const fundDetails = page({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Lbl_No_Data_Available, start: again });
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  message: fund.getFundDetailErrorData,
+  start: again,
+});
 
 const drawer = (...blocks: readonly Block[]) => page({ entry: isOpen, blocks });
 
@@ -102,7 +107,7 @@ export const exposure = drawer(
 export const holdings = drawer(details(fund.holdings));
 export const documents = drawer(
   ways(fund.documents, tell(fund.openDocument)),
-  way(fundText.Link_FundDocument_SendToEmail, open('lvq-pg-mutualfund-funddetails-mail'), {
+  way(text.Lbl_Detail_SendDocumentsToEmail, open('lvq-pg-mutualfund-funddetails-mail'), {
     icon: 'c-email',
     when: fund.getSendDocument,
   }),

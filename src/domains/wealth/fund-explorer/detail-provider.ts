@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, formatPlaceholders } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -28,8 +28,15 @@ import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from '../shared/share-chart';
 import { sectionOpened } from './tags';
-import { detailText, fundsText, fundText, mailText } from './texts';
+import { detailText, fundsText, fundText, landingText, mailText } from './texts';
 import { FundVisit } from './visit';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Where the bank can't tell anything of a fund, its page says so. */
+    isZoverErrorGracefulDegradation: boolean;
+  }
+}
 
 const exposures = { assets: 'assetAllocation', sectors: 'sectorList', regions: 'regionalExposure' } as const;
 type Exposure = keyof typeof exposures;
@@ -60,6 +67,7 @@ export class FundPageFdm extends LumoraProviderBase {
   private readonly visit = inject(FundVisit);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(detailText);
+  private readonly landingText = this.texts(landingText);
   private readonly fundsText = this.texts(fundsText);
   private readonly fundText = this.texts(fundText);
   private readonly mailText = this.texts(mailText);
@@ -166,10 +174,23 @@ export class FundPageFdm extends LumoraProviderBase {
   risk = () => this.facts('risk');
   fees = () => this.facts('fees');
 
-  showRiskFaqTooltip(): string {
+  /** Without a number of years, the fund's volatility is that since its launch, unless the market hides them. */
+  showRiskFaqTooltip(): string | undefined {
+    const { hideRiskExposureVolYear } = this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
+    if (hideRiskExposureVolYear) return undefined;
     const { voltatilityInYears: years } = this.visit.need('fund').riskExposure;
-    return years === 1 ? this.text.Lbl_Detail_RiskFAQ2 : fillIn(this.text.Lbl_Detail_RiskFAQ, { years });
+    return years === undefined
+      ? this.text.Lbl_Detail_RiskFAQ2
+      : formatPlaceholders(this.text.Lbl_Detail_RiskFAQ, [years]);
   }
+
+  getFundDetailErrorData = (): string | undefined =>
+    this.rule('isZoverErrorGracefulDegradation') ? this.text.Lbl_No_Data_Available : undefined;
+
+  getEMF2FundDetailTooltipText = (): string | undefined =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showfunddetailstooltip
+      ? this.landingText.Txt_FundDetails_Tooltip
+      : undefined;
 
   exposures = () =>
     (Object.keys(exposures) as Exposure[]).map((exposure) => ({

@@ -22,6 +22,7 @@ import {
   provider,
   section,
   sheet,
+  stay,
   tabs,
   tagged,
   tell,
@@ -41,7 +42,7 @@ const openFund = call(explorer.toFund, { fund: open('lvq-pg-mutualfund-funddetai
 const openQuestions = tagged(questionsOpened, open('lvq-pg-mutualfund-faq'));
 
 const noFunds = [
-  emptyList(listText.Txt_None, { when: explorer.getNoFundText }),
+  emptyList(text.Txt_Expolorer_NoFundDesc, { when: explorer.getNoFundText }),
   paragraph(listText.Err_Load, { when: explorer.hasFailed }),
   button(text.Btn_Again, tell(explorer.searchAgain), { when: explorer.hasFailed, look: 'secondary' }),
 ];
@@ -160,6 +161,10 @@ export const refine = formPage({
     { enabled: explorer.checkExplorerRefinePageIsDirty },
   ],
   cancel: [text.Btn_RightPage_bottomButton_cancel, back],
+  onShown: call(explorer.openFirstCriterion, {
+    criterion: open('lvq-pg-mutualfund-refine-options'),
+    none: stay,
+  }),
 });
 
 export const refineOptions = sheet({
@@ -180,9 +185,9 @@ export const refineOptions = sheet({
 const toggle = { itemClicked: tell(comparison.toggle) };
 
 export const selection = page({
-  title: comparisonText.Lbl_Expolorer_SelectUpTo3Funds,
+  title: text.Lbl_Expolorer_SelectUpTo3Funds,
   entry: isOpen,
-  action: { icon: 'c-question', label: comparisonText.Lbl_Questions, onTap: openQuestions },
+  action: { icon: 'c-question', label: text.Hdr_Search_Frequently_Icon, onTap: openQuestions },
   blocks: [
     block('v2-search-bar', {
       from: explorer.search,
@@ -198,7 +203,8 @@ export const selection = page({
     more,
   ],
   footer: [
-    note(comparisonText.Txt_Compare_FundExplorer_Nothing, { when: comparison.getNothingSelectInfo }),
+    heading(text.Txt_Compare_FundExplorer_Nothing, { when: comparison.getNothingSelectInfo }),
+    note(text.Txt_Compare_FundExplorer_Lorem, { when: comparison.getNothingSelectInfo }),
     button(
       comparisonText.Btn_Choice,
       tell(comparison.openChoice, { then: open('lvq-pg-mutualfund-choice') }),

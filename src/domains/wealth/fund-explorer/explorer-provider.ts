@@ -36,7 +36,7 @@ import {
   wishFor,
 } from './refine';
 import { explorerShown, searched } from './tags';
-import { currencyText, explorerText, filterText, landingText, listText, sortingText } from './texts';
+import { explorerText, filterText, landingText, listText, rankedText, sortingText } from './texts';
 import { FundVisit, toFund } from './visit';
 
 const shownPeriods = {
@@ -46,10 +46,31 @@ const shownPeriods = {
   RISKRATING: '1Y',
 } as const satisfies Readonly<Record<SortOrder, ReturnPeriod>>;
 
+/** How the texts call the entry of each list that stands for all others. */
+const namesOfAll = {
+  assetTypes: 'Txt_Refine_AllFundTypes',
+  currencies: 'Txt_Refine_AllCurrencies',
+  regions: 'Txt_Refine_AllRegions',
+  sectors: 'Txt_Refine_AllSectors',
+  fundHouses: 'Txt_Refine_AllFundHouses',
+} as const satisfies Readonly<Record<Dimension, string>>;
+
+/** Which of them opens first, if several are in use. */
+const inOrder = [
+  'sectors',
+  'fundHouses',
+  'assetTypes',
+  'currencies',
+  'regions',
+] as const satisfies Dimension[];
+
 interface Chips {
   readonly clickedItem?: string;
   readonly clickedItems?: readonly string[];
 }
+
+/** A rating is written as a number, or as so many stars. */
+const starsIn = (rating: string): string => String(rating.split('★').length - 1 || rating);
 
 /** All funds of the bank, by word, filter and order. */
 export class FundExplorerFdm extends LumoraProviderBase {
@@ -62,7 +83,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   private readonly listText = this.texts(listText);
   private readonly sortingText = this.texts(sortingText);
   private readonly filterText = this.texts(filterText);
-  private readonly currencyText = this.texts(currencyText);
+  private readonly rankedText = this.texts(rankedText);
 
   // The way in
 
@@ -154,7 +175,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   returnPeriod = () =>
     this.road.live(({ sortBy }) =>
-      fillIn(this.landingText.Txt_Returns, { period: this.landingText.Periods[shownPeriods[sortBy]] }),
+      fillIn(this.landingText.Txt_Returns, { period: this.rankedText[`Txt_${shownPeriods[sortBy]}`] }),
     );
 
   getNoFundText = () => this.road.live(({ list }) => list?.funds.length === 0);
@@ -206,7 +227,16 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   /** Whoever leaves the page without applying them gives up his changes. */
   clickRefineButton(): void {
-    this.road.set({ draft: this.road.state.applied });
+    const { applied } = this.road.state;
+    const dimension = inOrder.find((one) => applied[one].length > 0);
+    this.road.set({ draft: applied, dimension, opensDimension: dimension !== undefined });
+  }
+
+  /** The filters begin with the first by which the list is narrowed down. */
+  openFirstCriterion() {
+    const { opensDimension } = this.road.state;
+    this.road.set({ opensDimension: false });
+    return opensDimension ? 'criterion' : 'none';
   }
 
   private listed(dimension: Dimension): readonly FundCriterion[] {
@@ -214,7 +244,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   private allOf(dimension: Dimension): string {
-    return { ...this.filterText, ...this.currencyText }[namesOfFilters[dimension].all];
+    return this.text[namesOfAll[dimension]];
   }
 
   criteriaRows = () =>
@@ -234,7 +264,12 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   hasCriterion = () => this.road.has('dimension', 'criteria');
-  criterionName = () => this.filterText[namesOfFilters[this.road.need('dimension')].title];
+  criterionName = (): string => {
+    const dimension = this.road.need('dimension');
+    if (dimension === 'sectors') return this.text.Txt_Refine_Header_Sector;
+    if (dimension === 'currencies') return this.text.Txt_Refine_Header_Currencies;
+    return this.filterText[namesOfFilters[dimension].title];
+  };
 
   limit = () => fillIn(this.text.Txt_Limit, { count: mostOf[this.road.need('dimension')] });
 
@@ -259,9 +294,13 @@ export class FundExplorerFdm extends LumoraProviderBase {
     this.road.set({ draft: withOption(draft, this.road.need('dimension'), code) });
   }
 
-  private chipsOf(name: Chosen, list: readonly (FundCriterion & { readonly spoken?: string })[]) {
+  private chipsOf(
+    name: Chosen,
+    list: readonly (FundCriterion & { readonly spoken?: string })[],
+    all = this.text.Txt_All,
+  ) {
     return this.road.live(({ draft }) => ({
-      options: [{ code: '', description: this.text.Txt_All, spoken: undefined }, ...list].map(
+      options: [{ code: '', description: all, spoken: undefined }, ...list].map(
         ({ code, description, spoken }) => ({
           name: description,
           value: code,
@@ -273,17 +312,28 @@ export class FundExplorerFdm extends LumoraProviderBase {
   }
 
   distributionTypes = () => this.chipsOf('distributionTypes', this.criteria.distributionTypeList);
-  distributionFrequencies = () =>
-    this.chipsOf('distributionFrequencies', this.criteria.distributionFrequencyList);
-  initRefineMorningStartRating = () =>
-    this.chipsOf(
-      'starRatings',
-      [5, 4, 3, 2, 1].map((count) => ({
-        code: String(count),
-        description: '★'.repeat(count),
-        spoken: fillIn(this.text.Morning_Star, { count }),
-      })),
+
+  /** The first entry of such a list stands for all. */
+  distributionFrequencies = () => {
+    const [all, ...others] = this.text.Distribution_Frequency_List;
+    return this.chipsOf(
+      'distributionFrequencies',
+      others.map(({ value: code, name: description }) => ({ code, description })),
+      all?.name,
     );
+  };
+
+  initRefineMorningStartRating = () => {
+    const [all, ...others] = this.text.Morning_Star_Ratings_List;
+    return this.chipsOf(
+      'starRatings',
+      others.map(({ value, name: description }) => {
+        const code = starsIn(value);
+        return { code, description, spoken: `${code} ${this.text.Morning_Star}` };
+      }),
+      all?.name,
+    );
+  };
 
   private get criteria(): FundCriteria {
     return this.road.need('criteria');
@@ -339,6 +389,10 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   // What the bank's analytics hear
 
-  getFundExplorerSitecatalystWesl = () => explorerShown(this.commonService.countryCode);
+  getFundExplorerSitecatalystWesl = () =>
+    explorerShown(this.commonService.countryCode, {
+      isForSwitch: this.road.state.isForSwitch,
+      isNamed: this.rule('eMF2FlowRelationshipSelector'),
+    });
   getFundSearchSitecatalyst = () => searched(this.road.state.keyword);
 }

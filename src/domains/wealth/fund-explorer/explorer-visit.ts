@@ -12,6 +12,8 @@ interface Search {
   readonly draft: Refinement;
   /** The criterion that shows on its sheet. */
   readonly dimension?: Dimension;
+  /** It is to open by itself, as he has chosen something there before. */
+  readonly opensDimension?: boolean;
   readonly criteria?: FundCriteria;
   /** What the bank was asked last. */
   readonly wish?: FundWish;

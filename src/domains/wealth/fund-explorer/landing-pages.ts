@@ -28,7 +28,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { questionsOpened, termsOpened } from './tags';
-import { landingText as text, listText, promotionText } from './texts';
+import { landingText as text, listText, promotionText, rankedText } from './texts';
 
 const landing = provider('FundLanding');
 const start = open('lvq-pg-emf2-landing-100');
@@ -64,7 +64,7 @@ export const browse = menuPage({
         when: landing.hasWatchlists,
       }),
     ]),
-    heading(text.Hdr_Highlights),
+    heading(text.Hdr_ThisMonthsHighlights_Heading3),
     chips(text.Lbl_Rankings, landing.highlightChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
     note(landing.returnPeriod),
     section({}, [
@@ -109,6 +109,7 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const disclaimer = confirmSheet({
   title: text.Hdr_Disclaimer,
+  tag: landing.getMF2BuyDiscalimerTextWESLSiteCatalyst,
   entry: isOpen,
   intro: text.Txt_Disclaimer,
   confirm: [
@@ -119,9 +120,9 @@ export const disclaimer = confirmSheet({
 });
 
 export const rankedFunds = menuPage({
-  title: text.Hdr_RankedFunds_Heading1,
+  title: rankedText.Hdr_RankedFunds_Heading1,
   entry: isOpen,
-  action: { icon: 'c-sort', label: text.Hdr_Period, onTap: open('lvq-pg-emf2-rankedfunds-period') },
+  action: { icon: 'c-sort', label: rankedText.Hdr_Period, onTap: open('lvq-pg-emf2-rankedfunds-period') },
   rows: [
     chips(text.Lbl_Rankings, landing.rankingChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
     note(landing.returnPeriod),
@@ -146,7 +147,7 @@ export const rankedFunds = menuPage({
 });
 
 export const period = pickerSheet({
-  title: text.Hdr_Period,
+  title: rankedText.Hdr_Period,
   entry: isOpen,
   options: landing.periodOptions,
   onPick: tell(landing.selectEMF2SortByPerformanceFilter, { then: close() }),

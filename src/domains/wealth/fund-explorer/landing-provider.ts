@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { defer, filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, formatPlaceholders } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -12,10 +12,11 @@ import type { FundOffer, ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundLists, type OfferedFund } from './fund-lists';
-import { type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
+import { namesOfRankings, type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
 import { type Idea, ideas, ideasIn } from './ideas';
-import { ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
-import { landingText, listText, promotionText } from './texts';
+import { type ShareClasses, withClasses } from './share-classes';
+import { disclaimerShown, ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
+import { landingText, listText, menuText, promotionText, rankedText } from './texts';
 import { FundVisit, toFund } from './visit';
 
 declare module '#core/market/rule-service' {
@@ -46,8 +47,7 @@ interface Road {
   /** The list for which it was asked last. */
   readonly asked?: object;
   readonly hasFailed?: boolean;
-  /** By the code of the fund to which they belong. */
-  readonly classes: Readonly<Record<string, readonly ListedFund[] | 'failed'>>;
+  readonly classes: ShareClasses;
   readonly offers: readonly OfferedFund[];
   readonly offer?: OfferedFund;
   /** For a portfolio in the market's currency. */
@@ -60,15 +60,6 @@ interface Road {
 /** Lists on the landing page are this long. */
 const few = 3;
 
-/** Other features for investors, by their links. */
-const usefulLinks = {
-  PORTFOLIOBUY: 'c-portfolio',
-  MUTUALFUNDORDERS: 'c-clock',
-  MUTUALFUNDSELL: 'c-cash',
-  VIEWRSP: 'c-calendar',
-} as const;
-type UsefulLink = keyof typeof usefulLinks;
-
 /** What the bank puts before customers who look around among its funds. */
 export class FundLandingFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
@@ -78,6 +69,8 @@ export class FundLandingFdm extends LumoraProviderBase {
   private readonly campaign = inject(FundCampaign);
   private readonly visit = inject(FundVisit);
   private readonly text = this.texts(landingText);
+  private readonly rankedText = this.texts(rankedText);
+  private readonly menuText = this.texts(menuText);
   private readonly promotionText = this.texts(promotionText);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({
@@ -157,11 +150,14 @@ export class FundLandingFdm extends LumoraProviderBase {
   // Rankings
 
   /** The landing page has the first two, and the one that he has chosen elsewhere. */
-  highlightChoices = () => this.rankingChoices().filter(({ checked }, place) => checked || place < 2);
+  highlightChoices = () =>
+    this.choicesIn({ ...this.rankedText, ...this.text }).filter(({ checked }, place) => checked || place < 2);
 
-  rankingChoices = () =>
+  rankingChoices = () => this.choicesIn(this.rankedText);
+
+  private choicesIn = (names: Readonly<Record<(typeof namesOfRankings)[Ranking], string>>) =>
     rankings.map((ranking) => ({
-      name: this.text.Rankings[ranking],
+      name: names[namesOfRankings[ranking]],
       value: ranking,
       checked: ranking === this.road.state.ranking,
     }));
@@ -200,14 +196,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   /** Each opens, and shows its classes. */
   rankedFunds = () =>
     this.road.live(({ funds, classes }) =>
-      funds?.map((fund) => {
-        const found = classes[fund.fundCode];
-        return {
-          ...this.lineOf(fund),
-          classes: typeof found === 'object' ? found.map((one) => this.lineOf(one)) : [],
-          noClasses: found === 'failed' ? this.text.Err_Classes : this.text.Txt_Wait,
-        };
-      }),
+      funds?.map((fund) => withClasses(fund, classes, (one) => this.lineOf(one), this.rankedText)),
     );
 
   clickEMF2RankedFundsAccordionExpanded({
@@ -225,14 +214,18 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   returnPeriod = () =>
-    this.road.live(({ period }) => fillIn(this.text.Txt_Returns, { period: this.text.Periods[period] }));
+    this.road.live(({ period }) =>
+      fillIn(this.text.Txt_Returns, { period: this.rankedText[`Txt_${period}`] }),
+    );
 
   periodOptions = () =>
-    (Object.keys(returnPeriods) as ReturnPeriod[]).map((period) => ({
-      title: this.text.Periods[period],
-      isChosen: period === this.road.state.period,
-      payload: period,
-    }));
+    (Object.keys(returnPeriods) as ReturnPeriod[])
+      .map((period) => ({
+        title: this.rankedText[`Txt_${period}`],
+        isChosen: period === this.road.state.period,
+        payload: period,
+      }))
+      .filter(({ title }) => title);
 
   selectEMF2SortByPerformanceFilter = ({ payload: period }: Tap<ReturnPeriod>) => this.rank({ period });
 
@@ -292,13 +285,14 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   getMFPromotionCard(): string {
     const { offer, fundCurrencyCode } = this.road.need('offer');
-    return fillIn(this.promotionText.Txt_MFBuy_Promotion_Desc, {
-      minimum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
-      maximum: this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
-      fee: showPercent(offer.feePercentage, this.appUtils.format, 2),
-      date: showDay(offer.expiryDate),
-      payments: offer.numberOfInstallments,
-    });
+    return formatPlaceholders(this.promotionText.Txt_MFBuy_Promotion_Desc, [
+      '',
+      this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
+      this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
+      showDay(offer.expiryDate),
+      showPercent(offer.feePercentage, this.appUtils.format, 2),
+      offer.numberOfInstallments ?? 0,
+    ]);
   }
 
   openTerms(): void {
@@ -310,16 +304,20 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   hasWatchlists = (): boolean => this.rule('isWatchlistEnabled');
 
+  /** Other features for investors. */
   async usefulLinks() {
-    const links = Object.keys(usefulLinks) as UsefulLink[];
-    const offered = await this.features.offered(links);
-    return links
-      .filter((link) => offered.has(link))
-      .map((link) => ({ title: this.text.Links[link], imageIcon: usefulLinks[link], payload: link }));
+    const offered = await this.features.offered(this.menu.map(({ payload }) => payload));
+    return this.menu
+      .filter(({ payload }) => offered.has(payload))
+      .map(({ value: title, icon: imageIcon, payload }) => ({ title, imageIcon, payload }));
+  }
+
+  private get menu() {
+    return this.menuText['lvq-pg-mutualfunds-item-list'];
   }
 
   /** The road to portfolios begins with a proof of who asks, and hears where he has come from. */
-  follow({ payload: link }: Tap<UsefulLink>): Observable<void> {
+  follow({ payload: link }: Tap<string>): Observable<void> {
     if (link !== 'PORTFOLIOBUY') return defer(() => this.features.open(link));
     return this.stepUp('mutualFund').pipe(
       filter(Boolean),
@@ -350,7 +348,10 @@ export class FundLandingFdm extends LumoraProviderBase {
   // What the bank's analytics hear
 
   getEMF2FundSelectFromSortSiteCatalyst = () => rankingShown(this.road.state.ranking);
-  eMF2UsefullLinksSiteCatalyst = (link: UsefulLink) => usefulLinkTapped(this.text.Links[link]);
+  eMF2UsefullLinksSiteCatalyst = (link: string) =>
+    usefulLinkTapped(this.menu.find(({ payload }) => payload === link)?.value ?? link);
+  getMF2BuyDiscalimerTextWESLSiteCatalyst = () =>
+    this.rule('eMF2FlowRelationshipSelector') ? disclaimerShown : undefined;
   getEMF2FundIdeasDetailSiteCatalyst = (idea: Idea) =>
     ideaTapped(this.commonService.countryCode, this.text.Ideas[idea]);
   clickMFPromotionSitecatalystWESL = () => offerStarted;

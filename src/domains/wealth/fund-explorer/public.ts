@@ -1,3 +1,4 @@
 export { FundLists } from './fund-lists';
-export { listText } from './texts';
+export { type ShareClasses, withClasses } from './share-classes';
+export { listText, rankedText } from './texts';
 export { FundVisit, toFund } from './visit';

@@ -1,11 +1,11 @@
 import { accordion, block, chips, menuPage, note, provider, tell } from '#lumora/builders';
 import { questionsShown } from './tags';
-import { answersText, questionsText as text } from './texts';
+import { questionsText as text } from './texts';
 
 const questions = provider('FundQuestions');
 
 export const faq = menuPage({
-  title: answersText.Hdr_Page,
+  titleFrom: questions.getMutualFundsFAQHeader,
   tag: questionsShown,
   rows: [
     block('v2-search-bar', {

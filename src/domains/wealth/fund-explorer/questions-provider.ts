@@ -26,6 +26,11 @@ export class FundQuestionsFdm extends LumoraProviderBase {
     words: '',
   }));
 
+  getMutualFundsFAQHeader = (): string =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.keyfactFlag
+      ? this.text.Hdr_Search_Frequently_Header
+      : this.text.FAQ_Hdr;
+
   subjects = () =>
     [{ value: '', name: this.text.Txt_All }, ...this.answersText.Categories].map((subject) => ({
       ...subject,

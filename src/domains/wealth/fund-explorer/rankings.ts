@@ -3,6 +3,15 @@
 export const rankings = ['ONBESTSELL', 'TOPPERFORM', 'LOWVOLATILITY', 'RISKADJUSTED', 'TOPYIELD'] as const;
 export type Ranking = (typeof rankings)[number];
 
+/** How the texts call them. */
+export const namesOfRankings = {
+  ONBESTSELL: 'Txt_BestSellers_Tab',
+  TOPPERFORM: 'Txt_TopPerformers_Tab',
+  LOWVOLATILITY: 'Txt_LowVolatility_Tab',
+  RISKADJUSTED: 'Txt_RiskAdjusted_Tab',
+  TOPYIELD: 'Txt_TopYield_Tab',
+} as const satisfies Readonly<Record<Ranking, string>>;
+
 /** Months. */
 export const returnPeriods = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
 export type ReturnPeriod = keyof typeof returnPeriods;

@@ -1,4 +1,5 @@
 /** What the bank's analytics hear of customers who look around among funds. */
+import { joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, cta, event, pageView, withCountryCode } from '#lumora/builders';
 import type { Ranking } from './rankings';
@@ -34,8 +35,19 @@ export const termsOpened = (label: string): SiteCatalystData => {
   return click(page, label, { evarPageName: withCountryCode(page), action: page });
 };
 
-export const explorerShown = (countryCode: string): SiteCatalystData =>
-  pageView(`${countryCode === 'HK' ? management : analysis}|Fund Explorer`, { flow_name: 'Mutual Funds' });
+/** Hong Kong has a name only for those that a switch leads to. */
+export function explorerShown(
+  countryCode: string,
+  { isForSwitch = false, isNamed = false }: { readonly isForSwitch?: boolean; readonly isNamed?: boolean },
+): SiteCatalystData {
+  const page =
+    countryCode === 'HK'
+      ? joined('|', management, isForSwitch && 'Browse All Funds')
+      : joined('|', analysis, isNamed ? 'Fund Explorer' : 'Fund Search');
+  return pageView(page, { flow_name: 'Mutual Funds' });
+}
+
+export const disclaimerShown = pageView(`${analysis}|Before You Procced`, { flow_name: 'Mutual Funds' });
 
 export const questionsOpened = tap(analysis, 'Question Mark');
 

@@ -12,7 +12,11 @@ const own = textsIn('mutualfundv2', {
   MutualFundBuy: { ...content.MutualFundBuy, ...offer.MutualFundBuy },
 });
 
-export const landingText = fundPageTexts(landing)('MutualFund', 'eMF2_Landing_100');
+const looking = fundPageTexts(landing);
+
+export const landingText = looking('MutualFund', 'eMF2_Landing_100');
+export const rankedText = looking('MutualFund', 'eMF2_rankedFunds_200');
+export const menuText = own('MutualFunds');
 export const explorerText = own('MutualFundExpolorer');
 export const detailText = own('MutualFundDetails');
 export const comparisonText = own('MutualFundDetails');
@@ -24,7 +28,6 @@ const search = textsIn('mutual-fund-search', fundSearchTexts);
 export const listText = search('mutual-fund-search', 'FundSearchLandingComponent');
 export const sortingText = search('mutual-fund-search', 'FundSearchSortByComponent');
 export const filterText = search('mutual-fund-search', 'FundSearchFilterComponent');
-export const currencyText = search('mutual-fund-search', 'FundSearchCurrencyComponent');
 export const sectorText = search('mutual-fund-search', 'FundSearchSectorComponent');
 export const compareText = search('mutual-fund-search', 'FundSearchCompareComponent');
 export const answersText = search('mutual-fund-search', 'FundSearchMutualFundComponent');

@@ -54,6 +54,7 @@ export const fundExplorer: Answers = {
   rules: {
     featureRules: {
       isMFLandingOfferCarousel: true,
+      isZoverErrorGracefulDegradation: true,
       isMultiCurrencyPromoDIYEnabled: true,
       isMultiCurPromoPortfolioEnabled: true,
       eMF2FundFilterDollarOne: true,
