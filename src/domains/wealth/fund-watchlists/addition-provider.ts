@@ -2,9 +2,17 @@ import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { FundLists, FundVisit, listText, toFund } from '../fund-explorer/public';
+import {
+  FundLists,
+  FundVisit,
+  listText,
+  rankedText,
+  type ShareClasses,
+  toFund,
+  withClasses,
+} from '../fund-explorer/public';
 import { fundLine } from '../shared/fund-lines';
-import type { FundList, FundRow } from '../shared/fund-records';
+import type { FundList, FundRow, ListedFund } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { bestSellerOpened, fundsSearched } from './tags';
 import { additionText } from './texts';
@@ -13,7 +21,8 @@ interface Road {
   readonly words: string;
   readonly found?: FundList;
   readonly hasFailed: boolean;
-  readonly bestSellers: readonly FundRow[];
+  readonly bestSellers: readonly ListedFund[];
+  readonly classes: ShareClasses;
 }
 
 /** Searched last are so many. */
@@ -26,7 +35,13 @@ export class FundAdditionFdm extends LumoraProviderBase {
   private readonly visit = inject(FundVisit);
   private readonly additionText = this.texts(additionText);
   private readonly listText = this.texts(listText);
-  private readonly road = this.flow((): Road => ({ words: '', hasFailed: false, bestSellers: [] }));
+  private readonly rankedText = this.texts(rankedText);
+  private readonly road = this.flow((): Road => ({
+    words: '',
+    hasFailed: false,
+    bestSellers: [],
+    classes: {},
+  }));
   /** The latest first, for as long as he is signed on. */
   private recent: readonly string[] = [];
 
@@ -66,11 +81,29 @@ export class FundAdditionFdm extends LumoraProviderBase {
     this.watchlistSearched({ payload: clickedItem });
 
   rows = () =>
-    this.road.live(({ words, found, bestSellers }) =>
-      (words ? (found?.funds ?? []) : bestSellers).map((fund) =>
-        fundLine(fund, { ...this.listText, earned: fund.oneYearReturn }, this.appUtils),
-      ),
+    this.road.live(({ words, found }) => (words ? found?.funds : [])?.map((fund) => this.lineOf(fund)) ?? []);
+
+  private lineOf = (fund: FundRow) =>
+    fundLine(fund, { ...this.listText, earned: fund.oneYearReturn }, this.appUtils);
+
+  /** Each opens, and shows its classes. */
+  bestSellers = () =>
+    this.road.live(({ words, bestSellers, classes }) =>
+      (words ? [] : bestSellers).map((fund) => withClasses(fund, classes, this.lineOf, this.rankedText)),
     );
+
+  openClasses({
+    payload: { bindedData },
+  }: Tap<{ readonly bindedData: { readonly payload: FundRow } }>): Observable<void> | undefined {
+    const { fundCode } = bindedData.payload;
+    if (typeof this.road.state.classes[fundCode] === 'object') return undefined;
+    const note = (found: readonly ListedFund[] | 'failed'): void =>
+      this.road.set({ classes: { ...this.road.state.classes, [fundCode]: found } });
+    return this.load(this.lists.getEMF2RankedFundsProductList('ONBESTSELL', '1Y', fundCode), {
+      ok: ({ funds }) => note(funds),
+      failed: () => note('failed'),
+    });
+  }
 
   hasMore = () => this.road.live(({ found }) => found?.nextStartIndex !== undefined);
 

@@ -1,5 +1,6 @@
 import type { Block } from '#core/domains/page';
 import {
+  accordion,
   asSheet,
   block,
   button,
@@ -35,7 +36,7 @@ import {
   into,
 } from '#lumora/builders';
 import { listText } from '../fund-explorer/public';
-import { creationShown, taps } from './tags';
+import { taps } from './tags';
 import {
   additionText,
   bookmarkText,
@@ -104,7 +105,7 @@ export const outOfReach = errorSheet({ title: additionText.Hdr_OutOfReach });
 export const creation = asSheet(
   formPage({
     title: creationText.Hdr_MFWatchlist_CreateWatchlist,
-    tag: creationShown,
+    tag: lists.getMFWatchlistCreateNewSiteCatalyst,
     fields: [
       field(creationText.Lbl_MFWatchlist_Name, lists.nameField, tell(lists.typeName), { maxLength: 30 }),
     ],
@@ -135,9 +136,12 @@ export const creation = asSheet(
 // The funds of a list
 
 const funds: readonly Block[] = [
-  choice(tradedText.Lbl_MFWatchlist_DisplayBy, lists.periodName, open('lvq-pg-mf-watchlist-period'), {
-    when: lists.hasFunds,
-  }),
+  choice(
+    tradedText.Lbl_MFWatchlist_DisplayBy,
+    lists.periodName,
+    tagged(lists.getMFChangePeriodSiteCatalyst, open('lvq-pg-mf-watchlist-period')),
+    { when: lists.hasFunds },
+  ),
   choice(tradedText.Lbl_MFWatchlist_SortBy, lists.orderName, open('lvq-pg-mf-watchlist-order'), {
     when: lists.hasFunds,
   }),
@@ -258,7 +262,7 @@ export const deletionQuestion = confirmSheet({
   confirm: [
     deletionText.Btn_MFWatchlist_Proceed,
     tagged(
-      taps.confirmDeletion,
+      lists.confirmDeletionTag,
       call(lists.deleteList, {
         deleted: start,
         refused: replace('lvq-pg-mf-watchlist-failed'),
@@ -266,10 +270,18 @@ export const deletionQuestion = confirmSheet({
       }),
     ),
   ],
-  cancel: [deletionText.Btn_MFWatchlist_Cancel, tagged(taps.cancelDeletion, close())],
+  cancel: [deletionText.Btn_MFWatchlist_Cancel, tagged(lists.cancelDeletionTag, close())],
 });
 
 // New funds
+
+const openFound = tagged(
+  addition.fundTag,
+  call(addition.watchlistFundClick, {
+    fund: open('lvq-pg-mutualfund-funddetails'),
+    notavailable: open('lvq-pg-mf-watchlist-notavailable'),
+  }),
+);
 
 export const addFunds = menuPage({
   title: additionText.Hdr_MFWatchlist_AddFundHeading,
@@ -293,16 +305,14 @@ export const addFunds = menuPage({
     heading(additionText.Hdr_MFWatchlist_TopSeller, { when: addition.hasBestSellers }),
     emptyList(listText.Txt_None, { when: addition.watchlistSearchNoFund }),
     paragraph(listText.Err_Load, { when: addition.hasFailed }),
-    ways(
-      addition.rows,
-      tagged(
-        addition.fundTag,
-        call(addition.watchlistFundClick, {
-          fund: open('lvq-pg-mutualfund-funddetails'),
-          notavailable: open('lvq-pg-mf-watchlist-notavailable'),
-        }),
-      ),
-    ),
+    accordion({ from: addition.bestSellers, onExpand: tell(addition.openClasses) }, ({ head, body }) => [
+      head('v2-label-icon-group', { map: { descValue: 'note' } }),
+      body('v2-option-picker', {
+        map: { options: 'classes', noResult: 'noClasses' },
+        on: { itemClicked: openFound },
+      }),
+    ]),
+    ways(addition.rows, openFound),
     button(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore, look: 'link' }),
   ],
 });

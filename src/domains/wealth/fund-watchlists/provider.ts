@@ -101,16 +101,16 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     return hasMissedIt && this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
   }
 
-  /** What the bank can't tell is missing. */
+  /** What the bank can't tell is missing. What the market doesn't have is empty. */
   private read() {
     const ask = <Data, Found>(
       isOn: boolean,
       request: Observable<ServiceReply<Data> | null>,
-      ok: (data: Data) => Found,
-    ) =>
+      ok: (data: Data) => readonly Found[],
+    ): Observable<readonly [readonly Found[] | undefined]> =>
       isOn
         ? this.load(request, { ok: (data) => [ok(data)] as const, failed: () => [undefined] as const })
-        : of([undefined] as const);
+        : of([[]] as const);
     return forkJoin([
       ask(
         this.rule('isWatchlistEnabled'),
@@ -301,11 +301,12 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   hasMarked = () => this.road.live(({ marked }) => marked.length > 0);
 
-  markedFunds = () => this.markedNames().map((title) => ({ title }));
-  private markedNames = (): readonly string[] =>
-    this.road.state.funds
-      .filter(({ fundCode }) => this.road.state.marked.includes(fundCode))
-      .map(({ fundName }) => fundName);
+  markedFunds = () => this.allMarked.map(({ fundName: title }) => ({ title }));
+
+  private get allMarked(): readonly ListedFund[] {
+    const { funds, marked } = this.road.state;
+    return funds.filter(({ fundCode }) => marked.includes(fundCode));
+  }
 
   removeMarked() {
     const { marked, funds } = this.road.state;
@@ -482,13 +483,26 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   // What the bank's analytics hear
 
   getMFWatchlistExistingSiteCatalyst = () => tags.dashboardShown((this.road.state.lists?.length ?? 0) > 0);
+  getMFWatchlistCreateNewSiteCatalyst = () =>
+    this.road.state.lists?.length ? undefined : tags.creationShown;
+  getMFChangePeriodSiteCatalyst = () => (this.road.state.name ? tags.taps.changePeriod : undefined);
+  cancelDeletionTag = () =>
+    tags.deletionAnswered(this.isOpenConcerned, this.deletionText.Btn_MFWatchlist_Cancel);
+  confirmDeletionTag = () =>
+    tags.deletionAnswered(this.isOpenConcerned, this.deletionText.Btn_MFWatchlist_Proceed);
+
+  private get isOpenConcerned(): boolean {
+    const { name, concerned } = this.road.state;
+    return name !== undefined && name === concerned;
+  }
+
   getMFExistingWatchlistSiteCatalyst = (name: string) =>
     name ? tags.listOpened(name) : tags.taps.lastTraded;
   getMFAddFundButtonSiteCatalyst = ({ fundPresentIndicator }: FundWatchlist) =>
     tags.fundToggled(
       fundPresentIndicator ? this.bookmarkText.Btn_MFWatchlist_Remove : this.bookmarkText.Btn_MFWatchlist_Add,
     );
-  getMFWatchlistRemovefundsSiteCatalyst = () => tags.fundsMarked(this.markedNames());
+  getMFWatchlistRemovefundsSiteCatalyst = () => tags.fundsMarked(this.allMarked);
   sortTag = (order: Order) => tags.sorted(this.road.state.name !== undefined, this.nameOf(order));
   periodTag = (period: Period) => tags.periodChosen(this.road.state.name !== undefined, this.nameOf(period));
   searchTag = () => tags.listSearched(this.road.state.name !== undefined, this.road.state.words);

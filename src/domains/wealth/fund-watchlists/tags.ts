@@ -1,6 +1,7 @@
 /** What the bank's analytics hear of watchlists. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, pageView } from '#lumora/builders';
+import type { FundRow } from '../shared/fund-records';
 import {
   bookmarkText,
   creationText,
@@ -44,18 +45,14 @@ export const taps = {
   cancelRemoval: onPage(`${custom}|Are You Sure Want to Remove`, removalText.Btn_MFWatchlist_Cancel),
   confirmRemoval: onPage(`${custom}|Are You Sure Want to Remove`, removalText.Btn_MFWatchlist_DeleteFund),
   chooseDeletion: onPage(`${funds}|Watchlist|Delete Watchlist`, deletionText.Btn_MFWatchlist_Remove),
-  cancelDeletion: onPage(
-    `${funds}|Watchlist|Are You Sure Want to Delete`,
-    deletionText.Btn_MFWatchlist_Cancel,
-  ),
-  confirmDeletion: onPage(
-    `${funds}|Watchlist|Are You Sure Want to Delete`,
-    deletionText.Btn_MFWatchlist_Proceed,
-  ),
   newListForFund: onPage(`${funds}|Fund Details|Add Fund`, `Add Fund:${bookmarkText.Lbl_New_Watchlist}`),
   cancelFull: onPage(`${funds}|Watchlist is Full`, fullText.Btn_MFWatchlist_Cancel),
   editFull: onPage(`${funds}|Watchlist is Full`, fullText.Btn_MFWatchlist_EditWatchlist),
 } as const;
+
+/** Of the list that is open, or of another. */
+export const deletionAnswered = (isOpen: boolean, button: string): SiteCatalystData =>
+  onPage(`${isOpen ? custom : `${funds}|Watchlist`}|Are You Sure Want to Delete`, button);
 
 export const listOpened = (name: string): SiteCatalystData =>
   onPage(`${funds}|Existing Watchlist`, `Customize Watchlist:${name}`);
@@ -63,8 +60,11 @@ export const listOpened = (name: string): SiteCatalystData =>
 export const fundToggled = (button: string): SiteCatalystData =>
   onPage(`${funds}|Fund Details|Add Fund`, `Add Fund:${button}`);
 
-export const fundsMarked = (names: readonly string[]): SiteCatalystData =>
-  onPage(`${custom}|Remove Funds`, `Remove from Watchlist:${names.map((name) => `${name} `).join('')}`);
+export const fundsMarked = (marked: readonly FundRow[]): SiteCatalystData =>
+  onPage(
+    `${custom}|Remove Funds`,
+    `Remove from Watchlist:${marked.map(({ fundCode, fundName }) => `${fundCode}:${fundName} `).join('')}`,
+  );
 
 /** Of a list of the customer's own, or of the funds that he has traded last. */
 export const sorted = (isOwn: boolean, order: string): SiteCatalystData =>
