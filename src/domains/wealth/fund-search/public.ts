@@ -12,5 +12,5 @@ export {
   sortOrders,
   summaryOf,
 } from './search';
-export { namesOfFilters, namesOfOrders } from './texts';
+export { namesOfFilters, namesOfOrders, papersIn } from './texts';
 export { default as fundSearchTexts } from './texts/mutual-fund-search.en.json';

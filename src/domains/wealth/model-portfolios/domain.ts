@@ -12,6 +12,10 @@ const providers = {
 const pages = {
   'lvq-pg-mutualfundportfolio-200': () => import('./pages').then((m) => m.relationships),
   'lvq-pg-mutualfundportfolio-300': () => import('./pages').then((m) => m.recommendation),
+  'lvq-pg-mutualfundportfolio-300-funds': () => import('./pages').then((m) => m.funds),
+  'lvq-pg-mutualfundportfolio-300-exposure': () => import('./pages').then((m) => m.exposure),
+  'lvq-pg-mutualfundportfolio-300-documents': () => import('./pages').then((m) => m.documents),
+  'lvq-pg-mutualfundportfolio-noaccount': () => import('./pages').then((m) => m.noLocalAccount),
   'lvq-pg-mutualfundportfolio-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-mutualfundportfolio-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-mutualfundportfolio-noorders': () => import('./pages').then((m) => m.noOrders),

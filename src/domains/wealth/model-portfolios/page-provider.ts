@@ -1,19 +1,42 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  forkJoin,
+  map,
+  type Observable,
+  of,
+  switchMap,
+} from 'rxjs';
 import { showPercent } from '#base/money';
+import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import type { FundInvestor } from '../shared/fund-records';
+import { papersIn } from '../fund-search/public';
+import { FundPapers } from '../shared/fund-papers';
+import type { FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { obstacleText, portfolioText, relationshipText, resultText } from './page-texts';
+import { shareChart } from '../shared/share-chart';
+import {
+  detailsText,
+  introText,
+  obstacleText,
+  portfolioText,
+  relationshipText,
+  resultText,
+  tradeText,
+} from './page-texts';
 import { namesOfResults } from './texts';
-import { circleIn, returnIn } from './portfolio';
+import { asOneFund, circleIn, returnIn } from './portfolio';
 import { PortfolioService, type Recommendation } from './portfolio-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
-import type { HandedOver } from './road';
+import type { FundChange, HandedOver } from './road';
 import { accountIn, obstacleOf, resultIn } from './suitability';
 
 interface Road {
@@ -21,17 +44,39 @@ interface Road {
   readonly relationship?: FundInvestor;
   readonly found?: Recommendation;
   readonly chosen?: ModelPortfolio;
+  /** Whoever has led him here knows that the bank wants to hear anew what he knows of investing. */
+  readonly lacksAssessment?: boolean;
+  /** Of the offer with which the phone has led him here. */
+  readonly waveId?: string;
 }
+
+/** What there is to read before one invests in a portfolio. */
+const introPapers = [
+  ...['MFIntro_Text6', 'MFIntro_Text7', 'MFIntro_Text8', 'MFIntro_Text9'],
+  ...['xQBIntro_Text9', 'xQBIntro_Text10', 'xQBIntro_Text11'],
+];
+
+type Change = 'AdjustFundAllocation' | 'ChangeFund' | 'RemoveFund';
+
+const changes: Readonly<Record<Change, FundChange | undefined>> = {
+  AdjustFundAllocation: undefined,
+  ChangeFund: 'changeFund',
+  RemoveFund: 'removeFund',
+};
 
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly pages = inject(LumoraPages);
+  private readonly papers = inject(FundPapers);
   private readonly service = inject(PortfolioService);
   private readonly relationshipText = this.texts(relationshipText);
   private readonly obstacleText = this.texts(obstacleText);
   private readonly resultText = this.texts(resultText);
   private readonly text = this.texts(portfolioText);
+  private readonly introText = this.texts(introText);
+  private readonly detailsText = this.texts(detailsText);
+  private readonly tradeText = this.texts(tradeText);
   private readonly road = this.flow((): Road => ({}));
 
   /** What he has taken along to the screens: back from there, he finds it again. */
@@ -43,11 +88,19 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return this.road.has('chosen');
   }
 
-  findRelationships() {
+  /** The phone names an offer by its campaign and its wave, or none. */
+  findRelationships({ params: { CKAValidIndicator, campaignId, waveId } }: Entry) {
+    const { state } = this.road;
+    const isNamed = Boolean(campaignId) && typeof waveId === 'string' && waveId !== '';
+    const told = {
+      lacksAssessment:
+        CKAValidIndicator === undefined ? state.lacksAssessment : CKAValidIndicator === 'false',
+      waveId: isNamed ? waveId : state.waveId,
+    };
     return this.load(this.funds.getInvestors(), {
       ok: ({ relationships }) => {
         this.taken = undefined;
-        this.road.begin({ relationships });
+        this.road.begin({ relationships, ...told });
         return 'found';
       },
     });
@@ -65,7 +118,22 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   checkRiskProfileFlow({ payload: relationship }: Tap<FundInvestor>) {
     this.road.set({ relationship, chosen: undefined });
     const obstacle = obstacleOf(relationship);
-    return obstacle ? of(this.wayPast(obstacle)) : this.recommend(relationship);
+    if (obstacle) return of(this.wayPast(obstacle));
+    if (!this.road.state.lacksAssessment) return this.recommend(relationship);
+    // Back from there, he has told it.
+    this.road.set({ lacksAssessment: false });
+    return of('LinkOutCKA' as const);
+  }
+
+  getMutualFundPortfolioPDF = () =>
+    papersIn(this.introText, introPapers).map((paper) => ({
+      title: paper.title,
+      imageIcon: 'c-document',
+      payload: paper,
+    }));
+
+  openDocument({ payload: { title: docTitle, url: docUrl } }: Tap<FundDocument>): void {
+    this.papers.open({ docTitle, docUrl });
   }
 
   private recommend(relationship: FundInvestor) {
@@ -98,6 +166,13 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   }
 
   // The recommended one, and those with less risk
+
+  getMutualFundPortfolio300HeaderText = (): string => {
+    const { found, chosen } = this.road.state;
+    return chosen === found?.recommended
+      ? this.detailsText.Hdr_PortfolioDetails_Header
+      : this.detailsText.Hdr_PortfolioDetails_Header2;
+  };
 
   portfolios = () =>
     this.road.live(({ found, chosen }) =>
@@ -159,16 +234,95 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.pages.leadOn('LUMORA_FUNDDETAIL', { fundCode });
   }
 
+  // What its funds hold, and what there is to read of them
+
+  exposure = () =>
+    this.details((portfolio, records) => {
+      const { assets, regions, sectors } = this.text.Exposure;
+      const { assetAllocation, regionalExposure, sectorList } = asOneFund(portfolio.productListing, records);
+      return [
+        shareChart(assets, assetAllocation, this.appUtils),
+        shareChart(regions, regionalExposure, this.appUtils),
+        shareChart(sectors, sectorList, this.appUtils),
+      ];
+    });
+
+  documents = () =>
+    this.details((_, records) =>
+      records.flatMap(({ fundName, documents }) =>
+        documents.map((paper, place) => ({
+          sectionTitle: place === 0 ? fundName : undefined,
+          title: paper.title,
+          imageIcon: 'c-document',
+          payload: paper,
+        })),
+      ),
+    );
+
+  private details<View>(view: (portfolio: ModelPortfolio, records: readonly FundRecord[]) => View) {
+    return this.road
+      .live(({ chosen }) => chosen)
+      .pipe(
+        distinctUntilChanged(),
+        switchMap((chosen) =>
+          chosen
+            ? forkJoin(
+                chosen.productListing.map(({ fundCode }) =>
+                  this.funds.getFundDetail(fundCode).pipe(map(rsData)),
+                ),
+              ).pipe(map((records) => view(chosen, records)))
+            : EMPTY,
+        ),
+      );
+  }
+
   // The way on
 
-  setRecommendResponseAndFlagToR47 = () => this.handOver('amounts');
-  changePortfolio = () => this.handOver('portfolio');
+  /** The last fund stays. */
+  getModifySelectionText = () =>
+    this.road.live(({ chosen }) => {
+      const text = this.detailsText;
+      const options: readonly { readonly title: string; readonly payload: Change }[] = [
+        { title: text.Txt_CustomizePortfolio_EditAllocation, payload: 'AdjustFundAllocation' },
+        { title: text.Txt_CustomizePortfolio_ChangeFund, payload: 'ChangeFund' },
+        { title: text.Txt_CustomizePortfolio_DeleteFund, payload: 'RemoveFund' },
+      ];
+      return options.slice(0, (chosen?.productListing.length ?? 0) > 1 ? 3 : 2);
+    });
 
-  private handOver(step: HandedOver['step']): void {
+  changePortfolio({ payload: change }: Tap<Change>): void {
+    this.handOver(changes[change] ? 'portfolio' : 'allocation', changes[change]);
+  }
+
+  /** Portfolios are paid from an account in the market's own currency. Who has none for funds yet opens one on the way. */
+  settlementAccountCurrencyCodeCheck() {
+    const [account] = this.road.need('relationship').mfAccount;
+    if (!account) return this.setRecommendResponseAndFlagToR47();
+    return this.load(this.funds.getSettlementAccoutsList(account.accountId), {
+      ok: ({ settlementAccount: accounts }) =>
+        accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
+          ? this.setRecommendResponseAndFlagToR47()
+          : 'meetCurrencyCodeFailed',
+    });
+  }
+
+  getMutualFundSettlementAccountSelector300HeaderText = (): string => {
+    const { Txt_LCYAccount_Currency, Hdr_LinkFundCurr_Header, Txt_NoLocalAccount } = this.tradeText;
+    const currency = Txt_LCYAccount_Currency || this.appUtils.getLocalCurrency();
+    return fillIn(Txt_NoLocalAccount, { account: `${currency}${Hdr_LinkFundCurr_Header}` });
+  };
+
+  private setRecommendResponseAndFlagToR47() {
+    this.handOver('amounts');
+    return 'meetCurrencyCodeSuccess' as const;
+  }
+
+  private handOver(step: HandedOver['step'], change?: FundChange): void {
     const { recommended, alternatives } = this.road.need('found');
     this.taken = this.road.state;
     this.appStore.addCustStore('reccomendationValueMFP', {
-      ...{ step, recommended, alternatives },
+      ...{ step, change, recommended, alternatives },
+      waveId: this.road.state.waveId,
       relationship: this.road.need('relationship'),
       chosen: this.road.need('chosen'),
     });

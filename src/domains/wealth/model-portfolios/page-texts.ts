@@ -8,3 +8,6 @@ export const relationshipText = texts('MutualFundPortfolio', 'eMFP_trade_200');
 export const obstacleText = texts('MutualFundPortfolio', 'suitability');
 export const resultText = texts('MutualFundPortfolio', 'eMFP_trade_170');
 export const portfolioText = texts('MutualFundPortfolio', 'eMFPortfolioTrade_220_krq');
+export const introText = texts('MutualFundPortfolio', 'eMFP_trade_210');
+export const detailsText = texts('MutualFundPortfolio', 'eMutualFundPortfolio300');
+export const tradeText = texts('MutualFundPortfolio', 'eMFPorfolioTrade_300_krq');

@@ -5,19 +5,32 @@ import {
   chips,
   enter,
   errorSheet,
+  fixed,
+  heading,
   menuPage,
   onlyIf,
   open,
   page,
   paragraph,
   provider,
+  section,
+  tabs,
+  tagged,
   tell,
   toScreen,
   unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
-import { obstacleText, portfolioText as text, relationshipText, resultText } from './page-texts';
+import { taps } from './page-tags';
+import {
+  introText,
+  obstacleText,
+  portfolioText as text,
+  relationshipText,
+  resultText,
+  tradeText,
+} from './page-texts';
 
 const portfolio = provider('MutualFundPortfolio');
 const start = open('lvq-pg-mutualfundportfolio-200');
@@ -36,11 +49,16 @@ export const relationships = menuPage({
         found: open('lvq-pg-mutualfundportfolio-300'),
         LinkOutRiskProfile: toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship),
         LinkOutKE: toScreen('PRODUCTKNOWLEDGE'),
+        LinkOutCKA: toScreen('CKA'),
         noOrders: open('lvq-pg-mutualfundportfolio-noorders'),
         refused: open('lvq-pg-mutualfundportfolio-unsuited'),
         error: open('lvq-pg-mutualfundportfolio-failed'),
       }),
     ),
+    heading(introText.Hdr_Documents),
+    section({}, [
+      ways(portfolio.getMutualFundPortfolioPDF, tagged(taps.document, tell(portfolio.openDocument))),
+    ]),
   ],
 });
 
@@ -58,21 +76,70 @@ export const noOrders = errorSheet({
 
 export const unsuited = errorSheet({
   title: resultText.Txt_RecommendationFailed_Title,
-  blocks: [way(resultText.Btn_ReviewIRP, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship))],
+  blocks: [
+    way(
+      resultText.Btn_ReviewIRP,
+      tagged(taps.riskProfile, toScreen('KRQINVESTMENTPROFILE', portfolio.chosenRelationship)),
+    ),
+  ],
   also: [obstacleText.Btn_MoneyMarket, toScreen('COFFREL')],
 });
 
 const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
 
 export const recommendation = page({
-  title: text.Hdr_Recommended,
+  titleFrom: portfolio.getMutualFundPortfolio300HeaderText,
   entry: onlyIf(portfolio.hasPortfolio, start),
   blocks: [
     chips(text.Lbl_Tabs, portfolio.portfolios, tell(portfolio.onSelectPortfolio)),
     block('v2-label-doughnut-chart', { from: portfolio.doughnut }),
     paragraph(portfolio.returns),
-    ways(portfolio.fundRows, tell(portfolio.openFund)),
-    way(text.Btn_Modify, tell(portfolio.changePortfolio, { then: goOn }), { icon: 'c-settings' }),
+    tabs({
+      from: fixed([
+        { title: tradeText.Txt_Portfolio_Funds, item: { layoutId: 'lvq-pg-mutualfundportfolio-300-funds' } },
+        {
+          title: tradeText.Txt_Portfolio_Exposure,
+          item: { layoutId: 'lvq-pg-mutualfundportfolio-300-exposure' },
+        },
+        {
+          title: tradeText.Txt_Portfolio_Documents,
+          item: { layoutId: 'lvq-pg-mutualfundportfolio-300-documents' },
+        },
+      ]),
+    }),
+    heading(text.Btn_Modify),
+    section({}, [ways(portfolio.getModifySelectionText, tell(portfolio.changePortfolio, { then: goOn }))]),
+    way(text.Btn_Search, tagged(taps.singleFunds, toScreen('KRQMUTUALFUNDSEARCH')), { icon: 'c-search' }),
   ],
-  footer: [button(text.Btn_Start, tell(portfolio.setRecommendResponseAndFlagToR47, { then: goOn }))],
+  footer: [
+    button(
+      text.Btn_Start,
+      call(portfolio.settlementAccountCurrencyCodeCheck, {
+        meetCurrencyCodeSuccess: goOn,
+        meetCurrencyCodeFailed: open('lvq-pg-mutualfundportfolio-noaccount'),
+      }),
+    ),
+  ],
+});
+
+const hasPortfolio = onlyIf(portfolio.hasPortfolio, start);
+
+export const funds = page({
+  entry: hasPortfolio,
+  blocks: [ways(portfolio.fundRows, tell(portfolio.openFund))],
+});
+
+export const exposure = page({
+  entry: hasPortfolio,
+  blocks: [block('v2-label-doughnut-chart', { from: portfolio.exposure })],
+});
+
+export const documents = page({
+  entry: hasPortfolio,
+  blocks: [ways(portfolio.documents, tell(portfolio.openDocument))],
+});
+
+export const noLocalAccount = errorSheet({
+  title: tradeText.Hdr_NoLocalAccount,
+  message: portfolio.getMutualFundSettlementAccountSelector300HeaderText,
 });

@@ -75,7 +75,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   /** What the funds cost together, and what there is to pay them. Amounts that he has entered stay. */
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
-    const { relationship, funds, isKrq } = portfolioRoad.state;
+    const { relationship, funds, isKrq, waveId } = portfolioRoad.state;
     if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
       Object.assign(order, { relationship, ...accountsOf(relationship) });
       if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
@@ -91,7 +91,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
       this.texts$.pipe(take(1)),
-      this.campaign.offerFor(fundCurrencyCode, portfolioCampaign).pipe(take(1)),
+      this.campaign.offerFor(fundCurrencyCode, portfolioCampaign, waveId).pipe(take(1)),
       payersOf(order.account, 'BUY_AMOUNT'),
       isKrq ? payersOf(order.planAccount, 'RSP_AMOUNT') : of([]),
     ]).pipe(

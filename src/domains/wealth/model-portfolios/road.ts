@@ -45,6 +45,9 @@ export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   businessDay?: Day;
 }
 
+/** What he can do with one of his funds. */
+export type FundChange = 'changeFund' | 'removeFund';
+
 /** One walk from the recommendation to the purchase. */
 export interface PortfolioChoice {
   /** He has come from digital wealth. */
@@ -61,6 +64,12 @@ export interface PortfolioChoice {
   funds: readonly PortfolioFund[];
   /** His portfolio no longer suits what the bank knows of him. */
   isOutdated?: boolean;
+  /** He has come from the design-system pages, ... */
+  isFromPages?: boolean;
+  /** ... where he has said what he wants to change. */
+  change?: FundChange;
+  /** Of the offer with which the phone has led him here. */
+  waveId?: string;
   /** He looks for another fund in its place. */
   replaced?: PortfolioFund;
   readonly order: PortfolioOrder;
@@ -86,7 +95,8 @@ export const portfolioRoad = new Road(
 /** What a customer of digital wealth has chosen on its pages. */
 export type HandedOver = Required<
   Pick<PortfolioChoice, 'relationship' | 'recommended' | 'alternatives' | 'chosen'>
-> & { readonly step: 'portfolio' | 'amounts' };
+> &
+  Pick<PortfolioChoice, 'change' | 'waveId'> & { readonly step: 'portfolio' | 'allocation' | 'amounts' };
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -112,7 +122,7 @@ export const enter =
     store.addCustStore('reccomendationValueMFP');
     if (!handedOver) return true;
     const { step, chosen, ...known } = handedOver;
-    Object.assign(state, known);
+    Object.assign(state, known, { isFromPages: true });
     takePortfolio(chosen);
     return inject(Router).parseUrl(steps[step]);
   };

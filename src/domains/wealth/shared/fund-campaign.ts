@@ -51,19 +51,32 @@ function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) 
 export class FundCampaign extends ApiBase {
   private readonly offers = inject(OffersApi);
 
-  /** Whoever can't be offered anything now buys at the full fee. */
-  offerFor(currency: string, campaign: string = fundCampaign): Observable<FundOffer | undefined> {
-    return this.offersFor([currency], campaign).pipe(map(([offer]) => offer));
+  /**
+   * Whoever can't be offered anything now buys at the full fee.
+   *
+   * @param waveId of the one with which he has come, which counts before all others.
+   */
+  offerFor(
+    currency: string,
+    campaign: string = fundCampaign,
+    waveId?: string,
+  ): Observable<FundOffer | undefined> {
+    return this.offersFor([currency], campaign, waveId).pipe(map(([offer]) => offer));
   }
 
   /** For funds in these currencies, one after the other. */
   offersFor(
     currencies: readonly string[],
     campaign: string = fundCampaign,
+    waveId?: string,
   ): Observable<readonly (FundOffer | undefined)[]> {
+    const isNamed = (offer: Recommended) => Number(waveId !== undefined && offer.waveId === waveId);
     return this.offers
       .nboArray(({ campaignId }) => campaignId === campaign)
-      .pipe(map((found) => currencies.map((currency) => offerAmong(found ?? [], currency))));
+      .pipe(
+        map((found) => (found ?? []).toSorted((one, other) => isNamed(other) - isNamed(one))),
+        map((found) => currencies.map((currency) => offerAmong(found, currency))),
+      );
   }
 
   /** The customer has used the offer: its campaign ends for him. Nobody has to know how that call ends. */

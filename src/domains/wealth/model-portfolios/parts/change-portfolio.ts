@@ -5,11 +5,9 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FundExchange } from '../fund-exchange';
 import { withoutFund } from '../portfolio';
 import type { PortfolioFund } from '../records';
-import { kindOf, portfolioRoad, steps } from '../road';
+import { type FundChange, kindOf, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-
-type List = 'changeFund' | 'removeFund';
 
 /** How the texts call what is changed. */
 const namesOfKinds = {
@@ -66,9 +64,9 @@ export class ChangePortfolio {
   protected readonly kindOf = kindOf;
   protected readonly namesOfKinds = namesOfKinds;
   protected readonly state = portfolioRoad.state;
-  protected isOpen = false;
   /** Of which a fund is to be chosen. It stays while the sheet sinks. */
-  protected list?: List = undefined;
+  protected list?: FundChange = this.state.change;
+  protected isOpen = this.list !== undefined;
 
   @Input({ required: true }) text!: string;
   /** Without it, there is nothing to go back to. */
@@ -76,6 +74,11 @@ export class ChangePortfolio {
   @Output() readonly revert = new EventEmitter<void>();
   /** Other funds make up the portfolio now. */
   @Output() readonly changed = new EventEmitter<void>();
+
+  constructor() {
+    // It opens by itself only once.
+    this.state.change = undefined;
+  }
 
   protected open(): void {
     this.list = undefined;
@@ -122,7 +125,7 @@ export class ChangePortfolio {
     this.changed.emit();
   }
 
-  private show(list: List): void {
+  private show(list: FundChange): void {
     this.list = list;
     this.tags.edit(list);
     this.tags.open(list);

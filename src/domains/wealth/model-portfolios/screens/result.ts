@@ -46,6 +46,17 @@ interface Half {
 }
 
 /** What has become of the order: of each half, and of each fund. */
+/** The platform shows something to read to who comes with it. From the design-system pages nobody does. */
+const noContent = {
+  flow: 'TQ',
+  customerAssociatedTags: '',
+  contentTitle: '',
+  contentCategory: '',
+  contentPublishedDate: '',
+  contentId: '',
+  favouriteFlag: false,
+};
+
 @Component({
   selector: 'portfolio-order-result',
   imports: [AsyncPipe, controls, FundInOrder],
@@ -170,7 +181,7 @@ interface Half {
           }
           @if (state.isKrq && (goals$ | async); as goals) {
             <button type="button" class="link" (click)="gotoKindaraNativeDashboard(goals)">
-              {{ texts.Link_Goal }}
+              {{ texts.Txt_Kindara_Title }}<small>{{ texts.Txt_Kindara_Description }}</small>
             </button>
           }
         </div>
@@ -180,6 +191,11 @@ interface Half {
   styles: `
     h2 {
       font-size: var(--text-m);
+    }
+
+    .link small {
+      display: block;
+      color: var(--ink-soft);
     }
   `,
 })
@@ -248,7 +264,7 @@ export class PortfolioOrderResult {
     relayState_Kindara_nativeDashboard: relayState,
   }: Texts['relayState_Var']): void {
     this.tags.saveGoal(this.result);
-    this.phone.callTQLMF({ flow: 'IC', relayState });
+    this.phone.callTQLMF(this.state.isFromPages ? { ...noContent, relayState } : { flow: 'IC', relayState });
   }
 
   private findHalves(): readonly Half[] {
