@@ -48,6 +48,7 @@ export const fundDetails = page({
   entry: call(fund.initMFDetailDeeplink, {
     LUMORA_MF_DETAIL_SUCCESS: enter,
     none: start,
+    notRecommended: open('lvq-pg-mf-buy-not-recommended'),
     error: open('lvq-pg-mutualfund-funddetails-unavailable'),
   }),
   action: {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn, formatPlaceholders } from '#base/text';
@@ -23,7 +23,7 @@ import {
 } from '../fund-detail/public';
 import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { fundIn } from '../shared/named-fund';
+import { fundIn, isNotRecommended } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from '../shared/share-chart';
@@ -94,13 +94,19 @@ export class FundPageFdm extends LumoraProviderBase {
         ok: (fund) => this.visit.set({ fund }),
       }),
       this.visit.state.relationships ? of(undefined) : this.findInvestors(),
-    ]).pipe(map(() => 'LUMORA_MF_DETAIL_SUCCESS' as const));
+    ]).pipe(
+      map(() => 'LUMORA_MF_DETAIL_SUCCESS' as const),
+      catchError((why: unknown) => {
+        if (isNotRecommended(why)) return of('notRecommended' as const);
+        throw why;
+      }),
+    );
   }
 
   /** Without them the page only can't say whether the fund suits them. */
   private findInvestors(): Observable<void> {
     return this.load(this.funds.getRelationships(), {
-      ok: ({ relationships }) => this.visit.set({ relationships }),
+      ok: ({ relationships, areRated }) => this.visit.set({ relationships, areRated }),
       failed: () => undefined,
     });
   }
@@ -263,9 +269,9 @@ export class FundPageFdm extends LumoraProviderBase {
 
   /** Why none of those who may invest can buy it, and where they can put that right. */
   obstacle = () =>
-    this.visit.live(({ fund, relationships }) => {
+    this.visit.live(({ fund, areRated }) => {
       const ratings = this.visit.investors.flatMap(({ riskRating = [] }) => riskRating);
-      const obstacle = fund && relationships && obstacleTo(fund, ratings);
+      const obstacle = fund && areRated && obstacleTo(fund, ratings);
       if (!obstacle) return [];
       const { text, link } = obstacleTexts[obstacle];
       return [

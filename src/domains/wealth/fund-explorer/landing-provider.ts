@@ -90,10 +90,10 @@ export class FundLandingFdm extends LumoraProviderBase {
       wantsWatchlists: wantsWatchlists === true,
     });
     const investors = this.load(this.funds.getRelationships(), {
-      ok: ({ relationships }) => {
+      ok: ({ relationships, areRated }) => {
         const { relationshipId: wanted } = this.visit.state;
         const known = relationships.find((one) => one.relationshipId === wanted) ?? relationships[0];
-        this.visit.begin({ relationships, relationshipId: known?.relationshipId });
+        this.visit.begin({ relationships, areRated, relationshipId: known?.relationshipId });
       },
     });
     return forkJoin([investors, this.rank({}), this.findOffers()]).pipe(map(() => 'LvqEMF2' as const));

@@ -18,6 +18,7 @@ declare module '#core/market/rule-service' {
 interface Visit {
   /** Missing until the bank has been asked. */
   readonly relationships?: readonly FundRelationship[];
+  readonly areRated?: boolean;
   /** Who is to invest. */
   readonly relationshipId?: string;
   /** The fund that he has opened, and what the bank says of it. */

@@ -14,6 +14,7 @@ const loadReview = () => import('./review-pages');
 const pages = {
   'lvq-pg-mf-buy-relationship': () => loadOrder().then((m) => m.relationship),
   'lvq-pg-mf-buy-unavailable': () => loadOrder().then((m) => m.unavailable),
+  'lvq-pg-mf-buy-not-recommended': () => loadOrder().then((m) => m.notRecommended),
   'lvq-pg-mf-buy-no-payer': () => loadOrder().then((m) => m.noPayer),
   'lvq-pg-mf-buy': () => loadOrder().then((m) => m.amounts),
   'lvq-pg-mf-buy-payer': () => loadOrder().then((m) => m.payers),

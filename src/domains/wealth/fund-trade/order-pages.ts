@@ -37,6 +37,7 @@ export const relationship = formPage({
     PROCEED: enter,
     // He chooses one there.
     noFund: open('lvq-pg-emf2-landing-100'),
+    notRecommended: open('lvq-pg-mf-buy-not-recommended'),
     error: open('lvq-pg-mf-buy-unavailable'),
   }),
   onShown: tell(trade.renewInvestors),
@@ -78,6 +79,12 @@ export const relationship = formPage({
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const notRecommended = unavailablePage({
+  title: text.Hdr_NotRecommended,
+  message: text.Txt_NotRecommended,
+  also: [text.Btn_OtherFunds, open('lvq-pg-mutualfund-explorer')],
+});
 
 export const noPayer = errorSheet({ title: text.Hdr_NoPayer, message: text.Txt_NoPayer });
 

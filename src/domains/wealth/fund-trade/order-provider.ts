@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
@@ -21,7 +21,7 @@ import {
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';
-import { fundIn } from '../shared/named-fund';
+import { fundIn, isNotRecommended } from '../shared/named-fund';
 import { TradeRoad } from './road';
 import * as tags from './tags';
 import { accountText, orderText } from './texts';
@@ -93,6 +93,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       ),
       switchMap(() => this.findInvestors()),
       map(() => 'PROCEED' as const),
+      catchError((why: unknown) => {
+        if (isNotRecommended(why)) return of('notRecommended' as const);
+        throw why;
+      }),
     );
   }
 
@@ -562,10 +566,14 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   }
 
   private get openingRules(): OpeningRules {
+    const rules = this.lumoraRules.functionsEligible?.mutualFundLumoraRule ?? {};
+    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
     return {
-      single: this.rule('emf2EnableSingleAccountOpening'),
-      both: this.rule('emf2EnableAccountOpening'),
-      noneAcrossBorder: this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.checkGBAForAOFlag === true,
+      single: isDesktop
+        ? rules.accountOpeningSingleFlag === true
+        : this.rule('emf2EnableSingleAccountOpening'),
+      both: isDesktop ? rules.accountOpeningFlag === true : this.rule('emf2EnableAccountOpening'),
+      noneAcrossBorder: rules.checkGBAForAOFlag === true,
     };
   }
 

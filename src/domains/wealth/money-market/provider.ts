@@ -221,9 +221,11 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** Who has not said how much risk suits him can't invest yet. */
   checkIRP() {
-    return this.load(this.api.getRelationships(), {
-      ok: ({ relationships }) => (relationships.some(({ riskRating }) => riskRating) ? 'SUCCESS' : 'NO_IRP'),
-    });
+    return this.withLoader(this.api.getRiskRatings()).pipe(
+      map((ratings) => (ratings.size > 0 ? ('SUCCESS' as const) : ('NO_IRP' as const))),
+      // The purchase asks again.
+      catchError(() => of('SUCCESS' as const)),
+    );
   }
 
   openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', {});

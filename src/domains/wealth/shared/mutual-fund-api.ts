@@ -75,6 +75,8 @@ export interface Investing<One> {
   readonly relationships: readonly One[];
   /** Those with another company of the bank. */
   readonly areOthersLeftOut: boolean;
+  /** The bank has said how much risk suits them. */
+  readonly areRated?: boolean;
 }
 
 /** The bank's funds, and all that it takes to buy them, for screens and pages alike. */
@@ -179,13 +181,14 @@ export class MutualFundApiService extends ApiBase {
   getRelationships(): Reply<Investing<FundRelationship>> {
     return forkJoin([
       this.call('mutualFund/getRelationshipsAndAccounts').pipe(map(rsData)),
-      this.getRiskRatings().pipe(catchError(() => of(new Map<string, string>()))),
+      this.getRiskRatings().pipe(catchError(() => of(undefined))),
     ]).pipe(
       map(([reply, ratings]) => ({
         rs: {
           success: true as const,
           rsData: {
-            relationships: relationshipsIn(reply, this.profile, ratings),
+            relationships: relationshipsIn(reply, this.profile, ratings ?? new Map()),
+            areRated: ratings !== undefined,
             areOthersLeftOut: isYes(reply.cLVRelationshipsSuppressedFlag),
           },
         },

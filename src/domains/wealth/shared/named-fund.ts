@@ -1,4 +1,5 @@
 import type { LinkParameters } from '#core/app/lumora-pages';
+import { CallFailure } from '#core/calls/failure';
 import type { FundRow } from './fund-records';
 
 export type NamedFund = Pick<FundRow, 'fundCode'> & Partial<Pick<FundRow, 'isinCode'>>;
@@ -8,3 +9,7 @@ export function fundIn({ fundCode, isinCode }: LinkParameters): NamedFund | unde
   if (typeof fundCode !== 'string') return undefined;
   return { fundCode, ...(typeof isinCode === 'string' && { isinCode }) };
 }
+
+/** The bank has the fund, but doesn't recommend it to this customer. */
+export const isNotRecommended = (why: unknown): boolean =>
+  why instanceof CallFailure && why.customCode === 'mutualFundsNotRecommended';

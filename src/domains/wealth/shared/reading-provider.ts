@@ -12,6 +12,10 @@ declare module '#core/stores/global-config' {
       readonly keyfactFlag?: boolean;
       /** Whoever comes to the explorer by a link need not prove who he is. */
       readonly disabledReviewAndConfirm?: boolean;
+      /** On the desktop site, customers open on the way the fund account that an order needs, for all orders, ... */
+      readonly accountOpeningFlag?: boolean;
+      /** ... or for single orders or savings plans only. */
+      readonly accountOpeningSingleFlag?: boolean;
       /** Who invests across the border opens no fund account on the way. */
       readonly checkGBAForAOFlag?: boolean;
       /** Whoever chooses for whom he buys a fund reads what funds risk. */

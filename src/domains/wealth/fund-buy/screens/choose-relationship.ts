@@ -6,7 +6,6 @@ import { forkJoin, map, skip, tap } from 'rxjs';
 import { accountLabel } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -16,6 +15,7 @@ import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import { accountsOf, canBuy, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
+import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { profileAddress } from '../../shared/way-to-risk-profile';
 import { OrderAccounts } from '../parts/order-accounts';
@@ -172,9 +172,7 @@ export class ChooseFundRelationship {
   }
 
   protected get isNotRecommended(): boolean {
-    return (
-      this.fundFailure instanceof CallFailure && this.fundFailure.customCode === 'mutualFundsNotRecommended'
-    );
+    return isNotRecommended(this.fundFailure);
   }
 
   protected findAnother(): void {

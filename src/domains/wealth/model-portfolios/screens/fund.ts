@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { catchError, of } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
-import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -16,6 +15,7 @@ import {
 } from '#domains/wealth/fund-detail/public';
 import type { PricedFund } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { isNotRecommended } from '../../shared/named-fund';
 import { FundExchange } from '../fund-exchange';
 import type { PortfolioFund } from '../records';
 import { portfolioRoad } from '../road';
@@ -96,7 +96,7 @@ export class PortfolioFundDetail {
   protected readonly fund = new Loading(() =>
     this.api.getFundToBuy(this.fundCode).pipe(
       catchError((why: unknown) => {
-        if (why instanceof CallFailure && why.customCode === 'mutualFundsNotRecommended') return of(null);
+        if (isNotRecommended(why)) return of(null);
         throw why;
       }),
     ),
