@@ -337,7 +337,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   getAdvanceSearch(): void {
-    const { Lbl_MutualFunds_GBA_AdvanceSearch_Link, Lbl_MutualFunds_AdvanceSearch_Link } = this.text;
+    const { Lbl_MutualFunds_GBA_AdvanceSearch_Link, Lbl_MutualFunds_AdvanceSearch_Link } = this.menuText;
     const { relationships = [] } = this.visit.state;
     const isAcrossBorder = relationships.length === 1 && this.visit.isAcrossBorder;
     this.commonService.openInBrowser(

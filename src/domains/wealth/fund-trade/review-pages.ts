@@ -23,7 +23,7 @@ import {
 } from '#lumora/builders';
 import { askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
-import { careText, misfitText, orderText, reviewText as text } from './texts';
+import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, start) };
 const untilHeLeaves = { destroy: review.forgetReading };
@@ -70,12 +70,12 @@ export const care = confirmSheet({
 });
 
 export const concentration = formPage({
-  title: text.Hdr_Concentration,
+  title: concentrationText.Txt_AgreeConcCheck_Title,
   entry: onlyIf(review.isPreprocessed, start),
-  intro: text.Txt_Concentration,
+  intro: review.getMMFTrade500,
   fields: [section({}, [details(review.generateConcentrationCheck)])],
-  submit: [text.Btn_GoOnAllTheSame, open('lvq-pg-mf-buy-review')],
-  cancel: [text.Btn_Less, back],
+  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review')],
+  cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back],
 });
 
 const remedies = [

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { OffersApi } from '#business/api/offers-api';
 import type { CallFailure } from '#core/calls/failure';
@@ -30,7 +30,7 @@ import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { careText, orderText, reviewText, trackText } from './texts';
+import { careText, concentrationText, orderText, reviewText, trackText } from './texts';
 import { type Half, nameOf, payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
@@ -53,6 +53,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   private readonly orderText = this.texts(orderText);
   private readonly careWords = this.texts(careText);
   private readonly trackText = this.texts(trackText);
+  private readonly concentrationText = this.texts(concentrationText);
 
   // What the bank makes of it
 
@@ -85,6 +86,17 @@ export class FundTradeReviewFdm extends ReadingProvider {
       oneTime.length + monthly.length > 0;
     return isDue ? 'concentration' : 'recap';
   }
+
+  getMMFTrade500 = (): string => {
+    const { concentrationText: text } = this;
+    return joined(
+      ' ',
+      text.Txt_AgreeConcCheck_Text1,
+      text.Txt_AgreeConcCheck_Text2,
+      text.Txt_AgreeConcCheck_Text3,
+      text.Txt_AgreeConcCheck_Text4,
+    );
+  };
 
   generateConcentrationCheck = () => {
     const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;

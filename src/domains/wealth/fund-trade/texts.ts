@@ -17,6 +17,8 @@ export const reviewText = textsOf('MFReviewConfirm');
 const asElsewhere = fundPageTexts(common);
 /** Of what leads on to the funds that he has traded. */
 export const trackText = asElsewhere('MutualFund', 'eMF2_LastTraded_100');
+/** Of what would put too much into one place. */
+export const concentrationText = asElsewhere('CoffrelKrq', 'mf-trade-550-krq');
 /** Why an order doesn't suit him. */
 export const misfitText = asElsewhere('MutualFundKrq', 'eMF-trade-300-krq');
 /** Of the notice for whoever may need special care. */

@@ -194,7 +194,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   doughnut = () =>
     this.road.live(({ found, chosen }) => {
       if (!chosen) return undefined;
-      const { Txt_Portfolio_Recommend, Txt_Portfolio_Lowerisk } = this.text;
+      const { Txt_Portfolio_Recommend, Txt_Portfolio_Lowerisk } = this.tradeText;
       const kind = chosen === found?.recommended ? Txt_Portfolio_Recommend : Txt_Portfolio_Lowerisk;
       const { productListing, riskRating, summary } = chosen;
       const shares = productListing.map(({ fundName: label, productAllocationPercentage: value }) => ({
