@@ -16,6 +16,7 @@ import {
   lookAtBothSizes,
   open,
   page,
+  passStepUp,
   press,
   read,
   say,
@@ -134,6 +135,40 @@ it('hears that he needs his money before his savings plan ends', async () => {
   const [plan] = plansIn(books, account);
   expect([plan?.fund.code, plan?.endsOn]).toEqual(['USMM', undefined]);
   expect(unexpected()).toEqual([]);
+});
+
+it('hears what speaks against a fund, and that his offer has ended', async () => {
+  await start({ customer: userId });
+  const customer = bank.customer(userId);
+  const [own] = customer.books.relationships;
+  const answers = investorAnswersOf(customer, own, 1);
+  if (!answers) throw new Error('He does not invest');
+  await open();
+  bank.trouble('mutualFund/getMutualFundDetails', new Refusal('mutualFundsNotRecommended', ''));
+  await takeWay(way);
+  await title("We don't recommend this fund to you").waitFor();
+  await lookAtBothSizes('not recommended');
+  await press('Look at other funds');
+  await passStepUp(title('All funds'));
+  await page.evaluate("openDeeplink('LUMORA_FUNDBUY', { fundCode: 'BALN' })");
+  await tapRow(ownAccount);
+  await press('Continue');
+  await fill({ 'Amount to invest now': '1200' });
+  bank.trouble('mutualFund/orderPreprocess', new Refusal('OFFER_OVER', ''));
+  await press('Continue');
+  await read(/^The offer is over/);
+  await press('Close');
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await read(/USD 18,00/);
+  await press('Back');
+  rate(own, { ...answers, choices: { ...answers.choices, HORIZON: 'YEAR' } });
+  await press('Continue');
+  await title('You need your money soon').waitFor();
+  await lookAtBothSizes('unsuited');
+  await tapRow('My risk profile');
+  await title('Your risk profile').waitFor();
+  expect(unexpected(/NotRecommended|OFFER_OVER/)).toEqual([]);
 });
 
 it('puts his profile right, and opens the account that he lacks', async () => {

@@ -27,10 +27,11 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { questionsOpened, termsOpened } from './tags';
+import { questionsOpened, taps, termsOpened } from './tags';
 import { landingText as text, listText, promotionText, rankedText } from './texts';
 
 const landing = provider('FundLanding');
+const watchlists = provider('FundWatchlists');
 const start = open('lvq-pg-emf2-landing-100');
 const isOpen = onlyIf(landing.isOpen, start);
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
@@ -58,11 +59,16 @@ export const browse = menuPage({
     }),
     section({}, [
       way(text.Btn_Explorer, openExplorer, { icon: 'c-search', note: text.Txt_Explorer }),
-      way(text.Btn_MFWatchlist_ViewAll, open('lvq-pg-mf-watchlist-300'), {
+      way(text.Btn_MFWatchlist_ViewAll, tagged(taps.watchlists, open('lvq-pg-mf-watchlist-300')), {
         icon: 'c-bookmark',
         note: text.Hdr_MFWatchlist_WatchlistIntro,
         when: landing.hasWatchlists,
       }),
+      way(
+        text.Btn_MFWatchlist_CreateWatchlist,
+        tagged(taps.newWatchlist, tell(watchlists.startCreation, { then: open('lvq-pg-mf-watchlist-100') })),
+        { icon: 'c-add', when: landing.hasWatchlists },
+      ),
     ]),
     heading(text.Hdr_ThisMonthsHighlights_Heading3),
     chips(text.Lbl_Rankings, landing.highlightChoices, tell(landing.clickEMF2RankedFundsTabNavData)),
@@ -92,7 +98,7 @@ export const browse = menuPage({
       set: { variation: 'card', hintVariation: 'tag' },
       on: { buttonClicked: tell(landing.chooseOffer, { then: open('lvq-pg-emf2-promotion') }) },
     }),
-    ways(landing.portfolioOffer, tell(landing.follow)),
+    ways(landing.portfolioOffer, tagged(taps.portfolioOffer, tell(landing.follow))),
     heading(text.Hdr_Links),
     section({}, [
       ways(landing.usefulLinks, tagged(landing.eMF2UsefullLinksSiteCatalyst, tell(landing.follow))),

@@ -3,12 +3,17 @@ import { joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { click, cta, event, pageView, withCountryCode } from '#lumora/builders';
 import type { Ranking } from './rankings';
+import { landingText, promotionText } from './texts';
 
 const management = 'MobileApp|Lumora|Wealth Management|Mutual Funds';
 const analysis = 'MobileApp|Lumora|Wealth Analysis:Investment|Mutual Funds';
 const dashboard = 'MobileApp|Lumora|QJV Investment Dashboard|Mutual Fund';
 
 const tap = (page: string, label: string, action = page): SiteCatalystData => click(page, label, { action });
+
+/** Those of watchlists have the page under another name. */
+const watchlistTap = (button: string): SiteCatalystData =>
+  click(management, button, { evarPageName: undefined, pageName: management, action: management });
 
 const rankingNames: Readonly<Record<Ranking, string>> = {
   ONBESTSELL: 'Best Selling Funds',
@@ -27,6 +32,14 @@ export const usefulLinkTapped = (link: string): SiteCatalystData => tap(manageme
 
 export const ideaTapped = (countryCode: string, idea: string): SiteCatalystData =>
   tap(countryCode === 'HK' ? management : analysis, idea, 'MobileApp|Lumora|Wealth Dashboard|Mutual Funds');
+
+const drawer = withCountryCode('MobileApp|Lumora|DIY Portfolio Drawer');
+
+export const taps = {
+  watchlists: watchlistTap(landingText.Btn_MFWatchlist_ViewAll),
+  newWatchlist: watchlistTap(landingText.Btn_MFWatchlist_CreateWatchlist),
+  portfolioOffer: tap(drawer, promotionText.Btn_MFBuy_DIY_Promotion_GetStarted),
+} as const;
 
 export const offerStarted = tap(`${management}|Current Promotion`, 'Get Started');
 

@@ -25,7 +25,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { askable, preprocessed, review, start, trade } from './steps';
-import { taps } from './tags';
+import { taps, views } from './tags';
 import { accountText, orderText as text } from './texts';
 
 const fundRow = block('v2-label-icon-group', { from: trade.fundLine, set: { titleVariation: 'strong' } });
@@ -95,6 +95,7 @@ const monthly = { when: trade.buysMonthly };
 export const amounts = formPage({
   ...askable,
   title: text.Hdr_MFBuy_Main_Header,
+  tag: views.amounts,
   entry: isOpen,
   fields: [
     fundRow,

@@ -6,6 +6,7 @@ import { heldFundPage } from '../shared/fund-tags';
 const buying = withCountryCode('MobileApp|Lumora|QJV Investment Dashboard|Mutual Fund|Buy');
 
 export const views = {
+  amounts: heldFundPage('Buy', 'Buy'),
   keyfacts: heldFundPage('Buy|Keyfact Statement', 'Buy:Keyfact Statement'),
   review: heldFundPage('Buy|Review & Confirm', 'Buy:Review & Confirm'),
   placed: heldFundPage('Buy|Invested Successfully', 'Invested Successfully'),

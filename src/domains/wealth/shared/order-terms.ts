@@ -9,14 +9,16 @@ export const termsText = textsIn('mutualfundv2', { UAE_RSP_SWITCH: content.UAE_R
 interface Listed {
   readonly title: string;
   readonly imageIcon: string;
-  /** The address of its own, if it has one. */
+  /** It can be the address of the paper. */
   readonly payload?: string;
 }
 
-/** What a market lists to be read before an order. */
+const isAddress = (payload: string): boolean => /^(https?:\/)?\//.test(payload);
+
+/** What a market lists to be read before an order. Those without an address of their own are parts of one paper. */
 export const listedPapers = (papers: readonly Listed[], url: string) =>
   papers.map(({ title, imageIcon, payload }) => ({
     title,
     imageIcon,
-    payload: { title, url: payload || url },
+    payload: { title, url: payload && isAddress(payload) ? payload : url },
   }));

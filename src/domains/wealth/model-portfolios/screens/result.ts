@@ -45,7 +45,6 @@ interface Half {
   readonly payer?: SettlementAccount;
 }
 
-/** What has become of the order: of each half, and of each fund. */
 /** The platform shows something to read to who comes with it. From the design-system pages nobody does. */
 const noContent = {
   flow: 'TQ',
@@ -57,6 +56,7 @@ const noContent = {
   favouriteFlag: false,
 };
 
+/** What has become of the order: of each half, and of each fund. */
 @Component({
   selector: 'portfolio-order-result',
   imports: [AsyncPipe, controls, FundInOrder],
