@@ -6,6 +6,7 @@ import { acquisition } from './groups/acquisition';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { cards } from './groups/cards';
+import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
@@ -126,6 +127,7 @@ export const services = {
 export const forms = {
   ...accountLinkage,
   ...accountReactivationForms,
+  ...certificateOfDeposit,
   ...debitCardActivation,
   ...eppService,
   ...estatementEnrolment,

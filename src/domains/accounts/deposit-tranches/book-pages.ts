@@ -27,7 +27,7 @@ import {
 } from '#lumora/builders';
 import { booking, list, options as start } from './steps';
 import { taps, views } from './tags';
-import { bookText as text } from './texts';
+import { amountText, bookedText, bookText as text, freshFundText, reviewText } from './texts';
 
 export const options = menuPage({
   title: text.Hdr_Options,
@@ -53,7 +53,7 @@ export const noAccount = unavailablePage({ title: text.Hdr_NoAccount, message: t
 const chosen = onlyIf(booking.hasTranche, start);
 
 export const amount = formPage({
-  title: text.Hdr_certificatedeposit_deposits,
+  title: amountText.Hdr_certificatedeposit_deposits,
   entry: chosen,
   fields: [
     heading(booking.trancheName),
@@ -105,9 +105,9 @@ export const terms = sheet({
 });
 
 export const freshFund = errorSheet({
-  title: text.Hdr_certificatedeposit_error_title1,
-  message: text.Hdr_certificatedeposit_error_content1,
-  done: [text.lbl_certifcatedeposit_okay, close()],
+  title: freshFundText.Hdr_certificatedeposit_error_title1,
+  message: freshFundText.Hdr_certificatedeposit_error_content1,
+  done: [freshFundText.lbl_certifcatedeposit_okay, close()],
 });
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
@@ -118,7 +118,7 @@ export const review = reviewPage({
   entry: onlyIf(booking.canConfirm, start),
   details: booking.codDepositDetails,
   confirm: [
-    text.txt_Certificatedeposit_confirm,
+    reviewText.txt_Certificatedeposit_confirm,
     tagged(
       taps.confirmBooking,
       call(booking.navigateToBookingConfirm, {
@@ -131,7 +131,7 @@ export const review = reviewPage({
 });
 
 export const success = resultPage({
-  title: text.Txt_certificatedeposit_successful_msg,
+  title: bookedText.Txt_certificatedeposit_successful_msg,
   tag: views.booked,
   entry: onlyIf(booking.isBooked, start),
   message: booking.getCodDepositConfirmationMessage,

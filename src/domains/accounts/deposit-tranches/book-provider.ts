@@ -1,23 +1,15 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type Decimal, showPercent } from '#base/money';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import {
-  Certificates,
-  checkAmount,
-  type InterestPlan,
-  plans,
-  referenceIn,
-  tranchesOf,
-  valueIn,
-} from './certificates';
-import type { BookedCertificate, FieldList, SourceAccount, Tranche } from './records';
+import { Certificates, checkAmount, type InterestPlan, plans, tranchesOf } from './certificates';
+import type { BookedCertificate, BookingFacts, SourceAccount, Tranche } from './records';
 import * as tags from './tags';
-import { bookText } from './texts';
+import { bookedText, bookText, planText, reviewText } from './texts';
 
 interface Road {
   readonly order: Submission<BookedCertificate>;
@@ -30,7 +22,7 @@ interface Road {
   /** He has left the amount's field. */
   readonly hasLeft: boolean;
   readonly hasAgreed: boolean;
-  readonly recap?: FieldList;
+  readonly recap?: BookingFacts;
 }
 
 const planNames = {
@@ -49,6 +41,9 @@ const checkOf = ({ tranche, amount }: Road) => tranche && amount && checkAmount(
 export class CertificateOfDepositFdm extends LumoraProviderBase {
   private readonly certificates = inject(Certificates);
   private readonly text = this.texts(bookText);
+  private readonly planText = this.texts(planText);
+  private readonly reviewText = this.texts(reviewText);
+  private readonly bookedText = this.texts(bookedText);
   private readonly money = this.appUtils.formatCurrencyHelper;
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
@@ -58,9 +53,9 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   getTrenchesListFromResponse() {
     return this.load(this.certificates.getTranchesList(), {
-      ok: ({ codTranchInfo: tranches, sourceAccounts: payers }) => {
+      ok: ({ tranches, payers }) => {
         this.road.begin({ tranches, payers, payer: payers[0] });
-        return 'options';
+        return payers.length > 0 ? 'options' : 'noAccount';
       },
       failed: ({ customCode }) => (customCode === 'NO_ACCOUNT' ? 'noAccount' : 'error'),
     });
@@ -73,8 +68,10 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
       tranchesOf(plan, this.road.state.tranches ?? [], names).map((tranche, index) => ({
         title: this.tenor(tranche.tenor),
         value: this.percent(tranche),
-        note: fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche, tranche.remainingTranchBar) }),
-        sectionTitle: index === 0 ? this.text[planNames[plan]] : undefined,
+        note: this.hasLimit(tranche.remainingTranchBar)
+          ? fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) })
+          : undefined,
+        sectionTitle: index === 0 ? this.planText[planNames[plan]] : undefined,
         payload: tranche,
       })),
     );
@@ -94,7 +91,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   trancheName = () =>
     this.road.live(({ tranche }) =>
       tranche
-        ? [this.tenor(tranche.tenor), this.percent(tranche), tranche.interestPaymentFrequency].join(' · ')
+        ? joined(' · ', this.tenor(tranche.tenor), this.percent(tranche), tranche.interestPaymentFrequency)
         : '',
     );
 
@@ -103,8 +100,8 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   payerOptions = () =>
     this.road.state.payers?.map((account) => ({
       title: account.accountName,
-      note: account.displayAccountNumber,
-      value: this.amount(this.road.need('tranche'), account.currentBalanceAmount),
+      note: account.accountNumber,
+      value: account.balance && this.amount(account.balance),
       isChosen: account.accountId === this.road.state.payer?.accountId,
       payload: account,
     }));
@@ -112,9 +109,9 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   choosePayer = ({ payload: payer }: Tap<SourceAccount>): void => this.road.set({ payer });
 
   freshText = () =>
-    this.road.live(({ tranche, payer }) =>
-      tranche && payer
-        ? fillIn(this.text.Txt_Fresh, { amount: this.amount(tranche, payer.freshFundAmount) })
+    this.road.live(({ payer }) =>
+      payer?.freshFundAmount
+        ? fillIn(this.text.Txt_Fresh, { amount: this.amount(payer.freshFundAmount) })
         : '',
     );
 
@@ -123,17 +120,20 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
       const { tranche, typed: value, hasLeft } = state;
       if (!tranche) return undefined;
       const limits = {
-        minimum: this.amount(tranche, tranche.minimumAmount),
-        remaining: this.amount(tranche, tranche.remainingTranchBar),
-        unit: this.amount(tranche, tranche.muiltipleUnitOfBookAmount),
+        minimum: this.amount(tranche.minimumAmount),
+        remaining: this.amount(tranche.remainingTranchBar),
+        unit: this.amount(tranche.muiltipleUnitOfBookAmount),
       };
       const check = checkOf(state) ?? 'Valid';
       // While he types, any amount is too small or uneven at first.
       const isWrong = check === 'AboveRemaining' || (hasLeft && check !== 'Valid');
       return fieldView({
         value,
-        currency: tranche.currencyCode,
-        hint: fillIn(this.text.Txt_Steps, limits),
+        currency: this.appUtils.format.currency,
+        hint:
+          tranche.minimumAmount && tranche.muiltipleUnitOfBookAmount
+            ? fillIn(this.text.Txt_Steps, limits)
+            : undefined,
         error: isWrong ? fillIn(this.text[`Err_${check}`], limits) : undefined,
       });
     });
@@ -181,21 +181,23 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   codDepositDetails = (): readonly Line[] => {
     const recap = this.road.need('recap');
     const tranche = this.road.need('tranche');
-    return [
+    const text = this.reviewText;
+    const lines: readonly Line[] = [
       {
-        sectionTitle: this.text.Txt_certificatedeposit_header1,
-        title: this.text.Txt_certificatedeposit_header2,
+        sectionTitle: text.Txt_certificatedeposit_header1,
+        title: text.Txt_certificatedeposit_header2,
         value: this.amountIn(recap),
       },
-      { title: this.text.Lbl_Tenor, value: this.tenor(valueIn(recap, 'tenor')) },
+      { title: this.text.Lbl_Tenor, value: this.tenor(recap.tenor ?? tranche.tenor) },
       {
-        title: this.text.Txt_certificatedeposit_maturity_label,
-        value: showDay(valueIn(recap, 'maturityDate')),
+        title: text.Txt_certificatedeposit_maturity_label,
+        value: recap.maturityDate && showDay(recap.maturityDate),
       },
       { title: this.text.Lbl_Rate, value: this.percent(tranche) },
       { title: this.text.Lbl_Plan, value: tranche.interestPaymentFrequency },
       { title: this.text.Lbl_From, value: accountLabel(this.road.need('payer')) },
     ];
+    return lines.filter(({ value }) => value);
   };
 
   navigateToBookingConfirm() {
@@ -210,32 +212,38 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   getCodDepositConfirmationMessage = (): string => {
     const { reply } = this.road.state.order;
-    return reply ? `${this.text.Txt_certificatedeposit_successful_content} ${this.amountIn(reply)}` : '';
+    return reply
+      ? `${this.bookedText.Txt_certificatedeposit_successful_content} ${this.amountIn(reply)}`
+      : '';
   };
 
   reference = (): readonly Line[] =>
     [
       {
-        title: this.text.Txt_certificatedeposit_reference_no,
-        value: referenceIn(this.road.state.order.reply?.headerData),
+        title: this.bookedText.Txt_certificatedeposit_reference_no,
+        value: this.road.state.order.reply?.reference,
       },
     ].filter(({ value }) => value);
 
   /** As the customer has typed it, where the bank doesn't say. */
-  private amountIn(fields: Partial<FieldList>): string {
-    const amount = valueIn(fields, 'depositAmount') || this.road.need('amount');
-    return this.money(this.road.need('tranche').currencyCode, amount);
+  private amountIn({ depositAmount = this.road.need('amount') }: BookingFacts): string {
+    return this.amount(depositAmount);
   }
 
-  private amount({ currencyCode }: Tranche, amount: Decimal): string {
-    return this.money(currencyCode, amount);
+  private hasLimit(amount: Decimal | undefined): boolean {
+    return Number(amount ?? 0) > 0;
+  }
+
+  /** The bank takes certificates in the market's own currency. */
+  private amount(amount: string | undefined): string {
+    return this.money(this.appUtils.format.currency, amount);
   }
 
   private percent({ interestRate }: Tranche): string {
-    return showPercent(interestRate, this.appUtils.format);
+    return interestRate ? showPercent(interestRate, this.appUtils.format) : '';
   }
 
-  private tenor(count: number | string): string {
-    return fillIn(this.text.Txt_Months, { count });
+  private tenor(count: number | string | undefined): string {
+    return count ? fillIn(this.text.Txt_Months, { count }) : '';
   }
 }

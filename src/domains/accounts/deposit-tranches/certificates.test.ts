@@ -6,8 +6,7 @@ import type { EarlyBreak, Tranche } from './records';
 const decimal = (text: string) => text as Decimal;
 
 const tranche = (changes: Partial<Tranche> = {}): Tranche => ({
-  ...{ trancheId: 'CD12M', tenor: 12, interestRate: '3.5', interestPaymentFrequency: 'Monthly' },
-  currencyCode: 'HKD',
+  ...{ trancheId: 'CD12M', tenor: 12, interestPaymentFrequency: 'Monthly' },
   minimumAmount: decimal('1500.00'),
   remainingTranchBar: decimal('20000.00'),
   muiltipleUnitOfBookAmount: decimal('500.00'),

@@ -1,22 +1,24 @@
 import { inject, Injectable } from '@angular/core';
+import type { EntryOf, StepReply } from '#bank/calls';
 import Big from 'big.js';
 import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
-import type { FlowKey } from '#base/flow';
-import type { Decimal } from '#base/money';
-import { ApiBase, keyOf } from '#business/api/api-base';
-import { type FormReply, granted } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { type FlowKey, isRefused } from '#base/flow';
+import { type Decimal, readDecimal } from '#base/money';
+import { accountLabel } from '#base/text';
+import { ApiBase } from '#business/api/api-base';
+import { CallFailure } from '#core/calls/failure';
+import { type FormReply, granted, type Having, having, numberIn } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
+  BookingFacts,
   Certificate,
-  CertificateList,
   EarlyBreak,
   EarlyBreakRecap,
-  FieldList,
-  FieldName,
+  SourceAccount,
   Tranche,
   TrancheList,
   Withdrawal,
@@ -35,13 +37,18 @@ export interface FrequencyNames {
 }
 
 const group = 'certificateOfDeposit';
-const bookingScreen = 'ktro_common_noForm';
-const breakScreen = 'codEarlyBreakInput';
+const listScreen = `${group}/codListDisplayScreen` as const;
+const bookingScreen = `${group}/ktro_common_noForm` as const;
+const breakScreen = `${group}/codEarlyBreakInput` as const;
 
 export interface CertificateWish {
   readonly trancheId: string;
   readonly accountId: string;
   readonly depositAmount: Decimal;
+}
+
+export interface CertificateList extends FormReply {
+  readonly certificates: readonly Certificate[];
 }
 
 /** The bank's flow for certificates of deposit. All begins with the list of those that the customer has. */
@@ -51,99 +58,174 @@ export class Certificates extends ApiBase {
   /** Brought by the last step. */
   @Lasts('session') private key?: FlowKey = undefined;
 
-  getCodListDisplay(): Observable<CertificateList | null> {
-    return this.stepWithoutRow<CertificateList>(group, 'codListDisplayScreen', {
-      codNewBinaryForOTP: 'true',
-    });
+  getCodListDisplay(): Observable<CertificateList> {
+    return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' })).pipe(
+      map(granted),
+      map(({ codAccountInfo = [], ...reply }) => ({
+        ...reply,
+        certificates: codAccountInfo.map(({ accountName = '', accountNo = '', ...more }) => ({
+          accountName,
+          accountNo,
+          ...more,
+        })),
+      })),
+    );
   }
 
   /** Walks the flow from its start. */
-  getTranchesList(): Observable<TrancheList | null> {
+  getTranchesList(): Observable<TrancheList> {
+    const profile = this.appStore.getCustomerProfile();
     return this.getCodListDisplay().pipe(
-      map(granted),
       switchMap(() =>
-        this.getCodBookingPlanDetails<TrancheList>('getTranchesList', { newBookingSupported: 'true' }),
+        this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
       ),
+      map(granted),
+      map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
+        ...reply,
+        tranches: having('trancheId', codTranchInfo).map(trancheIn),
+        payers: having('accountId', sourceAccounts).map((payer) => payerIn(payer, profile)),
+      })),
     );
   }
 
   /** Changes nothing yet. */
-  reviewBooking(wish: CertificateWish): Observable<FieldList | null> {
-    return this.getCodBookingPlanDetails('getCodRecapScreen', { ...wish });
+  reviewBooking(wish: CertificateWish): Observable<FormReply & BookingFacts> {
+    return this.ready((key) => this.step(bookingScreen, 'getCodRecapScreen', { ...wish }, key)).pipe(
+      map(granted),
+      map(({ fieldInfoList, ...reply }) => ({ ...reply, ...factsIn(fieldInfoList) })),
+    );
   }
 
   /** What was reviewed last. */
   book(): Plan<BookedCertificate> {
-    return this.confirm(bookingScreen, 'getCodConfirmScreen', ['navigateToCODConfirm']);
+    return this.steps
+      .given()
+      .stepUp('ktro_common_noForm', { group })
+      .form(
+        () =>
+          this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key)).pipe(
+            map((reply) => granted(reply && hearingComplaints(reply))),
+            map(({ fieldInfoList, headerData, ...reply }) => ({
+              ...{ ...reply, ...factsIn(fieldInfoList), reference: referenceIn(headerData) },
+            })),
+          ),
+        { whereToLook: 'accounts', endsAt: ['navigateToCODConfirm'] },
+      );
   }
 
-  getEarlyBreak({ uuid }: Certificate): Observable<EarlyBreak | null> {
-    return this.getCodWithdrawalDetails('getCodEarlyBreakScreen', { uuid });
+  getEarlyBreak({ uuid }: Certificate): Observable<EarlyBreak> {
+    return this.ready((key) => this.step(breakScreen, 'getCodEarlyBreakScreen', { uuid }, key)).pipe(
+      map(granted),
+      map(({ selectedSrcAcct, principal, mostInPart, ...reply }) => {
+        if ((reply.transID || breakInput) !== breakInput) throw new CallFailure(200, JSON.stringify(reply));
+        return {
+          ...reply,
+          currencyCode: selectedSrcAcct?.currSymbol,
+          principal: readDecimal(principal),
+          mostInPart: readDecimal(mostInPart),
+        };
+      }),
+    );
   }
 
   /** Changes nothing yet. */
-  reviewWithdrawal(
-    { uuid }: Certificate,
-    principalWithdrawalAmount: Decimal,
-  ): Observable<EarlyBreakRecap | null> {
-    return this.getCodWithdrawalDetails('getCodEarlyBreakRecapScreen', { uuid, principalWithdrawalAmount });
+  reviewWithdrawal({ uuid }: Certificate, principalWithdrawalAmount: Decimal): Observable<EarlyBreakRecap> {
+    const profile = this.appStore.getCustomerProfile();
+    const wish = { uuid, principalWithdrawalAmount };
+    return this.ready((key) => this.step(breakScreen, 'getCodEarlyBreakRecapScreen', wish, key)).pipe(
+      map(granted),
+      map(({ accountId, interestAmount, totalAmount, ...reply }) => ({
+        ...reply,
+        uuid: reply.uuid ?? uuid,
+        principalWithdrawalAmount: readDecimal(reply.principalWithdrawalAmount) ?? principalWithdrawalAmount,
+        interestAmount: readDecimal(interestAmount),
+        totalAmount: readDecimal(totalAmount),
+        paidTo: accountLabel(accountBy(profile, accountId)),
+      })),
+    );
   }
 
   /** What was reviewed last. */
-  withdraw(): Plan<Withdrawal> {
-    return this.confirm(breakScreen, 'getCodEarlyBreakConfirmScreen');
+  withdraw({ uuid }: EarlyBreakRecap): Plan<Withdrawal> {
+    return this.steps
+      .given({ uuid })
+      .stepUp('codEarlyBreakInput', { group })
+      .form(
+        (recap) =>
+          this.goOn((key) => this.step(breakScreen, 'getCodEarlyBreakConfirmScreen', recap, key)).pipe(
+            map(granted),
+            map(({ selectedSrcAcct, principalWithdrawalAmount, ...reply }) => ({
+              ...reply,
+              principalWithdrawalAmount: readDecimal(principalWithdrawalAmount),
+              reference: selectedSrcAcct?.trancheName,
+            })),
+          ),
+        { whereToLook: 'accounts' },
+      );
   }
 
-  /** A no brings a key, too. That of a lost answer is not known. */
-  protected override stepWithoutRow<Reply extends FormReply>(
-    screenGroup: string,
-    screen: string,
-    fields: Fields,
-  ) {
+  /** Without a key, the flow begins anew. */
+  private ready<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
+    const begun: Observable<unknown> = this.key ? of(true) : this.getCodListDisplay();
+    return begun.pipe(switchMap(() => this.goOn(take)));
+  }
+
+  /** Each step spends the key of the one before. A no brings a new one, too; that of a lost answer is not known. */
+  private goOn<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
     return defer(() => {
+      const { key } = this;
       this.key = undefined;
-      return super.stepWithoutRow<Reply>(screenGroup, screen, fields);
+      return take(key);
     }).pipe(
       tap((reply) => {
         if (reply?.fek) this.key = reply;
       }),
     );
   }
-
-  private getCodBookingPlanDetails<Reply extends FormReply>(event: string, fields: Fields) {
-    return this.ask<Reply>(bookingScreen, event, fields);
-  }
-
-  private getCodWithdrawalDetails<Reply extends FormReply>(event: string, fields: Fields) {
-    return this.ask<Reply>(breakScreen, event, fields);
-  }
-
-  /** Without a key, the flow begins anew. */
-  private ask<Reply extends FormReply>(screen: string, event: string, fields: Fields) {
-    const ready: Observable<unknown> = this.key ? of(true) : this.getCodListDisplay().pipe(map(granted));
-    return ready.pipe(
-      switchMap(() => this.stepWithoutRow<Reply>(group, screen, { ...this.eventOf(event), ...fields })),
-    );
-  }
-
-  private confirm<Reply extends FormReply>(
-    screen: string,
-    event: string,
-    endsAt?: readonly string[],
-  ): Plan<Reply> {
-    return this.steps
-      .given(this.eventOf(event))
-      .stepUp(screen, { group })
-      .form((form) => this.stepWithoutRow<Reply>(group, screen, form), {
-        whereToLook: 'accounts',
-        endsAt,
-      });
-  }
-
-  private eventOf(event: string): Fields {
-    return { _eventId: event, ...keyOf(this.key ?? {}) };
-  }
 }
+
+type TakeStep<Reply> = (key: FlowKey | undefined) => Observable<Reply | null>;
+
+/** Where the flow has to be before anything can be taken out. */
+const breakInput = 'navigateToCodEarlyBreakInput';
+
+/** Of a booking the bank's complaint is its no, also beside the code of a success. */
+const hearingComplaints = <Reply extends FormReply>(reply: Reply): Reply =>
+  reply.errorMsg && !isRefused(reply) ? { ...reply, status: 'error', errorCode: '' } : reply;
+
+type Tranches = StepReply<typeof bookingScreen, 'getTranchesList'>;
+
+const trancheIn = ({
+  trancheId,
+  tenor,
+  interestPaymentFrequency = '',
+  ...amounts
+}: Having<'trancheId', EntryOf<Tranches['codTranchInfo']>>): Tranche => ({
+  trancheId,
+  tenor: numberIn(tenor),
+  interestPaymentFrequency,
+  interestRate: readDecimal(amounts.interestRate),
+  minimumAmount: readDecimal(amounts.minimumAmount),
+  remainingTranchBar: readDecimal(amounts.remainingTranchBar),
+  muiltipleUnitOfBookAmount: readDecimal(amounts.muiltipleUnitOfBookAmount),
+});
+
+function payerIn(
+  { accountId, freshFundAmount }: Having<'accountId', EntryOf<Tranches['sourceAccounts']>>,
+  profile: CustomerProfile | undefined,
+): SourceAccount {
+  const { accountName = '', accountNumber = '', balInfo } = accountBy(profile, accountId) ?? {};
+  return {
+    ...{ accountId, accountName, accountNumber, balance: balInfo?.[0]?.balanceValue ?? '' },
+    freshFundAmount: readDecimal(freshFundAmount),
+  };
+}
+
+/** Of a field that stands there twice, the later one counts. */
+const factsIn = (fields: FieldList = []): BookingFacts =>
+  Object.fromEntries(fields.map(({ fieldName, fieldValue }) => [fieldName, fieldValue]));
+
+type FieldList = StepReply<typeof bookingScreen, 'getCodRecapScreen'>['fieldInfoList'];
 
 /** In the order in which the bank's rules name them. */
 export const plans = ['half', 'monthly', 'lumpsum', 'quarterly', 'yearly'] as const;
@@ -166,21 +248,23 @@ export type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' |
 /** A limit of zero is none. */
 export function checkAmount(
   amount: Decimal,
-  { minimumAmount, remainingTranchBar, muiltipleUnitOfBookAmount }: Tranche,
+  { minimumAmount = none, remainingTranchBar = none, muiltipleUnitOfBookAmount: unit = none }: Tranche,
 ): CodAmountCheck {
   const wanted = new Big(amount);
   if (wanted.lt(minimumAmount)) return 'BelowMinimum';
   if (!new Big(remainingTranchBar).eq(0) && wanted.gt(remainingTranchBar)) return 'AboveRemaining';
-  return wanted.gt(0) && wanted.mod(muiltipleUnitOfBookAmount).eq(0) ? 'Valid' : 'NotMultiple';
+  return wanted.gt(0) && (new Big(unit).eq(0) || wanted.mod(unit).eq(0)) ? 'Valid' : 'NotMultiple';
 }
 
-export function canWithdraw(amount: Decimal, { principal, mostInPart }: EarlyBreak): boolean {
+const none = '0' as Decimal;
+
+/** Where the bank names no bounds, it judges the amount itself. */
+export function canWithdraw(
+  amount: Decimal,
+  { principal = amount, mostInPart = principal }: EarlyBreak,
+): boolean {
   const wanted = new Big(amount);
   return wanted.gt(0) && (wanted.eq(principal) || wanted.lte(mostInPart));
 }
-
-/** Of a field that stands there twice, the later one counts. */
-export const valueIn = ({ fieldInfoList = [] }: Partial<FieldList>, name: FieldName): string =>
-  fieldInfoList.filter(({ fieldName }) => fieldName === name).at(-1)?.fieldValue ?? '';
 
 export const referenceIn = (headerData = ''): string => headerData.slice(headerData.lastIndexOf('X') + 1);

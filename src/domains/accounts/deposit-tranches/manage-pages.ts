@@ -25,7 +25,7 @@ import {
 } from '#lumora/builders';
 import { list, managed, options } from './steps';
 import { taps, views } from './tags';
-import { manageText as text } from './texts';
+import { factSheetText, manageText as text, noticeText, withdrawalText } from './texts';
 
 export const certificates = menuPage({
   title: text.Hdr_Certificates,
@@ -56,20 +56,24 @@ export const certificate = menuPage({
   rows: [
     section({}, [details(managed.certificateLines)]),
     section({}, [
-      way(text.lnk_ManageCOD_factsheet, tagged(taps.factSheetOfManaged, tell(managed.openFactSheet)), {
-        icon: 'c-document',
-      }),
+      way(
+        factSheetText.lnk_ManageCOD_factsheet,
+        tagged(taps.factSheetOfManaged, tell(managed.openFactSheet)),
+        {
+          icon: 'c-document',
+        },
+      ),
     ]),
-    heading(text.Txt_ManageCOD_imp_notice),
-    paragraph(text.Txt_ManageCOD_imp_notice_content),
+    heading(factSheetText.Txt_ManageCOD_imp_notice),
+    paragraph(factSheetText.Txt_ManageCOD_imp_notice_content),
   ],
   footer: [text.Btn_Withdraw, tagged(taps.withdraw, open('lvq-pg-managecod-notice'))],
 });
 
 export const notice = confirmSheet({
-  title: text.Hdr_ManageCOD_label1,
+  title: noticeText.Hdr_ManageCOD_label1,
   entry: chosen,
-  intro: text.Txt_ManageCOD_content1,
+  intro: noticeText.Txt_ManageCOD_content1,
   confirm: [
     text.Btn_Proceed,
     tagged(
@@ -81,7 +85,7 @@ export const notice = confirmSheet({
 });
 
 export const withdrawal = formPage({
-  title: text.Hdr_ManageCOD_withdraw,
+  title: withdrawalText.Hdr_ManageCOD_withdraw,
   tag: views.withdrawal,
   entry: onlyIf(managed.hasTerms, list),
   fields: [

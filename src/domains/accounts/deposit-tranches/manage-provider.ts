@@ -1,14 +1,13 @@
 import { inject } from '@angular/core';
-import { showDay } from '#base/days';
-import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import type { Decimal } from '#base/money';
+import { fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { Certificates, canWithdraw, referenceIn } from './certificates';
+import { Certificates, canWithdraw } from './certificates';
 import type { Certificate, EarlyBreak, EarlyBreakRecap, Withdrawal } from './records';
-import { manageText } from './texts';
+import { factSheetText, manageText, withdrawnText } from './texts';
 
 interface Road {
   readonly order: Submission<Withdrawal>;
@@ -26,11 +25,13 @@ interface Road {
 export class ManagedCertificatesFdm extends LumoraProviderBase {
   private readonly api = inject(Certificates);
   private readonly text = this.texts(manageText);
+  private readonly factSheet = this.texts(factSheetText);
+  private readonly withdrawnText = this.texts(withdrawnText);
   private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
   codListDisplayDetails() {
     return this.load(this.api.getCodListDisplay(), {
-      ok: ({ codAccountInfo: certificates }) => {
+      ok: ({ certificates }) => {
         this.road.begin({ certificates });
         return 'list';
       },
@@ -40,8 +41,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   certificateRows = () =>
     this.road.state.certificates?.map((certificate) => ({
       title: this.nameOf(certificate),
-      value: this.money(certificate.balance, certificate),
-      note: `${this.text.Lbl_Matures} ${showDay(certificate.maturityDate)}`,
+      note: certificate.balanceTitle,
       payload: certificate,
     }));
 
@@ -54,18 +54,12 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   certificateName = () => this.road.live(({ certificate }) => (certificate ? this.nameOf(certificate) : ''));
 
   certificateLines = (): readonly Line[] => {
-    const certificate = this.road.need('certificate');
-    return [
-      { title: this.text.Lbl_Principal, value: this.money(certificate.balance) },
-      { title: this.text.Lbl_Rate, value: showPercent(certificate.interestRate, this.appUtils.format) },
-      { title: this.text.Lbl_Paid, value: certificate.interestPaymentFrequency },
-      { title: this.text.Lbl_Begun, value: showDay(certificate.valueDate) },
-      { title: this.text.Lbl_Matures, value: showDay(certificate.maturityDate) },
-    ];
+    const { accountName, accountNo, balanceTitle } = this.road.need('certificate');
+    return [{ title: accountName, value: accountNo, note: balanceTitle }];
   };
 
   openFactSheet(): void {
-    this.openPdf({ docTitle: this.text.lnk_ManageCOD_factsheet, docUrl: this.text.Url_FactSheet });
+    this.openPdf({ docTitle: this.factSheet.lnk_ManageCOD_factsheet, docUrl: this.text.Url_FactSheet });
   }
 
   // Before it is due
@@ -83,19 +77,15 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   hasTerms = () => this.road.live(({ terms, order }) => terms !== undefined && !order.isSpent);
 
   amountField = () =>
-    this.road.live(({ certificate, terms, typed: value, amount }) => {
-      if (!certificate || !terms) return undefined;
-      const all = this.money(terms.principal, certificate);
-      const part = this.money(terms.mostInPart, certificate);
+    this.road.live(({ terms, typed: value, amount }) => {
+      if (!terms) return undefined;
+      const { principal, mostInPart } = terms;
+      const all = this.money(principal);
+      const part = this.money(mostInPart);
       const { Txt_All, Txt_AllOrPart } = this.text;
-      const hint = fillIn(Number(terms.mostInPart) > 0 ? Txt_AllOrPart : Txt_All, { all, part });
+      const hint = principal && fillIn(Number(mostInPart) > 0 ? Txt_AllOrPart : Txt_All, { all, part });
       const isWrong = !amount && this.appUtils.parseNumber(value) > 0;
-      return fieldView({
-        value,
-        currency: certificate.currencyCode,
-        hint,
-        error: isWrong ? hint : undefined,
-      });
+      return fieldView({ value, currency: this.currency, hint, error: isWrong ? hint : undefined });
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
@@ -120,18 +110,21 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   canConfirm = () => this.road.live(({ recap, order }) => recap !== undefined && !order.isSpent);
 
   reviewLines = (): readonly Line[] => {
-    const { principalWithdrawalAmount, interestAmount, totalAmount } = this.road.need('recap');
+    const { principalWithdrawalAmount, interestAmount, totalAmount, paidTo } = this.road.need('recap');
+    const rest: readonly Line[] = [
+      { title: this.text.Lbl_Interest, value: interestAmount && this.money(interestAmount) },
+      { title: this.text.Lbl_Total, value: totalAmount && this.money(totalAmount) },
+      { title: this.text.Lbl_PaidTo, value: paidTo },
+    ];
     return [
       { title: this.text.Lbl_Certificate, value: this.nameOf(this.road.need('certificate')) },
       { title: this.text.Lbl_Amount, value: this.money(principalWithdrawalAmount) },
-      { title: this.text.Lbl_Interest, value: this.money(interestAmount) },
-      { title: this.text.Lbl_Total, value: this.money(totalAmount) },
-      { title: this.text.Lbl_PaidTo, value: this.road.need('terms').paidTo },
+      ...rest.filter(({ value }) => value),
     ];
   };
 
   navigateToWithdrawConfirm() {
-    return this.send(this.api.withdraw(), {
+    return this.send(this.api.withdraw(this.road.need('recap')), {
       once: this.road.state.order,
       ok: () => 'withdrawn',
       failed: (why) => refused(why, this.text),
@@ -143,27 +136,26 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   getCodConfirmationMessage = (): string => {
     const { reply } = this.road.state.order;
     if (!reply) return '';
-    const { Txt_ManageCOD_withdrawn_content1: before, Txt_ManageCOD_withdrawn_content2: after } = this.text;
+    const { Txt_ManageCOD_withdrawn_content1: before, Txt_ManageCOD_withdrawn_content2: after } =
+      this.withdrawnText;
     const { principalWithdrawalAmount: amount = this.road.need('recap').principalWithdrawalAmount } = reply;
     return `${before} ${this.money(amount)} ${after}.`;
   };
 
-  reference = (): readonly Line[] => {
-    const { reply } = this.road.state.order;
-    return [
-      { title: this.text.Lbl_Certificate, value: reply?.selectedSrcAcct?.trancheName },
-      { title: this.text.Txt_ManageCOD_reference, value: referenceIn(reply?.headerData) },
+  reference = (): readonly Line[] =>
+    [
+      { title: this.withdrawnText.Txt_ManageCOD_reference, value: this.road.state.order.reply?.reference },
     ].filter(({ value }) => value);
-  };
 
-  private money(
-    amount: Decimal,
-    { currencyCode }: Pick<Certificate, 'currencyCode'> = this.road.need('certificate'),
-  ): string {
-    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  private get currency(): string {
+    return this.road.state.terms?.currencyCode ?? this.appUtils.format.currency;
+  }
+
+  private money(amount: Decimal | undefined): string {
+    return this.appUtils.formatCurrencyHelper(this.currency, amount);
   }
 
   private nameOf({ accountName, accountNo }: Certificate): string {
-    return `${accountName} ${accountNo}`;
+    return joined(' ', accountName, accountNo);
   }
 }

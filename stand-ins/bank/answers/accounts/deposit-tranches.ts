@@ -1,17 +1,8 @@
+import type { StepAnswer } from '#bank/calls';
 import type Big from 'big.js';
-import type { Decimal } from '#base/money';
-import type {
-  BookedCertificate,
-  Certificate,
-  CertificateList,
-  EarlyBreak,
-  EarlyBreakRecap,
-  FieldList,
-  TrancheList,
-  Withdrawal,
-} from '#domains/accounts/deposit-tranches/records';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { newMoneyOf } from '#stand-ins/bank/books/deposit-offers';
 import {
@@ -36,41 +27,25 @@ import {
 import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
-import { accountView, labelOf, masked } from '#stand-ins/bank/profile';
+import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const group = 'certificateOfDeposit';
-const bookingScreen = `${group}/ktro_common_noForm`;
-const breakScreen = `${group}/codEarlyBreakInput`;
+const listScreen = `${group}/codListDisplayScreen` as const;
+const bookingScreen = `${group}/ktro_common_noForm` as const;
+const breakScreen = `${group}/codEarlyBreakInput` as const;
 
-/** What a step answers, beside what the bank adds to each reply. */
-type Fields<Reply> = Omit<Reply, 'status'>;
+type Recap = StepAnswer<typeof bookingScreen, 'getCodRecapScreen'>;
 
-const decimal = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
-
-/** Both reports name a reference in the same way. */
-const headerWith = (reference: string) => `REFX${reference}`;
-
-const certificateRecord = ({ customer: { books } }: FormCall, certificate: Deposit): Certificate => {
-  const { id, name, currency, term } = certificate;
-  return {
-    uuid: id,
-    accountName: name,
-    accountNo: masked(certificate),
-    currencyCode: currency,
-    balance: decimal(books.balance(certificate), currency),
-    interestRate: term.rate,
-    interestPaymentFrequency: frequencies[term.interestPaid].en,
-    valueDate: term.openedOn,
-    maturityDate: term.maturesOn,
-  };
-};
-
-const list = (call: FormCall): Fields<CertificateList> => ({
+const list = ({ customer: { books }, market }: FormCall) => ({
   transID: 'navigateToCodListDisplay',
-  codAccountInfo: certificatesOf(call.customer.books).map((one) => certificateRecord(call, one)),
+  codAccountInfo: certificatesOf(books).map((certificate) => ({
+    uuid: certificate.id,
+    accountName: certificate.name,
+    accountNo: masked(certificate),
+    balanceTitle: moneyText(books.balance(certificate), certificate.currency, market),
+  })),
 });
 
 // A new one
@@ -81,7 +56,7 @@ function trancheIn({ customers, market, fields }: FormCall) {
   return tranche;
 }
 
-function offer(call: FormCall): Fields<TrancheList> {
+function offer(call: FormCall) {
   const { customer, customers, market } = call;
   const { books } = customer;
   const { currency } = market;
@@ -95,22 +70,20 @@ function offer(call: FormCall): Fields<TrancheList> {
       tenor: tranche.months,
       interestRate: trancheRate(tranche, currency),
       interestPaymentFrequency: frequencies[tranche.interestPaid].en,
-      currencyCode: currency,
-      minimumAmount: decimal(leastIn(currency), currency),
-      remainingTranchBar: decimal(roomIn(tranche, customers, currency), currency),
-      muiltipleUnitOfBookAmount: decimal(unitIn(currency), currency),
+      minimumAmount: decimalText(leastIn(currency), currency),
+      remainingTranchBar: decimalText(roomIn(tranche, customers, currency), currency),
+      muiltipleUnitOfBookAmount: decimalText(unitIn(currency), currency),
     })),
-    sourceAccounts: payers.map((account) => ({
-      ...accountView(account),
-      currentBalanceAmount: decimal(books.available(account), currency),
-      freshFundAmount: decimal(newMoneyOf(books, account.relationship, currency), currency),
+    sourceAccounts: payers.map(({ id, relationship }) => ({
+      accountId: id,
+      freshFundAmount: decimalText(newMoneyOf(books, relationship, currency), currency),
     })),
   };
 }
 
 const reviewed = orders<CertificateWish>();
 
-const fieldsOf = (wish: CertificateWish): Pick<FieldList, 'fieldInfoList'> => ({
+const fieldsOf = (wish: CertificateWish): Recap => ({
   fieldInfoList: [
     { fieldName: 'depositAmount', fieldValue: decimalText(wish.amount, wish.from.currency) },
     { fieldName: 'tenor', fieldValue: String(wish.tranche.months) },
@@ -118,7 +91,7 @@ const fieldsOf = (wish: CertificateWish): Pick<FieldList, 'fieldInfoList'> => ({
   ],
 });
 
-function recap(call: FormCall): Fields<FieldList> {
+function recap(call: FormCall) {
   const { customer, customers, fields } = call;
   const from = oneOf(cashAccounts(call), fields['accountId']);
   const wish = { tranche: trancheIn(call), from, amount: amountOf(fields['depositAmount'], from.currency) };
@@ -127,10 +100,10 @@ function recap(call: FormCall): Fields<FieldList> {
   return { transID: 'navigateToCODRecap', ...fieldsOf(wish) };
 }
 
-const book = (call: FormCall): Fields<BookedCertificate> =>
+const book = (call: FormCall) =>
   reviewed.confirm(call, (wish) => ({
     transID: 'navigateToCODConfirm',
-    headerData: headerWith(takeCertificate(call.customer.books, wish, call.customers)),
+    headerData: `REFX${takeCertificate(call.customer.books, wish, call.customers)}`,
     ...fieldsOf(wish),
   }));
 
@@ -147,41 +120,43 @@ const payOutAccount = ({ term }: Deposit): Account => {
   return term.payOutTo;
 };
 
-function askHowMuch(call: FormCall): Fields<EarlyBreak> {
+function askHowMuch(call: FormCall) {
   const certificate = certificateIn(call);
   const { currency } = certificate;
   const principal = call.customer.books.balance(certificate);
   return {
     transID: 'navigateToCodEarlyBreakInput',
-    principal: decimal(principal, currency),
-    mostInPart: decimal(principal.minus(leastIn(currency)), currency),
-    paidTo: labelOf(payOutAccount(certificate)),
+    selectedSrcAcct: { currSymbol: currency, trancheName: labelOf(certificate) },
+    principal: decimalText(principal, currency),
+    mostInPart: decimalText(principal.minus(leastIn(currency)), currency),
   };
 }
 
-function reviewBreak(call: FormCall): Fields<EarlyBreakRecap> {
+function reviewBreak(call: FormCall) {
   const certificate = certificateIn(call);
-  const { currency } = certificate;
+  const { currency, id } = certificate;
   const amount = amountOf(call.fields['principalWithdrawalAmount'], currency);
   const { interest, total } = payoutOf(call.customer.books, certificate, amount);
   broken.review(call, { certificate, amount });
   return {
     transID: 'navigateToCodEarlyBreakRecap',
-    principalWithdrawalAmount: decimal(amount, currency),
-    interestAmount: decimal(interest, currency),
-    totalAmount: decimal(total, currency),
+    uuid: id,
+    principalWithdrawalAmount: decimalText(amount, currency),
+    interestAmount: decimalText(interest, currency),
+    totalAmount: decimalText(total, currency),
+    accountId: payOutAccount(certificate).id,
   };
 }
 
-const breakEarly = (call: FormCall): Fields<Withdrawal> =>
+const breakEarly = (call: FormCall) =>
   broken.confirm(call, ({ certificate, amount }) => {
-    const { currency } = certificate;
+    const { currency, id } = certificate;
+    if (call.fields['uuid'] !== id) throw notYours();
     const reference = payOut(call.customer.books, certificate, payOutAccount(certificate), amount);
     return {
       transID: 'navigateToCodEarlyBreakConfirm',
-      selectedSrcAcct: { currSymbol: currency, trancheName: labelOf(certificate) },
-      principalWithdrawalAmount: decimal(amount, currency),
-      headerData: headerWith(reference),
+      selectedSrcAcct: { currSymbol: currency, trancheName: reference },
+      principalWithdrawalAmount: decimalText(amount, currency),
     };
   });
 
@@ -224,16 +199,16 @@ export const depositTranches: Answers = {
     ),
   },
   forms: {
-    [`${group}/codListDisplayScreen`]: list,
-    [bookingScreen]: stepsBy({
+    [listScreen]: { '': list },
+    [bookingScreen]: {
       getTranchesList: offer,
       getCodRecapScreen: recap,
       getCodConfirmScreen: protect(bookingScreen, book),
-    }),
-    [breakScreen]: stepsBy({
+    },
+    [breakScreen]: {
       getCodEarlyBreakScreen: askHowMuch,
       getCodEarlyBreakRecapScreen: reviewBreak,
       getCodEarlyBreakConfirmScreen: protect(breakScreen, breakEarly),
-    }),
+    },
   },
 };
