@@ -6,7 +6,7 @@ export { type Methods, provider } from './builders/provider';
 export * from './builders/shapes';
 export { fixed, fromStore, inherited, into } from './builders/sources';
 export * from './builders/steps';
-export { click, cta, dataLayer, event, milestone, pageView, siteOf } from './builders/tags';
+export { click, cta, dataLayer, event, milestone, pageView, siteOf, withoutEvent } from './builders/tags';
 export { repeater, tabs } from './builders/views';
 export { textsIn, withCountryCode } from './metadata/placeholders';
 export { waitingFor } from './widgets/core/loading';

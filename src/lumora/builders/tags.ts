@@ -44,6 +44,14 @@ export const pageView = (pageName: string, more?: Fields): SiteCatalystData =>
 export const milestone = (pageName: string, what: Happening, more?: Fields): SiteCatalystData =>
   pageView(pageName, { ...happening(pageName, what), ...more });
 
+/** For tags that the bank's reports know by a page or a call to action alone: they have none of an event's fields. */
+export const withoutEvent = {
+  pageEvent: undefined,
+  eventCategory: undefined,
+  eventAction: undefined,
+  eventLabel: undefined,
+} as const;
+
 /** Something happens on a page that shows already. */
 export const event = (evarPageName: string, what: Happening, more?: Fields): SiteCatalystData =>
   tag({ evarPageName, ...happening(evarPageName, what), ...more });

@@ -24,6 +24,15 @@ interface TextsOf<Content> {
     page: Page,
     section: Section,
   ): PageTexts<Content[Page][Section]>;
+  /** A section that the market has nested in another, though its name knows of no nesting: "QXP3.0_LandingPage". */
+  <
+    Page extends keyof Content & string,
+    Section extends keyof Content[Page] & string,
+    Nested extends keyof Content[Page][Section] & string,
+  >(
+    page: Page,
+    section: `${Section}.${Nested}`,
+  ): PageTexts<Content[Page][Section][Nested]>;
 }
 
 /** `textsIn('postlogin', content)('moneyLock')`: a key that the file lacks is a build error. */
