@@ -60,6 +60,7 @@ import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
 import { staticAlert } from './groups/staticAlert';
+import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
 import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
@@ -118,6 +119,7 @@ export const services = {
   ...session,
   ...signon,
   ...staticAlert,
+  ...timeDeposit,
   ...trial,
   ...uvro,
   ...viewAndDeleteTrustedMerchant,

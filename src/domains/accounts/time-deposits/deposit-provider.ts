@@ -6,14 +6,24 @@ import { refused } from '#lumora/providers/views';
 import { type Plan, tenorText } from './plan';
 import type { DebitAccount, TenorRate } from './records';
 import { DepositRoad } from './road';
-import { text } from './texts';
+import { currencyText, messageText, planText, text } from './texts';
 import { TimeDeposits } from './time-deposits';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The customer has to agree to the terms of a deposit. */
+    enable_ktref_timedeposit_manageDisable: boolean;
+  }
+}
 
 /** What all providers of time deposits share. */
 export abstract class DepositProvider extends LumoraProviderBase {
   protected readonly deposits = inject(TimeDeposits);
   protected readonly road = inject(DepositRoad);
   protected readonly text = this.texts(text);
+  protected readonly planText = this.texts(planText);
+  protected readonly currencyText = this.texts(currencyText);
+  protected readonly messageText = this.texts(messageText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
   /**
@@ -25,7 +35,7 @@ export abstract class DepositProvider extends LumoraProviderBase {
     depositCurrency: string,
     more: Partial<Pick<Plan, 'offer' | 'fundType'>> = {},
   ) {
-    return this.load(this.deposits.getRates(payer.accountId, depositCurrency), {
+    return this.load(this.deposits.getRates(payer, depositCurrency), {
       ok: (rates) => {
         const isSameMoney = payer.accountCurrencyCode === this.road.state.payer?.accountCurrencyCode;
         this.road.set({
@@ -40,15 +50,22 @@ export abstract class DepositProvider extends LumoraProviderBase {
 
   /** With the reason, or with whom to ask for it. */
   protected refused(why: CallFailure) {
-    return refused(why, this.text, this.text.Txt_timedeposit_error_content1);
+    return refused(why, this.text, this.messageText.Txt_timedeposit_error_content1);
   }
+
+  /** The generation of these pages in which an offer may go with a deposit. */
+  isNewer = () => this.rule('enable_ktref_timedeposit_offer') === true;
+  isOlder = () => !this.isNewer();
+
+  /** The customer agrees to the terms, and finds them. */
+  showsTerms = () => this.rule('enable_ktref_timedeposit_manageDisable') === true;
 
   protected percent(rate: BankAmount): string {
     return showPercent(rate, this.appUtils.format);
   }
 
   protected tenor(code: string): string {
-    return tenorText(code, this.text);
+    return tenorText(code, this.planText);
   }
 
   protected tenorChoice({ tenor, interestRate }: TenorRate, chosen: string | undefined, showsRate = true) {

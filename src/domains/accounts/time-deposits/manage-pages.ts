@@ -21,17 +21,17 @@ import {
 import { instructionFields } from './review-pages';
 import { failure, list, managed, review, start, td, toBooking } from './steps';
 import { views } from './tags';
-import { manageText, text } from './texts';
+import { instructionText, listText, manageText, tenorText, termsText } from './texts';
 
-const { noActiveAccount, noCallDeposit } = toBooking;
+const { NO_ACTIVE_ACCOUNT_ERROR, NO_CALL_DEPOSIT_ERROR } = toBooking;
 
 export const deposits = menuPage({
-  title: text.Hdr_eTD_Intro,
+  title: listText.Hdr_timedeposit_title,
   tag: views.deposits,
   entry: call(td.dashboardApiCallToManageTD, {
-    ...{ noActiveAccount, noCallDeposit },
-    manage: enter,
-    intro: start,
+    ...{ NO_ACTIVE_ACCOUNT_ERROR, NO_CALL_DEPOSIT_ERROR },
+    LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE: enter,
+    LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO: start,
     error: open('lvq-pg-managedeposit-unavailable'),
   }),
   onBack: leave,
@@ -62,7 +62,10 @@ export const deposit = page({
         managed.tenorRow,
         tell(managed.getRenewalInstructions, { then: open('lvq-pg-managedeposit-tenor') }),
       ),
-      way(text.Lbl_Terms, tell(managed.openTerms), { icon: 'c-document' }),
+      way(termsText.lbl_timedeposit_tc_link, tell(managed.openTerms), {
+        icon: 'c-document',
+        when: managed.showsTerms,
+      }),
     ]),
   ],
 });
@@ -71,7 +74,7 @@ const saved = { saved: close(), refused: failure, unknown: list };
 
 export const renewal = asSheet(
   formPage({
-    title: manageText.Hdr_timedeposit_renewal_instructions,
+    title: instructionText.Hdr_timedeposit_renewal_instructions,
     entry: chosen,
     fields: instructionFields,
     submit: [manageText.Btn_Save, call(managed.saveInstructions, saved), { enabled: review.hasInstructions }],
@@ -83,7 +86,7 @@ export const tenor = asSheet(
     titleFrom: managed.tenorTitle,
     entry: chosen,
     intro: managed.tenorContent,
-    fields: [chips(manageText.Hdr_timedeposit_tenor, managed.tenorChoices, tell(managed.chooseTenor))],
+    fields: [chips(tenorText.Hdr_timedeposit_title, managed.tenorChoices, tell(managed.chooseTenor))],
     submit: [manageText.Btn_Save, call(managed.saveTenor, saved)],
   }),
 );

@@ -5,16 +5,26 @@ import type { Tap } from '#lumora/providers/calls';
 import { DepositProvider } from './deposit-provider';
 import { showsRenewalRate } from './plan';
 import type { DepositRecord, Instructions } from './records';
-import { manageText } from './texts';
+import { instructionText, listText, manageText, tenorText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Of a deposit under an offer, the customer sees at which rate it is renewed. */
+    eTD_MTD_VIEW_INTEREST_RATE: boolean;
+  }
+}
 
 /** The deposits that a customer has, and what is to happen when they are due. */
 export class ManagedTimeDepositsFdm extends DepositProvider {
   private readonly manageText = this.texts(manageText);
+  private readonly instructionText = this.texts(instructionText);
+  private readonly listText = this.texts(listText);
+  private readonly tenorText = this.texts(tenorText);
 
   depositRows = () =>
     this.road.live(() => [
-      ...this.rows(this.manageText.Txt_timedeposit_active_time_deposits, false),
-      ...this.rows(this.manageText.Lbl_timedeposit_pending_time_deposits, true),
+      ...this.rows(this.listText.Txt_timedeposit_active_time_deposits, false),
+      ...this.rows(this.listText.Lbl_timedeposit_pending_time_deposits, true),
     ]);
 
   hasNone = () => this.road.live(({ overview }) => overview?.depositDetails.length === 0);
@@ -52,7 +62,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       const payOutTo = this.accountOf(deposit);
       return [
         {
-          title: this.manageText.Hdr_timedeposit_renewal_instructions,
+          title: this.instructionText.Hdr_timedeposit_renewal_instructions,
           note: payOutTo ? `${this.text.Lbl_PaidTo} ${accountLabel(payOutTo)}` : this.text.Txt_Renewed,
           payload: undefined,
         },
@@ -78,12 +88,13 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   }
 
   tenorTitle = () =>
-    this.showsRate ? this.manageText.Hdr_timedeposit_title2 : this.manageText.Hdr_timedeposit_tenor;
+    this.showsRate ? this.tenorText.Hdr_timedeposit_title2 : this.tenorText.Hdr_timedeposit_title;
 
   tenorContent = () => {
-    const { Txt_KeepsRate, lbl_timedeposit_tenor_rates, lbl_timedeposit_tenor_only } = this.manageText;
+    const { lbl_timedeposit_tenor_rates, lbl_timedeposit_tenor_only } = this.tenorText;
     const { rolloverLockRate } = this.road.need('deposit');
-    if (Number(rolloverLockRate) > 0) return fillIn(Txt_KeepsRate, { rate: this.percent(rolloverLockRate) });
+    if (this.showsRate && Number(rolloverLockRate ?? 0) > 0)
+      return fillIn(this.manageText.Txt_KeepsRate, { rate: this.percent(rolloverLockRate) });
     return this.showsRate ? lbl_timedeposit_tenor_rates : lbl_timedeposit_tenor_only;
   };
 
@@ -104,7 +115,11 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
     const before = this.road.need('deposit');
     return this.send(this.deposits.updateInstructions(before, instructions), {
       whereToLook: 'accounts',
-      ok: ({ deposit = { ...before, payOutAccountId: undefined, ...instructions } }) => {
+      ok: ({ deposit: told }) => {
+        const deposit = told ?? {
+          ...{ ...before, payOutAccountId: undefined, ...instructions },
+          rolloverTenor: instructions.rolloverTenor ?? before.rolloverTenor,
+        };
         const overview = this.road.need('overview');
         const depositDetails = overview.depositDetails.map((one) =>
           one.depositId === deposit.depositId ? deposit : one,
@@ -146,6 +161,6 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   }
 
   private get showsRate(): boolean {
-    return showsRenewalRate(this.road.need('deposit'));
+    return showsRenewalRate(this.road.need('deposit'), this.rule('eTD_MTD_VIEW_INTEREST_RATE') === true);
   }
 }

@@ -21,10 +21,10 @@ import {
 } from '#lumora/builders';
 import { failure, offers, start } from './steps';
 import { views } from './tags';
-import { offerText, text } from './texts';
+import { detailText, offersText, offerText, text } from './texts';
 
 export const all = sheet({
-  title: offerText.Hdr_timedeposit_special_offer,
+  title: offersText.Hdr_timedeposit_special_offer,
   entry: call(offers.specialOffersNavigation, { offers: enter, lost: start }),
   blocks: [
     tabs({
@@ -43,7 +43,7 @@ export const unlocked = page({
   entry: loaded,
   blocks: [
     ways(offers.unlockedOffers, show),
-    emptyList(offerText.Txt_unlockedoffer_content, { when: offers.hasNoUnlocked }),
+    emptyList(offersText.Txt_unlockedoffer_content, { when: offers.hasNoUnlocked }),
   ],
 });
 
@@ -51,7 +51,7 @@ export const locked = page({
   entry: loaded,
   blocks: [
     ways(offers.lockedOffers, show),
-    emptyList(offerText.Txt_offer_Errorcontent, { when: offers.hasNoLocked }),
+    emptyList(offersText.Txt_offer_Errorcontent, { when: offers.hasNoLocked }),
   ],
 });
 
@@ -63,7 +63,7 @@ export const offer = sheet({
     details(offers.offerLines),
     heading(offerText.Hdr_ToUnlock, { when: offers.isLocked }),
     paragraph(offers.activity, { when: offers.isLocked }),
-    way(offerText.Txt_completed_activity, open('lvq-pg-timedeposit-activity'), {
+    way(detailText.Txt_completed_activity, open('lvq-pg-timedeposit-activity'), {
       icon: 'c-tick',
       when: offers.hasCompleted,
     }),
@@ -77,14 +77,14 @@ export const offer = sheet({
       { when: offers.canUse },
     ),
     button(offerText.Btn_Drop, tell(offers.dropOffer, { then: close('all') }), { when: offers.canDrop }),
-    button(offerText.Btn_completed_activity_done, tagged(offers.tagDone, close()), { look: 'secondary' }),
+    button(detailText.Btn_completed_activity_done, tagged(offers.tagDone, close()), { look: 'secondary' }),
   ],
 });
 
 export const activity = sheet({
-  title: offerText.Txt_completed_activity,
+  title: detailText.Txt_completed_activity,
   tag: views.activity,
   entry: onlyIf(offers.hasShownOffer, start),
-  blocks: [paragraph(offers.activity), note(offerText.Txt_completed_activity_message)],
-  footer: [button(offerText.Btn_completed_activity_done, close())],
+  blocks: [paragraph(offers.activity), note(detailText.Txt_completed_activity_message)],
+  footer: [button(detailText.Btn_completed_activity_done, close())],
 });

@@ -5,20 +5,25 @@ import { DepositProvider } from './deposit-provider';
 import { fundTypeFor, usesOffer } from './plan';
 import type { DepositOffer } from './records';
 import * as tags from './tags';
-import { offerText } from './texts';
+import { detailText, offerText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers find special offers for time deposits. */
     enable_special_offer_link: boolean;
+    /** They hear of them as they plan a deposit. */
+    enable_specialoffer_available_timedeposit: boolean;
   }
 }
 
 /** Better rates, which customers unlock by what they do. */
 export class TimeDepositOffersFdm extends DepositProvider {
   private readonly offerText = this.texts(offerText);
+  private readonly detailText = this.texts(detailText);
 
   areOffered = () => this.rule('enable_special_offer_link') === true;
+
+  areAvailable = () => this.rule('enable_specialoffer_available_timedeposit') === true;
 
   appliedOffer = () =>
     this.road.live(({ offer }) =>
@@ -57,7 +62,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
     return [
       { title: this.text.Lbl_Rate, value: this.percent(rateDetails.preferentialRate) },
       { title: this.text.Lbl_Tenor, value: this.tenor(rateDetails.tenorCode) },
-      { title: this.text.Lbl_DepositCurrency, value: currency },
+      { title: this.currencyText.Hdr_timedeposit_currency, value: currency },
       {
         title: this.offerText.Lbl_For,
         value: offerList.map(({ limitOfFundType }) => this.text[`Lbl_${limitOfFundType}`]).join(', '),
@@ -71,7 +76,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
 
   validUntil = () => {
     const { endDate } = this.road.need('shownOffer').promotionDetails;
-    return endDate && fillIn(this.offerText.Txt_unlocked_valid_date, { date: showDay(endDate) });
+    return endDate && fillIn(this.detailText.Txt_unlocked_valid_date, { 0: showDay(endDate, 'DD/MM/YYYY') });
   };
 
   isLocked = () => !this.isUnlocked;

@@ -11,6 +11,7 @@ import {
   errorSheet,
   field,
   formPage,
+  heading,
   headline,
   into,
   leave,
@@ -27,44 +28,57 @@ import {
 } from '#lumora/builders';
 import { failure, offers, start, td, toBooking } from './steps';
 import { taps, views } from './tags';
-import { offerText, text } from './texts';
+import {
+  appliedText,
+  currencyText,
+  debitText,
+  introText,
+  messageText,
+  offersText,
+  planText,
+  text,
+} from './texts';
 
-const introduction = [headline('c-savings', text.Txt_IntroTitle, text.Txt_eTD_description)];
+const introduction = [headline('c-savings', text.Txt_IntroTitle, introText.Txt_eTD_description)];
 
 export const intro = menuPage({
-  title: text.Hdr_eTD_Intro,
+  title: introText.Hdr_eTD_Intro,
   entry: call(td.umbrellaCurrentPendingApiCall, {
     ...toBooking,
-    intro: enter,
+    LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO: enter,
     error: open('lvq-pg-timedeposit-unavailable'),
   }),
   onBack: leave,
   rows: introduction,
-  footer: [text.Bttn_eBQ_continue, tagged(taps.leaveIntro, call(td.leaveIntro, toBooking))],
+  footer: [introText.Bttn_eBQ_continue, tagged(taps.leaveIntro, call(td.leaveIntro, toBooking))],
 });
 
 /** For whoever wants to read it again. */
 export const about = asSheet(
   menuPage({
-    title: text.Hdr_eTD_Intro,
+    title: introText.Hdr_eTD_Intro,
     rows: introduction,
-    footer: [text.Bttn_eTD_done, tagged(taps.closeIntro, close())],
+    footer: [introText.Bttn_eTD_done, tagged(taps.closeIntro, close())],
   }),
 );
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({
+  title: messageText.Txt_timedeposit_error_heading2,
+  message: messageText.Txt_timedeposit_error_content2,
+  start,
+});
 
 /** The bank says why. */
 export const noRates = unavailablePage({ title: text.Hdr_Unavailable, start, message: undefined });
 
 export const noActiveAccount = unavailablePage({
-  title: text.Txt_timedeposit_ErrorTitle,
-  message: text.Txt_timedeposit_NoActiveAccDesc,
+  title: planText.Txt_timedeposit_ErrorTitle,
+  message: planText.Txt_timedeposit_NoActiveAccDesc,
 });
 
 export const noCallDeposit = unavailablePage({
-  title: text.Txt_timedeposit_ErrorTitle,
-  message: text.Txt_timedeposit_NoCallDepositAccDesc,
+  title: planText.Txt_timedeposit_ErrorTitle,
+  message: planText.Txt_timedeposit_NoCallDepositAccDesc,
 });
 
 export const relationship = formPage({
@@ -76,9 +90,9 @@ export const relationship = formPage({
       on: { itemClicked: tell(td.selectRelationship) },
     }),
   ],
-  note: text.Txt_timedeposit_Desc,
+  note: planText.Txt_timedeposit_Desc,
   submit: [
-    text.Bttn_timedeposit_Select,
+    planText.Bttn_timedeposit_Select,
     tagged(
       taps.selectRelationship,
       call(td.confirmRelationship, {
@@ -88,13 +102,14 @@ export const relationship = formPage({
     ),
     { enabled: td.hasRelationship },
   ],
-  cancel: [text.Bttn_timedeposit_Cancel, tagged(taps.cancelRelationship, back)],
+  cancel: [planText.Bttn_timedeposit_Cancel, tagged(taps.cancelRelationship, back)],
 });
 
-export const relationshipBarred = errorSheet({ title: text.Txt_timedeposit_ErrorTitle });
+export const relationshipBarred = errorSheet({ title: planText.Txt_timedeposit_ErrorTitle });
 
 export const plan = formPage({
   title: text.Hdr_Plan,
+  intro: planText.hdr_timedeposit_title2,
   entry: call(td.openPlan, {
     plan: enter,
     lost: start,
@@ -102,14 +117,16 @@ export const plan = formPage({
     error: open('lvq-pg-timedeposit-unavailable'),
   }),
   fields: [
-    way(offerText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {
+    heading(offersText.lbl_timedeposit_special_offer_content, { when: offers.areAvailable }),
+    note(offersText.lbl_timedeposit_special_offer_content_term, { when: offers.areAvailable }),
+    way(offersText.Hdr_timedeposit_special_offer, open('lvq-pg-timedeposit-offers'), {
       icon: 'c-offer',
-      note: offerText.Txt_timedeposit_special_offer_content,
+      note: offersText.Txt_timedeposit_special_offer_content,
       when: offers.areOffered,
     }),
     ways(offers.appliedOffer, tell(offers.showOffer, { then: open('lvq-pg-timedeposit-offer') })),
     choice(
-      text.Lbl_DepositCurrency,
+      currencyText.Hdr_timedeposit_currency,
       td.depositCurrency,
       call(td.currencyFromDeposit, {
         choose: open('lvq-pg-timedeposit-currency'),
@@ -117,7 +134,7 @@ export const plan = formPage({
       }),
     ),
     choice(text.Lbl_PaidFrom, td.payerView, open('lvq-pg-timedeposit-debit-from')),
-    chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds)),
+    chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds), { when: td.knowsNewFunds }),
     note(td.fundsText),
     field(text.Lbl_Amount, td.amountField, tell(td.enterAmount), {
       kind: 'amount',
@@ -128,7 +145,7 @@ export const plan = formPage({
   submit: [
     text.Btn_Continue,
     tagged(
-      taps.continue,
+      td.getTimeDepositConfirmSiteCatalyst,
       call(td.navSimulationProcess, {
         simulated: open('lvq-pg-timedeposit-auto-renew'),
         potentialSpecialCustomer: open('lvq-pg-timedeposit-care'),
@@ -137,13 +154,13 @@ export const plan = formPage({
     ),
     { enabled: td.hasWish },
   ],
-  cancel: [text.Lbl_timedeposit_cancel, tagged(taps.cancel, back)],
+  cancel: [messageText.Lbl_timedeposit_cancel, tagged(td.getTimeDepositCancelSiteCatalyst, back)],
 });
 
 const planned = onlyIf(td.hasPlan, start);
 
 export const currency = pickerSheet({
-  title: text.Lbl_DepositCurrency,
+  title: currencyText.Hdr_timedeposit_currency,
   tag: views.currency,
   entry: planned,
   options: td.currencyOptions,
@@ -152,11 +169,11 @@ export const currency = pickerSheet({
 
 export const offerApplied = errorSheet({
   title: text.Hdr_OfferApplied,
-  message: text.Txt_OfferApplied,
+  message: appliedText.eTDChangeDepositCCYWhenOfferApplied,
 });
 
 export const debitFrom = pickerSheet({
-  title: text.Hdr_timedeposit_selectdebitaccount,
+  title: debitText.Hdr_timedeposit_selectdebitaccount,
   entry: planned,
   options: td.payerOptions,
   onPick: call(td.changeETDDebitFromAccount, {
@@ -167,11 +184,11 @@ export const debitFrom = pickerSheet({
 });
 
 export const ratesChange = confirmSheet({
-  title: text.Txt_timedeposit_heading4,
+  title: messageText.Txt_timedeposit_heading4,
   entry: onlyIf(td.hasNewPayer, start),
-  intro: text.Txt_timedeposit_rates_change_msg,
+  intro: messageText.Txt_timedeposit_rates_change_msg,
   confirm: [
-    text.Lbl_timedeposit_proceed_rates,
+    messageText.Lbl_timedeposit_proceed_rates,
     call(td.acceptNewRates, { plan: close(2), refused: failure }),
   ],
 });
@@ -179,9 +196,9 @@ export const ratesChange = confirmSheet({
 export const care = confirmSheet({
   title: text.Hdr_Care,
   entry: onlyIf(td.hasSimulation, start),
-  intro: text.Txt_eTD_specialCustErrorText1,
+  intro: planText.Txt_eTD_specialCustErrorText1,
   blocks: [way(text.Btn_Assess, tell(td.openAssessment), { icon: 'c-people' })],
   confirm: [text.Btn_GoOn, open('lvq-pg-timedeposit-auto-renew')],
 });
 
-export const failed = errorSheet({ title: text.Txt_timedeposit_error_heading1 });
+export const failed = errorSheet({ title: messageText.Txt_timedeposit_error_heading1 });

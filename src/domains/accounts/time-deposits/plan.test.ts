@@ -1,9 +1,11 @@
+import Big from 'big.js';
 import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import {
   barrierFor,
   faultIn,
   fundTypeFor,
+  hitTierRateByInputValue,
   leastToPay,
   payersFor,
   type Plan,
@@ -17,7 +19,8 @@ import type { DebitAccount, DepositOffer, RateTier } from './records';
 const decimal = (text: string) => text as Decimal;
 
 const account = (accountId: string, accountCurrencyCode: string, worth: string): DebitAccount => ({
-  ...{ accountId, accountCurrencyCode, accountName: accountId, displayAccountNumber: '', activeFlag: true },
+  ...{ accountId, relationshipId: 'own', accountCurrencyCode, activeFlag: true },
+  ...{ accountName: accountId, displayAccountNumber: '' },
   currentBalanceAmount: decimal(worth),
   localCurrencyCurrentBalanceAmount: decimal(worth),
 });
@@ -25,9 +28,10 @@ const account = (accountId: string, accountCurrencyCode: string, worth: string):
 const tier = (minimum: string, maximum: string | undefined, rate: string): RateTier => ({
   ...{ currency: 'USD', fundType: 'EXISTING_FUND', minimumTierAmount: decimal(minimum) },
   ...(maximum && { maximumTierAmount: decimal(maximum) }),
+  includesMaximum: false,
   tenorRates: [
-    { tenor: 'M03', interestRate: rate },
-    { tenor: 'M06', interestRate: `${rate}5` },
+    { tenor: 'M03', interestRate: decimal(rate) },
+    { tenor: 'M06', interestRate: decimal(`${rate}5`) },
   ],
 });
 
@@ -35,7 +39,7 @@ const offer: DepositOffer = {
   offerId: 'PLUS',
   offerName: 'Plus',
   promotionDetails: { unlockedOfferFlag: true, activity: '', residualAmount: decimal('30000') },
-  rateDetails: { preferentialRate: '4.4', tenorCode: 'M06' },
+  rateDetails: { preferentialRate: decimal('4.4'), tenorCode: 'M06' },
   offerList: [{ limitOfFundType: 'EXISTING_FUND', currency: 'USD' }],
 };
 
@@ -45,7 +49,7 @@ const planFor = (amount?: string, more: Partial<Plan> = {}): Plan => ({
   depositCurrency: 'USD',
   rates: {
     rateDetails: [tier('1000', '20000', '3.1'), tier('20000', undefined, '3.2')],
-    fxRate: '0.5',
+    fxRate: decimal('0.5'),
     totalBalanceAmount: decimal('200000'),
     newFundAmount: decimal('5000'),
   },
@@ -59,6 +63,7 @@ it.each([
   ['M06', '6 Months'],
   ['M12', '12 Months'],
   ['D07', '7 Days'],
+  ['Y01', '01'],
 ])('writes the tenor %s as "%s"', (code, words) => {
   const texts = { Lbl_timedeposit_month: 'Month', Lbl_timedeposit_months: 'Months' };
   expect(tenorText(code, { ...texts, Lbl_timedeposit_days: 'Days' })).toBe(words);
@@ -68,9 +73,9 @@ describe('a plan', () => {
   it('begins at so much of the money that pays for it', () => {
     const plan = planFor();
     expect(leastToPay(plan)?.toFixed()).toBe('2000');
-    expect(leastToPay({ ...plan, rates: plan.rates && { ...plan.rates, fxRate: '0.3' } })?.toFixed()).toBe(
-      '3333.34',
-    );
+    expect(
+      leastToPay({ ...plan, rates: plan.rates && { ...plan.rates, fxRate: decimal('0.3') } })?.toFixed(),
+    ).toBe('3333.34');
   });
 
   it.each([
@@ -120,15 +125,29 @@ it('lets the account in the deposit currency pay first, then the fullest in the 
 
 it('knows who can pay for no deposit', () => {
   const sleeping = { ...account('old', 'SGD', '1'), activeFlag: false };
-  expect([barrierFor([]), barrierFor([sleeping])]).toEqual(['noCallDeposit', 'noActiveAccount']);
+  expect([barrierFor([]), barrierFor([sleeping])]).toEqual([
+    'NO_CALL_DEPOSIT_ERROR',
+    'NO_ACTIVE_ACCOUNT_ERROR',
+  ]);
   expect(barrierFor([sleeping, account('new', 'SGD', '1')])).toBeUndefined();
 });
 
 it.each([
-  ['SYSRO', '0', true],
-  ['COPS:PLUS', '0', false],
-  ['COPS:PLUS', '0.5', true],
-  ['', '0.5', false],
-])('shows the renewal rate of "%s", locked at %s: %s', (remarks, rolloverLockRate, shows) => {
-  expect(showsRenewalRate({ remarks, rolloverLockRate })).toBe(shows);
+  ['SYSRO', '0', false, true],
+  ['COPS:PLUS', '0', true, false],
+  ['COPS:PLUS', '0.5', true, true],
+  ['COPS:PLUS', '0.5', false, false],
+  ['', '0.5', true, false],
+])('shows the renewal rate of "%s", locked at %s, by the rule %s: %s', (remarks, locked, rule, shows) => {
+  expect(showsRenewalRate({ remarks, rolloverLockRate: decimal(locked) }, rule)).toBe(shows);
+});
+
+it('takes the maximum of a tier into it, or leaves it to the next', () => {
+  const closed = { ...tier('10000', '50000', '3'), includesMaximum: true };
+  const holds = (one: RateTier) =>
+    ['9999.99', '10000', '49999.99', '50000'].filter((amount) =>
+      hitTierRateByInputValue(one, new Big(amount)),
+    );
+  expect(holds(closed)).toEqual(['10000', '49999.99', '50000']);
+  expect(holds({ ...closed, includesMaximum: false })).toEqual(['10000', '49999.99']);
 });

@@ -12,6 +12,8 @@ import type {
   TenorRate,
 } from './records';
 
+export const fundTypes: readonly FundType[] = ['EXISTING_FUND', 'NEW_FUND'];
+
 /** All that the rates depend on. */
 export interface Plan {
   readonly payer?: DebitAccount;
@@ -26,11 +28,11 @@ export interface Plan {
 }
 
 /** Why a relationship can't pay for a deposit: all its accounts sleep, or it has none. */
-export type Barrier = 'noActiveAccount' | 'noCallDeposit';
+export type Barrier = 'NO_ACTIVE_ACCOUNT_ERROR' | 'NO_CALL_DEPOSIT_ERROR';
 
 export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefined {
   if (accounts.some(({ activeFlag }) => activeFlag)) return undefined;
-  return accounts.length > 0 ? 'noActiveAccount' : 'noCallDeposit';
+  return accounts.length > 0 ? 'NO_ACTIVE_ACCOUNT_ERROR' : 'NO_CALL_DEPOSIT_ERROR';
 }
 
 /** Those that can pay. First come accounts in the deposit's currency, then those in the market's own, the fullest first. */
@@ -56,11 +58,14 @@ export function depositAmountOf({ amount, rates, depositCurrency = '' }: Plan): 
   return new Big(amount).times(rates.fxRate).round(currencyDecimals(depositCurrency));
 }
 
-/** An amount in the tier's currency. Its maximum belongs to the next tier. */
-export const hitTierRateByInputValue = (
-  { minimumTierAmount, maximumTierAmount }: Pick<RateTier, 'minimumTierAmount' | 'maximumTierAmount'>,
+/** An amount in the tier's currency. */
+export function hitTierRateByInputValue(
+  { minimumTierAmount, maximumTierAmount: maximum, includesMaximum }: RateTier,
   amount: Big,
-): boolean => amount.gte(minimumTierAmount) && !(maximumTierAmount && amount.gte(maximumTierAmount));
+): boolean {
+  if (amount.lt(minimumTierAmount)) return false;
+  return !maximum || (includesMaximum ? amount.lte(maximum) : amount.lt(maximum));
+}
 
 const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
   rates?.rateDetails.filter((tier) => tier.fundType === fundType) ?? [];
@@ -81,8 +86,9 @@ export function faultIn(plan: Plan): Fault | undefined {
   const { payer, rates, fundType, amount } = plan;
   const arriving = depositAmountOf(plan);
   if (!payer || !rates || !amount || !arriving) return undefined;
-  if (new Big(amount).gt(payer.currentBalanceAmount)) return 'tooMuch';
-  if (fundType === 'NEW_FUND' && new Big(amount).gt(rates.newFundAmount)) return 'notNew';
+  if (payer.currentBalanceAmount && new Big(amount).gt(payer.currentBalanceAmount)) return 'tooMuch';
+  if (fundType === 'NEW_FUND' && rates.newFundAmount && new Big(amount).gt(rates.newFundAmount))
+    return 'notNew';
   return arriving.lt(leastOf(plan) ?? 0) ? 'tooLittle' : undefined;
 }
 
@@ -108,10 +114,10 @@ export function ratesOf(plan: Plan): readonly TenorRate[] {
   const amount = depositAmountOf(plan);
   const tiers = tiersOf(plan);
   const tier = tiers.find((one) => amount && hitTierRateByInputValue(one, amount)) ?? tiers[0];
-  const { preferentialRate = '', tenorCode } = offerFor(plan)?.rateDetails ?? {};
+  const { preferentialRate, tenorCode } = offerFor(plan)?.rateDetails ?? {};
   return (
     tier?.tenorRates.map((one) =>
-      one.tenor === tenorCode ? { ...one, interestRate: preferentialRate } : one,
+      one.tenor === tenorCode && preferentialRate ? { ...one, interestRate: preferentialRate } : one,
     ) ?? []
   );
 }
@@ -148,16 +154,21 @@ interface TenorWords {
   readonly Lbl_timedeposit_days: string;
 }
 
-/** "M03": 3 Months. */
+/** "M03": 3 Months. A unit that nobody knows is left out. */
 export function tenorText(code: string, words: TenorWords): string {
   const count = Number(code.slice(1));
   if (code.startsWith('D')) return `${count} ${words.Lbl_timedeposit_days}`;
+  if (!code.startsWith('M')) return code.slice(1);
   return `${count} ${count === 1 ? words.Lbl_timedeposit_month : words.Lbl_timedeposit_months}`;
 }
 
-/** Whether the customer sees what his deposit would earn after its renewal. Under an offer, only a promise tells. */
-export const showsRenewalRate = ({
-  remarks,
-  rolloverLockRate,
-}: Pick<DepositRecord, 'remarks' | 'rolloverLockRate'>): boolean =>
-  /^(MANRO|SYSRO|NO SY)/.test(remarks) || (remarks.startsWith('COPS:') && Number(rolloverLockRate) > 0);
+/**
+ * Whether the customer sees what his deposit would earn after its renewal. Under an offer, only a promise tells.
+ * @param showsOffers the market shows it for these, too.
+ */
+export const showsRenewalRate = (
+  { remarks, rolloverLockRate }: Pick<DepositRecord, 'remarks' | 'rolloverLockRate'>,
+  showsOffers: boolean,
+): boolean =>
+  /^(MANRO|SYSRO|NO SY)/.test(remarks) ||
+  (showsOffers && remarks.startsWith('COPS:') && Number(rolloverLockRate ?? 0) > 0);

@@ -8,8 +8,18 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
-import { barrierFor, depositAmountOf, faultIn, leastOf, leastToPay, ratesOf, tenorFor, wishOf } from './plan';
-import type { DebitAccount, DepositRelationship, FundType } from './records';
+import {
+  barrierFor,
+  depositAmountOf,
+  faultIn,
+  leastOf,
+  leastToPay,
+  ratesOf,
+  tenorFor,
+  wishOf,
+  fundTypes,
+} from './plan';
+import type { DebitAccount, DepositRelationship } from './records';
 import * as tags from './tags';
 
 declare module '#core/market/rule-service' {
@@ -21,8 +31,6 @@ declare module '#core/market/rule-service' {
 
 /** He has seen the introduction. */
 const TIMEDEPOSIT_INTRO = 'TIMEDEPOSIT_INTRO';
-
-const fundTypes: readonly FundType[] = ['EXISTING_FUND', 'NEW_FUND'];
 
 /** The way into time deposits, and the plan of a new one. */
 export class TimeDepositFdm extends DepositProvider {
@@ -36,8 +44,8 @@ export class TimeDepositFdm extends DepositProvider {
       ok: (overview) => {
         this.road.set({ overview });
         const next = this.road.book();
-        const isBarred = next === 'noActiveAccount' || next === 'noCallDeposit';
-        return isBarred || this.hasSeenIntro ? next : 'intro';
+        const isBarred = next === 'NO_ACTIVE_ACCOUNT_ERROR' || next === 'NO_CALL_DEPOSIT_ERROR';
+        return isBarred || this.hasSeenIntro ? next : 'LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO';
       },
     });
   }
@@ -47,10 +55,12 @@ export class TimeDepositFdm extends DepositProvider {
     return this.load(this.deposits.getOverview(), {
       ok: (overview) => {
         this.road.begin({ overview });
-        if (overview.depositDetails.length > 0) return 'manage';
+        if (overview.depositDetails.length > 0) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE';
         const next = this.road.book();
-        if (next === 'noActiveAccount' || next === 'noCallDeposit') return next;
-        return this.hasSeenIntro ? 'manage' : 'intro';
+        if (next === 'NO_ACTIVE_ACCOUNT_ERROR' || next === 'NO_CALL_DEPOSIT_ERROR') return next;
+        return this.hasSeenIntro
+          ? 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE'
+          : 'LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO';
       },
     });
   }
@@ -83,9 +93,11 @@ export class TimeDepositFdm extends DepositProvider {
   confirmRelationship() {
     const barrier = barrierFor(this.road.need('relationship').accountDetails);
     if (!barrier) return 'plan' as const;
-    const { Txt_timedeposit_NoActiveAccDesc, Txt_timedeposit_NoCallDepositAccDesc } = this.text;
+    const { Txt_timedeposit_NoActiveAccDesc, Txt_timedeposit_NoCallDepositAccDesc } = this.planText;
     const reason =
-      barrier === 'noActiveAccount' ? Txt_timedeposit_NoActiveAccDesc : Txt_timedeposit_NoCallDepositAccDesc;
+      barrier === 'NO_ACTIVE_ACCOUNT_ERROR'
+        ? Txt_timedeposit_NoActiveAccDesc
+        : Txt_timedeposit_NoCallDepositAccDesc;
     return { key: 'barred', args: { reason } } as const;
   }
 
@@ -127,7 +139,8 @@ export class TimeDepositFdm extends DepositProvider {
     return this.road.payersFor(depositCurrency).map((account) => ({
       title: account.accountName,
       note: account.displayAccountNumber,
-      value: this.money(account.accountCurrencyCode, account.currentBalanceAmount),
+      value:
+        account.currentBalanceAmount && this.money(account.accountCurrencyCode, account.currentBalanceAmount),
       isChosen: account.accountId === payer?.accountId,
       payload: account,
     }));
@@ -148,6 +161,8 @@ export class TimeDepositFdm extends DepositProvider {
 
   acceptNewRates = () => this.loadRates(this.road.need('newPayer'), this.road.need('depositCurrency'));
 
+  knowsNewFunds = () => this.road.live(({ rates }) => rates?.newFundAmount !== undefined);
+
   fundChoices = () =>
     this.road.live(({ fundType }) =>
       fundTypes.map((one) => ({ name: this.text[`Lbl_${one}`], value: one, checked: one === fundType })),
@@ -160,12 +175,12 @@ export class TimeDepositFdm extends DepositProvider {
 
   fundsText = () =>
     this.road.live(({ rates, payer, fundType }) => {
-      if (!rates) return undefined;
       const isNew = fundType === 'NEW_FUND';
-      const amount = isNew ? rates.newFundAmount : rates.totalBalanceAmount;
+      const amount = isNew ? rates?.newFundAmount : rates?.totalBalanceAmount;
+      if (!amount) return undefined;
       const words = isNew
-        ? this.text.Txt_timedeposit_Total_Balance_New
-        : this.text.Txt_timedeposit_Total_Balance;
+        ? this.planText.Txt_timedeposit_Total_Balance_New
+        : this.planText.Txt_timedeposit_Total_Balance;
       return fillIn(words, { amount: this.money(payer?.accountCurrencyCode, amount) });
     });
 
@@ -218,7 +233,7 @@ export class TimeDepositFdm extends DepositProvider {
         if (simulated !== 'simulated') return simulated;
         if (typeof result !== 'string') return result;
         if (result === 'SOFT_WARNING_THREE') return 'potentialSpecialCustomer' as const;
-        const reason = this.text.Txt_timedeposit_error_content1;
+        const reason = this.messageText.Txt_timedeposit_error_content1;
         return result === 'NO_BLOCK' ? simulated : ({ key: 'refused', args: { reason } } as const);
       }),
     );
@@ -229,6 +244,14 @@ export class TimeDepositFdm extends DepositProvider {
   openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
 
   // What the analytics hear
+
+  getTimeDepositConfirmSiteCatalyst = () =>
+    this.isEnhanced ? tags.taps.continue : tags.planTapped('Confirm');
+  getTimeDepositCancelSiteCatalyst = () => (this.isEnhanced ? tags.taps.cancel : tags.planTapped('Cancel'));
+
+  private get isEnhanced(): boolean {
+    return this.rule('enable_timedeposit_setup_enhancement') === true;
+  }
 
   tagCurrency = (code: string) => tags.currencyChosen(this.kindOf(code));
 

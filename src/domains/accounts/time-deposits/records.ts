@@ -7,11 +7,13 @@ export type FundType = 'EXISTING_FUND' | 'NEW_FUND';
 /** An account that can pay for a deposit, and get its money back. */
 export interface DebitAccount {
   readonly accountId: string;
+  readonly relationshipId: string;
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
   readonly accountCurrencyCode: string;
-  readonly currentBalanceAmount: Decimal;
+  /** Where the bank doesn't tell it, it judges by itself whether there is enough. */
+  readonly currentBalanceAmount?: Decimal;
   readonly localCurrencyCurrentBalanceAmount: Decimal;
   /** False while it sleeps. */
   readonly activeFlag: boolean;
@@ -26,7 +28,7 @@ export interface DepositRelationship {
 /** How long a deposit runs, such as "M03" or "D07", and what it earns: percent a year. */
 export interface TenorRate {
   readonly tenor: string;
-  readonly interestRate: string;
+  readonly interestRate: Decimal;
 }
 
 /** What happens when a deposit is due: it is renewed, or paid out. */
@@ -39,21 +41,21 @@ export interface DepositRecord extends Instructions {
   /** For how long it is renewed, if it is. */
   readonly rolloverTenor: string;
   readonly depositId: string;
-  readonly relationshipId: string;
+  readonly relationshipId?: string;
   readonly accountName: string;
   readonly displayAccountNumber: string;
   readonly currencyCode: string;
-  readonly principalAmount: Decimal;
-  readonly interestRate: string;
-  readonly interestAmount: Decimal;
-  readonly valueDate: Day;
-  readonly maturityDate: Day;
+  readonly principalAmount?: Decimal;
+  readonly interestRate?: Decimal;
+  readonly interestAmount?: Decimal;
+  readonly valueDate?: Day;
+  readonly maturityDate?: Day;
   /** It has been paid for, and begins on its value date. */
-  readonly pendingDepositFlag: boolean;
+  readonly pendingDepositFlag?: boolean;
   /** How it came about, as the bank's own people note it. */
   readonly remarks: string;
   /** Percent a year that it is promised for the renewal; zero without such a promise. */
-  readonly rolloverLockRate: string;
+  readonly rolloverLockRate?: Decimal;
   readonly rolloverRates: readonly TenorRate[];
 }
 
@@ -64,22 +66,27 @@ export interface DepositOverview {
   readonly currencyCodes: readonly string[];
 }
 
-/** What deposits earn within these amounts. The next tier begins at the maximum. */
+/** What deposits earn within these amounts. */
 export interface RateTier {
   readonly currency: string;
   readonly fundType: FundType;
   readonly minimumTierAmount: Decimal;
   readonly maximumTierAmount?: Decimal;
+  /** Else the next tier begins at the maximum. */
+  readonly includesMaximum: boolean;
   readonly tenorRates: readonly TenorRate[];
 }
 
 export interface DepositRates {
   readonly rateDetails: readonly RateTier[];
   /** What one unit of the paying account's currency buys of the deposit's. */
-  readonly fxRate: string;
-  /** All that stands in the relationship's accounts in the paying currency, and what of it is new. */
-  readonly totalBalanceAmount: Decimal;
-  readonly newFundAmount: Decimal;
+  readonly fxRate: Decimal;
+  /**
+   * All that stands in the relationship's accounts in the paying currency, and what of it is new. Missing where that
+   * doesn't matter.
+   */
+  readonly totalBalanceAmount?: Decimal;
+  readonly newFundAmount?: Decimal;
 }
 
 export interface DepositOffer {
@@ -94,7 +101,7 @@ export interface DepositOffer {
     readonly residualCount?: number;
     readonly residualAmount?: Decimal;
   };
-  readonly rateDetails: { readonly preferentialRate: string; readonly tenorCode: string };
+  readonly rateDetails: { readonly preferentialRate?: Decimal; readonly tenorCode: string };
   readonly offerList: readonly { readonly limitOfFundType: FundType; readonly currency: string }[];
 }
 
@@ -107,7 +114,7 @@ export interface DepositWish {
   readonly tenor: string;
   readonly fundType: FundType;
   /** As the customer has seen it. The bank refuses if it has changed. */
-  readonly interestRate: string;
+  readonly interestRate: Decimal;
   readonly offerId?: string;
 }
 
@@ -116,16 +123,16 @@ export interface Simulation {
   readonly controlFlowId: string;
   readonly debitAmount: Decimal;
   readonly debitCurrencyCode: string;
-  readonly depositAmount: Decimal;
+  readonly depositAmount?: Decimal;
   readonly currencyCode: string;
   readonly tenor: string;
-  readonly interestRate: string;
-  readonly interestAmount: Decimal;
-  readonly valueDate: Day;
-  readonly maturityDate: Day;
+  readonly interestRate: Decimal;
+  readonly interestAmount?: Decimal;
+  readonly valueDate?: Day;
+  readonly maturityDate?: Day;
   readonly offerName?: string;
 }
 
 export interface BookedDeposit {
-  readonly transactionReferenceId: string;
+  readonly transactionReferenceId?: string;
 }

@@ -9,6 +9,7 @@ import {
   consent,
   details,
   formPage,
+  heading,
   onlyIf,
   open,
   page,
@@ -24,21 +25,31 @@ import {
 } from '#lumora/builders';
 import { failure, list, review, start, td } from './steps';
 import { taps, views } from './tags';
-import { reviewText, text } from './texts';
+import {
+  accountText,
+  choiceText,
+  currencyText,
+  informationText,
+  recapText,
+  renewalText,
+  resultText,
+  reviewText,
+  text,
+} from './texts';
 
 /** What happens when a deposit is due. */
 export const instructionFields = [
-  chips(reviewText.Txt_AcctLinkage_Card_Title, review.renewalChoices, tell(review.chooseRenewal)),
+  chips(choiceText.Txt_AcctLinkage_Card_Title, review.renewalChoices, tell(review.chooseRenewal)),
   choice(text.Lbl_PaidTo, review.payOutView, open('lvq-pg-timedeposit-transfer-to'), {
     when: review.isPaidOut,
   }),
 ];
 
 export const autoRenew = formPage({
-  title: reviewText.Hdr_timedeposit_auto_renew,
+  title: renewalText.Hdr_timedeposit_auto_renew,
   tag: views.autoRenew,
   entry: onlyIf(td.hasSimulation, start),
-  intro: reviewText.Txt_timedeposit_renew_content,
+  intro: renewalText.Txt_timedeposit_renew_content,
   fields: instructionFields,
   submit: [
     text.Btn_Continue,
@@ -51,7 +62,7 @@ export const autoRenew = formPage({
 });
 
 export const transferTo = pickerSheet({
-  title: reviewText.Hdr_timedeposit_transfer_to,
+  title: accountText.Hdr_timedeposit_transfer_to,
   entry: onlyIf(review.isChoosing, start),
   options: review.payOutOptions,
   onPick: tell(review.choosePayOut, { then: close() }),
@@ -60,39 +71,51 @@ export const transferTo = pickerSheet({
 export const sameAccount = confirmSheet({
   title: reviewText.Hdr_SameAccount,
   entry: onlyIf(review.canConfirm, start),
-  intro: reviewText.Txt_SameAccount,
-  confirm: [reviewText.lbl_current_principal, open('lvq-pg-timedeposit-review')],
+  intro: currencyText.Txt_AcctLinkage_Card_Title,
+  confirm: [currencyText.lbl_current_principal, open('lvq-pg-timedeposit-review')],
 });
+
+const toInformation = tagged(taps.information, open('lvq-pg-timedeposit-information'));
 
 export const recap = reviewPage({
   title: reviewText.Hdr_Review,
   entry: onlyIf(review.canConfirm, start),
   details: review.reviewLines,
   blocks: [
+    heading(recapText.Txt_timedeposit_investment_interest, { when: review.isOlder }),
     section({}, [
-      way(
-        reviewText.Hdr_timedeposit_value_date,
-        tagged(taps.information, open('lvq-pg-timedeposit-information')),
-        { icon: 'c-calendar' },
-      ),
-      way(text.Lbl_Terms, tell(review.openTerms), { icon: 'c-document' }),
-      way(reviewText.Lbl_Guide, tell(review.openGuide), { icon: 'c-document' }),
+      way(informationText.Hdr_timedeposit_value_date, toInformation, {
+        icon: 'c-calendar',
+        when: review.isNewer,
+      }),
+      way(informationText.Hdr_timedeposit_information, toInformation, {
+        icon: 'c-info',
+        when: review.isOlder,
+      }),
+      way(recapText.Txt_timedeposit_terms_condition_label2, tell(review.openTerms), {
+        icon: 'c-document',
+        when: review.showsTerms,
+      }),
+      way(recapText.Txt_timedeposit_terms_condition_label, tell(review.openGuide), {
+        icon: 'c-document',
+        when: review.isNewer,
+      }),
     ]),
-    consent(review.terms, tell(review.agree)),
+    consent(review.terms, tell(review.agree), { when: review.showsTerms }),
   ],
   confirm: [
-    reviewText.Lbl_timedeposit_confirm,
+    recapText.Lbl_timedeposit_confirm,
     tagged(
       taps.confirm,
       call(review.book, { booked: open('lvq-pg-timedeposit-success'), refused: failure, unknown: list }),
     ),
-    { enabled: review.hasAgreed },
+    { enabled: review.canSend },
   ],
   onBack: tell(review.clearStoredValueReviewConfirm, { then: back }),
 });
 
 export const information = sheet({
-  title: reviewText.Hdr_timedeposit_value_date,
+  titleFrom: review.informationTitle,
   entry: onlyIf(review.canConfirm, start),
   blocks: [paragraph(review.transferText)],
 });
@@ -108,7 +131,7 @@ export const success = resultPage({
       accordion({ from: review.getViewSummaryInfo }, ({ head }) => [head('v2-label-icon-group', {})]),
     ]),
   ],
-  done: [reviewText.Lbl_timedeposit_renewal, list],
+  done: [resultText.Lbl_timedeposit_renewal, list],
 });
 
 /** Below the result. */

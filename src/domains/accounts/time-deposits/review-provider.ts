@@ -1,18 +1,26 @@
 import { showDay } from '#base/days';
-import { accountLabel, fillIn } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
 import type { DebitAccount } from './records';
 import type { Renewal } from './road';
-import { reviewText } from './texts';
+import { choiceText, informationText, recapText, resultText, reviewText } from './texts';
 
 const renewals: readonly Renewal[] = ['everyTime', 'oneTime'];
+const renewalNames = {
+  everyTime: 'Txt_AcctLinkage_Card_Button_Title',
+  oneTime: 'Txt_AcctLinkage_Card_Button_Title1',
+} as const;
 
 /** What happens at maturity, the review of a new deposit, and its result. */
 export class TimeDepositReviewFdm extends DepositProvider {
   private readonly reviewText = this.texts(reviewText);
+  private readonly choiceText = this.texts(choiceText);
+  private readonly informationText = this.texts(informationText);
+  private readonly recapText = this.texts(recapText);
+  private readonly resultText = this.texts(resultText);
 
   // When it is due, also for a deposit that there is
 
@@ -21,7 +29,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
   renewalChoices = () =>
     this.road.live(({ renewal }) =>
       renewals.map((one) => ({
-        name: this.reviewText[`Lbl_${one}`],
+        name: this.choiceText[renewalNames[one]],
         value: one,
         checked: one === renewal,
       })),
@@ -62,7 +70,17 @@ export class TimeDepositReviewFdm extends DepositProvider {
       ({ simulation, renewal, order }) => simulation !== undefined && renewal !== undefined && !order.isSpent,
     );
 
-  clearStoredValueReviewConfirm = (): void => this.road.clearReview();
+  /** Where nobody chooses a relationship, the account that gets the money stays with an offer. */
+  clearStoredValueReviewConfirm(): void {
+    const { payOutTo } = this.road.state;
+    this.road.clearReview();
+    if (this.isNewer() && !this.rule('isTimeDepositRelationSelectorEnabled')) this.road.set({ payOutTo });
+  }
+
+  informationTitle = () =>
+    this.isNewer()
+      ? this.informationText.Hdr_timedeposit_value_date
+      : this.informationText.Hdr_timedeposit_information;
 
   reviewLines = (): readonly Line[] => {
     const { payer, renewal, payOutTo } = this.road.state;
@@ -103,7 +121,11 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   terms = () =>
     this.road.live(({ hasAgreed: checked }) => ({
-      text: this.reviewText.Txt_timedeposit_terms_condition,
+      text: joined(
+        ' ',
+        this.recapText.Txt_timedeposit_terms_condition_label1,
+        this.recapText.Txt_timedeposit_terms_condition_label2,
+      ),
       checkboxInputs: { checked },
     }));
 
@@ -111,14 +133,17 @@ export class TimeDepositReviewFdm extends DepositProvider {
     this.road.set({ hasAgreed });
   }
 
-  hasAgreed = () => this.road.live(({ hasAgreed }) => hasAgreed);
+  canSend = () => this.road.live(({ hasAgreed }) => hasAgreed || !this.showsTerms());
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
   }
 
   openGuide(): void {
-    this.openPdf({ docTitle: this.reviewText.Lbl_Guide, docUrl: this.reviewText.Url_Guide });
+    this.openPdf({
+      docTitle: this.recapText.Txt_timedeposit_terms_condition_label,
+      docUrl: this.reviewText.Url_Guide,
+    });
   }
 
   book() {
@@ -144,7 +169,9 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   getViewSummaryInfo = () => [
     {
-      title: this.reviewText.Lbl_timedeposit_view_summary,
+      title: this.isNewer()
+        ? this.resultText.Lbl_timedeposit_view_summary
+        : this.resultText.Lbl_timedeposit_reference_number,
       accordionBody_layoutName: 'lvq-pg-manage-timedeposit-successInfo' as const,
     },
   ];

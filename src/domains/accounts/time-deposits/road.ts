@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import { barrierFor, payersFor, type Plan } from './plan';
@@ -12,6 +13,13 @@ import type {
   DepositRelationship,
   Simulation,
 } from './records';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers with several relationships say for which of them a deposit is. */
+    isTimeDepositRelationSelectorEnabled: boolean;
+  }
+}
 
 /** What happens when the deposit is due. */
 export type Renewal = 'everyTime' | 'oneTime';
@@ -40,6 +48,7 @@ interface Walk extends Plan {
 @Injectable({ providedIn: 'root' })
 export class DepositRoad extends Flow<Walk> {
   private readonly appUtils = inject(AppUtils);
+  private readonly common = inject(CommonService);
 
   constructor() {
     super((scope) => ({
@@ -50,7 +59,7 @@ export class DepositRoad extends Flow<Walk> {
     }));
   }
 
-  /** Begins a booking. Where there is only one relationship, nobody has to choose. */
+  /** Begins a booking. */
   book() {
     const { overview } = this.state;
     this.begin({ overview });
@@ -58,8 +67,11 @@ export class DepositRoad extends Flow<Walk> {
     const barrier = barrierFor(relationshipDetails.flatMap(({ accountDetails }) => accountDetails));
     if (barrier) return barrier;
     const [only, ...others] = relationshipDetails;
-    if (!only || others.length > 0) return 'relationships' as const;
-    this.choose(only);
+    if (!only) return 'NO_CALL_DEPOSIT_ERROR';
+    if (others.length > 0 && this.common.getFeatureRuleByKey('isTimeDepositRelationSelectorEnabled'))
+      return 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING_LIST' as const;
+    // Where nobody chooses, all accounts can pay.
+    this.choose({ ...only, accountDetails: relationshipDetails.flatMap((one) => one.accountDetails) });
     return 'plan' as const;
   }
 

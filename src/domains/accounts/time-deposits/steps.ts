@@ -11,8 +11,8 @@ export const failure = open('lvq-pg-timedeposit-failed');
 
 /** To the plan, by the choice of a relationship where there is one. */
 export const toBooking = {
-  noActiveAccount: open('lvq-pg-timedeposit-no-active-account'),
-  noCallDeposit: open('lvq-pg-timedeposit-no-call-deposit'),
-  relationships: open('lvq-pg-timedeposit-relationship'),
+  NO_ACTIVE_ACCOUNT_ERROR: open('lvq-pg-timedeposit-no-active-account'),
+  NO_CALL_DEPOSIT_ERROR: open('lvq-pg-timedeposit-no-call-deposit'),
+  LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING_LIST: open('lvq-pg-timedeposit-relationship'),
   plan: open('lvq-pg-timedeposit-plan'),
 } as const;

@@ -48,6 +48,14 @@ export const views = {
 
 const tapped = (page: string, label: string) => click(page, label, { action: page });
 
+/** On the plan of the older generation. One of them names its page with spaces that don't break. */
+export function planTapped(button: 'Confirm' | 'Cancel'): SiteCatalystData {
+  const page = withCountryCode(`${opening}Your Plan`);
+  return pressed(button === 'Confirm' ? unbroken(page) : page, unbroken(`Your Plan:${button}`), {
+    action: page,
+  });
+}
+
 const relationships = 'MobileApp|Lumora|Select Relationship For Time Deposit';
 const introduction = 'MobileApp|Lumora|Introducing Time Deposit Offers';
 

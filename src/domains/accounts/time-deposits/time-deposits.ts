@@ -1,11 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import Big from 'big.js';
+import { forkJoin, map, type Observable, of } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { fundTypes } from './plan';
 import type {
   BookedDeposit,
+  DebitAccount,
   DepositOffer,
   DepositOverview,
   DepositRates,
@@ -13,53 +20,230 @@ import type {
   DepositWish,
   Instructions,
   Simulation,
+  TenorRate,
 } from './records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
-
-const group = 'timeDeposit';
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The newer generation of these pages: an offer may go with a deposit. */
+    enable_ktref_timedeposit_offer: boolean;
+    /** Beside that, money that is new to the bank earns more. */
+    enable_existing_new_fund: boolean;
+    /** The newest plan of a deposit: the maximum of a tier belongs to the next one. */
+    enable_timedeposit_setup_enhancement: boolean;
+  }
+}
 
 /** The bank's side of time deposits. */
 @Injectable({ providedIn: 'root' })
 export class TimeDeposits extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly common = inject(CommonService);
 
-  getOverview(): Reply<DepositOverview> {
-    return this.request(group, 'overview');
+  getOverview() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('timeDeposit/overview').pipe(
+      readBy(({ relationshipDetails, depositDetails, currencyCodes = [] }): DepositOverview => ({
+        relationshipDetails: having('relationshipId', relationshipDetails).map((one) => ({
+          relationshipId: one.relationshipId,
+          relationshipTitle: one.relationshipTitle ?? '',
+          accountDetails: having('accountId', one.accountDetails).map((told) =>
+            payerIn({ relationshipId: one.relationshipId, ...told }, profile),
+          ),
+        })),
+        depositDetails: having('depositId', depositDetails).map(depositIn),
+        currencyCodes,
+      })),
+    );
   }
 
   /** For a deposit in this currency that the account pays for. */
-  getRates(accountId: string, currencyCode: string): Reply<DepositRates> {
-    return this.request(group, 'rates', { accountId, currencyCode });
+  getRates(payer: DebitAccount, currencyCode: string): Observable<ServiceReply<DepositRates>> {
+    const { accountId, accountCurrencyCode, relationshipId } = payer;
+    return forkJoin({
+      rateDetails: this.getTiers(accountId, currencyCode),
+      fxRate: accountCurrencyCode === currencyCode ? of('1' as Decimal) : this.getFxRate(payer, currencyCode),
+      balances: this.getBalancesApi(relationshipId, accountCurrencyCode),
+    }).pipe(
+      map(
+        ({ balances, ...rates }) => ({ rs: { success: true, rsData: { ...rates, ...balances } } }) as const,
+      ),
+    );
   }
 
-  getOffers(): Reply<{ readonly offerDetails: readonly DepositOffer[] }> {
-    return this.request(group, 'offers');
+  private getTiers(accountId: string, currencyCode: string) {
+    const isEnhanced = this.common.getFeatureRuleByKey('enable_timedeposit_setup_enhancement');
+    return this.call('timeDeposit/interestRates', { body: { accountId, currencyCode } }).pipe(
+      map(rsData),
+      map(({ rateDetails = [] }) =>
+        rateDetails.map((tier) => ({
+          currency: tier.currency ?? currencyCode,
+          fundType: tier.fundType === 'NEW_FUND' ? ('NEW_FUND' as const) : ('EXISTING_FUND' as const),
+          minimumTierAmount: readDecimal(tier.minimumTierAmount) ?? none,
+          maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
+          includesMaximum: !isEnhanced,
+          tenorRates: ratesIn(tier.tenorRates),
+        })),
+      ),
+    );
+  }
+
+  /** What one unit of the account's currency buys, by what all that stands in the account does. */
+  private getFxRate({ accountId, currentBalanceAmount }: DebitAccount, currencyCode: string) {
+    const transactionAmount = boundIn(currentBalanceAmount) ?? ('1000000' as Decimal);
+    return this.call('timeDeposit/fxRates', { body: { accountId, transactionAmount, currencyCode } }).pipe(
+      map(rsData),
+      map(({ fxRateDetails = [] }) => {
+        const rate = fxRateDetails.find((one) => one.customerBuyCurrencyCode === currencyCode);
+        const converted = needed(boundIn(readDecimal(rate?.convertedTransactionAmount)));
+        return new Big(converted).div(transactionAmount).round(10).toFixed() as Decimal;
+      }),
+    );
+  }
+
+  /** Only where it matters whether money is new. */
+  private getBalancesApi(relationshipId: string, currencyCode: string) {
+    const matters =
+      this.common.getFeatureRuleByKey('enable_existing_new_fund') &&
+      this.common.getFeatureRuleByKey('enable_ktref_timedeposit_offer');
+    if (!matters) return of({});
+    return this.call('timeDeposit/balances', { body: { relationshipId, currencyCode } }).pipe(
+      map(rsData),
+      map(({ totalBalanceAmount, newFundAmount }) => ({
+        totalBalanceAmount: readDecimal(totalBalanceAmount),
+        newFundAmount: readDecimal(newFundAmount) ?? none,
+      })),
+    );
+  }
+
+  getOffers() {
+    return this.call('timeDeposit/offers').pipe(
+      readBy(({ offerDetails }) => ({ offerDetails: having('offerId', offerDetails).map(offerIn) })),
+    );
   }
 
   /** "SOFT_WARNING_THREE": he may need special care. "NO_BLOCK": nothing speaks against it. */
-  evaluateCustomerEligibility(): Reply<{ readonly result: string }> {
-    return this.request(group, 'evaluateCustomerEligibility', { productName: 'DEPOSIT' });
+  evaluateCustomerEligibility() {
+    return this.call('timeDeposit/evaluateCustomerEligibility', { body: { productName: 'DEPOSIT' } });
   }
 
   /** Changes nothing yet. */
-  simulate(wish: DepositWish): Reply<Simulation> {
-    return this.request(group, 'simulate', wish);
+  simulate(wish: DepositWish) {
+    return this.call('timeDeposit/simulate', { body: wish }).pipe(
+      readBy((told): Simulation => {
+        const currencyCode = told.currencyCode ?? wish.currencyCode;
+        return {
+          controlFlowId: needed(told.controlFlowId),
+          debitAmount: readDecimal(told.debitAmount) ?? wish.transactionAmount,
+          debitCurrencyCode: told.debitCurrencyCode ?? currencyCode,
+          depositAmount: readDecimal(told.depositAmount),
+          currencyCode,
+          tenor: told.tenor ?? wish.tenor,
+          interestRate: readDecimal(told.interestRate) ?? wish.interestRate,
+          interestAmount: readDecimal(told.interestAmount),
+          valueDate: told.valueDate,
+          maturityDate: told.maturityDate,
+          offerName: told.offerName,
+        };
+      }),
+    );
   }
 
   book({ controlFlowId }: Simulation, instructions: Instructions): Plan<BookedDeposit> {
     return this.steps
       .given({ controlFlowId, ...instructions })
       .stepUp('timeDeposit')
-      .request((order) => this.request<BookedDeposit>(group, 'book', order), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('timeDeposit/book', { body }), { whereToLook: 'accounts' });
   }
 
-  updateInstructions(
-    { depositId }: DepositRecord,
-    instructions: Instructions,
-  ): Reply<{ readonly deposit: DepositRecord }> {
-    return this.request(group, 'updateInstructions', { depositId, ...instructions });
+  updateInstructions({ depositId }: DepositRecord, instructions: Instructions) {
+    const body = { depositId, ...instructions };
+    return this.call('timeDeposit/updateInstructions', { body }).pipe(
+      readBy(({ deposit }) => ({
+        deposit: deposit?.depositId ? depositIn({ ...deposit, depositId }) : undefined,
+      })),
+    );
   }
 }
+
+type Overview = Reply<'timeDeposit/overview'>;
+type ToldDeposit = EntryOf<Overview['depositDetails']>;
+type ToldPayer = EntryOf<EntryOf<Overview['relationshipDetails']>['accountDetails']>;
+type ToldOffer = EntryOf<Reply<'timeDeposit/offers'>['offerDetails']>;
+
+const none = '0' as Decimal;
+/** The bank writes zero where there is no bound. */
+const boundIn = (amount: Decimal | undefined) => (Number(amount ?? 0) > 0 ? amount : undefined);
+
+const ratesIn = (told: ToldDeposit['rolloverRates'] = []): readonly TenorRate[] =>
+  told.flatMap(({ tenor, interestRate }) => {
+    const rate = readDecimal(interestRate);
+    return tenor && rate ? [{ tenor, interestRate: rate }] : [];
+  });
+
+function payerIn(
+  {
+    accountId,
+    relationshipId,
+    ...told
+  }: ToldPayer & { readonly accountId: string; readonly relationshipId: string },
+  profile: CustomerProfile | undefined,
+): DebitAccount {
+  const known = accountBy(profile, accountId);
+  const currentBalanceAmount = readDecimal(told.currentBalanceAmount);
+  return {
+    ...{ accountId, relationshipId },
+    accountName: known?.accountName ?? '',
+    displayAccountNumber: known?.accountNumber ?? '',
+    accountCurrencyCode: told.accountCurrencyCode ?? known?.currency ?? '',
+    currentBalanceAmount,
+    localCurrencyCurrentBalanceAmount:
+      readDecimal(told.localCurrencyCurrentBalanceAmount) ?? currentBalanceAmount ?? none,
+    activeFlag: told.activeFlag ?? true,
+  };
+}
+
+const depositIn = (told: ToldDeposit & { readonly depositId: string }): DepositRecord => ({
+  depositId: told.depositId,
+  relationshipId: told.relationshipId,
+  accountName: told.accountName ?? '',
+  displayAccountNumber: told.displayAccountNumber ?? '',
+  currencyCode: told.currencyCode ?? '',
+  principalAmount: readDecimal(told.principalAmount),
+  interestRate: readDecimal(told.interestRate),
+  interestAmount: readDecimal(told.interestAmount),
+  valueDate: told.valueDate,
+  maturityDate: told.maturityDate,
+  pendingDepositFlag: told.pendingDepositFlag,
+  payOutAccountId: told.payOutAccountId,
+  rolloverTenor: told.rolloverTenor ?? '',
+  remarks: told.remarks ?? '',
+  rolloverLockRate: readDecimal(told.rolloverLockRate),
+  rolloverRates: ratesIn(told.rolloverRates),
+});
+
+const offerIn = ({
+  offerId,
+  offerName = '',
+  promotionDetails: promotion = {},
+  rateDetails = {},
+  offerList = [],
+}: ToldOffer & { readonly offerId: string }): DepositOffer => ({
+  offerId,
+  offerName,
+  promotionDetails: {
+    unlockedOfferFlag: promotion.unlockedOfferFlag ?? false,
+    activity: promotion.activity ?? '',
+    endDate: promotion.endDate,
+    residualCount: numberIn(promotion.residualCount),
+    residualAmount: boundIn(readDecimal(promotion.residualAmount)),
+  },
+  rateDetails: {
+    preferentialRate: readDecimal(rateDetails.preferentialRate),
+    tenorCode: rateDetails.tenorCode ?? '',
+  },
+  offerList: offerList.flatMap(({ limitOfFundType: told, currency }) => {
+    const limitOfFundType = fundTypes.find((one) => one === told);
+    return currency && limitOfFundType ? [{ limitOfFundType, currency }] : [];
+  }),
+});

@@ -1,20 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  BookedDeposit,
-  DebitAccount,
-  DepositOffer,
-  DepositOverview,
-  DepositRates,
-  DepositRecord,
-  FundType,
-  Simulation,
-  TenorRate,
-} from '#domains/accounts/time-deposits/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
+import { notYours } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { keepsRate, newMoneyOf, offersFor } from '#stand-ins/bank/books/deposit-offers';
 import { endOf, ratesFor, tenorOf, tenors, type Tier, tiersIn } from '#stand-ins/bank/books/deposit-rates';
@@ -36,28 +26,27 @@ import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const decimal = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
-
 const foreign = ['USD', 'EUR', 'GBP'];
 const currenciesIn = ({ market }: Call) => [...new Set([market.currency, ...foreign])];
 
-const rateRows = (rates: Tier['rates']): readonly TenorRate[] =>
+const rateRows = (rates: Tier['rates']) =>
   rates.map(({ tenor, rate }) => ({ tenor, interestRate: rate.toFixed() }));
 
-const debitAccount = (call: Call, account: Account): DebitAccount => {
+const debitAccount = (call: Call, account: Account) => {
   const balance = call.customer.books.available(account);
   const { currency } = call.market;
   return {
-    ...accountView(account),
+    accountId: account.id,
+    relationshipId: account.relationship.id,
     accountCurrencyCode: account.currency,
-    currentBalanceAmount: decimal(balance, account.currency),
-    localCurrencyCurrentBalanceAmount: decimal(exchange(balance, account.currency, currency), currency),
+    currentBalanceAmount: decimalText(balance, account.currency),
+    localCurrencyCurrentBalanceAmount: decimalText(exchange(balance, account.currency, currency), currency),
     activeFlag: account.status === 'active',
   };
 };
 
 /** What it earns after its renewal, as things stand. */
-function renewalRates({ books }: Call['customer'], deposit: Deposit): readonly TenorRate[] {
+function renewalRates({ books }: Call['customer'], deposit: Deposit) {
   const { currency, term } = deposit;
   const locked = keepsRate(term.offerId) ? tenorOf(term) : undefined;
   return rateRows(ratesFor(books.balance(deposit), currency) ?? tiersIn(currency, false)[0]?.rates ?? []).map(
@@ -65,16 +54,16 @@ function renewalRates({ books }: Call['customer'], deposit: Deposit): readonly T
   );
 }
 
-function depositRecord(call: Call, deposit: Deposit): DepositRecord {
+function depositRecord(call: Call, deposit: Deposit) {
   const { books } = call.customer;
   const { currency, relationship, term } = deposit;
   const { payOutTo, renewedFor, offerId } = term;
   const { accountId: depositId, ...names } = accountView(deposit);
   return {
     ...{ depositId, ...names, relationshipId: relationship.id, currencyCode: currency },
-    principalAmount: decimal(books.balance(deposit), currency),
+    principalAmount: decimalText(books.balance(deposit), currency),
     interestRate: term.rate,
-    interestAmount: decimal(interestAtMaturity(books, deposit), currency),
+    interestAmount: decimalText(interestAtMaturity(books, deposit), currency),
     valueDate: term.openedOn,
     maturityDate: term.maturesOn,
     pendingDepositFlag: isPending(deposit),
@@ -86,7 +75,7 @@ function depositRecord(call: Call, deposit: Deposit): DepositRecord {
   };
 }
 
-function overview(call: ServiceCall): DepositOverview {
+function overview(call: ServiceCall) {
   const { books } = call.customer;
   const accounts = books.accounts('current', 'savings').filter(({ silence }) => !silence);
   return {
@@ -115,35 +104,51 @@ function currencyIn(call: ServiceCall): string {
   return currency;
 }
 
-function rates(call: ServiceCall): DepositRates {
-  const { books } = call.customer;
-  const [payer, currency] = [payerIn(call), currencyIn(call)];
-  const { relationship, currency: paying } = payer;
-  const accounts = payingAccounts(call).filter(
-    (one) => one.relationship === relationship && one.currency === paying,
-  );
+function rates(call: ServiceCall): Answer<'timeDeposit/interestRates'> {
+  payerIn(call);
+  const currency = currencyIn(call);
   return {
     rateDetails: (['EXISTING_FUND', 'NEW_FUND'] as const).flatMap((fundType) =>
       tiersIn(currency, fundType === 'NEW_FUND').map(({ minimum, maximum, rates: inTier }) => ({
         currency,
         fundType,
-        minimumTierAmount: decimal(minimum, currency),
-        ...(maximum && { maximumTierAmount: decimal(maximum, currency) }),
+        minimumTierAmount: decimalText(minimum, currency),
+        maximumTierAmount: maximum ? decimalText(maximum, currency) : '0',
         tenorRates: rateRows(inTier),
       })),
     ),
-    fxRate: rateBetween(paying, currency).round(10).toFixed(),
-    totalBalanceAmount: decimal(sum(accounts.map((one) => books.available(one))), paying),
-    newFundAmount: decimal(newMoneyOf(books, relationship, paying), paying),
   };
 }
 
-const fundTypes: Readonly<Record<'new' | 'existing', FundType>> = {
-  new: 'NEW_FUND',
-  existing: 'EXISTING_FUND',
-};
+function convert(call: ServiceCall) {
+  const [payer, currency] = [payerIn(call), currencyIn(call)];
+  const converted = amountOf(call.body['transactionAmount'], payer.currency).times(
+    rateBetween(payer.currency, currency),
+  );
+  return {
+    fxRateDetails: [
+      { customerBuyCurrencyCode: currency, convertedTransactionAmount: converted.round(10).toFixed() },
+    ],
+  };
+}
 
-const offers = ({ customer, market }: ServiceCall): { readonly offerDetails: readonly DepositOffer[] } => ({
+function balances(call: ServiceCall) {
+  const { books } = call.customer;
+  const { relationshipId, currencyCode: currency } = call.body;
+  const accounts = payingAccounts(call).filter(
+    (one) => one.relationship.id === relationshipId && one.currency === currency,
+  );
+  const [first] = accounts;
+  if (!first) throw notYours();
+  return {
+    totalBalanceAmount: decimalText(sum(accounts.map((one) => books.available(one))), first.currency),
+    newFundAmount: decimalText(newMoneyOf(books, first.relationship, first.currency), first.currency),
+  };
+}
+
+const fundTypes = { new: 'NEW_FUND', existing: 'EXISTING_FUND' } as const;
+
+const offers = ({ customer, market }: ServiceCall): Answer<'timeDeposit/offers'> => ({
   offerDetails: offersFor(customer, market).map((offer) => ({
     offerId: offer.id,
     offerName: offer.name,
@@ -152,7 +157,7 @@ const offers = ({ customer, market }: ServiceCall): { readonly offerDetails: rea
       activity: offer.activity,
       endDate: offer.endsOn,
       residualCount: offer.usesLeft,
-      ...(offer.amountLeft && { residualAmount: decimal(offer.amountLeft, offer.currency) }),
+      ...(offer.amountLeft && { residualAmount: decimalText(offer.amountLeft, offer.currency) }),
     },
     rateDetails: { preferentialRate: offer.rate.toFixed(), tenorCode: offer.tenor },
     offerList: offer.takes.map((kind) => ({ limitOfFundType: fundTypes[kind], currency: offer.currency })),
@@ -176,7 +181,7 @@ const wish = v.object({
   offerId: v.optional(v.string()),
 });
 
-function simulate(call: ServiceCall): Simulation {
+function simulate(call: ServiceCall) {
   const { customer, market, body } = call;
   const { books } = customer;
   const { transactionAmount, tenor, fundType, interestRate, offerId } = v.parse(wish, body);
@@ -213,13 +218,13 @@ function simulate(call: ServiceCall): Simulation {
   };
   return {
     controlFlowId: reviewed.review(call, { from, amount, currency, term }),
-    debitAmount: decimal(amount, from.currency),
+    debitAmount: decimalText(amount, from.currency),
     debitCurrencyCode: from.currency,
-    depositAmount: decimal(deposited, currency),
+    depositAmount: decimalText(deposited, currency),
     currencyCode: currency,
     tenor,
     interestRate: rate,
-    interestAmount: decimal(interestOnNew(deposited, term, currency), currency),
+    interestAmount: decimalText(interestOnNew(deposited, term, currency), currency),
     valueDate: openedOn,
     maturityDate: term.maturesOn,
     ...(offer && { offerName: offer.name }),
@@ -243,30 +248,41 @@ function instructionsIn(call: ServiceCall): Pick<Term, 'payOutTo' | 'renewedFor'
       { payOutTo: undefined, renewedFor: given.rolloverTenor };
 }
 
-const book = (call: ServiceCall): BookedDeposit =>
+const book = (call: ServiceCall) =>
   reviewed.confirm(call, ({ from, amount, currency, term }) => {
     const { books } = call.customer;
     const agreed = { ...term, ...instructionsIn(call) };
     return { transactionReferenceId: openDeposit(books, from, amount, agreed, currency) };
   });
 
-function updateInstructions(call: ServiceCall): { readonly deposit: DepositRecord } {
+function updateInstructions(call: ServiceCall) {
   const deposit = depositWith(call.customer.books, call.body['depositId']);
   deposit.term = { ...deposit.term, ...instructionsIn(call) };
   return { deposit: depositRecord(call, deposit) };
 }
 
 /** Nobody has asked him for too long whether he needs special care, or he doesn't agree with what was found. */
-const evaluate = ({ customer }: ServiceCall) => ({
+const evaluate = ({ customer }: ServiceCall): Answer<'timeDeposit/evaluateCustomerEligibility'> => ({
   result: ['P', 'E', 'D'].includes(vcStatusOf(customer)) ? 'SOFT_WARNING_THREE' : 'NO_BLOCK',
 });
 
+const newer = {
+  enable_special_offer_link: true,
+  enable_specialoffer_available_timedeposit: true,
+  enable_ktref_timedeposit_offer: true,
+  enable_existing_new_fund: true,
+  enable_ktref_timedeposit_manageDisable: true,
+  isTimeDepositRelationSelectorEnabled: true,
+  eTD_MTD_VIEW_INTEREST_RATE: true,
+};
+
 /** Time deposits on design-system pages. */
 export const depositBookings: Answers = {
+  rules: { featureRules: { enable_timedeposit_setup_enhancement: true } },
+  // Australia has the older pages.
   markets: {
-    HK: { featureRules: { enable_special_offer_link: true, enable_Evaluate_CustomerEligibility: true } },
-    SG: { featureRules: { enable_special_offer_link: true } },
-    AU: { featureRules: { enable_special_offer_link: false } },
+    HK: { featureRules: { ...newer, enable_Evaluate_CustomerEligibility: true } },
+    SG: { featureRules: newer },
   },
   ways: [
     {
@@ -274,14 +290,14 @@ export const depositBookings: Answers = {
       label: 'Open a time deposit',
       key: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
       shows: 'Time deposits',
-      markets: ['HK', 'SG'],
+      markets: ['HK', 'SG', 'AU'],
     },
     {
       group: 'Accounts',
       label: 'My time deposits',
       key: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE',
       shows: 'Time deposits',
-      markets: ['HK', 'SG'],
+      markets: ['HK', 'SG', 'AU'],
     },
   ],
   documents: {
@@ -292,7 +308,9 @@ export const depositBookings: Answers = {
   },
   services: {
     'timeDeposit/overview': overview,
-    'timeDeposit/rates': rates,
+    'timeDeposit/interestRates': rates,
+    'timeDeposit/fxRates': convert,
+    'timeDeposit/balances': balances,
     'timeDeposit/offers': offers,
     'timeDeposit/evaluateCustomerEligibility': evaluate,
     'timeDeposit/simulate': simulate,
