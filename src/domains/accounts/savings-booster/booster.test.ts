@@ -37,9 +37,15 @@ it('adds the bonus of the next month to the rate', () => {
 });
 
 it('counts what past months have brought, and waits for the open one', () => {
-  const month = (historyFlag: boolean, amount: string) =>
+  const month = (historyFlag: boolean | undefined, amount: string) =>
     ({ historyFlag, boosterInterestAmount: decimal(amount) }) as BoosterMonth;
-  const months = [month(true, '1.10'), month(true, '0'), month(true, '2.20'), month(false, '0')];
+  const months = [
+    month(true, '1.10'),
+    month(true, '0'),
+    month(true, '2.20'),
+    month(false, '0'),
+    month(undefined, '0'),
+  ];
   expect(earnedIn(months).toFixed(2)).toBe('3.30');
-  expect(months.map(isOpen)).toEqual([false, false, false, true]);
+  expect(months.map(isOpen)).toEqual([false, false, false, true, false]);
 });

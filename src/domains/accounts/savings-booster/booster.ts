@@ -64,7 +64,9 @@ export function meterOf({
   };
 }
 
-export const isPast = ({ historyFlag }: BoosterMonth): boolean => historyFlag;
+/** A month that doesn't say which it is belongs to neither. */
+export const isPast = ({ historyFlag }: BoosterMonth): boolean => historyFlag === true;
+export const isUpcoming = ({ historyFlag }: BoosterMonth): boolean => historyFlag === false;
 
 /** What the booster has brought in all months that are over. */
 export const earnedIn = (months: readonly BoosterMonth[]): Big =>
@@ -74,4 +76,4 @@ export const earnedIn = (months: readonly BoosterMonth[]): Big =>
 
 /** Its interest is paid when it is over. */
 export const isOpen = ({ historyFlag, boosterInterestAmount }: BoosterMonth): boolean =>
-  !historyFlag && Number(boosterInterestAmount) === 0;
+  historyFlag === false && Number(boosterInterestAmount) === 0;

@@ -5,7 +5,16 @@ import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { activityInterest, earnedIn, isOpen, isPast, NO_ACCOUNT, percent, SavingsBooster } from './booster';
+import {
+  activityInterest,
+  earnedIn,
+  isOpen,
+  isPast,
+  isUpcoming,
+  NO_ACCOUNT,
+  percent,
+  SavingsBooster,
+} from './booster';
 import { activityText, text } from './page-texts';
 import type { BoosterMonth, CriteriaCode, MonthCriterion } from './records';
 
@@ -58,7 +67,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
 
   /** Upcoming ones first, then the past, the latest on top. */
   monthRows = () => {
-    const [past, upcoming] = [this.months.filter(isPast), this.months.filter((month) => !isPast(month))];
+    const [past, upcoming] = [this.months.filter(isPast), this.months.filter(isUpcoming)];
     const hasBonus = past.some(({ boosterInterestRate }) => Number(boosterInterestRate) > 0);
     return [
       ...this.rows(upcoming, this.text.Hdr_HYSAUpcomingSection_Header),

@@ -72,7 +72,7 @@ export interface BoosterMonth {
   /** Its first day. */
   readonly month: Day;
   /** False: its interest has not been paid yet. */
-  readonly historyFlag: boolean;
+  readonly historyFlag?: boolean;
   readonly currencyCode: string;
   /** What the booster has brought, beside the base interest. */
   readonly boosterInterestAmount: Decimal;
