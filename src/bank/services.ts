@@ -44,6 +44,7 @@ import { myFamily } from './groups/myFamily';
 import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
 import { nwallet } from './groups/nwallet';
+import { nwalletForex } from './groups/nwalletForex';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
@@ -106,6 +107,7 @@ export const services = {
   ...NBOList,
   ...networkEvent,
   ...nwallet,
+  ...nwalletForex,
   ...openBanking,
   ...payByCard,
   ...payments,

@@ -40,6 +40,20 @@ it('lets the session of a customer who has gone away end, and goes on when he as
   expect(seen()?.kind).toBe('held');
 });
 
+it('keeps the last rate that only informs when the next one fails, and asks again after its interval', () => {
+  const answers = [of(rateOf('good')), throwError(() => new Error('none')), of(rateOf('new'))];
+  const request = vi.fn(() => answers.shift() ?? of(rateOf('later')));
+  const quote = new LiveQuote(new Scope(), request, 0, 60_000);
+  let seen: Quoted<{ rate: string }> | undefined;
+  quote.now.subscribe((quoted) => (seen = quoted));
+  quote.ask('pair');
+  vi.advanceTimersByTime(31_000);
+  expect(seen).toMatchObject({ kind: 'held', quote: { rate: 'good' } });
+  expect(request).toHaveBeenCalledTimes(2);
+  vi.advanceTimersByTime(60_000);
+  expect(seen).toMatchObject({ kind: 'held', quote: { rate: 'new' } });
+});
+
 it.each<[string, (all: ReturnType<typeof watched>) => void]>([
   ['is confirmed', ({ quote }) => quote.keep()],
   ['has no page any more', ({ page }) => page.unsubscribe()],

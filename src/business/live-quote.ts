@@ -4,13 +4,18 @@ import {
   concat,
   defer,
   distinctUntilChanged,
+  EMPTY,
+  fromEvent,
+  ignoreElements,
   map,
+  merge,
   type Observable,
   of,
   repeat,
   ReplaySubject,
   share,
   switchMap,
+  take,
   takeWhile,
   tap,
   throwError,
@@ -46,6 +51,11 @@ const none = { kind: 'none' } as const;
 const most = 6;
 /** Why there are no more of them, until he asks. */
 export const leftAlone = new Error('Nobody has taken up the rate');
+/** Whoever shows that he is there gets the next one. */
+const touched = defer(() => merge(fromEvent(document, 'pointerdown'), fromEvent(document, 'keydown'))).pipe(
+  take(1),
+  ignoreElements(),
+);
 /** The next page takes over from the one before. */
 const overlap = 1000;
 
@@ -82,6 +92,11 @@ export class LiveQuote<Wish, Quote extends Timed> {
     private readonly request: (wish: Wish) => Observable<Quote>,
     /** Milliseconds without another wish, since the customer may still be typing. */
     private readonly pause = 400,
+    /**
+     * Milliseconds. Of a rate that only tells how things stand: as long as it shows, the next one is asked for after so
+     * long, also when a request has failed. The last good one stays in sight meanwhile.
+     */
+    private readonly interval?: number,
   ) {}
 
   /** What the page shows at this moment, while it holds. */
@@ -114,21 +129,29 @@ export class LiveQuote<Wish, Quote extends Timed> {
 
   private follow(wish: Wish, known?: Quote): Observable<Quoted<Quote>> {
     let last = known;
+    let asked = 0;
     const next = defer(() => {
       const before = last;
+      const hold = (quote: Quote, seconds: number) =>
+        countDown(seconds).pipe(
+          map((secondsLeft) => ({ kind: 'held', quote, secondsLeft, before }) as const),
+        );
       const answer = this.request(wish).pipe(
         tap((quote) => (last = quote)),
-        switchMap((quote) =>
-          countDown(quote.validFor).pipe(
-            map((secondsLeft) => ({ kind: 'held', quote, secondsLeft, before }) as const),
-          ),
-        ),
+        switchMap((quote) => hold(quote, quote.validFor)),
+        catchError((why: unknown) => {
+          if (!this.interval) throw why;
+          return last
+            ? hold(last, this.interval / 1000)
+            : concat(of({ kind: 'failed', why } as const), timer(this.interval).pipe(ignoreElements()));
+        }),
       );
-      return concat(of({ kind: 'waiting', last } as const), answer);
+      asked += 1;
+      return concat(of({ kind: 'waiting', last } as const), asked > most ? touched : EMPTY, answer);
     });
     return concat(
       of({ kind: 'waiting', last } as const),
-      timer(this.pause).pipe(switchMap(() => next.pipe(repeat(most)))),
+      timer(this.pause).pipe(switchMap(() => next.pipe(repeat(this.interval ? Infinity : most)))),
       throwError(() => leftAlone),
     ).pipe(catchError((why: unknown) => of({ kind: 'failed', why } as const)));
   }

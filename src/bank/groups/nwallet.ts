@@ -37,8 +37,8 @@ const enrolment = {
 const ending = {
   uri: ['cardId'],
   query: { enrollmentStatusFlag: flag, autoTopUpFlag: flag },
-  /** The flag is true: the card still has its wallet, and the code says why. */
-  reply: { enrollmentStatusFlag: flag, errorData: { code: text } },
+  /** True: the card still has its wallet. Beside these data the reply's `errorData` may say why. */
+  reply: { enrollmentStatusFlag: flag },
   /** Perhaps it can be ended later. */
   refuses: ['serverUnavailable'],
 } as const;
@@ -159,5 +159,7 @@ export const nwallet = {
   },
   'nwallet/cancelOrder': {
     body: { orderReferenceId: text, orderSequenceNumber: text, orderUuid: text },
+    /** Whatever stands in it: the order still waits. It may also come in place of the whole reply. */
+    reply: { errorResponse: anything },
   },
 } as const satisfies ServiceRows;

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Having, having, readBy } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -50,8 +52,6 @@ export interface Enrolment {
   /** The card has a wallet now. */
   readonly enrollmentStatusFlag?: boolean;
   readonly accountDetails?: readonly WalletAccount[];
-  /** Why the card has kept its wallet. */
-  readonly errorData?: { readonly code: string };
 }
 
 /** The account in a currency that the card has got. */
@@ -130,12 +130,7 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
       uri: [cardId],
       query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
-    }).pipe(
-      readBy(({ enrollmentStatusFlag, errorData }): Enrolment => ({
-        enrollmentStatusFlag,
-        errorData: errorData && { code: errorData.code ?? '' },
-      })),
-    );
+    });
   }
 
   /** Adds a currency, by an account that the card draws on already. */
@@ -143,7 +138,13 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    });
+    }).pipe(
+      readBy((added): AddedCurrency => {
+        // Where several cards can have a wallet, the bank's yes may leave the customer without an account.
+        if (this.hasSeveral && !added.accountDetails?.accountId) throw notDone();
+        return added;
+      }),
+    );
   }
 
   /** One page. */
@@ -175,7 +176,15 @@ export class WalletApi extends ApiBase {
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
-    });
+    }).pipe(
+      tap((reply) => {
+        if (reply && 'errorResponse' in reply) throw notDone();
+      }),
+      readBy(({ errorResponse }) => {
+        if (errorResponse) throw notDone();
+        return {};
+      }),
+    );
   }
 
   /** Several cards can have a wallet. */
@@ -193,6 +202,9 @@ export class WalletApi extends ApiBase {
   }
 }
 
+/** The bank's no in the guise of a yes. */
+const notDone = () => new CallFailure(200, JSON.stringify({ rs: { success: false } }));
+
 type ToldCard = EntryOf<
   Reply<'nwallet/multiCurrencyAccountEligibilityV2'>['multiCurrencyAccountEligibility']
 >;
@@ -202,7 +214,10 @@ function walletCardIn(
   profile: CustomerProfile | undefined,
 ): WalletCard {
   const accounts = accountDetails.map((one) => walletAccountIn(one, profile));
-  const drawsOnOthers = accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
+  const drawsOnOthers =
+    accounts.length > 0
+      ? accounts.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag)
+      : profile?.gwenrollstatus === 'Y';
   const known = profile?.activeZorvCardDetails?.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardId);
   return {
     cardId,

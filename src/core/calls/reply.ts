@@ -18,6 +18,8 @@ export type ReplyOf<Name extends ServiceName> =
 interface Granted<Data> {
   readonly success: true;
   readonly rsData: Data;
+  /** Why not all has been done, if the data say so. */
+  readonly errorData?: { readonly code: string };
 }
 
 interface Refused {

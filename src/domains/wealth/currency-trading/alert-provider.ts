@@ -1,22 +1,24 @@
 import { inject } from '@angular/core';
-import { showDay } from '#base/days';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { CurrencyPair } from './records';
 import { TradeRoad } from './road';
-import { alertText, tradeText } from './texts';
+import { alertText, futureText, tradeText } from './texts';
 import { constructSaveAlertRq, pairIn, usualPair } from './trades';
 
 /** The customer hears of it when two currencies are at the rate that he wants. */
 export class FxPriceAlertFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly road = inject(TradeRoad);
+  private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(alertText);
   private readonly tradeText = this.texts(tradeText);
+  private readonly futureText = this.texts(futureText);
 
   begin({ params }: Entry) {
+    this.entry.arriveBy(params);
     return this.load(this.trades.getTradingTerms(), {
       ok: (terms) => {
         this.road.begin(terms);
@@ -81,12 +83,12 @@ export class FxPriceAlertFdm extends CurrencyProvider {
             { title: this.text.Hdr_PACurrencyToSell, value: this.label(pair.baseCurrencyCode) },
             { title: this.text.Hdr_FOCurrencyToBuy, value: this.label(pair.alternateCurrencyCode) },
             { title: this.tradeText.Lbl_TargetRate, value: price && this.rateOf(price) },
-            { title: this.tradeText.Lbl_FO_GoodTill, value: showDay(goodTill) },
+            { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(goodTill) },
           ];
           this.road.set({ receipt });
           return 'added';
         },
-        failed: (why) => refused(why, this.text, this.tradeText.Txt_Failed),
+        failed: (why) => this.refusal(why),
         unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
       },
     );

@@ -1,16 +1,32 @@
+import { type Day, showDay } from '#base/days';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
 import type { PairRate, ToldPrice } from './records';
-import { currencyText } from './texts';
+import { currencyText, refusalText } from './texts';
 import { rateDecimals } from './trades';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly foreignExchange?: {
+      /** What orders and alerts are stands above them. */
+      readonly showViewOrderPageInfoHeader?: boolean;
+      readonly showViewAlertPageInfoHeader?: boolean;
+      readonly showViewAlertTab?: boolean;
+      /** The market's words for the bank's no have this before its code. */
+      readonly errMsgContentIdPrefix?: string;
+    };
+  }
+}
 
 /** How the pages on currencies name them, and what they cost. */
 export abstract class CurrencyProvider extends LumoraProviderBase {
   protected readonly words = this.texts(currencyText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
+  private readonly refusals = this.texts(refusalText);
 
   protected nameOf(code: string): string {
     const locale = this.commonService.getCurrentLocale().replace('_', '-');
@@ -22,6 +38,15 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
       ...{ title: code, note: this.nameOf(code), payload: code },
       ...(chosen && { isChosen: code === chosen }),
     }));
+  }
+
+  /** "05 Mar 2027", whatever the language. */
+  protected dateOf = (day: Day | undefined): string => showDay(day, 'DD MMM YYYY');
+
+  protected refusal(why: CallFailure) {
+    const { errMsgContentIdPrefix: prefix = 'Txt_GwEfx_Error_' } = this.lumoraRules.foreignExchange ?? {};
+    const own: unknown = Reflect.get(this.refusals, prefix + why.customCode);
+    return refused(why, { [`Err_${why.customCode}`]: own }, this.words.Txt_Failed);
   }
 
   protected priceOf = ({ priceCurrencyCode, price }: Omit<ToldPrice, 'unitCurrencyCode'>): string =>

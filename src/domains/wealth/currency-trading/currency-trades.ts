@@ -1,12 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, forkJoin, map, type Observable, reduce } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   CurrencyPair,
   Exchanged,
@@ -18,9 +21,16 @@ import type {
   PairRate,
   PastPrice,
   RateEnquiry,
-  RateList,
-  TradingTerms,
+  TradingAccount,
 } from './records';
+import { priceFor } from './trades';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** Milliseconds from one look at a rate to the next. */
+    'Forex:fxRatesRequestInterval': number;
+  }
+}
 
 export interface Waiting {
   readonly orders: readonly FutureOrder[];
@@ -33,43 +43,84 @@ export class CurrencyTrades extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly wallet = inject(WalletApi);
 
-  getTradingTerms(): Observable<ServiceReply<TradingTerms> | null> {
-    return this.request('nwallet', 'tradingTerms');
+  /** How long a rate shows before the next one is asked for. */
+  get ratesInterval(): number {
+    return this.appStore.getCustStore('Forex:fxRatesRequestInterval') ?? 60_000;
   }
 
+  getTradingTerms() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('nwallet/tradingTerms').pipe(
+      readBy(({ accounts, currencies = [] }) => ({
+        accounts: having('accountId', accounts).map((account) => accountIn(account, profile)),
+        currencies,
+      })),
+    );
+  }
+
+  /** What the customer's wish costs at this moment. */
   getFxRateBySelectedCcyPair(pair: CurrencyPair): Observable<PairRate> {
-    return this.request<PairRate>('nwallet', 'fxRateBySelectedCcyPair', pair).pipe(map(rsData));
+    return this.call('nwallet/fxRates', { body: { fxList: [pair], productType: null } }).pipe(
+      map(rsData),
+      map(({ fxRates }) => ({
+        ...priceFor(pair, needed(readDecimal(fxRates?.[0]?.customerSellrate))),
+        validFor: this.ratesInterval / 1000,
+      })),
+    );
   }
 
   /** Since that day. */
   getPerformance(pair: CurrencyPair, first: Day): Observable<readonly PastPrice[]> {
-    return this.request<{ readonly values: readonly PastPrice[] }>('nwallet', 'fxPerformance', {
-      ...pair,
-      first,
-    }).pipe(map((reply) => rsData(reply).values));
+    return this.call('nwallet/fxPerformance', { body: { ...pair, first } }).pipe(
+      map(rsData),
+      map(({ values = [] }) =>
+        values.flatMap(({ date, price: told }) => {
+          const price = readDecimal(told);
+          return date && price ? [{ date, price }] : [];
+        }),
+      ),
+    );
   }
 
   /** What the bank stands by for some seconds. */
   preprocessBuySell(wish: ExchangeWish): Observable<ExchangeQuote> {
-    return this.request<ExchangeQuote>('nwallet', 'buySellPreprocess', wish).pipe(map(rsData));
+    return this.call('nwallet/buySellPreprocess', { body: wish }).pipe(
+      map(rsData),
+      map((told) => ({
+        controlFlowId: needed(told.controlFlowId?.trim() || undefined),
+        unitCurrencyCode: needed(told.unitCurrencyCode),
+        priceCurrencyCode: needed(told.priceCurrencyCode),
+        price: needed(readDecimal(told.price)),
+        sourceAmount: needed(readDecimal(told.sourceAmount)),
+        destinationAmount: needed(readDecimal(told.destinationAmount)),
+        validFor: numberIn(told.validFor) ?? 30,
+      })),
+    );
   }
 
   toConfirmBuySell(controlFlowId: string): Plan<Exchanged> {
     return this.steps
       .given({ controlFlowId })
-      .request((quote) => this.request<Exchanged>('nwallet', 'buySellConfirm', quote), {
-        whereToLook: 'accounts',
-      });
+      .request((quote) => this.call('nwallet/buySellConfirm', { body: quote }), { whereToLook: 'accounts' });
   }
 
   toConfirmFutureOrder(wish: FutureWish, whereToLook: WhereToLook): Plan<OrderPlaced> {
     return this.steps
       .given(wish)
       .ask((order) =>
-        this.request<{ readonly controlFlowId: string }>('nwallet', 'futureOrderPreprocess', order),
+        this.call('nwallet/futureOrderPreprocess', { body: order }).pipe(
+          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
+        ),
       )
       .request(
-        ({ controlFlowId }) => this.request<OrderPlaced>('nwallet', 'futureOrderConfirm', { controlFlowId }),
+        ({ controlFlowId }) =>
+          this.call('nwallet/futureOrderConfirm', { body: { controlFlowId } }).pipe(
+            readBy(({ orderReferenceId, sourceAmount, destinationAmount }) => ({
+              orderReferenceId,
+              sourceAmount: readDecimal(sourceAmount),
+              destinationAmount: readDecimal(destinationAmount),
+            })),
+          ),
         { whereToLook },
       );
   }
@@ -77,7 +128,7 @@ export class CurrencyTrades extends ApiBase {
   toSaveAlert(alert: NewAlert, whereToLook: WhereToLook): Plan<object> {
     return this.steps
       .given(alert)
-      .request((given) => this.request<object>('nwallet', 'priceAlertSave', given), { whereToLook });
+      .request((body) => this.call('nwallet/priceAlertSave', { body }), { whereToLook });
   }
 
   /** All orders and alerts, however many pages the bank makes of them. */
@@ -96,7 +147,34 @@ export class CurrencyTrades extends ApiBase {
     }).pipe(map((rsData) => ({ rs: { success: true, rsData } })));
   }
 
-  getRates(enquiry: RateEnquiry): Observable<ServiceReply<RateList> | null> {
-    return this.request('nwallet', 'fxRateEnquiry', enquiry);
+  getRates(enquiry: RateEnquiry) {
+    return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
+      readBy(({ fxInstTypeCodeList = [], selectedInstType, fxRates }) => ({
+        instruments: fxInstTypeCodeList.flatMap(({ InstTypeDesc }) => InstTypeDesc ?? []),
+        selectedInstType,
+        rates: having('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
+          currencyCode,
+          buyRate: readDecimal(customerBidrate),
+          sellRate: readDecimal(customerSellrate),
+        })),
+      })),
+    );
   }
 }
+
+function accountIn(
+  { accountId, availableBalance, ...told }: Having<'accountId', ToldAccount>,
+  profile: CustomerProfile | undefined,
+): TradingAccount {
+  const known = accountBy(profile, accountId);
+  return {
+    accountId,
+    accountName: known?.accountName ?? told.accountName ?? '',
+    displayAccountNumber: known?.accountNumber ?? told.displayAccountNumber ?? '',
+    currencyCode: told.currencyCode ?? known?.currency ?? '',
+    availableBalance: readDecimal(availableBalance),
+    isJoint: told.relationshipIdType === 'JOINT_AND_OR',
+  };
+}
+
+type ToldAccount = EntryOf<Reply<'nwallet/tradingTerms'>['accounts']>;

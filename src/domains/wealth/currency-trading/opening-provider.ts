@@ -13,6 +13,7 @@ interface Road {
   readonly opening: Submission<object>;
   /** What he was about to do, whatever he trades before he is back. */
   readonly wanted?: CurrencyPair;
+  readonly missing?: string;
   readonly isLater?: boolean;
   readonly cards?: readonly WalletCard[];
   /** He has gone to let his card pay in other currencies. */
@@ -22,7 +23,7 @@ interface Road {
 const isEnrolled = ({ cardEnrollmentStatus }: WalletCard) =>
   cardEnrollmentStatus !== 'NOT_ENROLLED' && cardEnrollmentStatus !== 'DISENROLLED';
 
-/** Who wants to buy a currency in which he has no account opens one on the way. His debit card draws on it, too. */
+/** Who wants to sell or buy a currency in which he has no account opens one on the way. His debit card draws on it, too. */
 export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly wallet = inject(WalletApi);
   private readonly trade = inject(TradeRoad);
@@ -31,9 +32,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));
 
   begin() {
-    const { wanted, isLater } = this.trade.state;
-    if (!wanted) return of('start' as const);
-    this.road.begin({ wanted, isLater });
+    const { wanted, missing, isLater } = this.trade.state;
+    if (!missing) return of('start' as const);
+    this.road.begin({ wanted, missing, isLater });
     return this.findCards().pipe(map(() => (this.canHold ? ('ready' as const) : ('help' as const))));
   }
 
@@ -45,7 +46,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   }
 
   private get currency(): string {
-    return this.road.need('wanted').alternateCurrencyCode;
+    return this.road.need('missing');
   }
 
   private get suitable(): readonly WalletCard[] {
@@ -74,7 +75,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
     this.road.live(() => {
       const primary = this.card?.accountDetails.find(({ primaryAccountFlag }) => primaryAccountFlag);
       const account = this.trade.state.accounts.find(({ accountId }) => accountId === primary?.accountId);
-      if (account?.relationshipIdType !== 'JOINT_AND_OR') return undefined;
+      if (!account?.isJoint) return undefined;
       const digits = account.displayAccountNumber.replace(/\D/g, '');
       return this.text.Txt_AO_CreateBuyingCurrency_Desc3.replace('[XXXX]', digits);
     });

@@ -1,26 +1,16 @@
 import { inject } from '@angular/core';
-import { showDay } from '#base/days';
+import { of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import { WalletApi } from '#business/api/wallet-api';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
+import type { Line } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades, type Waiting } from './currency-trades';
 import type { ToldPrice } from './records';
-import { tradeText, waitingText } from './texts';
+import { futureText, tradeText, waitingText } from './texts';
 import { getTargetRateAndExpiryDate, hasMatched, isOpenAlert } from './trades';
-
-declare module '#core/stores/global-config' {
-  interface LumoraRules {
-    readonly foreignExchange?: {
-      /** What orders and alerts are stands above them. */
-      readonly showViewOrderPageInfoHeader?: boolean;
-      readonly showViewAlertPageInfoHeader?: boolean;
-      readonly showViewAlertTab?: boolean;
-    };
-  }
-}
 
 interface Road extends Partial<Waiting> {
   readonly isOfAlerts: boolean;
@@ -32,11 +22,15 @@ interface Road extends Partial<Waiting> {
 export class FxOrdersAlertsFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly wallet = inject(WalletApi);
+  private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(waitingText);
   private readonly tradeText = this.texts(tradeText);
+  private readonly futureText = this.texts(futureText);
   private readonly road = this.flow((): Road => ({ isOfAlerts: false }));
 
-  getForexAlertOrderTabs({ params: { tab } }: Entry) {
+  getForexAlertOrderTabs({ params }: Entry) {
+    const { tab } = params;
+    this.entry.arriveBy(params);
     return this.load(this.trades.getWaiting(), {
       ok: ({ orders, alerts }) => {
         this.road.begin({ isOfAlerts: tab === 'alerts', orders, alerts: alerts.filter(isOpenAlert) });
@@ -89,7 +83,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
           ? this.text.Txt_NotExchanged
           : fillIn(this.text.Txt_Until, {
               rate: this.targetOf(order, priceIn(order)),
-              date: showDay(order.expiryDate),
+              date: this.dateOf(order.expiryDate),
             }),
         payload: order,
       })),
@@ -108,7 +102,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   orderLines = (): readonly Line[] | undefined => {
     const { order } = this.road.state;
     if (!order) return undefined;
-    const { Lbl_Sell, Lbl_Buy, Lbl_TargetRate, Lbl_FO_GoodTill, Lbl_Reference } = this.tradeText;
+    const { Lbl_Sell, Lbl_Buy, Lbl_TargetRate, Lbl_Reference } = this.tradeText;
     return [
       {
         title: Lbl_Sell,
@@ -117,7 +111,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       },
       { title: Lbl_Buy, value: this.money(order.bidCurrencyCode, order.bidAmount), note: order.bidAccount },
       { title: Lbl_TargetRate, value: this.rateOf(priceIn(order)) },
-      { title: Lbl_FO_GoodTill, value: showDay(order.expiryDate) },
+      { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(order.expiryDate) },
       { title: Lbl_Reference, value: order.orderReferenceId },
     ];
   };
@@ -131,7 +125,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         this.toast(this.text.Txt_Cancelled, { variation: 'positive' });
         return 'deleteOrderSuccess';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      failed: (why) => this.refusal(why),
     });
   }
 
@@ -167,16 +161,28 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const alert = this.road.need('alert');
     return this.send(this.wallet.deleteAlert([alert]), {
       whereToLook: { text: this.text.Txt_LookAtAlerts },
-      ok: ({ alertStatusList = [] }) => {
+      ok: ({ alertStatusList }) => {
+        if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS') return 'kept';
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
-        // It has ended by itself.
-        if (alertStatusList.some(({ alertStatus }) => alertStatus !== 'SUCCESS'))
-          return { key: 'refused', args: { reason: this.text.Txt_AlertEnded } } as const;
         this.toast(this.text.Txt_Deleted, { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      failed: (why) => this.refusal(why),
       unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
+    }).pipe(switchMap((outcome) => (outcome === 'kept' ? this.lookAgainFor(alert) : of(outcome))));
+  }
+
+  /** The bank hasn't deleted it: it still waits, or it has ended by itself. */
+  private lookAgainFor({ callAlertReferenceId: id }: PriceAlert) {
+    const kept = (reason: string) => ({ key: 'refused', args: { reason } }) as const;
+    return this.load(this.trades.getWaiting(), {
+      ok: ({ orders, alerts: all }) => {
+        const alerts = all.filter(isOpenAlert);
+        this.road.set({ orders, alerts });
+        const isThere = alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
+        return kept(isThere ? this.words.Txt_Failed : this.text.Txt_AlertEnded);
+      },
+      failed: () => kept(this.words.Txt_Failed),
     });
   }
 
@@ -187,7 +193,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     const { targetRate: price, expiryDate, ...currencies } = getTargetRateAndExpiryDate(alert);
     if (!price || !expiryDate) return '';
     const rate = this.targetOf(alert, { ...currencies, price });
-    return hasMatched(alert) ? rate : fillIn(this.text.Txt_Until, { rate, date: showDay(expiryDate) });
+    return hasMatched(alert) ? rate : fillIn(this.text.Txt_Until, { rate, date: this.dateOf(expiryDate) });
   }
 
   private targetOf({ bidCurrencyCode }: FutureOrder | PriceAlert, price: ToldPrice): string {

@@ -2,13 +2,26 @@ import { inject } from '@angular/core';
 import { distinctUntilChanged, map, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { LiveQuote } from '#business/live-quote';
+import { StorageService } from '#core/device/storage-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { CurrencyPair, PairRate } from './records';
-import { pairText } from './texts';
-import { pairIn, usualPair } from './trades';
+import { chipText, pairText, savedOfferText, tipText } from './texts';
+import { currenciesBeside, pairIn, usualPair } from './trades';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** All customers may let their debit card pay in other currencies, and hear of it. */
+    enableMassEnrollment: boolean;
+    /** Customers can keep offers for later. */
+    isSavedOffersEnabled: boolean;
+  }
+}
+
+/** The customer wants to read no more of further currencies. */
+const tipIsOff = 'Lvq_Dashboard_MassE_Add_Currency_Tooltip_Switch_Off';
 
 const periods = { '1month': 1, '3months': 3, '1year': 12 } as const;
 type Period = keyof typeof periods;
@@ -32,8 +45,17 @@ const viewAll = 'all';
 export class FxPairFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly text = this.texts(pairText);
+  private readonly chipText = this.texts(chipText);
+  private readonly tipText = this.texts(tipText);
+  private readonly savedOfferText = this.texts(savedOfferText);
+  private readonly storage = inject(StorageService);
   private readonly road = this.flow((scope): Road => ({
-    market: new LiveQuote(scope, (pair) => this.trades.getFxRateBySelectedCcyPair(pair), 0),
+    market: new LiveQuote(
+      scope,
+      (pair) => this.trades.getFxRateBySelectedCcyPair(pair),
+      0,
+      this.trades.ratesInterval,
+    ),
     ...{ currencies: [], held: [], offered: [], period: '3months' },
   }));
 
@@ -42,11 +64,8 @@ export class FxPairFdm extends CurrencyProvider {
       ok: ({ accounts, currencies }) => {
         const pair = pairIn(params) ?? usualPair(accounts, this.appUtils.getLocalCurrency());
         const held = accounts.map(({ currencyCode }) => currencyCode);
-        const offered = [...new Set([pair.alternateCurrencyCode, ...held, 'USD', 'EUR', 'GBP'])];
-        this.road.begin({
-          ...{ currencies, held },
-          offered: offered.filter((code) => code !== pair.baseCurrencyCode).slice(0, 4),
-        });
+        const offered = [pair.alternateCurrencyCode, ...currenciesBeside(pair, held)];
+        this.road.begin({ currencies, held, offered });
         this.turnTo(pair);
         return 'ready';
       },
@@ -83,7 +102,7 @@ export class FxPairFdm extends CurrencyProvider {
       const codes = chosen && !offered.includes(chosen) ? [...offered.slice(0, 3), chosen] : offered;
       return [
         ...codes.map((code) => ({ name: code, value: code, checked: code === chosen })),
-        { name: this.text.Txt_ViewAll, value: viewAll, checked: false },
+        { name: this.chipText.Txt_ViewAll, value: viewAll, checked: false },
       ];
     });
 
@@ -139,6 +158,26 @@ export class FxPairFdm extends CurrencyProvider {
   choosePeriod({ payload: period }: Tap<Period>): void {
     this.road.set({ period });
   }
+
+  // What explains it
+
+  /** Until the customer has closed it once. */
+  getAddCurrencyTooltipText = () =>
+    this.rule('enableMassEnrollment') && !this.storage.getItemLocalStorage(tipIsOff)
+      ? { message: this.tipText.Txt_NFCY_NGW_Forex_Desc2 }
+      : null;
+
+  switchTooltipOff(): void {
+    this.storage.setItemLocalStorage(tipIsOff, true);
+  }
+
+  /** Where the market has saved offers, it comes with the word on these only. */
+  getForexBalanceTooltipText = (): string => {
+    if (this.rule('isSavedOffersEnabled') && !this.savedOfferText.Txt_dashboard_savedOfferToolTip) return '';
+    const { Txt_Dashboard_NoFX_GW_ToolTip, Txt_Dashboard_FX_ToolTip } = this.tipText;
+    const mayJoin = this.rule('enableMassEnrollment') && this.profile?.gweligiblestatus === 'true';
+    return mayJoin ? Txt_Dashboard_NoFX_GW_ToolTip : Txt_Dashboard_FX_ToolTip;
+  };
 
   hasAccount = () => this.road.live(({ pair, held }) => held.includes(pair?.alternateCurrencyCode ?? ''));
   lacksAccount = () => this.road.live(({ pair, held }) => !held.includes(pair?.alternateCurrencyCode ?? ''));

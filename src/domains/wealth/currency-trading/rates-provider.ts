@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
+import { DeviceService } from '#core/device/device-service';
 import type { Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { RateEnquiry, RateList } from './records';
@@ -9,6 +11,8 @@ import { enquiryText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
+    /** On Android, the way back from the rates leads to the phone's own menu for investors. */
+    enable_ktref_fxrates_back_handle: boolean;
     /** Where customers go on from the list of rates: to more of them in the browser, else to an exchange. */
     'ktrefresh-fxrates': { readonly isenabled?: boolean; readonly makeConversion?: boolean };
   }
@@ -22,6 +26,7 @@ interface Road {
 /** All exchange rates of the bank, in a currency and for a kind of exchange that the customer chooses. */
 export class FxRatesFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
+  private readonly device = inject(DeviceService);
   private readonly text = this.texts(enquiryText);
   private readonly road = this.flow((): Road => ({
     enquiry: { baseCurrency: this.appUtils.getLocalCurrency() },
@@ -39,17 +44,18 @@ export class FxRatesFdm extends CurrencyProvider {
         this.road.set({ enquiry, list });
         return 'shown';
       },
+      failed: (why) => refused(why, {}),
     });
   }
 
   isOpen = () => this.road.has('list');
 
   baseCurrency = () => this.road.live(({ enquiry }) => ({ chosen: enquiry.baseCurrency }));
-  instrument = () => this.road.live(({ list }) => ({ chosen: list?.selectedInstType }));
+  instrument = () => this.road.live(({ enquiry, list }) => ({ chosen: this.kindIn(enquiry, list) }));
 
   rates = () =>
     this.road.live(({ list }) =>
-      list?.fxRates.map(({ currencyCode, buyRate, sellRate }) => ({
+      list?.rates.map(({ currencyCode, buyRate, sellRate }) => ({
         title: `${currencyCode} ${this.nameOf(currencyCode)}`,
         note: fillIn(this.text.Txt_Rate, {
           buy: showAmount(buyRate, this.appUtils.format),
@@ -60,17 +66,21 @@ export class FxRatesFdm extends CurrencyProvider {
 
   baseOptions = () => {
     const { enquiry, list } = this.road.state;
-    const codes = [enquiry.baseCurrency, ...(list?.fxRates ?? []).map(({ currencyCode }) => currencyCode)];
+    const codes = [enquiry.baseCurrency, ...(list?.rates ?? []).map(({ currencyCode }) => currencyCode)];
     return this.options(codes.sort(), enquiry.baseCurrency);
   };
 
   getInstrumentList = () => {
-    const { list } = this.road.state;
-    return list?.fxInstTypeCodeList.map(({ InstTypeDesc: title }) => ({
+    const { enquiry, list } = this.road.state;
+    return list?.instruments.map((title) => ({
       ...{ title, payload: title },
-      isChosen: title === list.selectedInstType,
+      isChosen: title === this.kindIn(enquiry, list),
     }));
   };
+
+  /** His own choice holds over what the bank says of its reply. */
+  private kindIn = ({ instrumentType }: RateEnquiry, list?: RateList) =>
+    instrumentType ?? list?.selectedInstType;
 
   onSelectBaseCurrency = ({ payload: baseCurrency }: Tap<string>) =>
     this.ask({ ...this.road.state.enquiry, baseCurrency });
@@ -84,6 +94,11 @@ export class FxRatesFdm extends CurrencyProvider {
 
   leadsToBrowser = (): boolean => this.next.isenabled === true;
   leadsToExchange = (): boolean => !this.leadsToBrowser() && this.next.makeConversion === true;
+
+  backButtonClickedToNativePageFXRates() {
+    const isAndroid = this.device.getDeviceInfo().device === 'android';
+    return isAndroid && this.rule('enable_ktref_fxrates_back_handle') ? 'InvestmentMenu' : 'success';
+  }
 
   openMoreRates(): void {
     this.commonService.openInBrowser(this.text.FX_URL_To_Open);

@@ -15,9 +15,10 @@ export interface TradingAccount {
   /** Masked. */
   readonly displayAccountNumber: string;
   readonly currencyCode: string;
-  readonly availableBalance: Decimal;
-  /** "JOINT_AND_OR": it belongs to several people. */
-  readonly relationshipIdType: 'SINGLE' | 'JOINT_AND_OR';
+  /** Where the bank doesn't tell it, it judges by itself whether there is enough. */
+  readonly availableBalance?: Decimal;
+  /** It belongs to several people. */
+  readonly isJoint: boolean;
 }
 
 export interface TradingTerms {
@@ -73,8 +74,10 @@ export interface Exchanged {
   readonly transactionReferenceId?: string;
 }
 
-export interface OrderPlaced extends Partial<Amounts> {
+export interface OrderPlaced {
   readonly orderReferenceId?: string;
+  readonly sourceAmount?: Decimal;
+  readonly destinationAmount?: Decimal;
 }
 
 /** The rate is a `Price`, whichever of the two currencies the customer wants. */
@@ -93,12 +96,13 @@ export interface RateEnquiry {
 /** What the bank pays for one of a currency, and what it takes for one, in the base currency. */
 export interface ListedRate {
   readonly currencyCode: string;
-  readonly buyRate: Decimal;
-  readonly sellRate: Decimal;
+  readonly buyRate?: Decimal;
+  readonly sellRate?: Decimal;
 }
 
 export interface RateList {
-  readonly fxInstTypeCodeList: readonly { readonly InstTypeDesc: string }[];
-  readonly selectedInstType: string;
-  readonly fxRates: readonly ListedRate[];
+  /** The kinds of exchange, and of which these rates are. */
+  readonly instruments: readonly string[];
+  readonly selectedInstType?: string;
+  readonly rates: readonly ListedRate[];
 }

@@ -33,8 +33,10 @@ interface Trade extends TradingTerms {
   /** What the bank gives for the amount. */
   readonly quote: LiveQuote<ExchangeWish, ExchangeQuote>;
   readonly pair?: CurrencyPair;
-  /** In this one the customer has no account yet for what he wants to buy. */
+  /** For one of these the customer has no account yet. */
   readonly wanted?: CurrencyPair;
+  /** Which of the two it is. */
+  readonly missing?: string;
   readonly from?: TradingAccount;
   readonly to?: TradingAccount;
   /** In whose currency he has typed last. */
@@ -61,7 +63,12 @@ export class TradeRoad extends Flow<Trade> {
       exchange: new Submission(scope),
       order: new Submission(scope),
       alert: new Submission(scope),
-      market: new LiveQuote(scope, (pair) => trades.getFxRateBySelectedCcyPair(pair), 0),
+      market: new LiveQuote(
+        scope,
+        (pair) => trades.getFxRateBySelectedCcyPair(pair),
+        0,
+        trades.ratesInterval,
+      ),
       quote: new LiveQuote(scope, (wish) => trades.preprocessBuySell(wish)),
       ...{ accounts: [], currencies: [], side: 'SOURCE' },
       goodTill: addMonths(today(), 1),

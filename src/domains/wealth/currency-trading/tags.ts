@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of customers who deal in currencies. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { cta, pageView, siteOf, withCountryCode } from '#lumora/builders';
+import { cta, pageView, siteOf, withCountryCode, withoutEvent } from '#lumora/builders';
 
 const section = 'MobileApp|Lumora|Foreign Exchange|';
 
@@ -15,7 +15,7 @@ interface Shown {
 function shown(page: string, { flow, isDrawer, service }: Shown = {}): SiteCatalystData {
   const [service_name, kind, self_serv] = service ?? [];
   return pageView(section + page, {
-    ...siteOf(section),
+    ...{ ...withoutEvent, ...siteOf(section) },
     pagecat: 'wesl account services',
     flow_name: flow ? `Foreign Exchange:${flow}` : 'Foreign Exchange',
     flow_step_num: page,
@@ -69,7 +69,11 @@ export const tabShown = (tab: 'Orders' | 'Alerts'): SiteCatalystData =>
   shown(`View ${tab}`, { flow: `View ${tab}`, isDrawer: true });
 
 const tap = (page: string, name: string, type = 'Button', position = 'Footer'): SiteCatalystData =>
-  cta(section + page, [name, type, position], { site_name: 'Banking', action: section + page });
+  cta(section + page, [name, type, position], {
+    ...withoutEvent,
+    site_name: 'Banking',
+    action: section + page,
+  });
 
 const terms = (page: string) => tap(page, 'Terms and Conditions', 'Link');
 
@@ -82,6 +86,7 @@ export const taps = {
   ordersAfterOrder: tap('Order Placed', 'View orders'),
   // The one tap that names its page as a page does.
   exchangeTerms: cta(`${section}Buy and Sell`, ['Terms and Conditions', 'Link', 'Footer'], {
+    ...withoutEvent,
     site_name: 'Banking',
     pageName: `${section}Buy and Sell`,
     evarPageName: undefined,
@@ -104,6 +109,7 @@ const enquiry = 'MobileApp|Lumora|Fx Rate Enquiry';
 function enquiryShown(name: string, step: string, further?: SiteCatalystData['overwriteData']) {
   const pageName = withCountryCode(name);
   return pageView(pageName, {
+    ...withoutEvent,
     site_name: 'Banking',
     site_section1: withCountryCode('MobileApp|'),
     site_section2: withCountryCode('MobileApp|Lumora|'),

@@ -1,17 +1,18 @@
 import { inject } from '@angular/core';
-import { type Day, addMonths, showDay, today } from '#base/days';
+import { type Day, addMonths, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { CurrencyProvider } from './currency-provider';
 import { TradeRoad } from './road';
-import { tradeText } from './texts';
+import { futureText, tradeText } from './texts';
 import { isReached, rateDecimals, waitsForLess } from './trades';
 
 /** The rate for which an order or an alert waits, and until when. */
 export class FxTargetFdm extends CurrencyProvider {
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(tradeText);
+  private readonly futureText = this.texts(futureText);
 
   /** Its hint says what the currencies cost now, and on which side of that the target has to be. */
   targetField = () =>
@@ -31,10 +32,10 @@ export class FxTargetFdm extends CurrencyProvider {
     this.road.enterTarget(payload);
   }
 
-  goodTill = () => this.road.live(({ goodTill }) => ({ chosen: showDay(goodTill) }));
+  goodTill = () => this.road.live(({ goodTill }) => ({ chosen: this.dateOf(goodTill) }));
 
   days = () => ({
-    title: this.text.Lbl_FO_GoodTill,
+    title: this.futureText.Lbl_FO_GoodTill,
     value: this.road.state.goodTill,
     firstDay: today(),
     lastDay: addMonths(today(), 3),

@@ -34,6 +34,24 @@ export function usualPair(accounts: readonly TradingAccount[], local: string): C
   };
 }
 
+/** What most people look at beside these two: the currencies that they have, and the great ones. */
+export const currenciesBeside = (
+  { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
+  held: readonly string[],
+): readonly string[] =>
+  [...new Set([...held, 'USD', 'EUR', 'GBP'])]
+    .filter((code) => code !== baseCurrencyCode && code !== alternateCurrencyCode)
+    .slice(0, 3);
+
+/** The first of the two in which he has no account. */
+export const missingOf = (
+  { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
+  accounts: readonly TradingAccount[],
+): string | undefined =>
+  [baseCurrencyCode, alternateCurrencyCode].find((code) =>
+    accounts.every(({ currencyCode }) => currencyCode !== code),
+  );
+
 /**
  * Nobody sells from an empty account if he has another. He buys into the one that he has chosen before, if any. Without
  * `to`, he has none in the currency that he wants.
@@ -45,11 +63,22 @@ export function accountsFor(
 ): { readonly from?: TradingAccount; readonly to?: TradingAccount } {
   const wanted = accounts.filter(({ currencyCode }) => currencyCode === alternateCurrencyCode);
   const others = accounts.filter(({ currencyCode }) => currencyCode !== alternateCurrencyCode);
-  const filled = others.filter(({ availableBalance }) => new Big(availableBalance).gt(0));
+  const filled = others.filter(({ availableBalance }) => Number(availableBalance ?? 1) > 0);
   return {
     from: filled.find(({ currencyCode }) => currencyCode === baseCurrencyCode) ?? filled[0] ?? others[0],
     to: wanted.find(({ accountId }) => accountId === chosenId) ?? wanted[0],
   };
+}
+
+/** What one of the currency that is bought costs, as people say it: by one of the dearer of the two. */
+export function priceFor({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair, cost: Decimal): Price {
+  return new Big(cost).gte(1)
+    ? { unitCurrencyCode: alternateCurrencyCode, priceCurrencyCode: baseCurrencyCode, price: cost }
+    : {
+        unitCurrencyCode: baseCurrencyCode,
+        priceCurrencyCode: alternateCurrencyCode,
+        price: new Big(1).div(cost).toFixed(rateDecimals) as Decimal,
+      };
 }
 
 /** Whoever buys the dearer currency waits for a lower price, whoever sells it for a higher one. */

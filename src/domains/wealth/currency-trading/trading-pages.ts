@@ -11,7 +11,9 @@ import {
   errorSheet,
   field,
   formPage,
+  heading,
   leave,
+  note,
   onlyIf,
   open,
   page,
@@ -28,7 +30,17 @@ import {
   way,
 } from '#lumora/builders';
 import { taps, views } from './tags';
-import { alertText, currencyText, openingText, pairText, tradeText as text, waitingText } from './texts';
+import {
+  alertText,
+  buySellText,
+  currencyText,
+  futureText,
+  neitherText,
+  openingText,
+  pairText,
+  tradeText as text,
+  waitingText,
+} from './texts';
 
 const pairs = provider('FxPair');
 const trade = provider('FxTrading');
@@ -69,6 +81,7 @@ export const performance = page({
   tag: views.performance,
   entry: showsPair,
   onShown: tell(pairs.renew),
+  appTip: { from: pairs.getAddCurrencyTooltipText, onClose: tell(pairs.switchTooltipOff) },
   blocks: [
     chips(
       pairText.Lbl_Currency,
@@ -89,6 +102,7 @@ export const performance = page({
       ),
       way(pairText.Btn_OrdersAlerts, waiting, { icon: 'c-history' }),
     ]),
+    note(pairs.getForexBalanceTooltipText),
   ],
   footer,
 });
@@ -129,13 +143,14 @@ const begun = {
   ready: enter,
   none: open('lvq-pg-forex-no-account'),
   opening: open('lvq-pg-forex-account-opening'),
+  neither: open('lvq-pg-forex-neither-currency'),
   error: open('lvq-pg-forex-unavailable'),
 };
 const isOpen = onlyIf(trade.isOpen, start);
 
 const accounts = [
-  choice(text.Hdr_FOSellingFrom, trade.sellingFrom, open('lvq-pg-forex-selling-from')),
-  choice(text.Lbl_BuySell_BuyingTo, trade.buyingTo, open('lvq-pg-forex-buying-to')),
+  choice(futureText.Hdr_FOSellingFrom, trade.sellingFrom, open('lvq-pg-forex-selling-from')),
+  choice(buySellText.Lbl_BuySell_BuyingTo, trade.buyingTo, open('lvq-pg-forex-buying-to')),
 ];
 const amounts = [
   field(text.Lbl_Sell, trade.soldField, tell(trade.setSellingAmount), { kind: 'amount' }),
@@ -174,13 +189,13 @@ export const futureOrder = formPage({
   title: text.Hdr_FutureOrder,
   tag: views.futureOrder,
   entry: call(trade.beginFutureOrder, begun),
-  intro: text.Txt_SetFutureOrder_Desc1,
+  intro: futureText.Txt_SetFutureOrder_Desc1,
   fields: [
     ...accounts,
     field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
     ...noRate,
     ...amounts,
-    choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-good-till')),
+    choice(futureText.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-good-till')),
     way(currencyText.Lbl_Terms, tagged(taps.futureTerms, tell(trade.openTerms)), { icon: 'c-document' }),
   ],
   submit: [
@@ -198,7 +213,7 @@ export const futureOrder = formPage({
 });
 
 export const sellingFrom = pickerSheet({
-  title: text.Hdr_FOSellingFrom,
+  title: futureText.Hdr_FOSellingFrom,
   tag: views.sellingFrom,
   entry: isOpen,
   options: trade.sellingOptions,
@@ -206,7 +221,7 @@ export const sellingFrom = pickerSheet({
 });
 
 export const buyingTo = pickerSheet({
-  title: text.Lbl_BuySell_BuyingTo,
+  title: buySellText.Lbl_BuySell_BuyingTo,
   tag: views.buyingTo,
   entry: isOpen,
   options: trade.buyingOptions,
@@ -215,7 +230,7 @@ export const buyingTo = pickerSheet({
 });
 
 export const currencyToBuy = pickerSheet({
-  title: text.Hdr_FOCurrencyToBuy,
+  title: futureText.Hdr_FOCurrencyToBuy,
   tag: views.currencyToBuy,
   entry: isOpen,
   options: trade.newCurrencies,
@@ -224,7 +239,7 @@ export const currencyToBuy = pickerSheet({
 });
 
 export const goodTill = calendarSheet({
-  title: text.Lbl_FO_GoodTill,
+  title: futureText.Lbl_FO_GoodTill,
   entry: isOpen,
   days: target.days,
   onPick: tell(target.setPAGoodTilDate, { then: close() }),
@@ -234,12 +249,18 @@ const isDone = onlyIf(trade.isDone, start);
 /** Among his orders he may have begun another one. Back from there, he has done with this result. */
 const unlessOver = { stands: stay, over: leave };
 
+const further = [
+  heading(text.Hdr_FurtherCurrencies),
+  chips(pairText.Lbl_Currency, trade.furtherCurrencies, call(trade.lookAt, { currency: start })),
+];
+
 export const exchanged = resultPage({
   title: text.Hdr_Exchanged,
   tag: views.exchanged,
   entry: isDone,
   onShown: call(trade.comeBackToExchange, unlessOver),
   details: trade.receipt,
+  blocks: further,
   done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
   also: [text.Btn_ViewOrders, tagged(taps.ordersAfterExchange, waiting)],
 });
@@ -264,6 +285,16 @@ const toTrade = {
   buySell: replace('lvq-pg-ForexBuySell-100'),
   futureOrder: replace('lvq-pg-ForexFutureOrder-100'),
 };
+
+/** He can have one account after the other. */
+export const neitherCurrency = page({
+  title: text.Hdr_Neither,
+  blocks: [paragraph(neitherText.Txt_ForexAccountOpening_Desc1)],
+  footer: [
+    button(neitherText.Txt_ForexAccountOpening_Proceed, replace('lvq-pg-forex-account-opening')),
+    button(neitherText.Txt_ForexAccountOpening_Cancel, back, { look: 'secondary' }),
+  ],
+});
 
 export const accountOpening = page({
   titleFrom: opening.title,
@@ -304,7 +335,7 @@ export const priceAlert = formPage({
     choice(alertText.Hdr_FOCurrencyToBuy, alerts.boughtCurrency, open('lvq-pg-forex-alert-buy')),
     field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
     ...noRate,
-    choice(text.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-alert-good-till')),
+    choice(futureText.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-alert-good-till')),
     way(currencyText.Lbl_Terms, tagged(taps.alertTerms, tell(trade.openTerms)), { icon: 'c-document' }),
   ],
   submit: [
@@ -341,7 +372,7 @@ export const alertBuy = pickerSheet({
 });
 
 export const alertGoodTill = calendarSheet({
-  title: text.Lbl_FO_GoodTill,
+  title: futureText.Lbl_FO_GoodTill,
   entry: isAlertOpen,
   days: target.days,
   onPick: tell(target.setPAGoodTilDate, { then: close() }),
@@ -353,6 +384,7 @@ export const alertAdded = resultPage({
   entry: isDone,
   onShown: call(trade.comeBackToAlert, unlessOver),
   details: trade.receipt,
+  blocks: further,
   done: [currencyText.Btn_Done, leave],
   also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: waiting }))],
 });

@@ -1,28 +1,33 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, map, tap } from 'rxjs';
-import { showDay } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { CallFailure } from '#core/calls/failure';
+import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { fieldView, type Line } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
-import type { Amounts, Price, Side, TradingAccount } from './records';
+import type { Amounts, OrderPlaced, Price, Side, TradingAccount } from './records';
 import { amountsOf, TradeRoad } from './road';
-import { tradeText } from './texts';
-import { accountsFor, pairIn, usualPair } from './trades';
+import { futureText, tradeText } from './texts';
+import { accountsFor, currenciesBeside, missingOf, pairIn, usualPair } from './trades';
 
 /** The customer exchanges money between his accounts: now, or once the market is at his target rate. */
 export class FxTradingFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly road = inject(TradeRoad);
+  private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(tradeText);
+  private readonly futureText = this.texts(futureText);
 
   beginBuySell = ({ params }: Entry) => this.begin(false, params);
-  beginFutureOrder = ({ params }: Entry) => this.begin(true, params);
+  beginFutureOrder({ params }: Entry) {
+    this.entry.arriveBy(params);
+    return this.begin(true, params);
+  }
 
   /** Whoever comes for a currency in which he has no account can open one. */
   private begin(isLater: boolean, params: LinkParameters) {
@@ -34,9 +39,11 @@ export class FxTradingFdm extends CurrencyProvider {
         const { from, to } = accountsFor(pair, accounts, params['accountId']);
         this.road.begin({ isLater, accounts, currencies });
         this.road.setAccounts(from, to);
-        if (!wanted || to) return 'ready';
-        this.road.set({ wanted });
-        return 'opening';
+        const missing = wanted && missingOf(wanted, accounts);
+        if (!missing) return 'ready';
+        this.road.set({ wanted, missing });
+        const hasEither = accounts.some(({ currencyCode }) => Object.values(wanted).includes(currencyCode));
+        return hasEither ? 'opening' : 'neither';
       },
     });
   }
@@ -52,7 +59,7 @@ export class FxTradingFdm extends CurrencyProvider {
     return accounts.map((account) => ({
       title: account.accountName,
       note: account.displayAccountNumber,
-      value: this.money(account.currencyCode, account.availableBalance),
+      value: account.availableBalance && this.money(account.currencyCode, account.availableBalance),
       isChosen: account.accountId === chosen?.accountId,
       payload: account,
     }));
@@ -90,7 +97,8 @@ export class FxTradingFdm extends CurrencyProvider {
   setSelectedBuyCurrency({ payload: alternateCurrencyCode }: Tap<string>): void {
     const { from } = this.road.state;
     const baseCurrencyCode = from?.currencyCode ?? this.appUtils.getLocalCurrency();
-    this.road.set({ wanted: { baseCurrencyCode, alternateCurrencyCode } });
+    const wanted = { baseCurrencyCode, alternateCurrencyCode };
+    this.road.set({ wanted, missing: alternateCurrencyCode });
   }
 
   // How much
@@ -117,10 +125,11 @@ export class FxTradingFdm extends CurrencyProvider {
             ? state.typed
             : other && this.appUtils.formatAmount(other, currencyDecimals(currency)),
         currency,
-        ...(isSource && {
-          hint: fillIn(this.text.Txt_Available, { amount }),
-          error: exceeds(amounts, from) ? fillIn(this.text.Err_Available, { amount }) : undefined,
-        }),
+        ...(isSource &&
+          from.availableBalance && {
+            hint: fillIn(this.text.Txt_Available, { amount }),
+            error: exceeds(amounts, from) ? fillIn(this.text.Err_Available, { amount }) : undefined,
+          }),
       });
     });
   }
@@ -177,10 +186,14 @@ export class FxTradingFdm extends CurrencyProvider {
     };
     return this.send(this.trades.toConfirmFutureOrder(wish, { text: this.text.Txt_WhereToLook }), {
       once: order,
-      ok: ({ orderReferenceId: value, ...amounts }) => {
+      ok: ({ orderReferenceId: value, ...placed }) => {
+        const amounts = {
+          sourceAmount: placed.sourceAmount ?? shown?.sourceAmount,
+          destinationAmount: placed.destinationAmount ?? shown?.destinationAmount,
+        };
         const receipt = [
-          ...this.linesOf({ ...shown, ...amounts }, price),
-          { title: this.text.Lbl_FO_GoodTill, value: showDay(goodTillDate) },
+          ...this.linesOf(amounts, price),
+          { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(goodTillDate) },
           { title: this.text.Lbl_Reference, value },
         ].filter((line) => line.value);
         this.road.set({ receipt });
@@ -195,9 +208,10 @@ export class FxTradingFdm extends CurrencyProvider {
     return shown;
   }
 
-  private refusal = (why: CallFailure) => refused(why, this.text, this.text.Txt_Failed);
-
-  private linesOf({ sourceAmount, destinationAmount }: Partial<Amounts>, price: Price): readonly Line[] {
+  private linesOf(
+    { sourceAmount, destinationAmount }: Omit<OrderPlaced, 'orderReferenceId'>,
+    price: Price,
+  ): readonly Line[] {
     const [from, to] = [this.road.need('from'), this.road.need('to')];
     return [
       {
@@ -220,6 +234,22 @@ export class FxTradingFdm extends CurrencyProvider {
   isDone = () => this.road.has('receipt');
   receipt = () => this.road.state.receipt;
 
+  /** What he may look at next. */
+  furtherCurrencies = () => {
+    const held = this.road.state.accounts.map(({ currencyCode }) => currencyCode);
+    return currenciesBeside(this.road.need('pair'), held).map((code) => ({
+      name: code,
+      value: code,
+      checked: false,
+    }));
+  };
+
+  lookAt({ payload: { clickedItem } }: Tap<Selection>) {
+    const { baseCurrencyCode } = this.road.need('pair');
+    const args = { baseCurrencyCode, alternateCurrencyCode: clickedItem };
+    return { key: 'currency', args } as const;
+  }
+
   comeBackToExchange = () => this.comeBackTo('exchange');
   comeBackToOrder = () => this.comeBackTo('order');
   comeBackToAlert = () => this.comeBackTo('alert');
@@ -235,4 +265,4 @@ export class FxTradingFdm extends CurrencyProvider {
 }
 
 const exceeds = (amounts?: Amounts, from?: TradingAccount): boolean =>
-  amounts !== undefined && from !== undefined && new Big(amounts.sourceAmount).gt(from.availableBalance);
+  new Big(amounts?.sourceAmount ?? 0).gt(from?.availableBalance ?? Infinity);

@@ -21,11 +21,12 @@ import {
   tabs,
   tagged,
   tell,
+  toNative,
   unavailablePage,
   ways,
 } from '#lumora/builders';
 import { enquiryViews, tabShown, taps, views } from './tags';
-import { currencyText, enquiryText, waitingText as text } from './texts';
+import { alertsText, currencyText, enquiryText, ordersText, waitingText as text } from './texts';
 
 const waiting = provider('FxOrdersAlerts');
 const start = open('lvq-pg-forex-alertsorders');
@@ -46,7 +47,7 @@ export const orders = page({
   entry: isOpen,
   tag: tabShown('Orders'),
   blocks: [
-    note(text.Txt_ViewOrders_Desc1, { when: waiting.getForexOrdersTabInfoHeader }),
+    note(ordersText.Txt_ViewOrders_Desc1, { when: waiting.getForexOrdersTabInfoHeader }),
     emptyList(text.Txt_NoOrders, { when: waiting.hasNoOrders }),
     ways(
       waiting.orderRows,
@@ -90,7 +91,7 @@ export const alerts = page({
   entry: isOpen,
   tag: tabShown('Alerts'),
   blocks: [
-    note(text.Txt_ViewAlerts_Desc1, { when: waiting.getForexAlertsTabInfoHeader }),
+    note(alertsText.Txt_ViewAlerts_Desc1, { when: waiting.getForexAlertsTabInfoHeader }),
     emptyList(text.Txt_NoAlerts, { when: waiting.showAlertPlaceholderImage }),
     ways(
       waiting.alertRows,
@@ -137,7 +138,11 @@ const noRates = open('lvq-pg-fxrates-failed');
 export const rateEnquiry = menuPage({
   title: enquiryText.Hdr_FXRates,
   tag: enquiryViews.rates,
-  entry: call(rates.begin, { shown: enter, error: open('lvq-pg-fxrates-unavailable') }),
+  entry: call(rates.begin, { shown: enter, refused: open('lvq-pg-fxrates-unavailable') }),
+  onBack: call(rates.backButtonClickedToNativePageFXRates, {
+    InvestmentMenu: toNative('InvestmentMenu'),
+    success: back,
+  }),
   rows: [
     choice(enquiryText.Lbl_BaseCurrency, rates.baseCurrency, open('lvq-pg-fxrates-base')),
     choice(enquiryText.Lbl_Instrument, rates.instrument, open('lvq-pg-fxrates-instrument')),
@@ -161,7 +166,7 @@ export const baseCurrency = pickerSheet({
   entry: hasRates,
   options: rates.baseOptions,
   search: { label: currencyText.Lbl_Search },
-  onPick: close(1, call(rates.onSelectBaseCurrency, { shown: stay, error: noRates })),
+  onPick: close(1, call(rates.onSelectBaseCurrency, { shown: stay, refused: noRates })),
 });
 
 export const instrument = pickerSheet({
@@ -169,7 +174,7 @@ export const instrument = pickerSheet({
   tag: enquiryViews.instrument,
   entry: hasRates,
   options: rates.getInstrumentList,
-  onPick: close(1, call(rates.chooseInstrument, { shown: stay, error: noRates })),
+  onPick: close(1, call(rates.chooseInstrument, { shown: stay, refused: noRates })),
 });
 
 export const ratesUnavailable = unavailablePage({

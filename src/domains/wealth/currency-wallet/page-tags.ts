@@ -1,9 +1,9 @@
 /** What the analytics hear of customers on the wallet's pages. Their names go without the market's. */
-import { cta, pageView } from '#lumora/builders';
+import { cta, pageView, withoutEvent } from '#lumora/builders';
 
 const place = 'MobileApp|Lumora|';
 const exchange = `${place}Foreign Exchange|`;
-const site = { site_name: 'Banking' } as const;
+const site = { ...withoutEvent, site_name: 'Banking' } as const;
 
 const clickOn = (page: string, name: string, action = page, position = 'Middle') =>
   cta(page, [name, 'Link', position], { ...site, action });
@@ -20,16 +20,19 @@ const dashboardClicks = {
 
 export type DashboardClick = keyof typeof dashboardClicks;
 
-/** @param customer "Retail" or "QJV". */
-export function dashboardClick(customer: string, click: DashboardClick, accountName = '') {
+/**
+ * @param customer "Retail" or "QJV".
+ * @param name of the account, or of the product for its orders and alerts.
+ */
+export function dashboardClick(customer: string, click: DashboardClick, name = '') {
   const dashboard = `${customer} Dashboard`;
-  const page = { add: dashboard, details: `${dashboard}:${accountName}` };
-  const ofCurrency = `${customer} Foreign Dashboard:${accountName}`;
-  const name = dashboardClicks[click];
+  const page = { add: dashboard, details: `${dashboard}:${name}` };
+  const ofCurrency = `${customer} Foreign Dashboard:${name}`;
+  const label = dashboardClicks[click];
   return clickOn(
     place + (click in page ? page[click as keyof typeof page] : ofCurrency),
-    name,
-    `${dashboard}:${name}:Link Clicked`,
+    label,
+    `${dashboard}:${label}:Link Clicked`,
   );
 }
 

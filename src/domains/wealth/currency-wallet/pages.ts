@@ -16,22 +16,25 @@ import {
   onlyIf,
   open,
   page,
+  paragraph,
   pickerSheet,
   provider,
   replace,
   resultPage,
   reviewPage,
   section,
+  sheet,
   stay,
   tagged,
   tell,
+  toScreen,
   unavailablePage,
   way,
   ways,
   asSheet,
 } from '#lumora/builders';
 import { addedView, benefitsView, fundClick, gotItClick, selectView, startClick } from './page-tags';
-import { text } from './page-texts';
+import { addText, landingText, marketingText, notEndedText, selectText, text, topUpText } from './page-texts';
 
 const wallet = provider('MultiCurrencyWallet');
 const start = open('lvq-pg-nomara-landing');
@@ -52,26 +55,28 @@ export const landing = menuPage({
   }),
   rows: [
     block(row, {
-      when: wallet.isOff,
-      set: { imageIcon: 'c-warning', imageColor: 'tap', textValue: text.Lbl_yournomaraErrorMsg },
+      when: wallet.warns,
+      set: { imageIcon: 'c-warning', imageColor: 'tap', textValue: landingText.Lbl_yournomaraErrorMsg },
     }),
     section({}, [
       block(row, { from: wallet.cardLine, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
       way(text.Btn_ChangeCard, open('lvq-pg-nomara-cards'), { when: wallet.canChangeCard }),
       block(row, {
+        when: wallet.isNewer,
         from: wallet.enableZorvNomara,
-        set: { title: text.Txt_enablezorvnomara, isSwitch: true, variation: 'divider' },
+        set: { title: landingText.Txt_enablezorvnomara, isSwitch: true, variation: 'divider' },
         on: {
           switchToggle: call(wallet.turnWallet, {
             off: open('lvq-pg-nomara-end'),
             currency: open('lvq-pg-nomara-add'),
             nomaramultipleaccount: open('lvq-pg-nomara-account'),
             nomaraenrollconfirm: open('lvq-pg-nomara-confirm'),
+            inValidDebitCardForGWEnrollment: open('lvq-pg-nomara-unfit'),
           }),
         },
       }),
       block(row, {
-        when: wallet.isOn,
+        when: wallet.isOnNewer,
         from: wallet.topUpSwitch,
         set: { title: text.Lbl_TopUp, descValue: text.Txt_TopUp, isSwitch: true, variation: 'divider' },
         on: {
@@ -82,10 +87,11 @@ export const landing = menuPage({
         },
       }),
     ]),
-    heading(text.Lbl_yournomara, { when: wallet.isOn }),
+    way(text.Btn_Settings, toScreen('R47NwalletSettingsPage'), { icon: 'c-card', when: wallet.isOlder }),
+    heading(landingText.Lbl_yournomara, { when: wallet.isOnNewer }),
     section({}, [
       ways(wallet.yourNomara, showCurrency),
-      way(text.Txt_seeAll, open('lvq-pg-nomara-currencies'), { when: wallet.hasMoreCurrencies }),
+      way(landingText.Txt_seeAll, open('lvq-pg-nomara-currencies'), { when: wallet.hasMoreCurrencies }),
       way(text.Btn_AddCurrency, addCurrency, { icon: 'c-add', when: wallet.isOn }),
       way(text.Btn_LinkAccount, open('lvq-pg-nomara-currencies'), {
         icon: 'c-exchange',
@@ -93,16 +99,20 @@ export const landing = menuPage({
       }),
     ]),
     section({}, [
-      way(text.Txt_enableforoverseas, call(wallet.cardToServe, { card: open('lvq-pg-overseasuse-100') }), {
-        icon: 'c-travel',
-        when: wallet.isOn,
-      }),
       way(
-        text.Txt_moredebitcardsetting,
-        call(wallet.cardToServe, { card: open('lvq-pg-cardcontrols-card') }),
-        { icon: 'c-card', when: wallet.isOn },
+        landingText.Txt_enableforoverseas,
+        call(wallet.cardToServe, { card: open('lvq-pg-overseasuse-100') }),
+        {
+          icon: 'c-travel',
+          when: wallet.isOnNewer,
+        },
       ),
-      way(text.Hdr_AboutForeignExchange_100, open('lvq-pg-nomara-benefits'), { icon: 'c-info' }),
+      way(
+        landingText.Txt_moredebitcardsetting,
+        call(wallet.cardToServe, { card: open('lvq-pg-cardcontrols-card') }),
+        { icon: 'c-card', when: wallet.isOnNewer },
+      ),
+      way(marketingText.Hdr_AboutForeignExchange_100, open('lvq-pg-nomara-benefits'), { icon: 'c-info' }),
     ]),
   ],
 });
@@ -112,11 +122,11 @@ export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Tx
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const benefits = page({
-  title: text.Hdr_AboutForeignExchange_100,
+  title: marketingText.Hdr_AboutForeignExchange_100,
   tag: benefitsView,
   blocks: [
     headline('c-wallet', text.Hdr_Benefits, text.Txt_Benefits),
-    heading(text.SubHdr_AboutFx_AddCurrencyAndStartTrading),
+    heading(marketingText.SubHdr_AboutFx_AddCurrencyAndStartTrading),
     section({}, [
       benefit('c-coins', text.Lbl_Benefit1, text.Txt_Benefit1),
       benefit('c-add', text.Lbl_Benefit2, text.Txt_Benefit2),
@@ -125,10 +135,29 @@ export const benefits = page({
     section({}, [way(text.Lbl_Terms, tell(wallet.openTerms), { icon: 'c-document' })]),
   ],
   footer: [
-    button(text.Btn_Start, tagged(startClick, start), { when: wallet.isNewcomer }),
+    button(
+      text.Btn_Start,
+      tagged(
+        startClick,
+        call(wallet.checkForEnrollment, {
+          nomarasuccesspage: start,
+          nomarafailurepage: open('lvq-pg-nomara-known'),
+        }),
+      ),
+      { when: wallet.isNewcomer },
+    ),
     button(text.Btn_GotIt, tagged(gotItClick, back), { when: wallet.isCustomer }),
   ],
 });
+
+/** He came as if he had none. */
+export const known = errorSheet({
+  title: text.Hdr_Known,
+  message: text.Txt_Known,
+  done: [text.Btn_ToNomara, start],
+});
+
+export const unfit = errorSheet({ title: text.Hdr_Unfit, message: text.Txt_Unfit });
 
 function benefit(imageIcon: string, title: string, descValue: string) {
   return block(row, { set: { imageIcon, imageColor: 'tap', title, descValue, variation: 'divider' } });
@@ -186,18 +215,18 @@ export const notEnabled = errorSheet({
 const changeTopUp = { done: start, refused: replace('lvq-pg-nomara-top-up-failed'), unknown: start };
 
 export const topUp = confirmSheet({
-  title: text.Txt_label,
+  title: landingText.Txt_label,
   entry: onlyIf(wallet.isOn, start),
-  intro: text.Hdr_ForexGWAutoTopUp_Enable,
+  intro: topUpText.Hdr_ForexGWAutoTopUp_Enable,
   blocks: [way(text.Lbl_TopUpTerms, tell(wallet.openAutoTopUpTNC), { icon: 'c-document' })],
   confirm: [text.Btn_TurnOn, call(wallet.enrollGWAutoTopup, changeTopUp)],
-  cancel: [text.Btn_ForexGWAutoTopUp_Enable_Cancel, close()],
+  cancel: [topUpText.Btn_ForexGWAutoTopUp_Enable_Cancel, close()],
 });
 
 export const topUpOff = confirmSheet({
   title: text.Hdr_TopUpOff,
   entry: onlyIf(wallet.isOn, start),
-  intro: text.Txt_desc,
+  intro: landingText.Txt_desc,
   confirm: [text.Btn_TurnOff, call(wallet.endAutoTopup, changeTopUp)],
 });
 
@@ -213,6 +242,7 @@ export const end = confirmSheet({
       nomaraDisEnrollSuccess: open('lvq-pg-nomara-ended'),
       nomaraDisEnrollfailureR: replace('lvq-pg-nomara-busy'),
       nomaraDisEnrollfailureNR: replace('lvq-pg-nomara-not-ended'),
+      nomaraDisEnrollfailure: replace('lvq-pg-nomara-not-ended-at-all'),
       unknown: start,
     }),
   ],
@@ -234,13 +264,16 @@ export const busy = errorSheet({
 export const notEnded = errorSheet({
   title: text.Hdr_NotEnded,
   message: text.Txt_NotEnded,
-  done: [text.Btn_Done, close()],
+  done: [notEndedText.Link_GWEnrollFail_Close, close()],
 });
 
+export const notEndedAtAll = errorSheet({ title: text.Hdr_NotEnded, message: text.Txt_NotEndedAtAll });
+
 export const currencies = menuPage({
-  title: text.Hdr_Currencies,
+  title: selectText.Txt_GWAccountDetails_Title,
   entry: onlyIf(wallet.isOn, start),
   onShown: tell(wallet.renew),
+  intro: wallet.getCurrencyManagerHeaderContent,
   rows: [
     section({}, [ways(wallet.currencyAccounts, showCurrency)]),
     section({}, [
@@ -303,14 +336,14 @@ export const link = confirmSheet({
   intro: wallet.linkText,
   details: wallet.accountDetails,
   confirm: [
-    text.btn_enrollaccount,
+    addText.btn_enrollaccount,
     call(wallet.enrollSelectedLinkedAccountsForCcy, {
       linked: start,
       refused: replace('lvq-pg-nomara-not-linked'),
       unknown: start,
     }),
   ],
-  cancel: [text.btn_enrolllater, close()],
+  cancel: [addText.btn_enrolllater, close()],
 });
 
 export const notLinked = errorSheet({ title: text.Hdr_NotLinked, message: text.Txt_NotEnabled });
@@ -334,7 +367,13 @@ export const add = menuPage({
       ),
     ]),
     emptyList(text.Txt_AllCurrencies, { when: wallet.hasNoFurther }),
+    way(text.Btn_Help, open('lvq-pg-nomara-help'), { icon: 'c-info' }),
   ],
+});
+
+export const help = sheet({
+  title: addText.Hdr_gwAddCurrency_102,
+  blocks: [paragraph(text.Txt_Help1), paragraph(text.Txt_Help2)],
 });
 
 export const rate = reviewPage({
@@ -344,7 +383,7 @@ export const rate = reviewPage({
   details: wallet.currencyDetails,
   note: wallet.newAccountText,
   confirm: [
-    text.btn_TRScreenAddCurrency,
+    addText.btn_TRScreenAddCurrency,
     call(wallet.enrollSelectedCurrency, {
       added: open('lvq-pg-nomara-added'),
       refused: open('lvq-pg-nomara-not-added'),
@@ -352,7 +391,7 @@ export const rate = reviewPage({
     }),
   ],
   cancel: [
-    text.btn_TRScreenSetFutureOrder,
+    addText.btn_TRScreenSetFutureOrder,
     call(wallet.currencyToBuy, { pair: open('lvq-pg-ForexFutureOrder-100') }),
   ],
 });
@@ -370,4 +409,9 @@ export const added = resultPage({
   ],
 });
 
-export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });
+/** He may have accounts in other currencies from which the card doesn't pay yet. */
+export const notAdded = errorSheet({
+  title: text.Hdr_NotAdded,
+  message: text.Txt_NotAdded,
+  also: [text.Btn_LinkAccount, open('lvq-pg-nomara-currencies'), { when: wallet.canLink }],
+});

@@ -1,17 +1,18 @@
 import { inject } from '@angular/core';
+import Big from 'big.js';
 import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
-import { isChild } from '#core/stores/customer-profile';
+import { categories, isChild } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
-import { text } from './page-texts';
+import { selectText, text, topUpText } from './page-texts';
 import {
   accountsFor,
   CurrencyWallets,
@@ -21,6 +22,7 @@ import {
   leftOut,
   linkedTo,
   nextChoice,
+  notChanged,
   notLinkedTo,
   ownAccount,
   topsUp,
@@ -29,7 +31,20 @@ import {
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     /** At each so many visits, customers are reminded of auto top-up. */
-    nomaraLumoraRule?: { readonly autoTopupReminder?: number };
+    nomaraLumoraRule?: {
+      readonly autoTopupReminder?: number;
+      /** Customers get the currencies of their segment only. */
+      readonly isSegmentedCurrencyRestrictionEnabled?: boolean;
+      /** By segment. A segment that isn't there gets all. */
+      readonly segmentCurrencies?: Readonly<Record<string, readonly string[]>>;
+    };
+  }
+}
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The wallet is turned on and off on its first page; elsewhere the customer's settings have that. */
+    enable_isQXP3_0: boolean;
   }
 }
 
@@ -66,6 +81,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private readonly storage = inject(StorageService);
   private readonly money = this.appUtils.formatCurrencyHelper;
   private readonly text = this.texts(text);
+  private readonly topUpText = this.texts(topUpText);
+  private readonly selectText = this.texts(selectText);
   private readonly visit = this.flow((scope): Visit => ({
     isReminded: false,
     change: new Submission(scope),
@@ -102,6 +119,14 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     this.profiles.getCustomerProfile().pipe(map(({ gwenrollstatus }) => gwenrollstatus === 'Y'));
   isNewcomer = () => this.isCustomer().pipe(map((isCustomer) => !isCustomer));
 
+  /** His profile may not know yet of a card that has a wallet. */
+  checkForEnrollment() {
+    return this.load(this.wallets.cards(), {
+      ok: (cards) => (cards.some(hasWallet) ? 'nomarafailurepage' : 'nomarasuccesspage'),
+      failed: () => 'nomarasuccesspage',
+    });
+  }
+
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
   }
@@ -114,18 +139,25 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   hasCard = () => this.visit.has('cardId');
   isOn = () => this.ofCard(hasWallet, false);
-  isOff = () => this.ofCard((card) => !hasWallet(card), false);
+  isNewer = () => this.rule('enable_isQXP3_0') === true;
+  isOlder = () => !this.isNewer();
+  isOnNewer = () => this.ofCard((card) => this.isNewer() && hasWallet(card), false);
+  warns = () => this.ofCard((card) => this.isNewer() && !hasWallet(card), false);
 
   autoTopupPopup() {
     const renewed = this.renew();
     if (renewed) return renewed.pipe(map(() => 'noop' as const));
-    const { isReminded } = this.visit.state;
-    if (isReminded || !hasWallet(this.card) || topsUp(this.card)) return 'noop';
+    const { isReminded, cards = [] } = this.visit.state;
+    const card = [this.card, ...cards].find((one) => hasWallet(one) && !topsUp(one));
+    if (isReminded || !card || !this.isNewer()) return 'noop';
     this.visit.set({ isReminded: true });
     const visits = Number(this.storage.getItemLocalStorage(visitCount, 0)) + 1;
     this.storage.setItemLocalStorage(visitCount, visits);
     const every = this.lumoraRules.functionsEligible?.nomaraLumoraRule?.autoTopupReminder;
-    return isReminderDue(visits, every) ? 'LUMORA_AUTOTOPUP_POPUP' : 'noop';
+    if (!isReminderDue(visits, every)) return 'noop';
+    // It is about the card that lacks it.
+    this.visit.set({ cardId: card.cardId });
+    return 'LUMORA_AUTOTOPUP_POPUP';
   }
 
   // The card
@@ -157,7 +189,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   turnWallet({ payload: isOn }: Tap<boolean>) {
     this.visit.set({ picked: [] });
     if (!isOn) return 'off';
-    return notLinkedTo(this.card).length > 0 ? this.nextStep() : 'currency';
+    if (notLinkedTo(this.card).length > 0) return this.nextStep();
+    return this.further.length > 0 ? 'currency' : 'inValidDebitCardForGWEnrollment';
   }
 
   hasChoice = () => this.ofCard(() => this.choice.length > 0, false);
@@ -204,10 +237,12 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
         this.visit.set({ isEnded: true });
         return 'nomaraDisEnrollSuccess';
       },
-      failed: ({ customCode, status }) =>
-        customCode === 'serverUnavailable' || status === null
-          ? 'nomaraDisEnrollfailureR'
-          : 'nomaraDisEnrollfailureNR',
+      failed: ({ customCode }) => {
+        if (customCode === 'serverUnavailable') return 'nomaraDisEnrollfailureR';
+        return customCode && customCode !== notChanged
+          ? 'nomaraDisEnrollfailureNR'
+          : 'nomaraDisEnrollfailure';
+      },
     });
   }
 
@@ -220,7 +255,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return isOn ? 'on' : 'off';
   }
 
-  enrollGWAutoTopup = () => this.setTopUp(true, this.text.Txt_TopUpIsOn);
+  enrollGWAutoTopup = () => this.setTopUp(true, this.topUpText.Hdr_ForexGWAutoTopUp_Confirm);
   endAutoTopup = () => this.setTopUp(false, this.text.Txt_TopUpIsOff);
 
   // Its currencies
@@ -300,10 +335,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   /** Without their rates, currencies can be added all the same. */
   private AddNewGWFxCurrency() {
     const base = ownAccount(this.card)?.currencyCode ?? this.appUtils.getLocalCurrency();
-    return this.load(this.wallets.rates(base, furtherCurrencies(this.card)), {
+    return this.load(this.wallets.rates(base, this.further), {
       ok: (told) => {
         const rates = told.map(({ currencyCode: currency, rate }) => {
-          const amount = `${base} ${showAmount(rate, this.appUtils.format)}`;
+          // Of a cheap currency, four decimals would say next to nothing.
+          const amount = `${base} ${showAmount(new Big(rate).toPrecision(5), this.appUtils.format)}`;
           return [currency, fillIn(this.text.Txt_Rate, { amount, currency })] as const;
         });
         this.visit.set({ rates: new Map(rates) });
@@ -314,16 +350,43 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }
 
   getGwFxSelectCurrencyDetails = () =>
-    `${this.text.Txt_SelectForexCurrency_Desc1} ${this.card.displayCardNumber}`;
+    joined(
+      ' ',
+      this.selectText.Txt_SelectForexCurrency_Desc1,
+      this.card.displayCardNumber,
+      this.selectText.Txt_SelectForexCurrency_Desc2,
+    );
+
+  getCurrencyManagerHeaderContent = () =>
+    joined(' ', this.selectText.Txt_GWAccountDetails_desc1, this.selectText.Txt_GWAccountDetails_desc2);
 
   getCurrencyWithEFXrates = () =>
-    furtherCurrencies(this.card).map((currency) => ({
+    this.further.map((currency) => ({
       title: this.nameOf(currency),
       note: this.visit.state.rates.get(currency),
       payload: currency,
     }));
 
-  hasNoFurther = () => this.ofCard((card) => furtherCurrencies(card).length === 0, false);
+  hasNoFurther = () => this.ofCard(() => this.further.length === 0, false);
+
+  /** Those that the card can still get, as far as they are for this customer. */
+  private get further(): readonly string[] {
+    const { segmentCurrencies = {} } = this.lumoraRules.functionsEligible?.nomaraLumoraRule ?? {};
+    const allowed = segmentCurrencies[this.getVZQValue()];
+    return furtherCurrencies(this.card).filter((code) => allowed?.includes(code) ?? true);
+  }
+
+  /** His segment, if it matters: the beginning of the pricing group of his deposits, else of his own. */
+  private getVZQValue(): string {
+    const rule = this.lumoraRules.functionsEligible?.nomaraLumoraRule;
+    if (!rule?.isSegmentedCurrencyRestrictionEnabled) return '';
+    const { accountClusters = [], relationshipPricingGroup } = this.profile ?? {};
+    const last = accountClusters
+      .filter(({ catagoryCode }) => catagoryCode === categories.deposits)
+      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
+      .at(-1);
+    return (last?.relationshipPricingGroup || (relationshipPricingGroup ?? '')).slice(0, 3).toLowerCase();
+  }
 
   chooseCurrency({ payload: currency }: Tap<string>): void {
     this.visit.set({ currency });
@@ -356,9 +419,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   /** On the way to an order, he may have got the currency that he was about to add. */
   comeBack = () =>
-    this.renew()?.pipe(
-      map(() => (furtherCurrencies(this.card).includes(this.visit.need('currency')) ? 'missing' : 'held')),
-    );
+    this.renew()?.pipe(map(() => (this.further.includes(this.visit.need('currency')) ? 'missing' : 'held')));
 
   enrollSelectedCurrency() {
     const plan = this.wallets.addition(this.card, this.visit.need('currency'), this.text.Txt_WhereToLook);
@@ -388,8 +449,9 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   getNomaraBuySellCurrencyConversionSiteCatalyst = () => this.clickOnAccount('buy');
   getNomaraFutureOrderSiteCatalyst = () => this.clickOnAccount('futureOrder');
   getNomaraPriceAlertSiteCatalyst = () => this.clickOnAccount('priceAlert');
-  getNomaraAlertOrderSiteCatalyst = () => this.clickOnAccount('orders');
-  getGwAddCurrencyClickSiteCatalyst = (currency: string) => currencyClick(currency);
+  getNomaraAlertOrderSiteCatalyst = () =>
+    dashboardClick(this.customer, 'orders', this.getValue('DATA_OFFERS_PRODUCT_NAME'));
+  getGwAddCurrencyClickSiteCatalyst = (currency: string) => currencyClick(this.nameOf(currency));
 
   private clickOnAccount(click: DashboardClick) {
     return dashboardClick(this.customer, click, this.visit.state.account?.accountName);

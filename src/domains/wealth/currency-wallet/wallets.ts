@@ -69,12 +69,15 @@ export const leftOut = ({ accountDetails = [] }: Enrolment): readonly WalletAcco
 export const isReminderDue = (visits: number, every = 0): boolean =>
   visits === 1 || (every > 0 && visits % every === 0);
 
+/** Of a change that the bank has not made, without a word on it. */
+export const notChanged = 'NOT_CHANGED';
+
 /** The bank's yes to the question may still say that the card is as it was. */
 const settled =
   (isEnrolled: boolean) =>
   (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
     if (!reply?.rs?.success || reply.rs.rsData.enrollmentStatusFlag === isEnrolled) return reply;
-    return { rs: { errorData: reply.rs.rsData.errorData ?? { code: 'NOT_CHANGED' } } };
+    return { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } };
   };
 
 /** Debit cards that pay in several currencies. Each change says where the customer looks if no word comes of it. */

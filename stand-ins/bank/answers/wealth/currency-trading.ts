@@ -1,15 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addDays, addMonths, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  ExchangeQuote,
-  OrderPlaced,
-  PairRate,
-  PastPrice,
-  RateList,
-  TradingTerms,
-} from '#domains/wealth/currency-trading/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -37,14 +29,13 @@ import { paged } from '#stand-ins/bank/paged';
 import { accountView, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const decimal = (text: string) => text as Decimal;
-const priceText = (price: Big) => decimal(price.toFixed(4));
+const priceText = (price: Big) => price.toFixed(4);
 
-const terms = (call: ServiceCall): TradingTerms => ({
+const terms = (call: ServiceCall): Answer<'nwallet/tradingTerms'> => ({
   accounts: payingAccounts(call).map((account) => ({
     ...accountView(account),
     currencyCode: account.currency,
-    availableBalance: decimal(decimalText(call.customer.books.available(account), account.currency)),
+    availableBalance: decimalText(call.customer.books.available(account), account.currency),
     relationshipIdType: account.relationship.isJoint ? 'JOINT_AND_OR' : 'SINGLE',
   })),
   currencies: Object.keys(rates),
@@ -53,19 +44,23 @@ const terms = (call: ServiceCall): TradingTerms => ({
 const pair = v.object({ baseCurrencyCode: v.string(), alternateCurrencyCode: v.string() });
 
 /** In seconds. An answer that is on its way when they are over is still taken. */
-const [marketFor, quoteFor, grace] = [60, 30, 3];
+const [quoteFor, grace] = [30, 3];
 
-const rateView = ({ unit, other, price }: Quotation, validFor: number): PairRate => ({
-  ...{ unitCurrencyCode: unit, priceCurrencyCode: other },
-  ...{ price: priceText(price), validFor },
+/** What one of each alternate currency costs, and what the bank gives for it. */
+const listPairs = ({ body }: ServiceCall) => ({
+  fxRates: v.parse(v.array(pair), body['fxList']).map(({ baseCurrencyCode, alternateCurrencyCode }) => {
+    const { unit, price } = quotationOf(baseCurrencyCode, alternateCurrencyCode);
+    const cost = (unit === alternateCurrencyCode ? price : new Big(1).div(price)).toPrecision(10);
+    return {
+      currencyCode: alternateCurrencyCode,
+      customerBidrate: new Big(cost).times(0.99).toPrecision(10),
+      customerSellrate: cost,
+      transactionTimeStamp: new Date().toISOString(),
+    };
+  }),
 });
 
-function rateOfPair({ body }: ServiceCall): PairRate {
-  const { baseCurrencyCode, alternateCurrencyCode } = v.parse(pair, body);
-  return rateView(quotationOf(baseCurrencyCode, alternateCurrencyCode), marketFor);
-}
-
-function performance({ body }: ServiceCall): { readonly values: readonly PastPrice[] } {
+function performance({ body }: ServiceCall) {
   const { baseCurrencyCode, alternateCurrencyCode, first } = v.parse(
     v.object({ ...pair.entries, first: v.pipe(v.string(), v.isoDate()) }),
     body,
@@ -103,17 +98,19 @@ function exchangeAt(call: ServiceCall, target?: Big): Exchange & { readonly quot
 }
 
 const amountsView = ({ from, to, amount, received }: Exchange) => ({
-  sourceAmount: decimal(decimalText(amount, from.currency)),
-  destinationAmount: decimal(decimalText(received, to.currency)),
+  sourceAmount: decimalText(amount, from.currency),
+  destinationAmount: decimalText(received, to.currency),
 });
 
 const quoted = orders<Exchange & { readonly endsAt: number }>();
 
-function quote(call: ServiceCall): ExchangeQuote {
+function quote(call: ServiceCall) {
   const { quotation, ...exchange } = exchangeAt(call);
   const endsAt = Date.now() + (quoteFor + grace) * 1000;
   const controlFlowId = quoted.review(call, { ...exchange, endsAt });
-  return { ...rateView(quotation, quoteFor), ...amountsView(exchange), controlFlowId };
+  const { unit, other, price } = quotation;
+  const rate = { unitCurrencyCode: unit, priceCurrencyCode: other, price: priceText(price) };
+  return { ...rate, ...amountsView(exchange), controlFlowId, validFor: quoteFor };
 }
 
 const confirmExchange = (call: ServiceCall) =>
@@ -128,7 +125,7 @@ const confirmExchange = (call: ServiceCall) =>
 
 const reviewed = orders<Omit<CurrencyOrder, 'reference' | 'uuid'>>();
 
-function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
+function reviewOrder(call: ServiceCall) {
   const { targetRate, goodTillDate: goodTill } = v.parse(
     v.object({ targetRate: v.string(), goodTillDate: v.pipe(v.string(), v.isoDate()) }),
     call.body,
@@ -141,7 +138,7 @@ function reviewOrder(call: ServiceCall): { readonly controlFlowId: string } {
   return { controlFlowId: reviewed.review(call, { ...exchange, ...wish }) };
 }
 
-const confirmOrder = (call: ServiceCall): OrderPlaced =>
+const confirmOrder = (call: ServiceCall) =>
   reviewed.confirm(call, (order) => {
     followMarket(call.customer);
     const { reference: orderReferenceId } = placeCurrencyOrder(call.customer.books, order);
@@ -158,7 +155,7 @@ const newAlert = v.object({
 /** The yuan has another name where it is dealt in outside of China. */
 const currencyIn = (code: string) => (code === 'CNH' ? 'CNY' : code);
 
-function saveAlert(call: ServiceCall): object {
+function saveAlert(call: ServiceCall) {
   const { body, customer } = call;
   const { offerCurrencyCode, bidCurrencyCode, targetBuyRate, buyRateExpiryDate } = v.parse(newAlert, body);
   const wish = {
@@ -169,13 +166,14 @@ function saveAlert(call: ServiceCall): object {
   followMarket(customer);
   const tell = () =>
     writeTo(customer, customer.contact.email, 'RATE_REACHED', { currencies: `${wish.sold}/${wish.bought}` });
-  return { callAlertReferenceId: addRateAlert(customer.books, wish, tell).reference };
+  addRateAlert(customer.books, wish, tell);
+  return {};
 }
 
 /** Of what the bank earns on either side of the middle. */
 const instruments: Readonly<Record<string, number>> = { 'Bank transfer': 0.005, 'Bank notes': 0.025 };
 
-function listRates({ body }: ServiceCall): RateList {
+function listRates({ body }: ServiceCall) {
   const { baseCurrency, instrumentType = 'Bank transfer' } = v.parse(
     v.object({ baseCurrency: v.string(), instrumentType: v.optional(v.string()) }),
     body,
@@ -190,11 +188,10 @@ function listRates({ body }: ServiceCall): RateList {
       .filter((code) => code !== baseCurrency)
       .map((currencyCode) => {
         const middle = rateBetween(currencyCode, baseCurrency);
-        const written = (rate: Big) => decimal(rate.toPrecision(5));
         return {
           currencyCode,
-          buyRate: written(middle.times(1 - margin)),
-          sellRate: written(middle.times(1 + margin)),
+          customerBidrate: middle.times(1 - margin).toPrecision(5),
+          customerSellrate: middle.times(1 + margin).toPrecision(5),
         };
       }),
   };
@@ -222,8 +219,8 @@ const orderView = (order: CurrencyOrder) => ({
   bidCurrencyCode: order.bought,
   unitCurrencyCode: quotationOf(order.sold, order.bought).unit,
   targetRate: priceText(order.target),
-  offerAmount: decimal(decimalText(order.amount, order.sold)),
-  bidAmount: decimal(decimalText(order.received, order.bought)),
+  offerAmount: decimalText(order.amount, order.sold),
+  bidAmount: decimalText(order.received, order.bought),
   offerAccount: labelOf(order.from),
   bidAccount: labelOf(order.to),
   expiryDate: order.goodTill,
@@ -238,11 +235,9 @@ const deleteAlerts = ({ body, customer: { books } }: ServiceCall) => ({
   })),
 });
 
-function cancelOrder({ body, customer: { books } }: ServiceCall): object {
+function cancelOrder({ body, customer: { books } }: ServiceCall) {
   const { orderReferenceId: reference, orderUuid: uuid } = body;
-  if (!cancelCurrencyOrder(books, { reference, uuid }))
-    throw new Refusal('NO_SUCH_ORDER', 'This order does not wait any longer.');
-  return {};
+  return cancelCurrencyOrder(books, { reference, uuid }) ? {} : { errorResponse: { code: 'NO_SUCH_ORDER' } };
 }
 
 /** Customers exchange money between their accounts, at once or at the rate for which they wait. */
@@ -257,7 +252,10 @@ export const currencyTrading: Answers = {
       },
     },
   },
-  markets: { SG: { featureRules: { 'ktrefresh-fxrates': { isenabled: true } } } },
+  markets: {
+    SG: { featureRules: { 'ktrefresh-fxrates': { isenabled: true } } },
+    AU: { featureRules: { enableMassEnrollment: true, enable_ktref_fxrates_back_handle: true } },
+  },
   ways: [
     { group: 'Wealth', label: 'Foreign exchange', key: 'QXPEFXRATES', shows: 'Foreign exchange' },
     { group: 'Wealth', label: 'Exchange rates', key: 'KTRefresh_fxRates', shows: 'Exchange rates' },
@@ -290,7 +288,7 @@ export const currencyTrading: Answers = {
   },
   services: {
     'nwallet/tradingTerms': terms,
-    'nwallet/fxRateBySelectedCcyPair': rateOfPair,
+    'nwallet/fxRates': listPairs,
     'nwallet/fxPerformance': performance,
     'nwallet/buySellPreprocess': quote,
     'nwallet/buySellConfirm': confirmExchange,

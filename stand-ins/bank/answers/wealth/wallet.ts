@@ -3,7 +3,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { checkEligible } from '#stand-ins/bank/books/account-products';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { rateBetween, rates } from '#stand-ins/bank/books/prices';
+import { rates } from '#stand-ins/bank/books/prices';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { drawOn, foreignAccounts, topUpOf, walletOf } from '#stand-ins/bank/books/wallets';
 import { publicPage } from '#stand-ins/bank/http';
@@ -31,9 +31,10 @@ const eligibility = (call: ServiceCall) =>
     displayCardNumber: masked(card),
     cardEnrollmentStatus: walletOf(card).size > 0 ? ('ENROLLED' as const) : ('NOT_ENROLLED' as const),
     autoTopUpIndicator: topUpOf(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
-    currencyDetails: Object.keys(rates).map((currencyCode) => ({ currencyCode })),
-    accountDetails: [card.account, ...foreignAccounts(call.customer.books, card)].map((account) =>
-      describe(call, card, account),
+    // One that pays in no shop has no use for other currencies.
+    currencyDetails: card.isAtmCard ? [] : Object.keys(rates).map((currencyCode) => ({ currencyCode })),
+    accountDetails: [card.account, ...(card.isAtmCard ? [] : foreignAccounts(call.customer.books, card))].map(
+      (account) => describe(call, card, account),
     ),
   }));
 
@@ -88,25 +89,11 @@ function addCurrency(call: ServiceCall) {
   return { accountDetails: { newAccountOpenedFlag: !known, accountId: account.id } };
 }
 
-const pairs = v.object({
-  fxList: v.array(v.object({ baseCurrencyCode: v.string(), alternateCurrencyCode: v.string() })),
-});
-
-/** The bank earns so much on either side of the middle. */
-const margin = 0.01;
-
-const fxRates = ({ body }: ServiceCall) => ({
-  fxRates: v.parse(pairs, body).fxList.map(({ baseCurrencyCode, alternateCurrencyCode }) => {
-    const middle = rateBetween(alternateCurrencyCode, baseCurrencyCode);
-    return {
-      currencyCode: alternateCurrencyCode,
-      // Of a cheap currency, four decimals would say next to nothing.
-      customerBidrate: middle.times(1 - margin).toPrecision(5),
-      customerSellrate: middle.times(1 + margin).toPrecision(5),
-      transactionTimeStamp: new Date().toISOString(),
-    };
-  }),
-});
+/** Where every card can have a wallet, and has it turned on and off on pages. */
+const newer = {
+  featureRules: { enable_isQXP3_0: true },
+  lumora: { nomara: { gwMultipleDebitCardSupported: true } },
+};
 
 /** Debit cards that draw on accounts in several currencies. */
 export const wallet: Answers = {
@@ -127,6 +114,13 @@ export const wallet: Answers = {
     },
     {
       group: 'Cards',
+      label: 'Currencies of a card',
+      key: 'LUMORA_QXP_LANDING_PAGE',
+      shows: 'Nomara',
+      markets: ['RU'],
+    },
+    {
+      group: 'Cards',
       label: 'Add a currency to a card',
       key: 'QXPEFXADDCURRENCY',
       shows: 'Nomara',
@@ -138,8 +132,8 @@ export const wallet: Answers = {
     functionsEligible: { nomara: { enable: true }, nomaraLumoraRule: { autoTopupReminder: 3 } },
   },
   markets: {
-    HK: { lumora: { nomara: { gwMultipleDebitCardSupported: true } } },
-    SG: { lumora: { nomara: { gwMultipleDebitCardSupported: true } } },
+    HK: newer,
+    SG: newer,
     UK: { functionsEligible: { isGWSeeBenefitsLinkEnabled: true } },
   },
   documents: {
@@ -167,6 +161,5 @@ export const wallet: Answers = {
     'nwallet/multiCurrencyAccountDeEnrollmentV2': disenrol,
     'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addCurrency,
     'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': addCurrency,
-    'nwallet/fxRates': fxRates,
   },
 };
