@@ -49,6 +49,7 @@ import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
 import { portfoliobuy } from './groups/portfoliobuy';
+import { premiumDeposits } from './groups/premiumDeposits';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { resetpwd } from './groups/resetpwd';
@@ -112,6 +113,7 @@ export const services = {
   ...payByCard,
   ...payments,
   ...portfoliobuy,
+  ...premiumDeposits,
   ...registration,
   ...resetpwd,
   ...rewardsMarketing,

@@ -1,7 +1,6 @@
 /** Deposits in two currencies: what the bank pays on them, and which of the two it pays them back in. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
-import type { HoldingStatus, TenorCode } from '#domains/wealth/dual-currency/records';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
@@ -10,6 +9,10 @@ import { assetsIn } from './concentration';
 import { isOld } from './past';
 import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
+
+type TenorCode = 'WEEK_1' | 'WEEK_2' | 'MONTH_1' | 'MONTH_3';
+/** Those that are over have been paid back in the currency in which they were placed, or in the other. */
+type HoldingStatus = 'ACTIVE' | 'REPAID' | 'EXCHANGED';
 
 /** The currencies that such deposits are made of. */
 export const dealCurrencies: readonly string[] = ['AUD', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'];
@@ -47,6 +50,13 @@ export const spotOf = ({ base, alternate }: Pair): Big => figures(rateBetween(ba
 
 export const strikeAt = (pair: Pair, distance: Big): Big =>
   figures(spotOf(pair).times(distance.div(100).plus(1)));
+
+/** At which one earns so much a year. */
+export function strikeFor(pair: Pair, tenor: TenorCode, rate: Big): Big {
+  const more = rate.div(tenors[tenor].share).minus(2);
+  if (more.lte(0)) throw new Refusal('STRIKE_OUT_OF_RANGE', 'We do not offer so little.');
+  return strikeAt(pair, new Big(9).div(more).minus(1).div('1.5'));
+}
 
 export interface DealTerms extends Pair {
   readonly tenor: TenorCode;

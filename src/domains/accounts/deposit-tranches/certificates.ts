@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { EntryOf, StepReply } from '#bank/calls';
 import Big from 'big.js';
 import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';

@@ -1,12 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
+  BellquayAccount,
   BellquayEntry,
+  BellquayHolding,
   CurrencyPair,
+  CustomRate,
   DealWish,
   HoldingsPage,
   HoldingsQuery,
@@ -14,46 +19,165 @@ import type {
   OwnStrike,
   PairRates,
   PlacedDeal,
+  PremiumDepositDetails,
   PreprocessedDeal,
   TenorCode,
 } from './records';
-
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
-
-const group = 'premiumDeposits';
+import { currencyIn, tenorIn } from './rules';
 
 @Injectable({ providedIn: 'root' })
 export class BellquayDeposits extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Who may place such deposits, and from which accounts. */
-  getEligibility(): Reply<BellquayEntry> {
-    return this.request(group, 'eligibility');
+  getEligibility() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('premiumDeposits/eligibility').pipe(
+      readBy(({ relationshipDetails, vcStatus }): BellquayEntry => ({
+        relationshipDetails: having('relationshipId', relationshipDetails).map((one) => ({
+          relationshipId: one.relationshipId,
+          relationshipTitle: one.relationshipTitle ?? '',
+          isJoint: one.isJoint ?? false,
+          verifyEntries: (one.verifyEntries ?? []).map(({ verifyType, successFlag }) => ({
+            verifyType: verifyType === 'CKA' ? 'CKA' : 'RISK_PROFILE',
+            successFlag: successFlag ?? false,
+          })),
+          umbrellaAccountId: one.depositUmbrellaAccountKey?.umbrellaAccountId,
+          accountDetails: having('accountId', one.accountDetails).flatMap((told) => accountIn(told, profile)),
+        })),
+        vcStatus,
+      })),
+    );
   }
 
-  getRates(pair: CurrencyPair): Reply<PairRates> {
-    return this.request(group, 'rates', pair);
+  getRates(pair: CurrencyPair) {
+    return this.call('premiumDeposits/rates', { body: pair }).pipe(
+      readBy(({ foreignExchangeRate, tenors = [] }): PairRates => ({
+        foreignExchangeRate: readDecimal(foreignExchangeRate),
+        tenors: tenors.flatMap(({ tenorCode: told, rates = [] }) => {
+          const tenorCode = tenorIn(told);
+          return tenorCode ? [{ tenorCode, rates: rates.flatMap(offerIn) }] : [];
+        }),
+      })),
+    );
   }
 
-  /** What the customer's own strike price earns. */
-  getCustomRate(wish: CurrencyPair & OwnStrike & { readonly tenorCode: TenorCode }): Reply<OfferedRate> {
-    return this.request(group, 'customRate', wish);
+  /** What comes of a strike price, a distance or an interest rate of the customer's own. */
+  getCustomRate(wish: CurrencyPair & OwnStrike & { readonly tenorCode: TenorCode }) {
+    return this.call('premiumDeposits/customRate', { body: wish }).pipe(readBy(customRateIn));
   }
 
-  preprocess(wish: DealWish): Reply<PreprocessedDeal> {
-    return this.request(group, 'preprocess', wish);
+  preprocess(wish: DealWish) {
+    return this.call('premiumDeposits/preprocess', { body: wish }).pipe(
+      readBy((told): PreprocessedDeal => ({
+        controlFlowId: needed(told.controlFlowId),
+        premiumDepositDetails: { ...detailsIn(told.premiumDepositDetails ?? {}), ...pairIn(wish) },
+        // Without a word on it, the bank stands by them for as long as it usually does.
+        rateValidity: numberIn(told.rateValidity) ?? 60,
+        riskLevelCode: told.riskLevelCode ?? '',
+        concentrationReasons: having('reasonCode', told.concentrationReasons).map(
+          ({ reasonCode, reasonText = reasonCode }) => ({ reasonCode, reasonText }),
+        ),
+      })),
+    );
   }
 
   place({ controlFlowId }: PreprocessedDeal, concentrationReasonCode?: string): Plan<PlacedDeal> {
     return this.steps
       .given({ controlFlowId, concentrationReasonCode, declarationFlag: true })
       .stepUp('premiumDeposit')
-      .request((deal) => this.request<PlacedDeal>(group, 'confirm', deal), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('premiumDeposits/confirm', { body }), { whereToLook: 'accounts' });
   }
 
-  getHoldingPremiumDeposits(query: HoldingsQuery): Reply<HoldingsPage> {
-    return this.request(group, 'getHoldingPremiumDeposits', query);
+  getHoldingPremiumDeposits(query: HoldingsQuery) {
+    return this.call('premiumDeposits/getHoldingPremiumDeposits', { body: query }).pipe(
+      readBy(({ premiumDeposits: told, hasMore = false }): HoldingsPage => ({
+        premiumDeposits: having('accountId', told).map(holdingIn),
+        hasMore,
+      })),
+    );
   }
 }
+
+type Entry = Reply<'premiumDeposits/eligibility'>;
+type ToldAccount = EntryOf<EntryOf<Entry['relationshipDetails']>['accountDetails']>;
+type ToldOffer = Reply<'premiumDeposits/customRate'>;
+type ToldHolding = EntryOf<Reply<'premiumDeposits/getHoldingPremiumDeposits'>['premiumDeposits']>;
+type ToldDetails = NonNullable<Reply<'premiumDeposits/preprocess'>['premiumDepositDetails']>;
+
+const pairIn = ({ baseCurrencyCode, alternateCurrencyCode }: CurrencyPair): CurrencyPair => ({
+  baseCurrencyCode,
+  alternateCurrencyCode,
+});
+
+/** One in a currency without such deposits is left out. */
+function accountIn(
+  { accountId, ...told }: ToldAccount & { readonly accountId: string },
+  profile: CustomerProfile | undefined,
+): readonly BellquayAccount[] {
+  const known = accountBy(profile, accountId);
+  const accountCurrencyCode = currencyIn(told.accountCurrencyCode ?? known?.currency);
+  if (!accountCurrencyCode) return [];
+  return [
+    {
+      ...{ accountId, accountCurrencyCode },
+      accountName: known?.accountName ?? '',
+      displayAccountNumber: known?.accountNumber ?? '',
+      availableBalance: readDecimal(told.availableBalance),
+      minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
+      productCode: told.productCode ?? '',
+      relationshipType: told.relationshipType ?? '',
+    },
+  ];
+}
+
+const customRateIn = ({ interestRate, currencyOptionDetails: option = {} }: ToldOffer): CustomRate => ({
+  interestRate: readDecimal(interestRate),
+  currencyOptionDetails: {
+    strikePrice: readDecimal(option.strikePrice),
+    foreignExchangeChangePercentage: readDecimal(option.foreignExchangeChangePercentage),
+    breakEvenRate: readDecimal(option.breakEvenRate),
+  },
+});
+
+/** Nobody can choose one that doesn't say what it is. */
+function offerIn(told: ToldOffer): readonly OfferedRate[] {
+  const { interestRate, currencyOptionDetails } = customRateIn(told);
+  const { strikePrice, foreignExchangeChangePercentage, breakEvenRate } = currencyOptionDetails;
+  if (!interestRate || !strikePrice || !foreignExchangeChangePercentage) return [];
+  return [
+    {
+      interestRate,
+      currencyOptionDetails: { strikePrice, foreignExchangeChangePercentage, breakEvenRate },
+    },
+  ];
+}
+
+const detailsIn = (told: ToldDetails): Omit<PremiumDepositDetails, keyof CurrencyPair> => ({
+  principalAmount: readDecimal(told.principalAmount),
+  interestRate: readDecimal(told.interestRate),
+  interestAmount: readDecimal(told.interestAmount),
+  strikePrice: readDecimal(told.strikePrice),
+  breakEvenRate: readDecimal(told.breakEvenRate),
+  valueDate: told.valueDate,
+  maturityDate: told.maturityDate,
+  baseMaturityAmount: readDecimal(told.baseMaturityAmount),
+  alternateMaturityAmount: readDecimal(told.alternateMaturityAmount),
+});
+
+const holdingIn = ({
+  accountId,
+  ...told
+}: ToldHolding & { readonly accountId: string }): BellquayHolding => ({
+  ...detailsIn(told),
+  accountId,
+  baseCurrencyCode: told.baseCurrencyCode ?? '',
+  alternateCurrencyCode: told.alternateCurrencyCode ?? '',
+  displayAccountNumber: told.displayAccountNumber ?? '',
+  orderReferenceId: told.orderReferenceId,
+  statusCode: told.statusCode,
+  tenorCode: tenorIn(told.tenorCode),
+  riskLevelCode: told.riskLevelCode ?? '',
+  sourceAccountId: told.sourceAccountId,
+  disposalAccountId: told.disposalAccountId,
+});

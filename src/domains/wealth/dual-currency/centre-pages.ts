@@ -16,6 +16,7 @@ import {
   onlyIf,
   open,
   section,
+  stay,
   tagged,
   tell,
   unavailablePage,
@@ -31,7 +32,7 @@ import {
   unavailable as toUnavailable,
 } from './steps';
 import { landingTaps, relationshipsShown, relationshipTaps } from './tags';
-import { centreText as text, infoText, relationshipText } from './texts';
+import { infoText, menuText, relationshipText, centreText as text } from './texts';
 
 const links = ways(
   centre.getInfocenterDetail,
@@ -43,7 +44,7 @@ const links = ways(
 
 export const landing = menuPage({
   title: text.Hdr_eBQ,
-  entry: call(centre.getBellquayDetail, { found: enter, noAccount: toNoAccount, error: toUnavailable }),
+  entry: call(centre.arrive, { found: enter, noAccount: toNoAccount, error: toUnavailable }),
   rows: [
     headline('c-exchange', text.Hdr_Intro, text.Txt_Intro),
     choice(
@@ -53,14 +54,21 @@ export const landing = menuPage({
       { when: centre.hasSeveral },
     ),
     section({}, [
-      way(text.Hdr_Bellquay_SetUp, tagged(landingTaps.setUp, toSetUp), {
+      way(menuText.Hdr_Bellquay_SetUp, tagged(landingTaps.setUp, toSetUp), {
         icon: 'c-plus',
         note: text.Txt_SetUp,
       }),
-      way(text.Lbl_History, tagged(landingTaps.history, open('lvq-pg-ebq-holdings')), {
-        icon: 'c-history',
-        note: text.Txt_History,
-      }),
+      ways(
+        centre.getBellquayDetail,
+        tagged(
+          centre.getBellquayItemClickSiteCatalyst,
+          call(centre.chooseItem, {
+            History: open('lvq-pg-ebq-holdings'),
+            InformationCentre: open('lvq-pg-ebq-info'),
+            noop: stay,
+          }),
+        ),
+      ),
     ]),
     heading(text.Hdr_MaturingSoon, { when: centre.hasSoon }),
     ways(centre.soonRows, tell(centre.getHoldingsForDetailPage, { then: toHolding }), {
@@ -125,7 +133,17 @@ export const information = menuPage({
     LUMORA_EBQ_ERROR: open('lvq-pg-ebq-info-unavailable'),
   }),
   intro: infoText.Txt_Intro,
-  rows: [section({}, [links])],
+  rows: [
+    section({}, [
+      ways(
+        centre.getInfocenterItems,
+        call(centre.chooseLink, {
+          questions: open('lvq-pg-ebq-faq'),
+          site: open('lvq-pg-ebq-useful-link'),
+        }),
+      ),
+    ]),
+  ],
 });
 
 export const informationUnavailable = unavailablePage({ title: infoText.Hdr_Unavailable });

@@ -1,11 +1,13 @@
+import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import type { Tap } from '#lumora/providers/calls';
+import { NativeEntry } from '../shared/native-entry';
 import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, BellquayRelationship } from './records';
 import { getValidCHPS } from './rules';
 import * as tags from './tags';
-import { infoText, relationshipText } from './texts';
+import { infoText, menuText, relationshipText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -32,11 +34,13 @@ interface Visit {
 
 /** The first page on deposits in two currencies, and all that explains them. */
 export class BellquayCentreFdm extends BellquayProvider {
+  private readonly entry = inject(NativeEntry);
   private readonly relationshipWords = this.texts(relationshipText);
   private readonly infoWords = this.texts(infoText);
+  private readonly menuWords = this.texts(menuText);
   private readonly state = this.flow((): Visit => ({ soon: [] }));
 
-  getBellquayDetail() {
+  arrive() {
     return this.load(this.deposits.getEligibility(), {
       ok: ({ relationshipDetails: relationships }) => {
         this.visit.begin({ relationships });
@@ -47,6 +51,20 @@ export class BellquayCentreFdm extends BellquayProvider {
         outcome === 'found' ? this.getBQHoldingsAccount().pipe(map(() => outcome)) : of(outcome),
       ),
     );
+  }
+
+  /** The menu is the market's. What it has marked as "Bau" leads to older pages, which stand elsewhere. */
+  getBellquayDetail = () =>
+    this.menuWords['lvq-pg-bellquay-item-list']
+      .filter(({ flag }) => flag.includes('normal'))
+      .map(({ title, payload, flag }) => ({
+        title,
+        imageIcon: payload === 'History' ? 'c-history' : 'c-info',
+        payload: flag.includes('Bau') ? `Bau${payload}` : payload,
+      }));
+
+  chooseItem({ payload }: Tap<string>) {
+    return payload === 'History' || payload === 'InformationCentre' ? payload : 'noop';
   }
 
   isOpen = () => this.visit.live(({ relationships }) => relationships.length > 0);
@@ -124,6 +142,12 @@ export class BellquayCentreFdm extends BellquayProvider {
       payload,
     }));
 
+  /** On a page of their own. */
+  getInfocenterItems = () =>
+    this.infoWords.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
+      ...{ title, imageIcon, payload },
+    }));
+
   /** Whoever leaves the app is told so first. */
   chooseLink({ payload: usefulLinkPayload }: Tap<string>) {
     this.state.set({ usefulLinkPayload });
@@ -139,9 +163,17 @@ export class BellquayCentreFdm extends BellquayProvider {
     if (link) this.commonService.openInBrowser(this.words[link[1]]);
   }
 
-  initWESLInfoCenter = () => (this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR');
+  initWESLInfoCenter() {
+    this.entry.arrive();
+    return this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR';
+  }
 
   questions = () => this.infoWords.List_Questions;
+
+  getBellquayItemClickSiteCatalyst = (payload: string) => {
+    const item = this.menuWords['lvq-pg-bellquay-item-list'].find((one) => payload.includes(one.payload));
+    return tags.itemTapped(item?.title ?? '');
+  };
 
   getBellquayUsefullLinkActionTag = (payload: string) => tags.landingTaps.link(payload);
 

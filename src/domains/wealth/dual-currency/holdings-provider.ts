@@ -1,21 +1,24 @@
 import { type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined, spellDigitsForScreenReader } from '#base/text';
 import { lookUp } from '#base/words';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
+import type { HeaderView } from '#lumora/engine/views';
+import { a11yHeaderText } from '#lumora/providers/a11y';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, Currency, HoldingsQuery } from './records';
 import { currencies } from './rules';
 import * as tags from './tags';
-import { holdingsText } from './texts';
+import { holdingsText, holdingText } from './texts';
 
 type Filter = Partial<
   Pick<HoldingsQuery, 'statusCode' | 'baseCurrencyCode' | 'alternateCurrencyCode' | 'sortByDirection'>
 >;
 type Dimension = keyof Filter;
+const dimensions = ['statusCode', 'baseCurrencyCode', 'alternateCurrencyCode', 'sortByDirection'] as const;
 
 interface Option {
   readonly title: string;
@@ -40,6 +43,7 @@ interface List {
 /** The customer's deposits in two currencies, those that run and those of the past. */
 export class BellquayHoldingsFdm extends BellquayProvider {
   private readonly text = this.texts(holdingsText);
+  private readonly holdingWords = this.texts(holdingText);
   private readonly list = this.flow((): List => ({
     categoryCode: 'ACTIVE',
     isMaturingSoon: false,
@@ -90,8 +94,8 @@ export class BellquayHoldingsFdm extends BellquayProvider {
   }
 
   filterRows = () =>
-    this.list.live(({ categoryCode, filter }) =>
-      this.dimensionsOf(categoryCode).map((payload) => ({
+    this.list.live(({ filter }) =>
+      dimensions.map((payload) => ({
         title: this.nameOfDimension(payload),
         value: this.optionsOf(payload).find(({ value }) => value === filter[payload])?.title,
         payload,
@@ -147,7 +151,9 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   getEmptyHoldingsList = () =>
     this.list.live(() =>
-      this.isFiltered ? this.text.Lbl_NoHoldings_Filter : this.text.Lbl_Holdings_NoOrders,
+      this.isFiltered
+        ? joined(' ', this.text.Lbl_NoHoldings_Filter, this.text.Lbl_NoHoldings_Desc)
+        : joined(' ', this.text.Lbl_Holdings_NoOrders, this.text.Lbl_Holdings_desc),
     );
 
   hasMore = () => this.list.live(({ hasMore, hasFailed }) => hasMore && !hasFailed);
@@ -166,10 +172,18 @@ export class BellquayHoldingsFdm extends BellquayProvider {
 
   hasHolding = () => this.visit.has('holding');
 
-  getHoldingDetailHeader = () =>
-    fillIn(this.text.Txt_eBQ_holding_bellquay, {
-      number: this.visit.need('holding').displayAccountNumber,
-    });
+  /** Screen readers say the digits one by one. */
+  getHoldingDetailHeader = (): HeaderView => {
+    const { Txt_eBQ_holding_bellquay: name, Txt_eBQ_Holding_EndingWith_accessibility: endingWith } =
+      this.holdingWords;
+    const digits = this.visit.need('holding').displayAccountNumber.slice(-4);
+    return {
+      titleText: name + this.holdingWords.Lbl_EBQ_SetUp_Account_Dot + digits,
+      a11yHeader: {
+        headerText: a11yHeaderText(joined(' ', name.trim(), endingWith, spellDigitsForScreenReader(digits))),
+      },
+    };
+  };
 
   holdingLines = (): readonly Line[] => {
     const holding = this.visit.need('holding');
@@ -220,15 +234,9 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     });
   }
 
-  /** Those that run have not been paid back yet. */
-  private dimensionsOf(categoryCode: HoldingsQuery['categoryCode']): readonly Dimension[] {
-    const all = ['baseCurrencyCode', 'alternateCurrencyCode', 'sortByDirection'] as const;
-    return categoryCode === 'HISTORY' ? ['statusCode', ...all] : all;
-  }
-
   private nameOfDimension(dimension: Dimension): string {
     return {
-      statusCode: this.text.Lbl_Status,
+      statusCode: this.list.state.categoryCode === 'HISTORY' ? this.text.Lbl_Status : this.text.Lbl_State,
       baseCurrencyCode: this.text.Lbl_eBQ_BaseCcy,
       alternateCurrencyCode: this.text.Lbl_eBQ_AlternateCcy,
       sortByDirection: this.text.Lbl_Sort,
@@ -246,11 +254,14 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       { title: this.text.Txt_All },
       ...currencies
         .filter((one) => one !== other)
-        .map((value) => ({ title: this.words[`Txt_CCYName_${value}`], value })),
+        .map((value) => ({ title: this.text[`Lbl_eBQ_${value}`], value })),
     ];
     switch (dimension) {
       case 'statusCode':
-        return [{ title: this.text.Txt_All }, named('REPAID'), named('EXCHANGED')];
+        // Those that run have not been paid back yet.
+        return this.list.state.categoryCode === 'HISTORY'
+          ? [{ title: this.text.Txt_All }, named('REPAID'), named('EXCHANGED')]
+          : [{ title: this.text.Txt_All }, { title: this.text.Lbl_Current, value: 'ACTIVE' }];
       case 'baseCurrencyCode':
         return currenciesBut(alternateCurrencyCode);
       case 'alternateCurrencyCode':
@@ -274,10 +285,8 @@ export class BellquayHoldingsFdm extends BellquayProvider {
   }
 
   /** Nothing where he has closed it since. */
-  private getBQDetails(title: string, accountId: string): readonly Line[] {
-    const account = accountsIn(this.profile, categories.deposits).find(
-      ({ cloakedAccountNo }) => cloakedAccountNo === accountId,
-    );
+  private getBQDetails(title: string, accountId: string | undefined): readonly Line[] {
+    const account = accountBy(this.profile, accountId);
     return account ? [{ title, value: account.accountName, note: account.accountNumber }] : [];
   }
 

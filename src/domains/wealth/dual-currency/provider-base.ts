@@ -5,9 +5,9 @@ import { fillIn } from '#base/text';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { BellquayDeposits } from './bellquay-deposits';
-import type { CurrencyPair, PremiumDepositDetails, TenorCode } from './records';
+import type { PremiumDepositDetails, TenorCode } from './records';
 import { BellquayVisit } from './road';
-import { centreText, reviewText } from './texts';
+import { centreText, instructionText, reviewText } from './texts';
 
 /** What the pages on deposits in two currencies share. */
 export abstract class BellquayProvider extends LumoraProviderBase {
@@ -15,17 +15,21 @@ export abstract class BellquayProvider extends LumoraProviderBase {
   protected readonly visit = inject(BellquayVisit);
   protected readonly words = this.texts(centreText);
   protected readonly reviewWords = this.texts(reviewText);
+  protected readonly instructionWords = this.texts(instructionText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
   protected readonly figure = (rate: BankAmount) => showAmount(rate, this.appUtils.format);
   protected readonly percent = (rate: BankAmount) => showPercent(rate, this.appUtils.format, 2);
 
-  protected pairText({ baseCurrencyCode: base, alternateCurrencyCode: alternate }: CurrencyPair): string {
+  protected pairText({
+    baseCurrencyCode: base,
+    alternateCurrencyCode: alternate,
+  }: PremiumDepositDetails): string {
     return fillIn(this.reviewWords.Txt_Pair, { base, alternate });
   }
 
   /** What was agreed on. */
-  protected termsLines(details: PremiumDepositDetails, tenor: TenorCode): readonly Line[] {
+  protected termsLines(details: PremiumDepositDetails, tenor: TenorCode | undefined): readonly Line[] {
     const { baseCurrencyCode, principalAmount, interestRate, interestAmount, valueDate, maturityDate } =
       details;
     const dates = { from: showDay(valueDate), until: showDay(maturityDate) };
@@ -44,7 +48,7 @@ export abstract class BellquayProvider extends LumoraProviderBase {
       { title: this.reviewWords.Lbl_BreakEven, value: this.figure(details.breakEvenRate) },
       {
         title: this.reviewWords.Lbl_Runs,
-        value: this.words[`Lbl_${tenor}`],
+        value: tenor && this.words[`Lbl_${tenor}`],
         note: fillIn(this.reviewWords.Txt_Runs, dates),
       },
     ];

@@ -1,6 +1,7 @@
 /** What the bank and the app tell each other of deposits in two currencies. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
 
 /** Those that such deposits are made of. */
@@ -13,7 +14,8 @@ export interface BellquayAccount {
   readonly accountName: string;
   readonly displayAccountNumber: string;
   readonly accountCurrencyCode: Currency;
-  readonly availableBalance: Decimal;
+  /** Where the bank doesn't tell it, it judges by itself whether there is enough. */
+  readonly availableBalance?: Decimal;
   /** The least that can be placed in its currency. */
   readonly minimumAmount: Decimal;
   /** "CHPS": deposits can be placed from it. */
@@ -30,13 +32,14 @@ export interface BellquayRelationship {
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
   readonly verifyEntries: readonly { readonly verifyType: VerifyType; readonly successFlag: boolean }[];
-  readonly depositUmbrellaAccountKey?: { readonly umbrellaAccountId: string };
+  /** All zeros, or missing: there are no such deposits here. */
+  readonly umbrellaAccountId?: string;
   readonly accountDetails: readonly BellquayAccount[];
 }
 
 export interface BellquayEntry {
   readonly relationshipDetails: readonly BellquayRelationship[];
-  readonly vcStatus: VcStatus;
+  readonly vcStatus?: Heard<VcStatus>;
 }
 
 export interface CurrencyPair {
@@ -53,18 +56,26 @@ export interface OfferedRate {
     /** By how much the exchange rate has to change until then. */
     readonly foreignExchangeChangePercentage: Decimal;
     /** Beyond it the customer has less than he has placed. */
-    readonly breakEvenRate: Decimal;
+    readonly breakEvenRate?: Decimal;
   };
 }
 
+/** What comes of the customer's own terms, as far as the bank tells. */
+export interface CustomRate {
+  readonly interestRate?: Decimal;
+  readonly currencyOptionDetails: Partial<OfferedRate['currencyOptionDetails']>;
+}
+
 export interface PairRates {
-  readonly foreignExchangeRate: Decimal;
+  readonly foreignExchangeRate?: Decimal;
   readonly tenors: readonly { readonly tenorCode: TenorCode; readonly rates: readonly OfferedRate[] }[];
 }
 
-/** The customer's own strike price, or its distance from today's rate. */
+/** The customer's own strike price, its distance from today's rate, or what he wants to earn. */
 export type OwnStrike =
-  { readonly strikePrice: Decimal } | { readonly foreignExchangeChangePercentage: Decimal };
+  | { readonly strikePrice: Decimal }
+  | { readonly foreignExchangeChangePercentage: Decimal }
+  | { readonly interestRate: Decimal };
 
 export type DealWish = CurrencyPair &
   OwnStrike & {
@@ -75,17 +86,19 @@ export type DealWish = CurrencyPair &
     readonly disposalAccountId: string;
   };
 
-export interface PremiumDepositDetails extends CurrencyPair {
-  readonly principalAmount: Decimal;
-  readonly interestRate: Decimal;
-  readonly interestAmount: Decimal;
-  readonly strikePrice: Decimal;
-  readonly breakEvenRate: Decimal;
-  readonly valueDate: Day;
-  readonly maturityDate: Day;
+export interface PremiumDepositDetails {
+  readonly baseCurrencyCode: string;
+  readonly alternateCurrencyCode: string;
+  readonly principalAmount?: Decimal;
+  readonly interestRate?: Decimal;
+  readonly interestAmount?: Decimal;
+  readonly strikePrice?: Decimal;
+  readonly breakEvenRate?: Decimal;
+  readonly valueDate?: Day;
+  readonly maturityDate?: Day;
   /** What comes back, in either currency. */
-  readonly baseMaturityAmount: Decimal;
-  readonly alternateMaturityAmount: Decimal;
+  readonly baseMaturityAmount?: Decimal;
+  readonly alternateMaturityAmount?: Decimal;
 }
 
 export interface ConcentrationReason {
@@ -113,12 +126,12 @@ export type HoldingStatus = 'ACTIVE' | 'REPAID' | 'EXCHANGED';
 export interface BellquayHolding extends PremiumDepositDetails {
   readonly accountId: string;
   readonly displayAccountNumber: string;
-  readonly orderReferenceId: string;
-  readonly statusCode: HoldingStatus;
-  readonly tenorCode: TenorCode;
+  readonly orderReferenceId?: string;
+  readonly statusCode?: Heard<HoldingStatus>;
+  readonly tenorCode?: TenorCode;
   readonly riskLevelCode: string;
-  readonly sourceAccountId: string;
-  readonly disposalAccountId: string;
+  readonly sourceAccountId?: string;
+  readonly disposalAccountId?: string;
 }
 
 export interface HoldingsQuery {

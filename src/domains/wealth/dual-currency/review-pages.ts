@@ -21,7 +21,7 @@ import {
 } from '#lumora/builders';
 import { landing, review, setUp, start } from './steps';
 import { confirmTapped } from './tags';
-import { reviewText as text } from './texts';
+import { instructionText, preconfirmText, relationshipText, reviewText as text } from './texts';
 
 const rateExpiry = open('lvq-pg-ebq-fx-rate-expire-setup');
 
@@ -31,7 +31,7 @@ export const recap = reviewPage({
   blocks: [
     note(review.startTimer),
     section({}, [details(review.summary)]),
-    heading(text.Txt_eBQ_maturity_instruction),
+    heading(instructionText.Txt_eBQ_maturity_instruction),
     section({}, [details(review.payouts)]),
     paragraph(review.getEBQConfirmMaturityTips),
     heading(text.Hdr_Documents),
@@ -45,7 +45,7 @@ export const recap = reviewPage({
     consent(review.decidedConsent, tell(review.declareDecided)),
   ],
   confirm: [
-    text.Lbl_BellquayPreconfirm_Confirm_Btn,
+    preconfirmText.Lbl_BellquayPreconfirm_Confirm_Btn,
     tagged(
       confirmTapped,
       call(review.confirm, {
@@ -87,7 +87,7 @@ export const placed = resultPage({
       ),
     ]),
   ],
-  done: [text.Btn_confirm_done, leave],
+  done: [relationshipText.Btn_confirm_done, leave],
   also: [text.Btn_Holdings, open('lvq-pg-ebq-holdings')],
 });
 

@@ -9,6 +9,7 @@ import { BellquayProvider } from './provider-base';
 import type { ConcentrationReason } from './records';
 import { DealRoad } from './road';
 import * as tags from './tags';
+import { relationshipText } from './texts';
 
 interface Paper {
   readonly docTitle: string;
@@ -22,6 +23,7 @@ interface Ticked {
 /** What the customer has to know of his deposit, for how long its rates hold, and what comes of it. */
 export class BellquayReviewFdm extends BellquayProvider {
   private readonly road = inject(DealRoad);
+  private readonly relationshipWords = this.texts(relationshipText);
   private readonly widgets = inject(WidgetService);
 
   // Much in one place
@@ -108,7 +110,8 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   getEBQConfirmMaturityTips = () => {
     const { premiumDepositDetails: details } = this.road.need('reviewed');
-    return fillIn(this.reviewWords.Txt_eBQ_instruction, {
+    const { Txt_eBQ_instruction_content1: first, Txt_eBQ_instruction_content2: rest } = this.instructionWords;
+    return fillIn(first + rest, {
       FROM: details.baseCurrencyCode,
       TO: details.alternateCurrencyCode,
       strike: this.figure(details.strikePrice),
@@ -117,12 +120,16 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   documentRows = () =>
     (['KeyFacts', 'Terms'] as const).map((name) => {
-      const docTitle = this.reviewWords[`Txt_eBQ_${name}`];
-      const payload = { docTitle, docUrl: this.reviewWords[`Txt_eBQ_${name}_pdfURL`] };
+      const docTitle = this.instructionWords[`Txt_eBQ_${name}`];
+      const payload = { docTitle, docUrl: this.instructionWords[`Txt_eBQ_${name}_pdfURL`] };
       return { title: docTitle, imageIcon: 'c-document', payload };
     });
 
-  goEQBPDFViewer = ({ payload }: Tap<Paper>): void => this.openPdf(payload);
+  /** What is no PDF opens in the browser. */
+  goEQBPDFViewer({ payload }: Tap<Paper>): void {
+    if (payload.docUrl.endsWith('.pdf')) this.openPdf(payload);
+    else this.commonService.openInBrowser(payload.docUrl);
+  }
 
   readConsent = () => this.road.live(({ hasRead }) => this.consent(this.reviewWords.Txt_Read, hasRead));
   decidedConsent = () =>
@@ -160,7 +167,7 @@ export class BellquayReviewFdm extends BellquayProvider {
   getEbqSummaryTitle = () =>
     this.road.live(({ isSummaryShown: expanded }) => [
       {
-        title: expanded ? this.reviewWords.Btn_hide_summary : this.reviewWords.Btn_Show_summary,
+        title: expanded ? this.relationshipWords.Btn_hide_summary : this.relationshipWords.Btn_Show_summary,
         expanded,
         accordionBody_layoutName: 'lvq-pg-ebq-setup-summary-expand-400' as const,
       },

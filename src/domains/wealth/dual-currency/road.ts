@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
+import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
 import type {
   BellquayAccount,
@@ -17,7 +18,7 @@ import type {
 } from './records';
 import type { OwnField } from './rules';
 
-/** The customer's own strike price, or its distance from today's rate: where he fills in one, the other is empty. */
+/** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
 export interface OwnTerms {
   readonly field: OwnField;
   readonly typed: string;
@@ -32,11 +33,13 @@ interface Walk {
   readonly relationships: readonly BellquayRelationship[];
   /** ... or one that can't yet. */
   readonly hindered?: BellquayRelationship;
-  readonly vcStatus?: VcStatus;
+  readonly vcStatus?: Heard<VcStatus>;
   readonly account?: BellquayAccount;
   readonly typed?: string;
   readonly amount?: Decimal;
   readonly hasLeftAmount: boolean;
+  /** The amount for which he has chosen all that follows. */
+  readonly settled?: Decimal;
   readonly alternate?: Currency;
   readonly rates?: PairRates;
   readonly tenor: TenorCode;

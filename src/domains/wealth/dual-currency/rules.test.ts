@@ -9,11 +9,11 @@ const account = (productCode: string, relationshipType = 'SOL') =>
 const accountDetails = [account('CHPS'), account('CHCA'), account('CHPS', 'JAN'), account('CHPS', 'POA')];
 
 it.each([
-  ['its own savings accounts', { umbrellaAccountId: '7000041' }, ['CHPS SOL']],
-  ['nothing without an umbrella account', { umbrellaAccountId: '0000000000' }, []],
+  ['its own savings accounts', '7000041', ['CHPS SOL']],
+  ['nothing without an umbrella account', '0000000000', []],
   ['nothing where none is named', undefined, []],
-])('offers a relationship %s', (_, depositUmbrellaAccountKey, expected) => {
-  const relationship = { accountDetails, depositUmbrellaAccountKey } as unknown as BellquayRelationship;
+])('offers a relationship %s', (_, umbrellaAccountId, expected) => {
+  const relationship = { accountDetails, umbrellaAccountId } as unknown as BellquayRelationship;
   expect(getValidCHPS(relationship).map(({ accountId }) => accountId)).toEqual(expected);
 });
 

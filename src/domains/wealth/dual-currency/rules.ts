@@ -14,6 +14,13 @@ import type {
 /** In the order in which they are offered. */
 export const currencies: readonly Currency[] = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
 
+const tenors: readonly TenorCode[] = ['WEEK_1', 'WEEK_2', 'MONTH_1', 'MONTH_3'];
+
+export const currencyIn = (code: string | undefined): Currency | undefined =>
+  currencies.find((one) => one === code);
+export const tenorIn = (code: string | undefined): TenorCode | undefined =>
+  tenors.find((one) => one === code);
+
 export const isEligible = ({ verifyEntries }: BellquayRelationship): boolean =>
   verifyEntries.every(({ successFlag }) => successFlag);
 
@@ -22,7 +29,7 @@ const lookedAfter = ['JAN', 'POA'];
 
 /** Those of the relationship from which such a deposit can be placed. */
 export function getValidCHPS(relationship: BellquayRelationship): readonly BellquayAccount[] {
-  const { umbrellaAccountId = noUmbrella } = relationship.depositUmbrellaAccountKey ?? {};
+  const { umbrellaAccountId = noUmbrella } = relationship;
   if (umbrellaAccountId === noUmbrella) return [];
   return relationship.accountDetails.filter(
     ({ productCode, relationshipType }) => productCode === 'CHPS' && !lookedAfter.includes(relationshipType),
@@ -35,23 +42,24 @@ export function faultIn(
   { minimumAmount, availableBalance }: BellquayAccount,
 ): 'tooLittle' | 'tooMuch' | undefined {
   if (amount === undefined || new Big(amount).lt(minimumAmount)) return 'tooLittle';
-  return new Big(amount).gt(availableBalance) ? 'tooMuch' : undefined;
+  return availableBalance && new Big(amount).gt(availableBalance) ? 'tooMuch' : undefined;
 }
 
 export const ratesFor = (rates: PairRates | undefined, tenor?: TenorCode): readonly OfferedRate[] =>
   rates?.tenors.find(({ tenorCode }) => tenorCode === tenor)?.rates ?? [];
 
-export type OwnField = 'strikePrice' | 'foreignExchangeChangePercentage';
+export const ownFields = ['strikePrice', 'foreignExchangeChangePercentage', 'interestRate'] as const;
+export type OwnField = (typeof ownFields)[number];
 
 interface Limits {
   readonly lower: Decimal;
   readonly upper: Decimal;
 }
 
-/** A strike price of the customer's own lies among those that are offered, and so does its distance. */
+/** A strike price of the customer's own lies among those that are offered, and so do its distance and its interest. */
 export function strikeAndDistanceLimit(options: readonly OfferedRate[], field: OwnField): Limits | undefined {
   const values = options
-    .map(({ currencyOptionDetails }) => currencyOptionDetails[field])
+    .map(({ interestRate, currencyOptionDetails }) => ({ interestRate, ...currencyOptionDetails })[field])
     .toSorted((one, other) => new Big(one).cmp(other));
   const [lower, upper] = [values[0], values.at(-1)];
   return lower && upper && { lower, upper };
@@ -64,4 +72,8 @@ export const isWithin = (value: Decimal | undefined, limits?: Limits): boolean =
   new Big(value).lte(limits.upper);
 
 export const ownStrike = (field: OwnField, value: Decimal): OwnStrike =>
-  field === 'strikePrice' ? { strikePrice: value } : { foreignExchangeChangePercentage: value };
+  ({
+    strikePrice: { strikePrice: value },
+    foreignExchangeChangePercentage: { foreignExchangeChangePercentage: value },
+    interestRate: { interestRate: value },
+  })[field];

@@ -24,7 +24,7 @@ import {
 } from '#lumora/builders';
 import { noAccount, review, setUp, start, unavailable } from './steps';
 import * as tags from './tags';
-import { careText, concentrationText, setUpText as text } from './texts';
+import { appText, careText, concentrationText, formText, relationshipText, setUpText as text } from './texts';
 
 const form = open('lvq-pg-ebq-setup');
 
@@ -45,7 +45,7 @@ export const vcStatus = formPage({
 });
 
 export const ckaUpdate = unavailablePage({
-  title: text.Hdr_CKA_title,
+  title: relationshipText.Hdr_CKA_title,
   entry: onlyIf(setUp.isHindered, start),
   message: setUp.getCKAUpdateContent,
   blocks: [
@@ -58,13 +58,13 @@ export const ckaUpdate = unavailablePage({
     ),
   ],
   leave: back,
-  also: [text.Btn_Again, start, { when: setUp.canPutRight }],
+  also: [relationshipText.Bttn_CKA_Update_CKA, start, { when: setUp.canPutRight }],
 });
 
 const isOpen = onlyIf(setUp.isOpen, start);
 
 export const setUpForm = formPage({
-  title: text.Hdr_Set_Up_Bellquay,
+  title: formText.Hdr_Set_Up_Bellquay,
   tag: tags.setUpShown,
   entry: isOpen,
   intro: text.Txt_Intro,
@@ -81,9 +81,9 @@ export const setUpForm = formPage({
     }),
     details(setUp.getEbqSetUpSpotRateReference),
     choice(text.Lbl_Tenor, setUp.tenorView, open('lvq-pg-ebq-tenor'), { when: setUp.hasRates }),
-    heading(text.Hdr_Rate, { when: setUp.hasRates }),
+    heading(formText.Txt_Select_Your_Settings, { when: setUp.hasRates }),
     chips(
-      text.Hdr_Rate,
+      formText.Txt_Select_Your_Settings,
       setUp.methodChoices,
       tagged(setUp.getSiteCatOnSelectedTabClickAction, tell(setUp.changeInvestmentMethod)),
       { when: setUp.hasRates },
@@ -100,14 +100,22 @@ export const setUpForm = formPage({
       when: setUp.takesOwn,
       onLeave: tell(setUp.leaveOwn),
     }),
+    field(text.Lbl_OwnRate, setUp.interestField, tell(setUp.enterInterest), {
+      kind: 'amount',
+      when: setUp.takesOwn,
+      onLeave: tell(setUp.leaveOwn),
+    }),
     details(setUp.ownLines, { when: setUp.takesOwn }),
     choice(text.Lbl_Disposal, setUp.disposalView, open('lvq-pg-ebq-disposal-account'), {
       when: setUp.hasRates,
     }),
     note(setUp.strikeNote, { when: setUp.hasRates }),
+    heading(appText.Txt_eBQ_Important_information, { when: setUp.hasRates }),
+    note(appText.Txt_eBQ_User_insturction1, { when: setUp.hasRates }),
+    note(appText.Txt_eBQ_User_insturction2, { when: setUp.hasRates }),
   ],
   submit: [
-    text.Btn_Continue,
+    appText.Btn_eBQ_Continue,
     tagged(
       tags.goOnTapped,
       call(setUp.preprocess, {
@@ -122,12 +130,12 @@ export const setUpForm = formPage({
 });
 
 export const leaving = confirmSheet({
-  title: text.Txt_eBQ_close_title,
+  title: appText.Txt_eBQ_close_title,
   tag: tags.leavingShown,
   entry: isOpen,
-  intro: text.Txt_eBQ_close_sub_title,
-  confirm: [text.Btn_eBQ_Confirm, tagged(tags.leavingTapped(text.Btn_eBQ_Confirm), close())],
-  cancel: [text.Btn_eBQ_Back, tagged(tags.leavingTapped(text.Btn_eBQ_Back), close(1, back))],
+  intro: appText.Txt_eBQ_close_sub_title,
+  confirm: [appText.Btn_eBQ_Confirm, tagged(tags.leavingTapped(appText.Btn_eBQ_Confirm), close())],
+  cancel: [appText.Btn_eBQ_Back, tagged(tags.leavingTapped(appText.Btn_eBQ_Back), close(1, back))],
 });
 
 const cancelWith = (tag: ReturnType<typeof tags.sheetTaps.source>) =>
@@ -142,7 +150,7 @@ export const sourceAccount = pickerSheet({
 });
 
 export const alternateCurrency = pickerSheet({
-  title: text.Txt_Alternate_Currencies,
+  title: formText.Txt_Alternate_Currencies,
   entry: onlyIf(setUp.hasAccount, start),
   options: setUp.getNewEbqCurrencyList,
   onPick: tell(setUp.ebqAlternateCurrencyEvent, { then: close() }),

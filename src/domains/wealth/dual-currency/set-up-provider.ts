@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import Big from 'big.js';
 import {
   catchError,
   distinctUntilChanged,
@@ -17,6 +18,7 @@ import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { BellquayProvider } from './provider-base';
@@ -34,7 +36,10 @@ import {
   strikeAndDistanceLimit,
 } from './rules';
 import * as tags from './tags';
-import { careText, setUpText } from './texts';
+import { appText, careText, relationshipText, setUpText } from './texts';
+
+/** How the market's list names the two ways to an interest rate. */
+const methods = { offered: '1', own: '2' } as const;
 
 /** The customer may still be typing. */
 const pause = 400;
@@ -44,12 +49,16 @@ export class BellquaySetUpFdm extends BellquayProvider {
   private readonly road = inject(DealRoad);
   private readonly risks = inject(RiskSummaries);
   private readonly features = inject(FeatureLinks);
+  private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(setUpText);
+  private readonly appWords = this.texts(appText);
+  private readonly relationshipWords = this.texts(relationshipText);
   private readonly careWords = this.texts(careText);
 
   // Who may
 
   checkvcstatusWESL() {
+    this.entry.arrive();
     const { chosenId } = this.visit.state;
     return this.load(this.deposits.getEligibility(), {
       ok: ({ relationshipDetails, vcStatus }) => {
@@ -76,7 +85,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   /** What several people hold together, none of them can put right alone. */
   getCKAUpdateContent = () =>
-    this.road.need('hindered').isJoint ? this.text.Txt_CKA_description_joint : this.text.Txt_CKA_description;
+    this.road.need('hindered').isJoint
+      ? this.relationshipWords.Txt_CKA_description_joint
+      : this.relationshipWords.Txt_CKA_description;
 
   canPutRight = () => this.road.live(({ hindered }) => hindered?.isJoint === false);
 
@@ -134,7 +145,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
     if (account.accountId === this.road.state.account?.accountId) return;
     this.road.change({
       ...{ account, disposal: account, typed: undefined, amount: undefined, hasLeftAmount: false },
-      ...{ alternate: undefined, rates: undefined, offer: undefined, own: undefined },
+      ...{ alternate: undefined, rates: undefined, offer: undefined, own: undefined, settled: undefined },
     });
   }
 
@@ -166,10 +177,20 @@ export class BellquaySetUpFdm extends BellquayProvider {
   ebqSetupPrincipalAmountEvent({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
     const fits = !faultIn(amount, this.road.need('account'));
-    this.road.change({ typed, amount: fits ? amount : undefined, hasLeftAmount: false });
+    const { amount: before } = this.road.state;
+    const isSameAmount = fits && amount && before && new Big(amount).eq(before);
+    // "10,000" in place of "10000" changes nothing.
+    if (isSameAmount) this.road.set({ typed, hasLeftAmount: false });
+    else this.road.change({ typed, amount: fits ? amount : undefined, hasLeftAmount: false });
   }
 
-  leaveAmount = (): void => this.road.set({ hasLeftAmount: true });
+  /** For another amount, the interest is chosen anew. */
+  leaveAmount(): void {
+    const { amount, settled = amount } = this.road.state;
+    this.road.set({ hasLeftAmount: true, settled: amount ?? settled });
+    if (amount && settled && !new Big(amount).eq(settled))
+      this.road.change({ offer: undefined, own: undefined });
+  }
 
   // In which currency else
 
@@ -197,7 +218,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
       if (!account || !alternate || !rates) return [];
       const rate = this.figure(rates.foreignExchangeRate);
       const values = { base: account.accountCurrencyCode, rate, alternate };
-      return [{ title: this.text.Txt_eBQ_spot_fx_rate, value: fillIn(this.text.Txt_Rate, values) }];
+      return [{ title: this.appWords.Txt_eBQ_spot_fx_rate, value: fillIn(this.text.Txt_Rate, values) }];
     });
 
   // For how long, and for how much interest
@@ -220,15 +241,16 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   methodChoices = () =>
     this.road.live(({ method }) =>
-      (['offered', 'own'] as const).map((value) => ({
-        name: this.text[`Lbl_${value}`],
-        value,
-        checked: value === method,
+      this.appWords.List_BQ_Rate.map(({ value, name }) => ({
+        ...{ name, value },
+        checked: value === methods[method],
       })),
     );
 
+  /** Each way begins empty. */
   changeInvestmentMethod({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.road.change({ method: clickedItem === 'own' ? 'own' : 'offered' });
+    const method = clickedItem === methods.own ? 'own' : 'offered';
+    if (method !== this.road.state.method) this.road.change({ method, offer: undefined, own: undefined });
   }
 
   takesOffer = () => this.road.live(({ rates, method }) => rates !== undefined && method === 'offered');
@@ -256,6 +278,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   strikeField = () => this.ownField('strikePrice');
   distanceField = () => this.ownField('foreignExchangeChangePercentage');
+  interestField = () => this.ownField('interestRate');
+  enterInterest = ({ payload }: Tap<string>): void => this.enterOwn('interestRate', payload);
   enterStrike = ({ payload }: Tap<string>): void => this.enterOwn('strikePrice', payload);
   enterDistance = ({ payload }: Tap<string>): void =>
     this.enterOwn('foreignExchangeChangePercentage', payload);
@@ -353,7 +377,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
   // What the analytics hear
 
   getSiteCatOnSelectedTabClickAction = ({ clickedItem }: Selection) =>
-    tags.methodTapped(clickedItem === 'own' ? 'own' : 'offered');
+    tags.methodTapped(clickedItem === methods.own ? 'own' : 'offered');
 
   getSiteCatOnSelectTenorApplyAction = (tenor: TenorCode) =>
     tags.sheetTaps.tenor(`${this.words[`Lbl_${tenor}`]}:Apply`);

@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of deposits in two currencies. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer, event, milestone, pageView, withCountryCode } from '#lumora/builders';
+import { click, event, milestone, pageView, withCountryCode } from '#lumora/builders';
 
 const place = 'MobileApp|Lumora|Bellquay';
 const setUpPage = `${place}|Set Up Bellquay`;
@@ -27,6 +27,15 @@ export const landingTaps = {
   relationship: tap(place, 'Bellquay:Select Relationship'),
   link: (payload: string): SiteCatalystData => landingTap(linkNames[payload] ?? ''),
 } as const;
+
+/** @param title as the menu has it. */
+export const itemTapped = (title: string): SiteCatalystData => ({
+  overwriteData: {
+    pageName: '{{country}}:post-login:lumora:bellquay',
+    language: '{{language}}',
+    eventLabel: title,
+  },
+});
 
 export const relationshipsShown = pageView(relationshipPage, { ...flow, action: relationshipPage });
 export const relationshipTaps = {
@@ -88,11 +97,15 @@ export const documentTapped = (name: string): SiteCatalystData =>
   footerTap(reviewPage, reviewed + name, 'Link');
 
 /** Of the steps for whoever would have much in one place. */
-export const concentrationShown = (step: string): SiteCatalystData =>
-  dataLayer(`post-login:lumora:bellquay:set up:${step}`, {
-    pageCategory: 'post-login other pages',
+export const concentrationShown = (step: string): SiteCatalystData => ({
+  overwriteData: {
+    page: {
+      pageName: `post-login:lumora:bellquay:set up:${step}`,
+      pageCategory: 'post-login other pages',
+    },
     product: { productFamily: 'investment', productType: 'bellquay', productSubCategory: '' },
-  });
+  },
+});
 
 const reasonPage = 'Reason For Proceeding';
 /** So many words of a reason are told. */

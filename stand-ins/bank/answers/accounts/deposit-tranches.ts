@@ -1,5 +1,5 @@
-import type { StepAnswer } from '#bank/calls';
 import type Big from 'big.js';
+import type { StepAnswer } from '#bank/calls';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';

@@ -1,21 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  BellquayAccount,
-  BellquayEntry,
-  BellquayHolding,
-  BellquayRelationship,
-  ConcentrationReason,
-  Currency,
-  HoldingsPage,
-  OfferedRate,
-  PairRates,
-  PlacedDeal,
-  PremiumDepositDetails,
-  PreprocessedDeal,
-} from '#domains/wealth/dual-currency/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -34,6 +20,7 @@ import {
   placeDeal,
   spotOf,
   strikeAt,
+  strikeFor,
   tenorCodes,
   termsAt,
 } from '#stand-ins/bank/books/dual-currency';
@@ -43,7 +30,7 @@ import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { accountView, masked } from '#stand-ins/bank/profile';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -52,19 +39,18 @@ const risk = 4;
 const riskLevelCode = `0${risk}`;
 
 /** By as many figures as the bank reckons with. */
-const rateText = (rate: Big) => rate.toPrecision(5) as Decimal;
-const money = (amount: Big, currency: string) => decimalText(amount, currency) as Decimal;
+const rateText = (rate: Big) => rate.toPrecision(5);
 
-const describeAccount = ({ customer: { books } }: ServiceCall, account: Account): BellquayAccount => ({
-  ...accountView(account),
-  accountCurrencyCode: account.currency as Currency,
-  availableBalance: money(books.available(account), account.currency),
-  minimumAmount: money(leastDealIn(account.currency), account.currency),
+const describeAccount = ({ customer: { books } }: ServiceCall, account: Account) => ({
+  accountId: account.id,
+  accountCurrencyCode: account.currency,
+  availableBalance: decimalText(books.available(account), account.currency),
+  minimumAmount: decimalText(leastDealIn(account.currency), account.currency),
   productCode: account.kind === 'savings' ? 'CHPS' : 'CHCA',
   relationshipType: account.relationship.isJoint ? 'JOT' : 'SOL',
 });
 
-function describeRelationship(call: ServiceCall, relationship: Relationship): BellquayRelationship {
+function describeRelationship(call: ServiceCall, relationship: Relationship) {
   const { id, title, isJoint, riskProfile } = relationship;
   const { expiresOn } = assessmentOf(call.customer);
   const accounts = payingAccounts(call).filter(
@@ -75,9 +61,9 @@ function describeRelationship(call: ServiceCall, relationship: Relationship): Be
     relationshipTitle: title,
     isJoint,
     verifyEntries: [
-      { verifyType: 'CKA', successFlag: expiresOn !== undefined && expiresOn >= today() },
+      { verifyType: 'CKA' as const, successFlag: expiresOn !== undefined && expiresOn >= today() },
       {
-        verifyType: 'RISK_PROFILE',
+        verifyType: 'RISK_PROFILE' as const,
         successFlag:
           riskProfile !== undefined && riskProfile.expiresOn >= today() && riskProfile.rating >= risk,
       },
@@ -90,7 +76,7 @@ function describeRelationship(call: ServiceCall, relationship: Relationship): Be
   };
 }
 
-const enter = (call: ServiceCall): BellquayEntry => ({
+const enter = (call: ServiceCall): Answer<'premiumDeposits/eligibility'> => ({
   relationshipDetails: call.customer.books.relationships.map((one) => describeRelationship(call, one)),
   vcStatus: vcStatusOf(call.customer),
 });
@@ -104,16 +90,16 @@ function pairIn(body: unknown): Pair {
   return { base, alternate };
 }
 
-const rateView = ({ rate, strike, distance, breakEven }: DealTerms): OfferedRate => ({
-  interestRate: rate.toFixed(2) as Decimal,
+const rateView = ({ rate, strike, distance, breakEven }: DealTerms) => ({
+  interestRate: rate.toFixed(2),
   currencyOptionDetails: {
     strikePrice: rateText(strike),
-    foreignExchangeChangePercentage: distance.toFixed(2) as Decimal,
+    foreignExchangeChangePercentage: distance.toFixed(2),
     breakEvenRate: rateText(breakEven),
   },
 });
 
-function rates({ body }: ServiceCall): PairRates {
+function rates({ body }: ServiceCall) {
   const pair = pairIn(body);
   return {
     foreignExchangeRate: rateText(spotOf(pair)),
@@ -128,35 +114,40 @@ const termsSent = v.object({
   tenorCode: v.picklist(tenorCodes),
   strikePrice: v.optional(v.string()),
   foreignExchangeChangePercentage: v.optional(v.string()),
+  interestRate: v.optional(v.string()),
 });
 
-/** At a strike price, or at a distance from today's rate. */
+/** At a strike price, at a distance from today's rate, or for so much interest. */
 function termsIn(body: unknown): DealTerms {
   const pair = pairIn(body);
-  const { tenorCode, strikePrice, foreignExchangeChangePercentage: distance } = v.parse(termsSent, body);
-  const strike = strikePrice ? plainDecimal(strikePrice, 9) : strikeAt(pair, plainDecimal(distance, 4));
+  const sent = v.parse(termsSent, body);
+  const { tenorCode, strikePrice, interestRate, foreignExchangeChangePercentage: distance } = sent;
+  if (strikePrice) return termsAt(pair, tenorCode, plainDecimal(strikePrice, 9));
+  const strike = interestRate
+    ? strikeFor(pair, tenorCode, plainDecimal(interestRate, 2))
+    : strikeAt(pair, plainDecimal(distance, 4));
   return termsAt(pair, tenorCode, strike);
 }
 
-const detailsOf = (draft: DealDraft): PremiumDepositDetails => {
+const detailsOf = (draft: DealDraft) => {
   const { interest, inBase, inAlternate } = payoutsOf(draft);
   const { base, alternate, amount, rate, strike, breakEven, openedOn, maturesOn } = draft;
   return {
-    baseCurrencyCode: base as Currency,
-    alternateCurrencyCode: alternate as Currency,
-    principalAmount: money(amount, base),
-    interestRate: rate.toFixed(2) as Decimal,
-    interestAmount: money(interest, base),
+    baseCurrencyCode: base,
+    alternateCurrencyCode: alternate,
+    principalAmount: decimalText(amount, base),
+    interestRate: rate.toFixed(2),
+    interestAmount: decimalText(interest, base),
     strikePrice: rateText(strike),
     breakEvenRate: rateText(breakEven),
     valueDate: openedOn,
     maturityDate: maturesOn,
-    baseMaturityAmount: money(inBase, base),
-    alternateMaturityAmount: money(inAlternate, alternate),
+    baseMaturityAmount: decimalText(inBase, base),
+    alternateMaturityAmount: decimalText(inAlternate, alternate),
   };
 };
 
-const reasons: readonly ConcentrationReason[] = [
+const reasons = [
   { reasonCode: 'ELSEWHERE', reasonText: 'I have more money at other banks' },
   { reasonCode: 'SHORT', reasonText: 'It is for a short time only' },
   { reasonCode: 'BOTH', reasonText: 'I can use both currencies' },
@@ -180,7 +171,7 @@ const wishSent = v.object({
   disposalAccountId: v.string(),
 });
 
-function preprocess(call: ServiceCall): PreprocessedDeal {
+function preprocess(call: ServiceCall) {
   const { books } = call.customer;
   const wish = v.parse(wishSent, call.body);
   const terms = termsIn(call.body);
@@ -209,7 +200,7 @@ function preprocess(call: ServiceCall): PreprocessedDeal {
   };
 }
 
-const confirm = (call: ServiceCall): PlacedDeal =>
+const confirm = (call: ServiceCall) =>
   reviewed.confirm(call, ({ endsAt, isMuch: isTooMuch, ...draft }) => {
     const { declarationFlag, concentrationReasonCode } = call.body;
     if (Date.now() > endsAt) throw new Refusal('QUOTE_ENDED', 'These rates have run out.');
@@ -219,7 +210,7 @@ const confirm = (call: ServiceCall): PlacedDeal =>
     return { orderReferenceId: placeDeal(call.customer.books, draft).reference };
   });
 
-const holdingOf = (deal: Deal): BellquayHolding => ({
+const holdingOf = (deal: Deal) => ({
   ...detailsOf(deal),
   accountId: deal.id,
   displayAccountNumber: masked(deal),
@@ -245,7 +236,7 @@ const querySent = v.object({
 const [pageSize, daysThatAreSoon] = [5, 7];
 const isAsWanted = (is: string, wanted?: string) => wanted === undefined || wanted === is;
 
-function holdings({ customer: { books }, body }: ServiceCall): HoldingsPage {
+function holdings({ customer: { books }, body }: ServiceCall) {
   const query = v.parse(querySent, body);
   const relationships = query.relationshipKey.map((one) => books.relationship(one.relationshipId));
   const found = dealsOf(books).filter(
