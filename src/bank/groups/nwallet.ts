@@ -64,6 +64,11 @@ export const nwallet = {
           ...card,
           /** All others have a wallet. */
           cardEnrollmentStatus: word('NOT_ENROLLED', 'DISENROLLED', 'ENROLLED'),
+          /** The card's own account, by which the customer knows it. */
+          currencyCode: text,
+          accountBalance: amount,
+          accountName: text,
+          displayAccountNumber: text,
         },
       ],
     },

@@ -3,7 +3,7 @@ import { firstValueFrom, forkJoin, lastValueFrom, type Observable, of, throwErro
 import { describe, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { answerIn, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
@@ -16,7 +16,7 @@ import { OffersApi } from './offers-api';
 import { PaymentsApi } from './payments-api';
 import { RelationshipApi } from './relationship-api';
 import { RewardsApi } from './rewards-api';
-import { WalletApi } from './wallet-api';
+import { type FutureOrder, WalletApi } from './wallet-api';
 
 const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
 
@@ -167,4 +167,17 @@ it.each([
   const [reply] = await all(TestBed.inject(WalletApi).getMultiCurrencyAccountEligibility());
   expect(answerIn(reply ?? null)).toMatchObject([{ cardId: 'C' }]);
   expect(calls.map(({ name }) => name)).toEqual([`nwallet/${operation}`]);
+});
+
+it.each([
+  [{}, 'cancelled'],
+  [{ errorResponse: { code: 'TOO_LATE' } }, 'refused'],
+])('takes an order that the bank answers with %o for %s', async (answer, outcome) => {
+  startApp({ services: { 'nwallet/cancelOrder': answer } });
+  const order = { orderReferenceId: 'O', orderWatchSequenceNumber: '1', orderUuid: 'U' } as FutureOrder;
+  const told = all(TestBed.inject(WalletApi).cancelOrder(order)).then(
+    () => 'cancelled',
+    (why: unknown) => isRefusal(why) && 'refused',
+  );
+  expect(await told).toBe(outcome);
 });

@@ -45,6 +45,8 @@ export interface WalletCard {
   /** "ENROLLED": the card's own account pays what the foreign one can't. */
   readonly autoTopUpIndicator: string;
   readonly currencyDetails: readonly { readonly currencyCode: string }[];
+  /** The card's own account, where the bank tells it with the card. */
+  readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag'>;
   readonly accountDetails: readonly WalletAccount[];
 }
 
@@ -226,6 +228,14 @@ function walletCardIn(
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
     currencyDetails: currencyDetails.flatMap(({ currencyCode }) => (currencyCode ? [{ currencyCode }] : [])),
     accountDetails: accounts,
+    primary: told.currencyCode
+      ? {
+          currencyCode: told.currencyCode,
+          accountBalance: readDecimal(told.accountBalance),
+          accountName: told.accountName,
+          displayAccountNumber: told.displayAccountNumber,
+        }
+      : undefined,
   };
 }
 

@@ -8,6 +8,8 @@ import {
   constructSaveAlertRq,
   getTargetRateAndExpiryDate,
   isReached,
+  missingOf,
+  priceFor,
 } from './trades';
 
 const money = (text: string) => text as Decimal;
@@ -50,6 +52,19 @@ it('sells from an account in which there is money, and knows who has none for wh
   expect(accountsFor(pairOf('USD', 'EUR'), all)).toEqual({ from: dollars, to: euros });
   expect(accountsFor(pairOf('EUR', 'USD'), all)).toEqual({ from: roubles, to: dollars });
   expect(accountsFor(pairOf('RUB', 'GBP'), all)).toEqual({ from: roubles, to: undefined });
+});
+
+it.each([
+  ['SGD', 'USD', '1.34', { unitCurrencyCode: 'USD', priceCurrencyCode: 'SGD', price: '1.34' }],
+  ['SGD', 'JPY', '0.008816', { unitCurrencyCode: 'SGD', priceCurrencyCode: 'JPY', price: '113.4301' }],
+])('tells what the dearer of %s and %s costs', (sold, bought, cost, price) => {
+  expect(priceFor(pairOf(sold, bought), money(cost))).toEqual(price);
+});
+
+it('knows in which of two currencies the customer has no account', () => {
+  const accounts = [{ currencyCode: 'SGD' } as TradingAccount];
+  const pairs = [pairOf('SGD', 'SGD'), pairOf('SGD', 'EUR'), pairOf('EUR', 'SGD'), pairOf('EUR', 'HKD')];
+  expect(pairs.map((pair) => missingOf(pair, accounts))).toEqual([undefined, 'EUR', 'EUR', 'EUR']);
 });
 
 it('calls the yuan by its name abroad in Hong Kong only', () => {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
@@ -169,7 +169,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   cardOptions = () =>
     this.visit.need('cards').map((card) => ({
       title: `${this.text.Lbl_Card} ${card.displayCardNumber}`,
-      note: hasWallet(card) ? this.text.Hdr_Enabled : undefined,
+      note: joined(' · ', accountLabel(card.primary), hasWallet(card) && this.text.Hdr_Enabled),
+      value: card.primary && this.money(card.primary.currencyCode, card.primary.accountBalance),
       isChosen: card === this.card,
       payload: card.cardId,
     }));

@@ -29,6 +29,10 @@ const eligibility = (call: ServiceCall) =>
   call.customer.books.debitCards.map((card) => ({
     cardId: card.id,
     displayCardNumber: masked(card),
+    currencyCode: card.account.currency,
+    accountBalance: decimalText(call.customer.books.balance(card.account), card.account.currency),
+    accountName: card.account.name,
+    displayAccountNumber: masked(card.account),
     cardEnrollmentStatus: walletOf(card).size > 0 ? ('ENROLLED' as const) : ('NOT_ENROLLED' as const),
     autoTopUpIndicator: topUpOf(card).isOn ? 'ENROLLED' : 'NOT_ENROLLED',
     // One that pays in no shop has no use for other currencies.
