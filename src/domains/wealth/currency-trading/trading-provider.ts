@@ -265,4 +265,6 @@ export class FxTradingFdm extends CurrencyProvider {
 }
 
 const exceeds = (amounts?: Amounts, from?: TradingAccount): boolean =>
-  new Big(amounts?.sourceAmount ?? 0).gt(from?.availableBalance ?? Infinity);
+  amounts !== undefined &&
+  from?.availableBalance !== undefined &&
+  new Big(amounts.sourceAmount).gt(from.availableBalance);
