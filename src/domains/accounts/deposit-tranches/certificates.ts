@@ -223,7 +223,9 @@ function payerIn(
 
 /** Of a field that stands there twice, the later one counts. */
 const factsIn = (fields: FieldList = []): BookingFacts =>
-  Object.fromEntries(fields.map(({ fieldName, fieldValue }) => [fieldName, fieldValue]));
+  Object.fromEntries<string | undefined>(
+    fields.map(({ fieldName = '', fieldValue }) => [fieldName, fieldValue] as const),
+  );
 
 type FieldList = StepReply<typeof bookingScreen, 'getCodRecapScreen'>['fieldInfoList'];
 

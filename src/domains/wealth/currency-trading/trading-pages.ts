@@ -230,7 +230,7 @@ export const buyingTo = pickerSheet({
 });
 
 export const currencyToBuy = pickerSheet({
-  title: futureText.Hdr_FOCurrencyToBuy,
+  titleFrom: trade.currencyToBuyTitle,
   tag: views.currencyToBuy,
   entry: isOpen,
   options: trade.newCurrencies,
@@ -315,10 +315,12 @@ export const accountOpening = page({
   ],
 });
 
-export const letsHelp = unavailablePage({
+export const letsHelp = resultPage({
+  kind: 'nothing',
+  standsIn: true,
   title: openingText.Hdr_AO_LetsHelp,
   message: openingText.Txt_AO_LetsHelp_Desc,
-  leave: back,
+  done: [openingText.Txt_AO_LetsHelp_Close, back],
 });
 
 // An alert

@@ -12,7 +12,7 @@ import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { Amounts, OrderPlaced, Price, Side, TradingAccount } from './records';
 import { amountsOf, TradeRoad } from './road';
-import { futureText, tradeText } from './texts';
+import { buySellText, futureText, tradeText } from './texts';
 import { accountsFor, currenciesBeside, missingOf, pairIn, usualPair } from './trades';
 
 /** The customer exchanges money between his accounts: now, or once the market is at his target rate. */
@@ -22,6 +22,7 @@ export class FxTradingFdm extends CurrencyProvider {
   private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(tradeText);
   private readonly futureText = this.texts(futureText);
+  private readonly buySellText = this.texts(buySellText);
 
   beginBuySell = ({ params }: Entry) => this.begin(false, params);
   beginFutureOrder({ params }: Entry) {
@@ -85,6 +86,9 @@ export class FxTradingFdm extends CurrencyProvider {
   setSelectedBuyingAccount({ payload: to }: Tap<TradingAccount>): void {
     this.road.setAccounts(this.road.state.from, to);
   }
+
+  currencyToBuyTitle = (): string =>
+    this.road.state.isLater ? this.futureText.Hdr_FOCurrencyToBuy : this.buySellText.Hdr_BuySellCurrencyToBuy;
 
   /** Those in which he has no account. */
   newCurrencies = () => {

@@ -16,10 +16,10 @@ import {
   onlyIf,
   open,
   pickerSheet,
+  resultPage,
   tagged,
   tell,
   toScreen,
-  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { noAccount, review, setUp, start, unavailable } from './steps';
@@ -44,7 +44,9 @@ export const vcStatus = formPage({
   cancel: [careText.Btn_SC_Back, leave],
 });
 
-export const ckaUpdate = unavailablePage({
+export const ckaUpdate = resultPage({
+  kind: 'nothing',
+  standsIn: true,
   title: relationshipText.Hdr_CKA_title,
   entry: onlyIf(setUp.isHindered, start),
   message: setUp.getCKAUpdateContent,
@@ -57,7 +59,7 @@ export const ckaUpdate = unavailablePage({
       }),
     ),
   ],
-  leave: back,
+  done: [relationshipText.Bttn_CKA_Exit, back],
   also: [relationshipText.Bttn_CKA_Update_CKA, start, { when: setUp.canPutRight }],
 });
 
