@@ -142,6 +142,7 @@ export const plan = formPage({
     }),
     chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
   ],
+  note: td.getTimeDepositDisclaimerContent,
   submit: [
     text.Btn_Continue,
     tagged(

@@ -218,6 +218,11 @@ export class TimeDepositFdm extends DepositProvider {
 
   chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
 
+  getTimeDepositDisclaimerContent = () =>
+    this.rule('enable_special_offer_link')
+      ? this.planText.Txt_timedeposit_disclaimer_content.join(' ')
+      : undefined;
+
   hasWish = () => this.road.live((state) => wishOf(state) !== undefined);
 
   /** Asks at the same time what comes of the deposit, and whether anything speaks against it. */
