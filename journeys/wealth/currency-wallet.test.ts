@@ -39,12 +39,15 @@ function customer() {
   const [card] = books.debitCards;
   if (!card) throw new Error('He has no debit card');
   const wallet = () => [...walletOf(card)].map(({ name }) => name);
-  return { books, card, wallet, ofCard: new RegExp(card.number.slice(-4)) };
+  const atmCard = books.debitCards.find(({ isAtmCard }) => isAtmCard);
+  if (!atmCard) throw new Error('He has no card that pays in no shop');
+  const nameOf = ({ number }: typeof card) => new RegExp(number.slice(-4));
+  return { books, card, wallet, ofCard: nameOf(card), atmCard, ofAtmCard: nameOf(atmCard) };
 }
 
 it('pays in other currencies, gets a further one, and ends it all', async () => {
   await start({ market: 'HK', customer: userId });
-  const { books, card, wallet, ofCard } = customer();
+  const { books, card, wallet, ofCard, ofAtmCard } = customer();
   await open();
   await takeWay('Currency wallet');
   await read('Enable Zorv Nomara to access 14+ currencies');
@@ -52,6 +55,12 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   await tapRow('Change the card');
   await title('Change the card').waitFor();
   await lookAtBothSizes('cards');
+  await answer(ofAtmCard);
+  await flip('Enable Zorv Nomara');
+  await title("This card can't have Nomara").waitFor();
+  await lookAtBothSizes('unfit');
+  await press('Close');
+  await tapRow('Change the card');
   await answer(ofCard);
 
   await flip('Enable Zorv Nomara');
@@ -128,7 +137,9 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
 
 it('does the same on screens', async () => {
   await start({ market: 'HK', customer: userId });
-  const { card, wallet, ofCard } = customer();
+  const { card, wallet, ofCard, atmCard } = customer();
+  // Else there is only one to choose.
+  Object.assign(atmCard, { isAtmCard: undefined });
   await openScreen('nwallet/nwallet-enrollment-100');
   await button('Turn on Nomara').waitFor();
   await lookAtBothSizes('screen, introduction');
