@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { showDay } from '#base/days';
 import { controls } from '#core/controls/controls';
+import { isPast } from '../booster';
 import type { BoosterMonth, MonthCriterion } from '../records';
 import { loadTexts } from '../texts';
 import { ClosableTip } from './closable-tip';
@@ -39,7 +40,7 @@ import { MonthFacts } from './month-facts';
                 <historical-month-details
                   [texts]="texts"
                   [historicMonthDetailsArray]="missed"
-                  [isOver]="month.historyFlag"
+                  [isOver]="isPast(month)"
                 />
               }
             }
@@ -56,7 +57,7 @@ import { MonthFacts } from './month-facts';
             <historical-month-details
               [texts]="texts"
               [historicMonthDetailsArray]="month.criteria"
-              [isOver]="month.historyFlag"
+              [isOver]="isPast(month)"
             />
           </zorv-bottomsheet>
         } @else {
@@ -88,6 +89,7 @@ import { MonthFacts } from './month-facts';
 })
 export class HistoricalMonthView {
   protected readonly texts$ = loadTexts('historicalView');
+  protected readonly isPast = isPast;
   protected chosenBar?: number;
   protected showHistoricPopupComponent = false;
   /** The earliest first. */
