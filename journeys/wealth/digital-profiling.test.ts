@@ -49,7 +49,7 @@ it('renews the profile of one of his relationships', async () => {
   await openProfiles();
   await read('Growing');
   await lookAtBothSizes('profiles');
-  await press(`Update the risk profile: ${own.title}`);
+  await press('Update the risk profile: Yours alone');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('review');
   await press('What you should know');
@@ -114,7 +114,7 @@ it('renews the profile of one of his relationships', async () => {
   // Twice a day is all that he may renew it, and of that he is told before.
   Object.assign(customer, { bornOn: '1955-04-12' });
   const confirmAgain = async () => {
-    await press(`Update the risk profile: ${own.title}`);
+    await press('Update the risk profile: Yours alone');
     await press('Confirm');
     await heading('Before you proceed').waitFor();
   };
@@ -132,24 +132,24 @@ it('renews the profile of one of his relationships', async () => {
   await read(/to see whether it has been updated/);
   await answer();
   await title('Your investment profile').waitFor();
-  await press(`Update the risk profile: ${own.title}`);
-  await read(/twice today/);
+  await press('Update the risk profile: Yours alone');
+  await read(/as often as you can in a day/);
   await lookAtBothSizes('too often');
-  expect(unexpected(/NOT_UPDATED|DAILY_LIMIT|riskProfile(Preprocess|Confirm)|no answer/)).toEqual([]);
+  expect(unexpected(/REFUSED|DAILY_LIMIT|riskProfile(Preprocess|Confirm)|no answer/)).toEqual([]);
 });
 
 it('answers for the first time, leaves, and finds the road at its start after a reload', async () => {
   await start({ customer: 'demo-wealth' });
-  const [own, joint] = bank.customer('demo-wealth').books.relationships;
+  const [own] = bank.customer('demo-wealth').books.relationships;
   Object.assign(own, { riskProfile: undefined });
   await openScreen(`risk-profile-krq/investment-profiling-100-krq?cloakedRelNo=${own.id}&moduleName=IRP`);
   await giveCodeByMessage();
   await read('No risk profile yet');
-  expect(await heading(joint?.title ?? '').count()).toBe(0);
+  expect(await heading('Held together').count()).toBe(0);
   expect(await heading('Products you know').count()).toBe(0);
   await lookAtBothSizes('none yet');
   const answerAll = async () => {
-    await press(`Begin the risk profile: ${own.title}`);
+    await press('Begin the risk profile: Yours alone');
     await press('Continue');
     await read('Please choose what you do.');
     await lookAtBothSizes('missing answers');
@@ -186,7 +186,7 @@ it('answers for the first time, leaves, and finds the road at its start after a 
 
   // Elsewhere he has told of debts, too, and nothing is left.
   Object.assign(investorAnswersOf(bank.customer('demo-wealth'), own, 1)!, { netWorth: new Big(0) });
-  await press(`Update the risk profile: ${own.title}`);
+  await press('Update the risk profile: Yours alone');
   await title("Let's talk about money").waitFor();
   expect(complaints).toEqual([]);
 });
@@ -240,12 +240,12 @@ it('says which products he knows, and goes back to the platform that has sent hi
   expect(knowledgeOf(customer, 'bond')?.source).toBe('WORK');
 
   await openScreen('risk-profile-krq/product-knowledge-krq?flow=KNE&UniqueID=&contextId=C-31&relayState=s-');
-  bank.trouble('knowledge/completeChallenge', new Refusal('BUSY', ''));
+  bank.trouble('kne/actionChallengeCompleted', new Refusal('BUSY', ''));
   await press('Update');
   await read(/couldn't lead you back/);
   await press('Go on with your investment');
   await read(/the app for investments/);
   expect([...challengesMet(customer)]).toEqual(['C-31']);
-  expect(sent('knowledge/updateProducts')).toBe(2);
+  expect(sent('kne/knowledgeAndExperienceUpdate')).toBe(2);
   expect(unexpected(/BUSY/)).toEqual([]);
 });

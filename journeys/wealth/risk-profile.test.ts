@@ -101,12 +101,12 @@ it('updates the profile of one of his relationships', async () => {
   await page.goBack();
   await read(/^Please enter what you have in savings/);
   await lookAtBothSizes('an answer is missing');
-  expect(await button('Confirm my profile').isDisabled()).toBe(true);
-  await tapRow(/^Savings and investments.*Not answered/);
+  expect(await button('Confirm my profile').count()).toBe(0);
+  await press('Complete your finances');
   await fill({ 'Savings and investments': '84,500.50' });
   await press('Done');
   await read('Balanced');
-  bank.trouble('riskProfile/updateConfirm', new Refusal('NOT_UPDATED', ''));
+  bank.trouble('riskProfile/riskProfileConfirm', new Refusal('NOT_UPDATED', ''));
   await press('Confirm my profile');
   await giveCodeByMessage();
   await read("Your profile wasn't updated. The old one still holds.");
@@ -115,7 +115,7 @@ it('updates the profile of one of his relationships', async () => {
   await button('Confirm my profile').dblclick();
   await giveCodeByMessage();
   await title('Your risk profile is updated').waitFor();
-  expect(sent('riskProfile/updateConfirm')).toBe(2);
+  expect(sent('riskProfile/riskProfileConfirm')).toBe(2);
   expect(own.riskProfile).toEqual({ rating: 3, expiresOn: addMonths(today(), 12) });
   expect(joint?.riskProfile?.rating).toBe(3);
   await press('Show my answers');
@@ -130,10 +130,10 @@ it('updates the profile of one of his relationships', async () => {
   rate(own, investorAnswersOf(bank.customer('demo-wealth'), own, 1)!);
   await takeWay('Risk profile');
   await tapRow(/Yours alone/);
-  await read(/twice today/);
+  await read(/as often as you can in a day/);
   await lookAtBothSizes('too often');
   expect(await button('Update my profile').isDisabled()).toBe(true);
-  expect(unexpected(/NOT_UPDATED/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('comes from his investments, is warned for his age, and keeps the old profile', async () => {
@@ -149,6 +149,13 @@ it('comes from his investments, is warned for his age, and keeps the old profile
   for (let place = 1; place <= 7; place++) {
     await title(`Question ${place} of 7`).waitFor();
     await press('Continue');
+    if (place > 1) continue;
+    // He invests for growth, and has retired.
+    await read(/^Whoever retires soon/);
+    await lookAtBothSizes('goal and age');
+    await press('Cancel');
+    await press('Continue');
+    await press('Proceed');
   }
   await title('Check and confirm').waitFor();
   await press('Confirm my profile');
@@ -157,7 +164,7 @@ it('comes from his investments, is warned for his age, and keeps the old profile
   await press('Not now');
   await press('Cancel');
   await title('Your investments').waitFor();
-  expect(sent('riskProfile/updateConfirm')).toBe(0);
+  expect(sent('riskProfile/riskProfileConfirm')).toBe(0);
   expect(customer.books.relationships[0].riskProfile?.expiresOn).not.toBe(addMonths(today(), 12));
   expect(complaints).toEqual([]);
 });
@@ -184,11 +191,40 @@ it('answers for the outside wealth platform, and goes back there', async () => {
   await giveCodeByMessage();
   await title('Your risk profile is updated').waitFor();
   expect(own.riskProfile?.rating).toBe(6);
-  bank.trouble('riskProfile/actionChallengeCompleted', new Refusal('BUSY', ''));
+  bank.trouble('kne/actionChallengeCompleted', new Refusal('BUSY', ''));
   await press('Go on with investing');
   await read(/please try again/);
   await press('Go on with investing');
   await read(/the app for investments/);
   expect([...challengesMet(bank.customer())]).toEqual(['C-17']);
   expect(unexpected(/BUSY/)).toEqual([]);
+});
+
+it('asks for his goals last, and for more where the bank misses it', async () => {
+  await start({ market: 'TW', signedOn: true });
+  await openScreen('risk-profile/customer-relationship-200');
+  await begin();
+  await press('I understand');
+  await press('Continue');
+  await read(/^Each month I spend/);
+  await press('Continue');
+  await choice(/^Daring/).check();
+  await lookAtBothSizes('by their places');
+  for (let place = 2; place <= 5; place++) {
+    await title(`Question ${place} of 7`).waitFor();
+    await press('Continue');
+  }
+  await title('Your goals').waitFor();
+  await lookAtBothSizes('goals');
+  await tapRow(/^What do you invest for/);
+  await choice(/^Keep what I have/).check();
+  await press('Done');
+  await read('Keep what I have');
+  bank.trouble('riskProfile/riskProfilePreprocess', new Refusal('liquidNetWorthCannotBeZeroOrBlank', ''));
+  await press('Continue');
+  await read(/^Please enter what you have in savings/);
+  await press('Complete your finances');
+  await press('Done');
+  await button('Confirm my profile').waitFor();
+  expect(unexpected(/liquidNetWorth/)).toEqual([]);
 });

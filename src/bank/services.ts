@@ -29,6 +29,8 @@ import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { kne } from './groups/kne';
+import { krqRiskProfile } from './groups/krqRiskProfile';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
@@ -55,6 +57,7 @@ import { registration } from './groups/registration';
 import { resetpwd } from './groups/resetpwd';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsRedeem } from './groups/rewardsRedeem';
+import { riskProfile } from './groups/riskProfile';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
 import { session } from './groups/session';
@@ -93,6 +96,8 @@ export const services = {
   ...etfScreener,
   ...fraudAnalysis,
   ...interdiction,
+  ...kne,
+  ...krqRiskProfile,
   ...LimitMaintain,
   ...liveChat,
   ...maintenance,
@@ -118,6 +123,7 @@ export const services = {
   ...resetpwd,
   ...rewardsMarketing,
   ...rewardsRedeem,
+  ...riskProfile,
   ...rmIntroDetail,
   ...scanPay,
   ...session,

@@ -9,8 +9,6 @@ export const wealthDashboard = {
       riskProfileList: [
         {
           relationshipId: text,
-          relationshipName: text,
-          isJoint: loose,
           /** From 1, the most careful, to 6. */
           riskRating: loose,
           riskExpiryDate: text,

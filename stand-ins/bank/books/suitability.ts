@@ -207,6 +207,13 @@ export const updatedOn = ({ expiresOn }: { readonly expiresOn: Day }): Day => ad
 const retirement = 65;
 const nearRetirement = 60;
 
+export const isRetired = ({ bornOn }: Customer): boolean => yearsBetween(bornOn, today()) >= retirement;
+
+/** Whether he has said what he needs his money for. */
+export const needsStatusOf = ({ customer: { needs } }: { readonly customer: Customer }) => ({
+  carousels: [{ carouselId: 'financialNeedsAnalysisStatus', carouselDisplayName: needs ? 'Y' : 'N' }],
+});
+
 /** "1": liquid net worth, "2": age threshold, "3": age range. */
 export function warningsFor(
   { bornOn }: Customer,

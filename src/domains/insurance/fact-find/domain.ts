@@ -26,5 +26,9 @@ export const factFind = defineDomain({
   name: 'fact-find',
   providers,
   pages,
-  links: { LUMORA_FACTFIND: ['lvq-pg-factfind-start'] },
+  links: {
+    LUMORA_FACTFIND: ['lvq-pg-factfind-start'],
+    // Investors of digital wealth come by this one.
+    LUMORA_INSURANCE_EFNA: ['lvq-pg-factfind-start'],
+  },
 });

@@ -1,14 +1,14 @@
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { PreprocessReply, ProfilingQuestion } from '../risk-profile/public';
+import type { Evaluation as BankEvaluation, ProfilingQuestion } from '../risk-profile/public';
 
 /** One of the customer's relationships, with the risk profile that holds for it. */
 export interface RiskProfileSummaryEntry {
   readonly relationshipId: string;
-  readonly relationshipName: string;
   readonly isJoint: boolean;
-  /** From 1, the most careful, to 6. Missing until he has answered for the first time. */
-  readonly riskRating?: number | string;
+  readonly accountNames: string;
+  /** From "1", the most careful, to "6". Empty until he has answered for the first time. */
+  readonly riskRating: string;
   readonly riskExpiryDate?: Day;
 }
 
@@ -18,12 +18,7 @@ export interface Question extends ProfilingQuestion {
   readonly remarks?: Decimal;
 }
 
-export interface Evaluation extends PreprocessReply {
+export interface Evaluation extends BankEvaluation {
   /** With this renewal the customer has used up all that he may make for now. */
   readonly permissibleLimitExceeded: boolean;
-}
-
-export interface RenewedProfile {
-  readonly riskRating?: string;
-  readonly riskExpiryDate?: Day;
 }

@@ -1,43 +1,46 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { isYes, needed, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, isYes, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { selectedIn } from '../risk-profile/public';
-import type { Evaluation, Question, RenewedProfile, RiskProfileSummaryEntry } from './records';
-
-const group = 'krqRiskProfile';
+import { AppStore } from '#core/stores/app-store';
+import { evaluationIn, lacksNeeds } from '../risk-profile/public';
+import { relationshipBy } from '../shared/relationships';
+import { questionsIn } from './questions';
+import type { Evaluation, Question, RiskProfileSummaryEntry } from './records';
+import { loadAllTexts } from './texts';
 
 /** The bank's side of the profiles of digital-wealth customers. Its step-up at their first page is good for all of it. */
 @Injectable({ providedIn: 'root' })
 export class RiskProfileKRQService {
   private readonly bank = inject(AppController);
+  private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
+  private readonly texts$ = loadAllTexts();
 
   getRiskProfileSummary(): Observable<readonly RiskProfileSummaryEntry[]> {
+    const profile = this.store.getCustomerProfile();
     return this.bank.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      map((reply) =>
-        needed(rsData(reply).riskProfileList).flatMap(
-          ({ relationshipId, relationshipName = '', isJoint, riskRating = '', riskExpiryDate }) =>
-            relationshipId
-              ? {
-                  ...{ relationshipId, relationshipName, riskExpiryDate },
-                  isJoint: isYes(isJoint),
-                  riskRating: String(riskRating),
-                }
-              : [],
+      readBy(({ riskProfileList }) =>
+        having('relationshipId', needed(riskProfileList)).map(
+          ({ relationshipId, riskRating = '', riskExpiryDate }) => {
+            const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
+            const rating = String(riskRating).trim();
+            return { relationshipId, isJoint, accountNames, riskRating: rating, riskExpiryDate };
+          },
         ),
       ),
+      map(rsData),
     );
   }
 
   /** What the bank asks, with the answers that it has. */
   riskProfileInquiry(relationshipId: string): Observable<readonly Question[]> {
-    return this.post<{ readonly profilingQuestionaire: readonly Question[] }>(
-      'riskProfileInquiry',
-      relationshipId,
-    ).pipe(map((reply) => rsData(reply).profilingQuestionaire));
+    return forkJoin([
+      this.bank.call('krqRiskProfile/riskProfileInquiry', { uri: [relationshipId] }),
+      this.texts$,
+    ]).pipe(map(([reply, texts]) => questionsIn(rsData(reply), texts)));
   }
 
   /** Changes nothing yet. */
@@ -54,29 +57,46 @@ export class RiskProfileKRQService {
     questions: readonly Question[],
     consult: (evaluation: Evaluation) => Observable<object>,
     whereToLook: string,
-  ): Plan<RenewedProfile> {
+  ): Plan {
     return this.steps
       .given({ relationshipId, questions })
       .ask((given) => this.evaluate(given.relationshipId, given.questions))
       .consult(consult)
       .request(
         ({ controlFlowId }) =>
-          this.post<RenewedProfile>('riskProfileConfirm', relationshipId, { controlFlowId }),
+          this.bank.call('krqRiskProfile/riskProfileConfirm', {
+            uri: [relationshipId],
+            body: { controlFlowId },
+          }),
         { whereToLook: { text: whereToLook } },
       );
   }
 
-  private evaluate(relationshipId: string, questions: readonly Question[]) {
-    return this.post<Evaluation>('riskProfilePreprocess', relationshipId, {
-      profilingQuestionaire: questions.map(({ questionId, remarks, profilingAnswer }) => ({
-        questionId,
-        remarks,
-        answerIds: selectedIn(profilingAnswer),
-      })),
-    });
+  /** Whether the customer has yet to say what he needs his money for. Nothing where the bank can't tell. */
+  getFNAStatus(): Observable<boolean | undefined> {
+    return this.bank.call('krqRiskProfile/eFNAStatus', { body: { containerId: 'FNA_STATUS' } }).pipe(
+      readBy(lacksNeeds),
+      map(rsData),
+      catchError(() => of(undefined)),
+    );
   }
 
-  private post<Data>(operation: string, relationshipId: string, body = {}) {
-    return this.bank.post<ServiceReply<Data>>(group, operation, body, { uriParam: [relationshipId] });
+  private evaluate(relationshipId: string, questions: readonly Question[]) {
+    const profilingQuestionaire = questions.map(({ questionId, remarks, profilingAnswer }) => ({
+      questionId,
+      remarks,
+      profilingAnswer: profilingAnswer.map(({ answerId, selectedFlag }) => ({ answerId, selectedFlag })),
+    }));
+    return this.bank
+      .call('krqRiskProfile/riskProfilePreprocess', {
+        uri: [relationshipId],
+        body: { profilingQuestionaire },
+      })
+      .pipe(
+        readBy(({ permissibleLimitExceeded, ...evaluation }) => ({
+          ...evaluationIn(evaluation),
+          permissibleLimitExceeded: isYes(permissibleLimitExceeded),
+        })),
+      );
   }
 }

@@ -2,7 +2,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { needsAddress } from '../shared/asides';
 import { isAllQuesAnswered } from './questions';
-import type { Question, RenewedProfile, RiskProfileSummaryEntry } from './records';
+import type { Question, RiskProfileSummaryEntry } from './records';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -11,17 +11,6 @@ export const steps = {
   review: 'risk-profile-krq/risk-profile-600-krq',
   result: 'risk-profile-krq/risk-profile-700-krq',
 } as const;
-
-/** Where the bank's questions are asked, by their sequence numbers. */
-const questionSteps: Readonly<Record<number, string>> = {
-  1: 'risk-profile-krq/risk-profile-300-krq',
-  2: 'risk-profile-krq/risk-profile-330-krq',
-  3: 'risk-profile-krq/risk-profile-360-krq',
-  4: 'risk-profile-krq/risk-profile-390-krq',
-  5: 'risk-profile-krq/risk-profile-400-krq',
-  6: 'risk-profile-krq/risk-profile-430-krq',
-  7: 'risk-profile-krq/risk-profile-460-krq',
-};
 
 interface Visit {
   /** The step-up is good until he leaves. */
@@ -39,7 +28,7 @@ interface Visit {
   opened?: string;
   /** After a renewal he is asked once what he needs his money for. */
   isNeedsOfferDue: boolean;
-  readonly update: Submission<RenewedProfile>;
+  readonly update: Submission;
 }
 
 /** One visit to the investment profiles of digital wealth. Who leaves a renewal keeps the old profile. */
@@ -61,11 +50,11 @@ export const isAnswering = ({ questions, update }: Visit): boolean =>
 export const isReviewing = ({ questions, update }: Visit): boolean =>
   questions !== undefined && isAllQuesAnswered(questions) && !update.isSpent;
 
-export const stepOf = ({ sequenceNumber }: Question): string => questionSteps[sequenceNumber] ?? steps.review;
+export const stepOf = ({ page }: Question): string => `risk-profile-krq/risk-profile-${page}-krq`;
 
 /** The page of the next question, or the review. */
-export function stepAfter(sequenceNumber: number): string {
-  const next = profilingRoad.state.questions?.find((one) => one.sequenceNumber > sequenceNumber);
+export function stepAfter(page: number): string {
+  const next = profilingRoad.state.questions?.find((one) => one.page > page);
   return next ? stepOf(next) : steps.review;
 }
 

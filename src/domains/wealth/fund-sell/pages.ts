@@ -81,9 +81,13 @@ export const refused = errorSheet({
         when: held.lacksProfile,
       },
     ),
-    way(text.Btn_Knowledge, call(held.openKnowledge, { screens: toScreen('PRODUCTKNOWLEDGE') }), {
-      icon: 'c-idea',
-      when: held.lacksKnowledge,
-    }),
+    way(
+      text.Btn_Knowledge,
+      call(held.openKnowledge, { screens: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }) }),
+      {
+        icon: 'c-idea',
+        when: held.lacksKnowledge,
+      },
+    ),
   ],
 });

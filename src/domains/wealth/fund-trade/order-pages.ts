@@ -65,7 +65,7 @@ export const relationship = formPage({
       trade.hinderedRows,
       call(trade.putRight, {
         profile: toScreen('RISKPROFILE', trade.hinderedRelationship),
-        knowledge: toScreen('PRODUCTKNOWLEDGE'),
+        knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }),
       }),
     ),
     details(trade.hardStopLines),

@@ -83,7 +83,7 @@ const remedies = [
     review.remedy,
     call(review.putRight, {
       profile: toScreen('RISKPROFILE', review.ownRelationship),
-      knowledge: toScreen('PRODUCTKNOWLEDGE'),
+      knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }),
     }),
   ),
 ];

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { type KneProductEntry, missingIn } from './kne-service';
 
 const products = ['MFD', 'BND'].map(
-  (productCode) => ({ productCode, knowledgeFlag: false }) as KneProductEntry,
+  (productCategory) => ({ productCategory, knowledgeFlag: false }) as KneProductEntry,
 );
 const [fund, bond] = products;
 

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import type { Reply } from '#bank/calls';
 import { map, type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { isYes, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -16,18 +17,13 @@ declare module '#core/stores/values' {
 
 /** What the customer knows of one kind of product. */
 export interface KneProductEntry {
-  readonly productCode: string;
+  readonly productCategory: string;
   readonly productCategoryDescription: string;
   readonly productComplexity: 'TIER1_NON_COMPLEX' | 'TIER2_COMPLEX';
   readonly knowledgeFlag: boolean;
-  readonly sourceOfKnowledge: string;
+  /** In the words of the texts. */
   readonly sourceOfKnowledgeText: string;
   readonly transactionCount: number;
-}
-
-export interface KneProfile {
-  readonly products: readonly KneProductEntry[];
-  readonly sourceOfKnowledge: readonly { readonly id: string; readonly text: string }[];
 }
 
 /** What the outside platform for investments has sent the customer with. Empty where he comes from elsewhere. */
@@ -42,9 +38,7 @@ export const filterTierProducts = (
 ): readonly KneProductEntry[] =>
   products.filter(({ knowledgeFlag, productComplexity }) => knowledgeFlag && productComplexity === tier);
 
-/** Who says that he has traded in something has done so at least once. */
-export const isExplained = ({ sourceOfKnowledge, transactionCount }: KneProductEntry): boolean =>
-  sourceOfKnowledge !== '' && (sourceOfKnowledge !== 'TRADING' || transactionCount > 0);
+const productOf = (fromECD: boolean) => (fromECD ? 'BND' : 'MFD');
 
 /**
  * What the customer wanted to buy, and does not say that he knows. Certificates of deposit are bonds; whoever comes
@@ -56,9 +50,26 @@ export const missingIn = (
 ): KneProductEntry | undefined =>
   KNEValid === 'false'
     ? products.find(
-        ({ productCode, knowledgeFlag }) => !knowledgeFlag && productCode === (fromECD ? 'BND' : 'MFD'),
+        ({ productCategory, knowledgeFlag }) => !knowledgeFlag && productCategory === productOf(fromECD),
       )
     : undefined;
+
+const productsIn = ({
+  knowledgeAndExperienceDetail,
+}: Reply<'kne/knowledgeAndExperienceInquiry'>): readonly KneProductEntry[] =>
+  needed(knowledgeAndExperienceDetail).flatMap((given) => {
+    const productCategory = String(given.productCategory ?? '');
+    if (!productCategory) return [];
+    return {
+      productCategory,
+      productCategoryDescription: given.productCategoryDescription ?? productCategory,
+      productComplexity:
+        given.productComplexity === 'TIER1_NON_COMPLEX' ? 'TIER1_NON_COMPLEX' : 'TIER2_COMPLEX',
+      knowledgeFlag: isYes(given.knowledgeFlag),
+      sourceOfKnowledgeText: given.sourceOfKnowledgeText ?? '',
+      transactionCount: numberIn(given.transactionCount) ?? 0,
+    };
+  });
 
 /** The bank's side of what a customer knows of its products. */
 @Injectable({ providedIn: 'root' })
@@ -68,29 +79,27 @@ export class KneService {
   private readonly phone = inject(BridgeService);
   private readonly steps = inject(Steps);
 
-  profile(): Observable<KneProfile> {
-    return this.bank.post<ServiceReply<KneProfile>>('knowledge', 'products').pipe(map(rsData));
+  products(): Observable<readonly KneProductEntry[]> {
+    return this.bank.call('kne/knowledgeAndExperienceInquiry').pipe(readBy(productsIn), map(rsData));
   }
 
   /** @param whereToLook for who can't be told whether it was saved. */
   update(products: readonly KneProductEntry[], whereToLook: string): Plan {
-    const known = products
-      .filter(({ knowledgeFlag }) => knowledgeFlag)
-      .map(({ productCode, sourceOfKnowledge, transactionCount }) => ({
-        productCode,
-        sourceOfKnowledge,
-        transactionCount,
-      }));
+    const knowledgeAndExperienceDetail = products.map(
+      ({ productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount }) => ({
+        ...{ productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount },
+      }),
+    );
     return this.steps
-      .given({ products: known })
-      .request((request) => this.bank.post<ServiceReply>('knowledge', 'updateProducts', request), {
+      .given({ knowledgeAndExperienceDetail })
+      .request((body) => this.bank.call('kne/knowledgeAndExperienceUpdate', { body }), {
         whereToLook: { text: whereToLook },
       });
   }
 
   /** Back to the outside platform, which waits for the bank's word. Said twice, it changes nothing. */
   triggerActionChallenge({ kneTQFlow: flow, contextId }: Challenge): Observable<unknown> {
-    return this.bank.post<ServiceReply>('knowledge', 'completeChallenge', { contextId }).pipe(
+    return this.bank.call('kne/actionChallengeCompleted', { body: { contextId } }).pipe(
       map(rsData),
       tap(() => {
         const relayState = `${this.store.getCustStore('actionChallengeRelayState') ?? ''}${contextId}`;

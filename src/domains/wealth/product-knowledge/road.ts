@@ -8,12 +8,16 @@ import type { Challenge } from './kne-service';
 /** What the customer does at each address. */
 export const steps = { profile: 'kne/kne-100', questionnaire: 'kne/kne-200' } as const;
 
+export const fundSearch = 'mutual-fund-search/fund-search-mutual-fund';
+
 interface Visit extends Challenge {
   hasEntered: boolean;
   /** "false": he wanted to buy something that he doesn't know yet. */
   KNEValid?: string;
   /** He comes from buying a bond, or a certificate of deposit. */
   fromECD: boolean;
+  /** He was choosing a fund on a screen, where he can go on looking for one. */
+  isBuyingFund: boolean;
   /** The contexts of all challenges that have come, most of which are met by now. */
   readonly taken: Set<string>;
   readonly saving: Submission;
@@ -23,12 +27,14 @@ export const kneRoad = new Road(
   (scope): Visit => ({
     hasEntered: false,
     fromECD: false,
+    isBuyingFund: false,
     kneTQFlow: '',
     contextId: '',
     taken: new Set(),
     saving: new Submission(scope),
   }),
   steps.profile,
+  [`/${fundSearch}`],
 );
 
 /** Read once: what is done doesn't come back with the address. Another challenge can come while the page shows. */
@@ -40,6 +46,7 @@ export const takeEntry: CanActivateFn = ({ queryParamMap }) => {
       hasEntered: true,
       KNEValid: store.getCustStore('KNEValid'),
       fromECD: queryParamMap.get('from') === 'ECD',
+      isBuyingFund: !queryParamMap.has('from'),
     });
   const contextId = queryParamMap.get('UniqueID') || queryParamMap.get('contextId');
   if (contextId && !state.taken.has(contextId)) {

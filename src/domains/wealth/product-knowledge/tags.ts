@@ -3,7 +3,24 @@ import { addTags } from '#core/analytics/app-constants';
 
 const pageName = 'MobileApp|R47|Investments|K&E Profile|Questionnaire';
 
+const profileAction = (cta_name: string) => ({
+  evarPageName: 'MobileApp|R47|Investments|K&E Profile',
+  pageEvent: 'K&E Profile',
+  site_name: 'Banking',
+  cta_name,
+  cta_type: 'Button',
+  cta_position: 'Footer',
+  cta_clicks: 'Click',
+  page_inter: `${cta_name}|Button|Footer`,
+  eventCategory: 'K&E Profile',
+  eventAction: cta_name,
+  eventLabel: 'Profile',
+});
+
 const tags = addTags({
+  kneProfile100Update: profileAction('Update'),
+  kneProfile100Done: profileAction('Done'),
+  kneProfile100HandOver: profileAction('Continue'),
   kneQuestionnaire200: {
     pageName,
     pageEvent: 'K&E Questionnaire',
@@ -40,3 +57,8 @@ export const tellQuestionnaire = (analytics: AnalyticsEngine, isFirst: boolean):
 
 export const tellCancel = (analytics: AnalyticsEngine): void =>
   analytics.triggerSiteCatalyst('ACTION', tags.kneQuestionnaire200Cancel);
+
+export const tellAction = (
+  analytics: AnalyticsEngine,
+  key: 'kneProfile100Update' | 'kneProfile100Done' | 'kneProfile100HandOver',
+): void => analytics.triggerSiteCatalyst('ACTION', tags[key]);

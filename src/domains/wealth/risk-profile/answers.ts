@@ -1,14 +1,7 @@
 /** What the customer answers, and the rules that hold for it. The bank alone finds the rating. */
 import type { Decimal } from '#base/money';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import type {
-  CustomerRelationship,
-  PreprocessReply,
-  ProfilingAnswer,
-  ProfilingQuestion,
-  RiskProfile,
-  Warning,
-} from './records';
+import type { Evaluation, ProfilingAnswer, ProfilingQuestion, RiskProfile, Warning } from './records';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -19,6 +12,10 @@ declare module '#core/stores/global-config' {
       readonly sourceOfIncome?: boolean;
       /** Customers invest in a few currencies only. */
       readonly currency?: boolean;
+      /** What he invests for, and how much, is asked last, and on one page. */
+      readonly simplified?: boolean;
+      /** The texts have the answers of some questions by their places, not by their ids. */
+      readonly sortByCategory?: boolean;
     };
   }
 }
@@ -53,15 +50,6 @@ const firstCurrencies = ['SGD', 'USD', 'EUR'];
 const mostCurrencies = 5;
 /** These three and the Singapore dollar don't count towards the most that he can choose. */
 const uncountedCurrencies = ['390', '337', '952'];
-
-/** Relationships in use, of which the customer is an owner. */
-export const filterJointRelationships = (
-  all: readonly CustomerRelationship[],
-): readonly CustomerRelationship[] =>
-  all.filter(
-    ({ ownershipCode, statusCode }) =>
-      statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),
-  );
 
 export const selectedIn = (answers: readonly ProfilingAnswer[]): readonly string[] =>
   answers.filter(({ selectedFlag }) => selectedFlag).map(({ answerId }) => answerId);
@@ -137,5 +125,5 @@ export const wordingOf = ({ questionText, profilingAnswer }: ProfilingQuestion, 
   questionText.replace(gap, () => formatArrToStr(profilingAnswer, [chosen]) || gap);
 
 /** What the customer has to take note of before the update. For his age the stricter warning stands for both. */
-export const ageWarning = ({ warningDetails = [] }: PreprocessReply): Warning | undefined =>
+export const ageWarning = ({ warningDetails }: Pick<Evaluation, 'warningDetails'>): Warning | undefined =>
   warningDetails.find(({ code }) => code === '2') ?? warningDetails.find(({ code }) => code === '3');

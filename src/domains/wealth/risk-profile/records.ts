@@ -4,11 +4,8 @@ import type { Decimal } from '#base/money';
 /** The accounts that the customer holds alone, or with the same people. They share one risk profile. */
 export interface CustomerRelationship {
   readonly relationshipId: string;
-  readonly relationshipName: string;
-  /** "SOLE_OWNER", "JOINT", or another part that the customer has in it. */
-  readonly ownershipCode: string;
-  /** "ACT" while it is in use. */
-  readonly statusCode: string;
+  readonly isJoint: boolean;
+  readonly accountNames: string;
 }
 
 export interface ProfilingAnswer {
@@ -22,10 +19,12 @@ export interface ProfilingAnswer {
 
 export interface ProfilingQuestion {
   readonly questionId: string;
-  /** Decides at which address it is asked. */
-  readonly sequenceNumber: number;
+  /** The number of the page that asks it. */
+  readonly page: number;
   /** May have a gap of six underscores for the answer. */
   readonly questionText: string;
+  /** Follows the question once its gap is filled. */
+  readonly hint?: string;
   readonly profilingAnswer: readonly ProfilingAnswer[];
 }
 
@@ -43,27 +42,30 @@ export interface RiskProfile {
   readonly lastUpdatedDate?: Day;
   /** He has updated it too often today, or within a month, and can't do so again yet. */
   readonly updateLimit?: 'DAILY_LIMIT' | 'MONTHLY_LIMIT';
+  /** One of those whom it is for is old enough to think twice about bold goals. */
+  readonly isElderly?: boolean;
   readonly financialInfo: FinancialInfo;
   readonly sourcesOfIncome: readonly ProfilingAnswer[];
   readonly employmentStatuses: readonly ProfilingAnswer[];
   readonly investmentCurrencies: readonly ProfilingAnswer[];
   readonly profilingQuestions: readonly ProfilingQuestion[];
-  readonly productKnowledge: readonly {
-    readonly productCategoryDescription: string;
-    readonly knowledgeFlag: boolean;
-  }[];
-}
-
-/** What the bank makes of the answers, before anything changes. */
-export interface PreprocessReply {
-  readonly controlFlowId: string;
-  readonly riskRating: string;
-  readonly expiryDate: Day;
-  readonly warningDetails?: readonly Warning[];
+  /** The names of the products that he knows. */
+  readonly productKnowledge: readonly string[];
 }
 
 export interface Warning {
   /** "1": liquid net worth, "2": age threshold, "3": age range. */
   readonly code: string;
   readonly details: string;
+}
+
+/** What the bank makes of the answers, before anything changes. */
+export interface Evaluation {
+  readonly controlFlowId: string;
+  readonly warningDetails: readonly Warning[];
+}
+
+export interface PreprocessReply extends Evaluation {
+  readonly riskRating: string;
+  readonly expiryDate?: Day;
 }

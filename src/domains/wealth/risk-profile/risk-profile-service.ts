@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import { BridgeService } from '#core/bridge/bridge-service';
+import { readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { type Answers, filterJointRelationships } from './answers';
+import { KneService } from '../product-knowledge/public';
+import type { Answers } from './answers';
+import { filterJointRelationships, lacksNeeds, profileIn, ratedIn } from './readers';
 import type { CustomerRelationship, PreprocessReply, RiskProfile } from './records';
+import { loadQuestionTexts } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -16,89 +18,74 @@ declare module '#core/market/rule-service' {
   }
 }
 
-interface Carousel {
-  readonly carouselId: string;
-  readonly carouselDisplayName: string;
-}
-
-const group = 'riskProfile';
-
 /** The bank's side of risk profiles: it evaluates all answers, and finds the rating. */
 @Injectable({ providedIn: 'root' })
 export class RiskProfileService {
   private readonly bank = inject(AppController);
   private readonly store = inject(AppStore);
-  private readonly phone = inject(BridgeService);
+  private readonly knowledge = inject(KneService);
   private readonly steps = inject(Steps);
+  private readonly texts$ = loadQuestionTexts();
 
   apiCustomerRelationshipList(): Observable<readonly CustomerRelationship[]> {
-    return this.ask<{ readonly customerRelationship?: readonly CustomerRelationship[] }>(
-      'getRelationshipList',
-    ).pipe(map(({ customerRelationship = [] }) => filterJointRelationships(customerRelationship)));
+    return this.bank
+      .call('riskProfile/getRelationshipList')
+      .pipe(map((reply) => filterJointRelationships(rsData(reply), this.store.getCustomerProfile())));
   }
 
   getProfile({ relationshipId }: CustomerRelationship): Observable<RiskProfile> {
-    return this.ask('inquiry', { relationshipId });
+    const rules = this.store.getGlobalConfig().functionsEligible.riskProfile ?? {};
+    return forkJoin([
+      this.bank.call('riskProfile/riskProfileInquiry', { body: { relationshipId } }),
+      this.texts$,
+    ]).pipe(map(([reply, texts]) => profileIn(rsData(reply), texts, rules)));
   }
 
   /** Changes nothing yet. */
   apiRiskProfileUpdatePreprocess(
     { relationshipId }: CustomerRelationship,
-    { otherIncome, cashFlow, netWorth, choices, ...lists }: Answers,
+    { otherIncome, cashFlow, netWorth, choices, ...answers }: Answers,
   ): Observable<PreprocessReply> {
-    return this.ask('updatePreprocess', {
+    const body = {
       relationshipId,
-      ...lists,
+      sourceOfIncome: answers.sourcesOfIncome,
+      employmentStatus: answers.employmentStatus,
+      investmentCurrencies: answers.currencies,
       financialInfo: {
         otherSourceOfIncomeDescription: otherIncome.trim(),
         netCashFlowAmount: cashFlow,
         liquidNetWorthAmount: netWorth,
       },
-      profilingAnswers: Object.entries(choices).map(([questionId, answerId]) => ({ questionId, answerId })),
-    });
+      profilingQuestionaire: Object.entries(choices).map(([questionId, answerId]) => ({
+        questionId,
+        answerId,
+      })),
+    };
+    return this.bank
+      .call('riskProfile/riskProfilePreprocess', { body })
+      .pipe(map((reply) => ratedIn(rsData(reply))));
   }
 
   riskProfileUpdate({ controlFlowId, riskRating }: PreprocessReply, whereToLook: string): Plan {
     return this.steps
       .given({ controlFlowId, riskRating })
       .stepUp('RiskProfiling')
-      .request((order) => this.post('updateConfirm', order), { whereToLook: { text: whereToLook } });
+      .request((body) => this.bank.call('riskProfile/riskProfileConfirm', { body }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** Whether the customer has yet to say what he needs his money for. Nothing where the bank can't tell. */
   getFNAStatus(): Observable<boolean | undefined> {
-    return this.ask<{ readonly carousels?: readonly Carousel[] }>('eFNAStatus', {
-      containerId: 'FNA_STATUS',
-    }).pipe(
-      map(({ carousels }) =>
-        carousels?.some(
-          ({ carouselId, carouselDisplayName }) =>
-            carouselId === 'financialNeedsAnalysisStatus' && carouselDisplayName === 'N',
-        ),
-      ),
+    return this.bank.call('riskProfile/eFNAStatus', { body: { containerId: 'FNA_STATUS' } }).pipe(
+      readBy(lacksNeeds),
+      map(rsData),
       catchError(() => of(undefined)),
     );
   }
 
-  /** Once the bank knows of it, the outside wealth platform goes on with the customer. */
-  completeChallenge(flow: string, contextId: string, whereToLook: string): Plan {
-    return this.steps
-      .given({ contextId })
-      .request((challenge) => this.post('actionChallengeCompleted', challenge), {
-        whereToLook: { text: whereToLook },
-        afterwards: () => {
-          const relayState = (this.store.getCustStore('actionChallengeRelayState') ?? '') + contextId;
-          this.store.addCustStore('actionChallengeRelayState');
-          return of(this.phone.callTQLMF({ flow, contextId, relayState }));
-        },
-      });
-  }
-
-  private ask<Data>(operation: string, body = {}): Observable<Data> {
-    return this.post<Data>(operation, body).pipe(map(rsData));
-  }
-
-  private post<Data>(operation: string, body: object) {
-    return this.bank.post<ServiceReply<Data>>(group, operation, body);
+  /** The outside wealth platform goes on with the customer. */
+  triggerActionChallenge(flow: string, contextId: string): Observable<unknown> {
+    return this.knowledge.triggerActionChallenge({ kneTQFlow: flow, contextId });
   }
 }

@@ -1,13 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import {
-  ageWarning,
-  type Answers,
-  financialError,
-  filterJointRelationships,
-  otherSource,
-  sortingCurrencies,
-} from './answers';
+import { ageWarning, type Answers, financialError, otherSource, sortingCurrencies } from './answers';
+import { filterJointRelationships } from './readers';
 import type { ProfilingAnswer, RiskProfile } from './records';
 
 const listed = (texts: readonly string[]): ProfilingAnswer[] =>
@@ -63,20 +57,17 @@ it.each<[string | undefined, Partial<Answers>, limited?: boolean]>([
 
 it('warns once of the age, and lets other warnings pass', () => {
   const warned = (...codes: readonly string[]) =>
-    ageWarning({
-      controlFlowId: '',
-      riskRating: '3',
-      expiryDate: '',
-      warningDetails: codes.map((code) => ({ code, details: '' })),
-    })?.code;
+    ageWarning({ warningDetails: codes.map((code) => ({ code, details: '' })) })?.code;
   expect([warned('3', '2'), warned('1', '3'), warned('1')]).toEqual(['2', '3', undefined]);
 });
 
 it('offers relationships in use that he owns', () => {
-  const one = { relationshipId: '1', relationshipName: '', ownershipCode: 'JOINT', statusCode: 'ACT' };
+  const one = { relationshipId: '1', ownershipCode: 'JOINT', statusCode: 'ACT' };
   const others = [
-    { ...one, ownershipCode: 'TRUSTEE' },
-    { ...one, statusCode: 'CLS' },
+    { ...one, relationshipId: '2', ownershipCode: 'TRUSTEE' },
+    { ...one, relationshipId: '3', statusCode: 'CLS' },
   ];
-  expect(filterJointRelationships([one, ...others])).toEqual([one]);
+  expect(filterJointRelationships({ customerRelationship: [...others, one] }, undefined)).toEqual([
+    { relationshipId: '1', isJoint: true, accountNames: '' },
+  ]);
 });

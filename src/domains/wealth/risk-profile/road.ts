@@ -14,20 +14,13 @@ export const steps = {
   profile: 'risk-profile/risk-profile-130',
   legalNotice: 'risk-profile/risk-profile-160',
   finances: 'risk-profile/risk-profile-questionnaire-300',
+  goals: 'risk-profile/risk-profile-questionnaire-500',
   review: 'risk-profile/risk-profile-600',
   result: 'risk-profile/risk-profile-700',
 } as const;
 
-/** Where the bank's questions are asked, by their sequence numbers. */
-const questionSteps: Readonly<Record<number, string>> = {
-  2: 'risk-profile/risk-profile-questionnaire-330',
-  3: 'risk-profile/risk-profile-questionnaire-360',
-  4: 'risk-profile/risk-profile-questionnaire-390',
-  5: 'risk-profile/risk-profile-questionnaire-400',
-  6: 'risk-profile/risk-profile-questionnaire-430',
-  7: 'risk-profile/risk-profile-questionnaire-460',
-  8: 'risk-profile/risk-profile-questionnaire-490',
-};
+/** What the customer invests for, and how much: the questions of the page on his goals, where the market has one. */
+export const goalPages: readonly number[] = [330, 360];
 
 /** The outside wealth platform wants to know of it. */
 interface Challenge {
@@ -81,15 +74,24 @@ export const isAnswering = ({ profile, update }: Update): boolean => profile !==
 export const isAnswered = ({ profile, answers, update }: Update): boolean =>
   profile !== undefined && !update.isSpent && checkQnsForAllFilled(answers, profile);
 
-export const questionAfter = (sequenceNumber: number): string => {
-  const next = riskProfileRoad.state.profile?.profilingQuestions.find(
-    (one) => one.sequenceNumber > sequenceNumber,
-  );
-  return next ? stepOf(next) : steps.review;
-};
+export const stepOf = ({ page }: ProfilingQuestion): string =>
+  `risk-profile/risk-profile-questionnaire-${page}`;
 
-export const stepOf = ({ sequenceNumber }: ProfilingQuestion): string =>
-  questionSteps[sequenceNumber] ?? steps.review;
+/** In the order in which they are asked. */
+export function questionsIn({ profile }: Update, { simplified }: Rules): readonly ProfilingQuestion[] {
+  const questions = (profile?.profilingQuestions ?? []).toSorted((one, other) => one.page - other.page);
+  if (!simplified) return questions;
+  const isGoal = ({ page }: ProfilingQuestion) => goalPages.includes(page);
+  return [...questions.filter((one) => !isGoal(one)), ...questions.filter(isGoal)];
+}
 
-/** Whoever changes one answer from the review goes back there. */
+/** The address after this question, or after the finances. */
+export function stepAfter(question: ProfilingQuestion | undefined, rules: Rules): string {
+  const questions = questionsIn(riskProfileRoad.state, rules);
+  const next = questions[question ? questions.indexOf(question) + 1 : 0];
+  if (!next) return steps.review;
+  return rules.simplified && goalPages.includes(next.page) ? steps.goals : stepOf(next);
+}
+
+/** Whoever opens one question from the review, or from the page on his goals, goes back there. */
 export const inReview = { queryParams: { review: true } };

@@ -103,10 +103,14 @@ export const hindered = errorSheet({
         when: rsp.lacksProfile,
       },
     ),
-    way(text.Btn_Knowledge, call(rsp.openKnowledge, { screens: toScreen('PRODUCTKNOWLEDGE') }), {
-      icon: 'c-idea',
-      when: rsp.lacksKnowledge,
-    }),
+    way(
+      text.Btn_Knowledge,
+      call(rsp.openKnowledge, { screens: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }) }),
+      {
+        icon: 'c-idea',
+        when: rsp.lacksKnowledge,
+      },
+    ),
   ],
 });
 

@@ -26,6 +26,7 @@ import type {
   ReviewedBondOrder,
 } from './bond-records';
 import type { FundAccount } from './fund-records';
+import { relationshipBy } from './relationships';
 
 type Profile = CustomerProfile | undefined;
 type Bond = Received<typeof bondRecord>;
@@ -151,14 +152,9 @@ type Relationship = EntryOf<Reply<'ebonds/getCustomerValidation'>['relationship'
 
 export function relationshipIn(one: Relationship, profile: Profile): BondRelationship {
   const { relationshipId = '', relationshipTitle = '', investmentAccount = [], errorMessage } = one;
-  const accounts = (profile?.accountClusters ?? [])
-    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
-    .filter(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
+  const { isJoint, isAcrossBorder } = relationshipBy(profile, relationshipId);
   return {
-    relationshipId,
-    relationshipTitle,
-    isJoint: accounts.some(({ relationshipType }) => relationshipType === 'JOT'),
-    isAcrossBorder: accounts.some(({ relationshipLevelRPG }) => relationshipLevelRPG?.[4] === '3'),
+    ...{ relationshipId, relationshipTitle, isJoint, isAcrossBorder },
     needsProfile: one.isUpdateRiskProfileRequired === true,
     knowsBonds: one.isUpdateKneRequired !== true,
     errorMessage: errorMessage || undefined,

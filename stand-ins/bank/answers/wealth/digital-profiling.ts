@@ -1,24 +1,17 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  Evaluation,
-  Question,
-  RenewedProfile,
-  RiskProfileSummaryEntry,
-} from '#domains/wealth/digital-profiling/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { limitsOf } from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
   currencies,
-  expiryFrom,
   type InvestorAnswers,
   investorAnswersOf,
+  needsStatusOf,
   rate,
-  ratingFor,
   refuseAtLimit,
   riskQuestions,
   statuses,
@@ -37,29 +30,20 @@ const inProfiles = openedBy('authentication/mutualFundPortfolio');
 const relationshipIn = ({ customer: { books }, uri: [id] }: ServiceCall): Relationship =>
   books.relationship(id);
 
-const summarise = ({ id, title, isJoint, riskProfile }: Relationship): RiskProfileSummaryEntry => ({
+const summarise = ({ id, riskProfile }: Relationship) => ({
   relationshipId: id,
-  relationshipName: title,
-  isJoint,
   ...(riskProfile && { riskRating: riskProfile.rating, riskExpiryDate: riskProfile.expiresOn }),
 });
 
 const listed = (
-  answers: readonly { readonly id: string; readonly text: string; readonly description?: string }[],
+  answers: readonly { readonly id: string; readonly text: string }[],
   chosen: readonly (string | undefined)[] = [],
-): Question['profilingAnswer'] =>
-  answers.map(({ id, text, description }, place) => ({
-    answerId: id,
-    answerText: text,
-    answerDescription: description,
-    answerSequenceNumber: place + 1,
-    selectedFlag: chosen.includes(id),
-  }));
+) => answers.map(({ id, text }) => ({ answerId: id, answerText: text, selectedFlag: chosen.includes(id) }));
 
 const named = (texts: Readonly<Record<string, string>>) =>
   Object.entries(texts).map(([id, text]) => ({ id, text }));
 
-function inquire(call: ServiceCall): { readonly profilingQuestionaire: readonly Question[] } {
+function inquire(call: ServiceCall): Answer<'krqRiskProfile/riskProfileInquiry'> {
   const { priceLevel, currency } = call.market;
   const relationship = relationshipIn(call);
   refuseAtLimit(relationship);
@@ -70,27 +54,19 @@ function inquire(call: ServiceCall): { readonly profilingQuestionaire: readonly 
     profilingQuestionaire: [
       {
         questionId: 'LIQUID_NET_WORTH',
-        sequenceNumber: 1,
-        questionText: 'Savings and investments',
         profilingAnswer: listed([{ id: 'AMOUNT', text: currency }], netWorth && ['AMOUNT']),
-        remarks: netWorth && (decimalText(netWorth, currency) as Decimal),
+        remarks: netWorth && decimalText(netWorth, currency),
       },
       {
         questionId: 'EMPLOYMENT_STATUS',
-        sequenceNumber: 1,
-        questionText: 'What you do',
         profilingAnswer: listed(named(statuses), [known?.employmentStatus]),
       },
       {
         questionId: 'CURRENCIES',
-        sequenceNumber: 1,
-        questionText: 'Currencies that you invest in',
         profilingAnswer: listed(named(currencies), known?.currencies),
       },
-      ...asked.map(({ id, sequenceNumber, text, answers }) => ({
+      ...asked.map(({ id, answers }) => ({
         questionId: id,
-        sequenceNumber,
-        questionText: text,
         profilingAnswer: listed(answers, [known?.choices[id]]),
       })),
     ],
@@ -100,7 +76,7 @@ function inquire(call: ServiceCall): { readonly profilingQuestionaire: readonly 
 const sent = v.array(
   v.object({
     questionId: v.string(),
-    answerIds: v.pipe(v.array(v.string()), v.minLength(1)),
+    profilingAnswer: v.array(v.object({ answerId: v.string(), selectedFlag: v.boolean() })),
     remarks: v.optional(v.pipe(v.string(), v.regex(/^\d+(\.\d{1,3})?$/))),
   }),
 );
@@ -111,7 +87,9 @@ function answersIn(call: ServiceCall): InvestorAnswers {
   const answerTo = (id: string) => output.find(({ questionId }) => questionId === id);
   /** All of them, if they are among those that were offered. */
   const chosenOf = (id: string, offered: readonly string[]): readonly string[] => {
-    const chosen = answerTo(id)?.answerIds ?? [];
+    const chosen = (answerTo(id)?.profilingAnswer ?? [])
+      .filter(({ selectedFlag }) => selectedFlag)
+      .map(({ answerId }) => answerId);
     if (chosen.length === 0 || !chosen.every((one) => offered.includes(one)))
       throw new Refusal('BAD_ANSWERS', `"${id}" has no answer.`);
     return chosen;
@@ -144,27 +122,25 @@ function answersIn(call: ServiceCall): InvestorAnswers {
 
 const evaluated = orders<{ readonly relationship: Relationship; readonly answers: InvestorAnswers }>();
 
-function evaluate(call: ServiceCall): Evaluation {
+function evaluate(call: ServiceCall): Answer<'krqRiskProfile/riskProfilePreprocess'> {
   const relationship = relationshipIn(call);
   refuseAtLimit(relationship);
   const answers = answersIn(call);
   const { isDayFull, isMonthFull } = limitsOf({ changes: [...updatesOf(relationship), today()] });
   return {
     controlFlowId: evaluated.review(call, { relationship, answers }),
-    riskRating: String(ratingFor(answers)),
-    expiryDate: expiryFrom(today()),
     warningDetails: warningsFor(call.customer, answers, call.market.priceLevel),
     permissibleLimitExceeded: isDayFull || isMonthFull,
   };
 }
 
-const confirm = (call: ServiceCall): RenewedProfile =>
+const confirm = (call: ServiceCall): object =>
   evaluated.confirm(call, ({ relationship, answers }) => {
     if (relationship !== relationshipIn(call))
       throw new Refusal('OTHER_RELATIONSHIP', 'The answers were given for another profile.');
     refuseAtLimit(relationship);
     rate(relationship, answers);
-    return { riskRating: String(ratingFor(answers)), riskExpiryDate: expiryFrom(today()) };
+    return {};
   });
 
 /** Digital-wealth customers see their investment profiles, and renew them. */
@@ -185,6 +161,8 @@ export const digitalProfiles: Answers = {
       customer: 'demo-wealth',
     },
   ],
+  rules: { featureRules: { irpAgeThresholdDisclaimerRule: true } },
+  markets: { HK: { featureRules: { irpAgeThresholdDisclaimerRule: false } } },
   services: {
     'wealthDashboard/investmentProfileSummaryForIRP': ({ customer: { books } }) => ({
       riskProfileList: books.relationships.map(summarise),
@@ -192,5 +170,6 @@ export const digitalProfiles: Answers = {
     'krqRiskProfile/riskProfileInquiry': inProfiles(inquire),
     'krqRiskProfile/riskProfilePreprocess': inProfiles(evaluate),
     'krqRiskProfile/riskProfileConfirm': inProfiles(confirm),
+    'krqRiskProfile/eFNAStatus': needsStatusOf,
   },
 };

@@ -1,16 +1,10 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  CustomerRelationship,
-  PreprocessReply,
-  ProfilingAnswer,
-  RiskProfile,
-} from '#domains/wealth/risk-profile/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { challengesMet, products } from '#stand-ins/bank/books/knowledge';
+import { products } from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
   currencies,
@@ -18,7 +12,9 @@ import {
   incomes,
   type InvestorAnswers,
   investorAnswersOf,
+  isRetired,
   limitReached,
+  needsStatusOf,
   rate,
   ratingFor,
   refuseAtLimit,
@@ -31,7 +27,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string[] = []): ProfilingAnswer[] =>
+const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string[] = []) =>
   Object.entries(texts).map(([answerId, answerText], place) => ({
     answerId,
     answerText,
@@ -42,14 +38,13 @@ const listed = (texts: Readonly<Record<string, string>>, chosen: readonly string
 const relationshipIn = ({ customer: { books }, body }: ServiceCall): Relationship =>
   books.relationship(body['relationshipId']);
 
-const describeRelationship = ({ id, title, isJoint }: Relationship): CustomerRelationship => ({
+const describeRelationship = ({ id, isJoint }: Relationship) => ({
   relationshipId: id,
-  relationshipName: title,
   ownershipCode: isJoint ? 'JOINT' : 'SOLE_OWNER',
   statusCode: 'ACT',
 });
 
-function inquire(call: ServiceCall): RiskProfile {
+function inquire(call: ServiceCall): Answer<'riskProfile/riskProfileInquiry'> {
   const { currency, priceLevel } = call.market;
   const relationship = relationshipIn(call);
   const { riskProfile, knowledge } = relationship;
@@ -58,32 +53,37 @@ function inquire(call: ServiceCall): RiskProfile {
     ...(riskProfile && {
       riskRating: String(riskProfile.rating),
       expiryDate: riskProfile.expiresOn,
-      lastUpdatedDate: updatedOn(riskProfile),
+      profileDate: updatedOn(riskProfile),
     }),
-    updateLimit: limitReached(relationship),
+    dailyLimitExceeded: limitReached(relationship) === 'DAILY_LIMIT',
+    monthlyLimitExceeded: limitReached(relationship) === 'MONTHLY_LIMIT',
     financialInfo: known
       ? {
           otherSourceOfIncomeDescription: known.otherIncome,
-          netCashFlowAmount: known.cashFlow && (decimalText(known.cashFlow, currency) as Decimal),
-          liquidNetWorthAmount: decimalText(known.netWorth, currency) as Decimal,
+          netCashFlowAmount: known.cashFlow && decimalText(known.cashFlow, currency),
+          liquidNetWorthAmount: decimalText(known.netWorth, currency),
         }
       : {},
-    sourcesOfIncome: listed(incomes, known?.sourcesOfIncome),
-    employmentStatuses: listed(statuses, known && [known.employmentStatus]),
+    sourceOfIncome: listed(incomes, known?.sourcesOfIncome),
+    employmentStatus: listed(statuses, known && [known.employmentStatus]),
     investmentCurrencies: listed(currencies, known?.currencies),
-    profilingQuestions: riskQuestions.map(({ id, sequenceNumber, text, answers }) => ({
-      questionId: id,
-      sequenceNumber,
-      questionText: text,
-      profilingAnswer: answers.map((answer, place) => ({
-        answerId: answer.id,
-        answerText: answer.text,
-        answerDescription: answer.description,
-        answerSequenceNumber: place + 1,
-        selectedFlag: known?.choices[id] === answer.id,
+    profilingQuestionaire: [
+      ...riskQuestions.map(({ id, sequenceNumber, answers }) => ({
+        questionId: id,
+        sequenceNumber,
+        profilingAnswer: listed(Object.fromEntries(answers.map((one) => [one.id, one.text])), [
+          known?.choices[id] ?? '',
+        ]),
       })),
-    })),
-    productKnowledge: Object.values(products).map(({ kind, name }) => ({
+      {
+        questionId: 'eldestAccountHolderAgeQuestion',
+        sequenceNumber: 9,
+        profilingAnswer: listed({ YOUNGER: 'Younger', OLDER: 'Older' }, [
+          isRetired(call.customer) ? 'OLDER' : 'YOUNGER',
+        ]),
+      },
+    ],
+    knowledgeAndExperienceDetail: Object.values(products).map(({ kind, name }) => ({
       productCategoryDescription: name,
       knowledgeFlag: knowledge.includes(kind),
     })),
@@ -102,19 +102,19 @@ const figure = v.pipe(
 
 const sent = v.pipe(
   v.object({
-    sourcesOfIncome: someOf(incomes),
+    sourceOfIncome: someOf(incomes),
     employmentStatus: v.picklist(Object.keys(statuses)),
-    currencies: someOf(currencies),
+    investmentCurrencies: someOf(currencies),
     financialInfo: v.object({
       otherSourceOfIncomeDescription: v.pipe(v.string(), v.trim(), v.maxLength(50)),
-      netCashFlowAmount: figure,
+      netCashFlowAmount: v.optional(figure),
       liquidNetWorthAmount: figure,
     }),
-    profilingAnswers: v.array(v.object({ questionId: v.string(), answerId: v.string() })),
+    profilingQuestionaire: v.array(v.object({ questionId: v.string(), answerId: v.string() })),
   }),
   v.check(
-    ({ sourcesOfIncome, financialInfo }) =>
-      sourcesOfIncome.includes('otherSourceOfIncomeFlag') ===
+    ({ sourceOfIncome, financialInfo }) =>
+      sourceOfIncome.includes('otherSourceOfIncomeFlag') ===
       (financialInfo.otherSourceOfIncomeDescription !== ''),
   ),
 );
@@ -122,16 +122,18 @@ const sent = v.pipe(
 function answersIn({ body }: ServiceCall): InvestorAnswers {
   const { success, output } = v.safeParse(sent, body);
   if (!success) throw new Refusal('BAD_ANSWERS', 'Some answers are missing or wrong.');
-  const { financialInfo, profilingAnswers, ...lists } = output;
+  const { financialInfo, profilingQuestionaire } = output;
   const choices = Object.fromEntries(
-    profilingAnswers.map(({ questionId, answerId }) => [questionId, answerId]),
+    profilingQuestionaire.map(({ questionId, answerId }) => [questionId, answerId]),
   );
   if (!riskQuestions.every(({ id, answers }) => answers.some((answer) => answer.id === choices[id])))
     throw new Refusal('BAD_ANSWERS', 'Some questions have no answer.');
   if (financialInfo.liquidNetWorthAmount.eq(0))
     throw new Refusal('liquidNetWorthCannotBeZeroOrBlank', 'Please tell us what you have set aside.');
   return {
-    ...lists,
+    sourcesOfIncome: output.sourceOfIncome,
+    employmentStatus: output.employmentStatus,
+    currencies: output.investmentCurrencies,
     otherIncome: financialInfo.otherSourceOfIncomeDescription,
     cashFlow: financialInfo.netCashFlowAmount,
     netWorth: financialInfo.liquidNetWorthAmount,
@@ -141,7 +143,7 @@ function answersIn({ body }: ServiceCall): InvestorAnswers {
 
 const evaluated = orders<{ readonly relationship: Relationship; readonly answers: InvestorAnswers }>();
 
-function evaluate(call: ServiceCall): PreprocessReply {
+function evaluate(call: ServiceCall): Answer<'riskProfile/riskProfilePreprocess'> {
   const order = { relationship: relationshipIn(call), answers: answersIn(call) };
   return {
     controlFlowId: evaluated.review(call, order),
@@ -149,16 +151,6 @@ function evaluate(call: ServiceCall): PreprocessReply {
     expiryDate: expiryFrom(today()),
     warningDetails: warningsFor(call.customer, order.answers, call.market.priceLevel),
   };
-}
-
-/** The outside wealth platform has asked for a profile that holds. */
-function complete({ customer, body }: ServiceCall): object {
-  if (
-    !customer.books.relationships.some(({ riskProfile }) => riskProfile && riskProfile.expiresOn >= today())
-  )
-    throw new Refusal('NO_PROFILE', 'The customer has no valid risk profile.');
-  challengesMet(customer).add(v.parse(v.pipe(v.string(), v.nonEmpty()), body['contextId']));
-  return {};
 }
 
 /** Investors find out how much risk suits them. */
@@ -171,14 +163,29 @@ export const riskProfiles: Answers = {
   markets: {
     SG: { functionsEligible: { riskProfile: { currency: true } } },
     HK: { functionsEligible: { riskProfile: { currencySortByAlphabet: true } } },
+    TW: {
+      functionsEligible: { riskProfile: { simplified: true, sortByCategory: true } },
+      texts: {
+        'risk-profile': {
+          riskProfile400Content: {
+            Answers: {
+              1: { type: 'Cautious', desc: 'My savings must not shrink.' },
+              2: { type: 'Even-handed', desc: 'A small loss is fine with me now and then.' },
+              3: { type: 'Ambitious', desc: 'I can wait until a loss is made up for.' },
+              4: { type: 'Daring', desc: 'I want the most, and can bear to lose.' },
+            },
+          },
+        },
+      },
+    },
   },
   services: {
     'riskProfile/getRelationshipList': ({ customer: { books } }) => ({
       customerRelationship: books.relationships.map(describeRelationship),
     }),
-    'riskProfile/inquiry': inquire,
-    'riskProfile/updatePreprocess': evaluate,
-    'riskProfile/updateConfirm': protect('authentication/RiskProfiling', (call) =>
+    'riskProfile/riskProfileInquiry': inquire,
+    'riskProfile/riskProfilePreprocess': evaluate,
+    'riskProfile/riskProfileConfirm': protect('authentication/RiskProfiling', (call) =>
       evaluated.confirm(call, ({ relationship, answers }) => {
         if (call.body['riskRating'] !== String(ratingFor(answers)))
           throw new Refusal('OTHER_RATING', 'This is not the rating that was shown.');
@@ -187,9 +194,6 @@ export const riskProfiles: Answers = {
         return {};
       }),
     ),
-    'riskProfile/actionChallengeCompleted': complete,
-    'riskProfile/eFNAStatus': ({ customer: { needs } }) => ({
-      carousels: [{ carouselId: 'financialNeedsAnalysisStatus', carouselDisplayName: needs ? 'Y' : 'N' }],
-    }),
+    'riskProfile/eFNAStatus': needsStatusOf,
   },
 };

@@ -4,7 +4,7 @@ import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { formatArrToStr, gap, selectedIn } from '../../risk-profile/public';
-import { aboutMoney } from '../questions';
+import { isNetWorth } from '../questions';
 import type { Question } from '../records';
 import { profilingRoad } from '../road';
 
@@ -54,9 +54,9 @@ export class GivenAnswers {
     if (opened) afterNextRender(() => app.triggerFocusOnElement(opened));
   }
 
-  protected valueOf({ questionId, profilingAnswer, remarks }: Question): string {
-    if (questionId === aboutMoney.netWorth)
-      return this.utils.formatCurrencyHelper(profilingAnswer[0]?.answerText, remarks);
+  protected valueOf(question: Question): string {
+    const { profilingAnswer, remarks } = question;
+    if (isNetWorth(question)) return this.utils.formatCurrencyHelper(profilingAnswer[0]?.answerText, remarks);
     return formatArrToStr(profilingAnswer, selectedIn(profilingAnswer));
   }
 

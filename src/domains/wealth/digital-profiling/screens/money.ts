@@ -3,6 +3,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { finalize } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -11,7 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { formatArrToStr, type ProfilingAnswer, selectedIn } from '../../risk-profile/public';
 import { ProfilingBubbleChart } from '../parts/bubble-chart';
-import { aboutMoney, answer, isAnswered } from '../questions';
+import { answer, findAbout, isAnswered, type MoneyQuestion } from '../questions';
 import type { Evaluation, Question } from '../records';
 import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { profilingRoad, stepAfter } from '../road';
@@ -28,7 +29,7 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Hdr_Money" />
         <main class="page-body" [attr.inert]="isEvaluating ? '' : null">
           <section class="card">
-            @if (find(aboutMoney.netWorth); as netWorth) {
+            @if (find('netWorth'); as netWorth) {
               <zorv-textbox
                 valueType="amount"
                 [labelText]="texts.Lbl_LiquidNetWorth"
@@ -39,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
               />
               <small>{{ texts.Txt_LiquidNetWorth }}</small>
             }
-            @if (find(aboutMoney.employment); as employment) {
+            @if (find('employment'); as employment) {
               <zorv-custom-select
                 [desc]="texts.Lbl_EmpStatus_EmploymentWM"
                 [options]="statuses"
@@ -49,7 +50,7 @@ import { loadTexts, type Texts } from '../texts';
               />
             }
           </section>
-          @if (find(aboutMoney.currencies); as currencies) {
+          @if (find('currencies'); as currencies) {
             <section
               class="card"
               role="group"
@@ -123,12 +124,11 @@ export class TalkAboutMoney {
   private readonly state = profilingRoad.state;
   protected readonly texts$ = loadTexts('risk_profile_questionnaire_300');
   protected readonly isInReview = inject(ActivatedRoute).snapshot.queryParamMap.has('review');
-  protected readonly aboutMoney = aboutMoney;
   protected readonly selectedIn = selectedIn;
   /** Whoever goes back before he is done has changed nothing. */
   private questions = this.state.questions ?? [];
   protected readonly typedNetWorth = this.shownNetWorth();
-  protected readonly statuses = (this.find(aboutMoney.employment)?.profilingAnswer ?? []).map(
+  protected readonly statuses = (this.find('employment')?.profilingAnswer ?? []).map(
     ({ answerId, answerText }) => ({ value: answerId, label: answerText }),
   );
   protected isChoosing = false;
@@ -142,8 +142,8 @@ export class TalkAboutMoney {
     inject(AnalyticsEngine).openPage(views.money);
   }
 
-  protected find(questionId: string): Question | undefined {
-    return this.questions.find((question) => question.questionId === questionId);
+  protected find(name: MoneyQuestion): Question | undefined {
+    return findAbout(this.questions, name);
   }
 
   protected isMissing(question: Question): boolean {
@@ -156,26 +156,25 @@ export class TalkAboutMoney {
 
   protected write(typed: string): void {
     const amount = this.utils.readTyped(typed);
-    this.questions = answer(this.questions, aboutMoney.netWorth, () => Number(amount) > 0, amount);
+    this.change('netWorth', () => Number(amount) > 0, amount);
   }
 
   protected chooseStatus(status: string): void {
-    this.questions = answer(this.questions, aboutMoney.employment, ({ answerId }) => answerId === status);
+    this.change('employment', ({ answerId }) => answerId === status);
   }
 
   protected turnCurrency(turned: ProfilingAnswer): void {
-    this.questions = answer(
-      this.questions,
-      aboutMoney.currencies,
-      (one) => one.selectedFlag !== (one.answerId === turned.answerId),
-    );
+    this.change('currencies', (one) => one.selectedFlag !== (one.answerId === turned.answerId));
+  }
+
+  private change(name: MoneyQuestion, isChosen: (one: ProfilingAnswer) => boolean, remarks?: Decimal): void {
+    this.questions = answer(this.questions, this.find(name)?.questionId, isChosen, remarks);
   }
 
   protected onProceedNext(texts: Texts['risk_profile_questionnaire_300']): void {
     this.showsMissing = true;
     this.error = '';
-    const asked = Object.values(aboutMoney).flatMap((id) => this.find(id) ?? []);
-    if (!asked.every(isAnswered)) return;
+    if (!this.questions.filter(({ page }) => page === 300).every(isAnswered)) return;
     if (this.isInReview) this.updatePreprocess(texts);
     else this.finish();
   }
@@ -195,7 +194,7 @@ export class TalkAboutMoney {
       });
   }
 
-  private take({ warningDetails: [first] = [] }: Evaluation): void {
+  private take({ warningDetails: [first] }: Evaluation): void {
     if (first?.code !== '1') return this.finish();
     this.warning = first.details;
     this.isWarned = true;
@@ -205,11 +204,11 @@ export class TalkAboutMoney {
     this.isWarned = false;
     Object.assign(this.state, { questions: this.questions, hasChanged: true });
     if (this.isInReview) this.animation.routingService('backward', '', '');
-    else this.animation.routingService('forward', '', stepAfter(1));
+    else this.animation.routingService('forward', '', stepAfter(300));
   }
 
   private shownNetWorth(): string {
-    const amount = this.find(aboutMoney.netWorth)?.remarks;
+    const amount = this.find('netWorth')?.remarks;
     return amount === undefined ? '' : this.utils.formatAmount(amount);
   }
 }

@@ -17,7 +17,7 @@ import {
 import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-type PageTexts = Texts['product_knowledge'];
+type PageTexts = Texts['kne_questionnaire'];
 
 /** Which products the customer knows. Whom the outside platform for investments has sent goes back there. */
 @Component({
@@ -28,13 +28,9 @@ type PageTexts = Texts['product_knowledge'];
       <zorv-page>
         <page-header [title]="texts.Hdr_Products" (back)="backFunc()" />
         <main class="page-body">
-          @if (loading.value; as profile) {
+          @if (loading.value) {
             <p>{{ texts.Txt_Products }}</p>
-            <known-products
-              [profile]="profile"
-              [(products)]="products"
-              [isFixed]="saving.isBusy || saving.isSpent"
-            />
+            <known-products [(products)]="products" [isFixed]="saving.isBusy || saving.isSpent" />
           } @else {
             <loading-state [of]="loading" [failure]="texts.Err_Load" />
           }
@@ -48,7 +44,7 @@ type PageTexts = Texts['product_knowledge'];
                   ? texts.Btn_HandOver
                   : hasKNFiTem
                     ? texts.Txt_KnEProfile_Update
-                    : texts.Btn_Next
+                    : texts.Txt_Aria_Next
               "
               [spinnerBtn]="saving.isBusy || isHandingOver"
               (onTapEmitter)="goOn(texts)"
@@ -65,14 +61,14 @@ export class ProductKnowledge {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = kneRoad.state;
-  protected readonly texts$ = loadTexts('product_knowledge');
+  protected readonly texts$ = loadTexts('kne_questionnaire');
   protected readonly saving = this.state.saving;
   protected products: readonly KneProductEntry[] = [];
   /** He has told of some before. */
   protected hasKNFiTem = false;
   protected readonly loading = new Loading(() =>
-    this.service.profile().pipe(
-      tap(({ products }) => {
+    this.service.products().pipe(
+      tap((products) => {
         this.products = products;
         this.hasKNFiTem = products.some(({ knowledgeFlag }) => knowledgeFlag);
         // The bank has said how things stand, so they can be changed again.

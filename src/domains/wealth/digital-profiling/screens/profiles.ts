@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { screenOwner } from '#base/screen-owner';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -15,8 +15,8 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { KneService } from '../../product-knowledge/public';
-import { RiskProfileService, RiskRating } from '../../risk-profile/public';
-import { isAllQuesAnswered, ratingOf } from '../questions';
+import { RiskRating } from '../../risk-profile/public';
+import { isAllQuesAnswered } from '../questions';
 import type { Question, RiskProfileSummaryEntry } from '../records';
 import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { profilingRoad, stepAfter, steps } from '../road';
@@ -37,11 +37,13 @@ import { loadTexts, type Texts } from '../texts';
               <p>{{ texts.Txt_Intro }}</p>
             }
             @for (entry of all.profiles; track entry.relationshipId) {
-              @let rating = ratingOf(entry);
+              @let rating = entry.riskRating;
+              @let name = entry.isJoint ? texts.Lbl_Joint : texts.Lbl_Single;
               <section>
-                <h2>{{ entry.relationshipName }}</h2>
+                <h2>{{ name }}</h2>
+                <small>{{ entry.accountNames }}</small>
                 @if (rating) {
-                  <risk-rating [rating]="rating" [expiryDate]="entry.riskExpiryDate" />
+                  <risk-rating [rating]="rating" [expiryDate]="entry.riskExpiryDate" [words]="texts" />
                 } @else {
                   <notice-box [title]="texts.Hdr_NoRating" [text]="texts.Txt_NoRating" />
                 }
@@ -49,9 +51,7 @@ import { loadTexts, type Texts } from '../texts';
                 <zorv-button
                   quiet
                   [text]="rating ? texts.Btn_Update : texts.Btn_Begin"
-                  [a11yAria]="
-                    fillIn(rating ? texts.Lbl_Update : texts.Lbl_Begin, { name: entry.relationshipName })
-                  "
+                  [a11yAria]="fillIn(rating ? texts.Lbl_Update : texts.Lbl_Begin, { name })"
                   [spinnerBtn]="opening === entry"
                   (onTapEmitter)="open(entry, texts)"
                 />
@@ -63,7 +63,7 @@ import { loadTexts, type Texts } from '../texts';
               <section>
                 <h2>{{ texts.Hdr_Knowledge }}</h2>
                 <div class="card">
-                  @for (product of products; track product.productCode) {
+                  @for (product of products; track product.productCategory) {
                     <div list-row icon="tick">{{ product.productCategoryDescription }}</div>
                   } @empty {
                     <p>{{ texts.Txt_NoKnowledge }}</p>
@@ -107,7 +107,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class InvestmentProfiles {
   private readonly service = inject(RiskProfileKRQService);
-  private readonly riskProfiles = inject(RiskProfileService);
   private readonly knowledge = inject(KneService);
   private readonly stepUp = inject(StepUp);
   private readonly router = inject(Router);
@@ -121,7 +120,6 @@ export class InvestmentProfiles {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('investment_profiling_100');
   protected readonly fillIn = fillIn;
-  protected readonly ratingOf = ratingOf;
   /** Some come for the risk profile alone. */
   protected readonly asksForKnowledge = this.address.get('moduleName') !== 'IRP';
   protected readonly loading = new Loading((dispensable) =>
@@ -129,15 +127,12 @@ export class InvestmentProfiles {
       switchMap(() =>
         forkJoin({
           profiles: this.service.getRiskProfileSummary().pipe(map((all) => this.wantedOf(all))),
-          products: this.knowledge.profile().pipe(
-            map(({ products }) => products.filter(({ knowledgeFlag }) => knowledgeFlag)),
+          products: this.knowledge.products().pipe(
+            map((products) => products.filter(({ knowledgeFlag }) => knowledgeFlag)),
             dispensable(undefined),
           ),
           // An offer that can't be told is none.
-          needs:
-            this.hasNeeds && this.state.isNeedsOfferDue
-              ? this.riskProfiles.getFNAStatus().pipe(catchError(() => of(false)))
-              : of(false),
+          needs: this.hasNeeds && this.state.isNeedsOfferDue ? this.service.getFNAStatus() : of(false),
         }),
       ),
       tap(({ needs }) => (this.isOfferingNeeds = needs === true)),
@@ -182,7 +177,7 @@ export class InvestmentProfiles {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.needs(isYes ? 'Update Now' : 'Update Later'));
     this.isOfferingNeeds = false;
     this.state.isNeedsOfferDue = false;
-    if (isYes) this.app.navigateWithDeeplink('LUMORA_FACTFIND');
+    if (isYes) this.app.navigateWithDeeplink('LUMORA_INSURANCE_EFNA');
   }
 
   /** Who has answered all before looks at his answers; anybody else begins with the first question. */

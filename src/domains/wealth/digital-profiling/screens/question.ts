@@ -16,7 +16,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (question && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="fillIn(texts.Hdr_Question, { place, count: numbers.length })" />
+        <page-header [title]="fillIn((place$ | async)?.Hdr_Place ?? '', { place, count: pages.length })" />
         <main class="page-body">
           <answer-choices [question]="question" [chosen]="chosen" (choose)="chosen = $event" />
         </main>
@@ -36,23 +36,23 @@ export class AnswerQuestion {
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly state = profilingRoad.state;
   private readonly questions = this.state.questions ?? [];
-  protected readonly texts$ = loadTexts('risk_profile_questionnaire');
+  private readonly page = this.route.data['question'] as 330 | 360 | 390 | 400 | 430 | 460;
+  protected readonly texts$ = loadTexts(`risk_profile_questionnaire_${this.page}`);
+  protected readonly place$ = loadTexts('risk_profile_questionnaire');
   protected readonly fillIn = fillIn;
   protected readonly isInReview = this.route.queryParamMap.has('review');
-  protected readonly question = this.questions.find(
-    ({ sequenceNumber }) => sequenceNumber === this.route.data['question'],
-  );
-  /** Those about money share a page, and so a number. */
-  protected readonly numbers = [...new Set(this.questions.map(({ sequenceNumber }) => sequenceNumber))];
-  protected readonly place = this.numbers.indexOf(this.question?.sequenceNumber ?? 0) + 1;
+  protected readonly question = this.questions.find(({ page }) => page === this.page);
+  /** Those about money share one. */
+  protected readonly pages = [...new Set(this.questions.map(({ page }) => page))];
+  protected readonly place = this.pages.indexOf(this.page) + 1;
   protected chosen = selectedIn(this.question?.profilingAnswer ?? [])[0];
 
   protected onProceedNext(): void {
     if (!this.question) return;
-    const { questionId, sequenceNumber } = this.question;
+    const { questionId } = this.question;
     const questions = answer(this.questions, questionId, ({ answerId }) => answerId === this.chosen);
     Object.assign(this.state, { questions, hasChanged: true });
     if (this.isInReview) this.animation.routingService('backward', '', '');
-    else this.animation.routingService('forward', '', stepAfter(sequenceNumber));
+    else this.animation.routingService('forward', '', stepAfter(this.page));
   }
 }

@@ -1,10 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
+import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { RiskRating } from '../../risk-profile/public';
 import { GivenAnswers } from '../parts/given-answers';
-import { ratingOf } from '../questions';
+import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { profilingRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -13,15 +15,19 @@ import { loadTexts } from '../texts';
   selector: 'profile-renewed',
   imports: [AsyncPipe, controls, GivenAnswers, RiskRating],
   template: `
-    @if (renewed && (texts$ | async); as texts) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
           <result-message
             [title]="isFirst ? texts.Txt_RiskProfile_ConfirmTitle : texts.Txt_RiskProfile_UpdateTitle"
             [text]="texts.Txt_Renewed"
           />
-          @if (renewed.riskRating; as rating) {
-            <risk-rating [rating]="rating" [expiryDate]="renewed.riskExpiryDate" />
+          @if (renewed.value; as profile) {
+            <risk-rating
+              [rating]="profile.riskRating"
+              [expiryDate]="profile.riskExpiryDate"
+              [words]="texts"
+            />
           }
           <button
             type="button"
@@ -44,10 +50,18 @@ import { loadTexts } from '../texts';
 })
 export class ProfileRenewed {
   private readonly animation = inject(AnimationService);
+  private readonly service = inject(RiskProfileKRQService);
   private readonly state = profilingRoad.state;
   protected readonly texts$ = loadTexts('risk_profile_700');
-  protected readonly renewed = this.state.update.reply;
-  protected readonly isFirst = !!this.state.entry && !ratingOf(this.state.entry);
+  /** The bank says anew what holds. Who can't hear it sees it among his profiles. */
+  protected readonly renewed = new Loading(() =>
+    this.service
+      .getRiskProfileSummary()
+      .pipe(
+        map((all) => all.find(({ relationshipId }) => relationshipId === this.state.entry?.relationshipId)),
+      ),
+  );
+  protected readonly isFirst = this.state.entry?.riskRating === '';
   protected showsSummary = false;
 
   /** To the profiles, where the new one stands. */

@@ -4,6 +4,7 @@ import { filter, map, type Observable, of, Subject, switchMap, take } from 'rxjs
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { ageWarning, InvestorNotice } from '../../risk-profile/public';
 import { GivenAnswers } from '../parts/given-answers';
@@ -12,6 +13,13 @@ import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { inReview, profilingRoad, steps, stepOf } from '../road';
 import { ageClick, ageView, clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Customers of some age are asked to think again before they confirm their answers. */
+    irpAgeThresholdDisclaimerRule: boolean;
+  }
+}
 
 type PageTexts = Texts['risk_profile_600'];
 
@@ -73,6 +81,8 @@ export class ReviewAndConfirm {
   protected readonly texts$ = loadTexts('risk_profile_600');
   protected readonly update = this.state.update;
   protected readonly isJoint = this.state.entry?.isJoint === true;
+  private readonly minds =
+    inject(CommonService).getFeatureRuleByKey('irpAgeThresholdDisclaimerRule') === true;
   /** Stays while it sinks. */
   protected sheet?: Sheet;
   protected isAsked = false;
@@ -148,7 +158,7 @@ export class ReviewAndConfirm {
     { Hdr_Age, Btn_Understood, Btn_NotNow }: PageTexts,
   ): Observable<boolean> {
     const warning = ageWarning(evaluation);
-    if (!warning) return of(true);
+    if (!this.minds || !warning) return of(true);
     const { code, details } = warning;
     this.analytics.triggerSiteCatalyst('PAGELOAD', ageView(code));
     return this.ask({ title: Hdr_Age, text: details, yesText: Btn_Understood, noText: Btn_NotNow }).pipe(

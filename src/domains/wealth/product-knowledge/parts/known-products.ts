@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
-import { isExplained, type KneProductEntry, type KneProfile } from '../kne-service';
+import type { KneProductEntry } from '../kne-service';
 import { loadTexts, type Texts } from '../texts';
 
 /** All kinds of products. On a sheet the customer says of each how he knows it, and how often he has traded in it. */
@@ -12,12 +12,13 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
-        @for (product of products; track product.productCode) {
+        @for (product of products; track product.productCategory) {
           <button type="button" list-row [disabled]="isFixed" (click)="edit(product)">
             {{ product.productCategoryDescription }}
             @if (product.knowledgeFlag) {
               <small>{{ product.sourceOfKnowledgeText }}</small>
               <small>{{ countOf(product, texts) }}</small>
+              <small class="edit">{{ texts.Link_Edit }}</small>
             } @else {
               <small>{{ texts.Txt_Unknown }}</small>
             }
@@ -29,9 +30,9 @@ import { loadTexts, type Texts } from '../texts';
           <h2>{{ product.productCategoryDescription }}</h2>
           <zorv-custom-select
             [desc]="texts.Lbl_Source"
-            [options]="sourcesIn(profile)"
-            [chosen]="product.sourceOfKnowledge"
-            (newValue)="selectSource(profile, $event)"
+            [options]="sourcesIn(texts)"
+            [chosen]="product.sourceOfKnowledgeText"
+            (newValue)="change({ sourceOfKnowledgeText: $event })"
           />
           <zorv-mdTextBox
             valueType="number"
@@ -42,7 +43,7 @@ import { loadTexts, type Texts } from '../texts';
           />
           <zorv-button
             [text]="texts.Btn_Apply"
-            [disabled]="!isExplained(product)"
+            [disabled]="!isExplained(product, texts)"
             (onTapEmitter)="keep({ knowledgeFlag: true })"
           />
           @if (product.knowledgeFlag) {
@@ -52,13 +53,16 @@ import { loadTexts, type Texts } from '../texts';
       </zorv-bottomsheet>
     }
   `,
+  styles: `
+    .edit {
+      color: var(--action);
+    }
+  `,
 })
 export class KnownProducts {
   protected readonly texts$ = loadTexts('kne200Content');
-  protected readonly isExplained = isExplained;
   protected readonly unknown = {
     knowledgeFlag: false,
-    sourceOfKnowledge: '',
     sourceOfKnowledgeText: '',
     transactionCount: 0,
   };
@@ -66,7 +70,6 @@ export class KnownProducts {
   protected edited?: KneProductEntry;
   protected isEditing = false;
 
-  @Input({ required: true }) profile!: KneProfile;
   /** As the customer has changed them so far. */
   @Input({ required: true }) products!: readonly KneProductEntry[];
   @Input() isFixed = false;
@@ -79,18 +82,23 @@ export class KnownProducts {
     return fillIn(Txt_Transactions, { count: String(transactionCount) });
   }
 
-  protected sourcesIn({ sourceOfKnowledge }: KneProfile) {
-    return sourceOfKnowledge.map(({ id, text }) => ({ value: id, label: text }));
+  /** Who says that he has traded in something has done so at least once. */
+  protected isExplained(
+    { sourceOfKnowledgeText, transactionCount }: KneProductEntry,
+    { Txt_Sources }: Texts['kne200Content'],
+  ): boolean {
+    return (
+      sourceOfKnowledgeText !== '' && (sourceOfKnowledgeText !== Txt_Sources.TRADING || transactionCount > 0)
+    );
+  }
+
+  protected sourcesIn({ Txt_Sources }: Texts['kne200Content']) {
+    return Object.values(Txt_Sources).map((text) => ({ value: text, label: text }));
   }
 
   protected edit(product: KneProductEntry): void {
     this.edited = product;
     this.isEditing = true;
-  }
-
-  protected selectSource({ sourceOfKnowledge }: KneProfile, id: string): void {
-    const sourceOfKnowledgeText = sourceOfKnowledge.find((source) => source.id === id)?.text ?? '';
-    this.change({ sourceOfKnowledge: id, sourceOfKnowledgeText });
   }
 
   protected change(values: Partial<KneProductEntry>): void {
@@ -102,7 +110,7 @@ export class KnownProducts {
     const { edited } = this;
     this.isEditing = false;
     this.productsChange.emit(
-      this.products.map((one) => (one.productCode === edited?.productCode ? edited : one)),
+      this.products.map((one) => (one.productCategory === edited?.productCategory ? edited : one)),
     );
   }
 }

@@ -3,12 +3,14 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { fillIn } from '#base/text';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { filterTierProducts, type KneProfile, KneService, missingIn } from '../kne-service';
+import { filterTierProducts, type KneProductEntry, KneService, missingIn } from '../kne-service';
 import { kneRoad, steps } from '../road';
+import { tellAction } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The products that the customer knows, the simple ones first. */
@@ -17,14 +19,14 @@ import { loadTexts, type Texts } from '../texts';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @let profile = loading.value;
-      @let isKnowing = !!profile && knowsAny(profile);
+      @let products = loading.value;
+      @let isKnowing = !!products && knowsAny(products);
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
           <notice-box [text]="isSaved ? texts.Txt_Saved : ''" />
-          @if (profile) {
-            @let missing = missingIn(profile.products, state);
+          @if (products) {
+            @let missing = missingIn(products, state);
             <notice-box
               kind="warn"
               [text]="
@@ -32,11 +34,11 @@ import { loadTexts, type Texts } from '../texts';
               "
             />
             @for (tier of tiers; track tier.id) {
-              @let products = filterTierProducts(profile.products, tier.id);
-              @if (products.length) {
+              @let known = filterTierProducts(products, tier.id);
+              @if (known.length) {
                 <h2>{{ texts[tier.title] }}</h2>
                 <div class="card">
-                  @for (product of products; track product.productCode) {
+                  @for (product of known; track product.productCategory) {
                     <div list-row icon="tick">{{ product.productCategoryDescription }}</div>
                   }
                 </div>
@@ -53,7 +55,7 @@ import { loadTexts, type Texts } from '../texts';
           }
           <notice-box kind="bad" [text]="error" />
         </main>
-        @if (profile) {
+        @if (products) {
           <div class="page-actions">
             @if (isKnowing && state.contextId) {
               <zorv-button
@@ -62,7 +64,7 @@ import { loadTexts, type Texts } from '../texts';
                 (onTapEmitter)="triggerActionChallenge(texts)"
               />
             } @else if (isSaved) {
-              <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave()" />
+              <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="finish()" />
             }
             <zorv-button
               [quiet]="isSaved || (isKnowing && !!state.contextId)"
@@ -78,6 +80,7 @@ import { loadTexts, type Texts } from '../texts';
 export class KneProfileComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('kne100Content');
@@ -90,19 +93,26 @@ export class KneProfileComponent {
   ] as const;
   protected readonly state = kneRoad.state;
   protected readonly isSaved = this.state.saving.outcome?.kind === 'done';
-  protected readonly loading = new Loading(() => this.service.profile());
+  protected readonly loading = new Loading(() => this.service.products());
   protected isHandingOver = false;
   protected error = '';
 
-  protected knowsAny({ products }: KneProfile): boolean {
+  protected knowsAny(products: readonly KneProductEntry[]): boolean {
     return products.some(({ knowledgeFlag }) => knowledgeFlag);
   }
 
+  protected finish(): void {
+    tellAction(this.analytics, 'kneProfile100Done');
+    this.wayBack.leave();
+  }
+
   protected update(): void {
+    tellAction(this.analytics, 'kneProfile100Update');
     this.animation.routingService('forward', '', steps.questionnaire);
   }
 
   protected triggerActionChallenge({ Err_HandOver }: Texts['kne100Content']): void {
+    tellAction(this.analytics, 'kneProfile100HandOver');
     this.isHandingOver = true;
     this.error = '';
     this.service

@@ -3,30 +3,29 @@ import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { FundQuestions } from '#domains/wealth/fund-search/public';
-import { type KneProductEntry, type KneProfile, KneService, missingIn } from '../kne-service';
+import { type KneProductEntry, KneService, missingIn } from '../kne-service';
 import { KnownProducts } from '../parts/known-products';
-import { kneRoad } from '../road';
+import { fundSearch, kneRoad } from '../road';
 import { tellCancel, tellQuestionnaire } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** The customer says of each kind of product how he knows it, and how often he has traded in it. */
 @Component({
   selector: 'kne-questionnaire',
-  imports: [AsyncPipe, controls, FundQuestions, KnownProducts],
+  imports: [AsyncPipe, controls, KnownProducts],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="leave()" />
         <main class="page-body">
-          @if (loading.value; as profile) {
+          @if (loading.value) {
             <p>{{ texts.Txt_Intro }}</p>
             <known-products
-              [profile]="profile"
               [products]="products"
               [isFixed]="saving.isBusy"
               (productsChange)="change($event)"
@@ -58,19 +57,17 @@ import { loadTexts, type Texts } from '../texts';
         />
         <question-sheet
           [status]="isStopped"
-          [title]="texts.Hdr_MFNotSelected_Header"
+          [title]="state.isBuyingFund ? texts.Hdr_SelectedMF_Header : texts.Hdr_MFNotSelected_Header"
           [text]="
-            fillIn(texts.Txt_MFNotSelected_Text, { product: missing?.productCategoryDescription ?? '' })
+            state.isBuyingFund
+              ? texts.Txt_SelectedMF_Text
+              : fillIn(texts.Txt_MFNotSelected_Text, { product: missing?.productCategoryDescription ?? '' })
           "
-          [yesText]="state.fromECD ? '' : texts.Btn_SelectedMF_LearnMore"
-          [noText]="texts.Link_MFNotSelected_Close"
+          [yesText]="state.isBuyingFund ? texts.Btn_SelectedMF_LearnMore : ''"
+          [noText]="state.isBuyingFund ? texts.Link_SelectedMF_Close : texts.Link_MFNotSelected_Close"
           (yes)="learnMore()"
           (no)="isStopped = false"
         />
-        <zorv-bottomsheet [status]="isLearning" (resetContent)="isLearning = false">
-          <h2>{{ texts.Btn_SelectedMF_LearnMore }}</h2>
-          <fund-questions />
-        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -79,23 +76,23 @@ export class KneQuestionnaireComponent {
   private readonly service = inject(KneService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly wayBack = inject(WayBack);
   protected readonly state = kneRoad.state;
   protected readonly texts$ = loadTexts('kne200Content');
   protected readonly fillIn = fillIn;
   protected readonly saving = this.state.saving;
   protected products: readonly KneProductEntry[] = [];
   protected readonly loading = new Loading(() =>
-    this.service.profile().pipe(tap((profile) => this.begin(profile))),
+    this.service.products().pipe(tap((products) => this.begin(products))),
   );
   protected hasChanged = false;
   protected isLeaving = false;
   /** What the customer wanted to buy, and has not said that he knows. */
   protected missing?: KneProductEntry;
   protected isStopped = false;
-  protected isLearning = false;
   protected error = '';
 
-  private begin({ products }: KneProfile): void {
+  private begin(products: readonly KneProductEntry[]): void {
     this.products = products;
     // The bank has said how things stand, so they can be changed again.
     this.saving.renew();
@@ -107,10 +104,10 @@ export class KneQuestionnaireComponent {
     this.hasChanged = true;
   }
 
-  /** What he has changed so far stays behind the sheet. */
+  /** Among the funds he finds what they are, and comes back from there. */
   protected learnMore(): void {
     this.isStopped = false;
-    this.isLearning = true;
+    this.wayBack.leadOn(fundSearch);
   }
 
   protected leave(): void {

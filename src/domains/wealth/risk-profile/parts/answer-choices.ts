@@ -7,6 +7,9 @@ import type { ProfilingQuestion } from '../records';
   selector: 'answer-choices',
   template: `
     <h2 id="risk-question">{{ wordingOf(question, chosen) }}</h2>
+    @if (chosen && question.hint) {
+      <p>{{ question.hint }}</p>
+    }
     <div class="card" role="radiogroup" aria-labelledby="risk-question">
       @for (answer of question.profilingAnswer; track answer.answerId) {
         <label>

@@ -11,6 +11,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc | safeMarkup: 'content'"></p>
       <p [markup]="texts.Txt_RiskProfile_LegalNoticeDesc1 | safeMarkup: 'content'"></p>
+      <p>{{ texts.Txt_RiskProfile_LegalNoticeDesc4 }}</p>
       @if (isJoint) {
         <h2>{{ texts.Txt_RiskProfile_JointAccountTitle }}</h2>
         <p>{{ texts.Txt_RiskProfile_JointAccountDesc }}</p>

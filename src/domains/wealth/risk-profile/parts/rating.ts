@@ -1,22 +1,30 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { loadTexts, type Texts } from '../texts';
 
 type RatingTexts = Texts['riskProfileRating'];
 const ratings = ['1', '2', '3', '4', '5', '6'] as const;
+const meaningOf = {
+  1: 'Txt_RiskRatingOverlay_LongDesc1',
+  2: 'Txt_RiskRatingOverlay_LongDesc2',
+  3: 'Txt_RiskRatingOverlay_LongDesc3',
+  4: 'Txt_RiskRatingOverlay_LongDesc4',
+  5: 'Txt_RiskRatingOverlay_LongDesc5',
+  6: 'Txt_RiskRatingOverlay_LongDesc6',
+} as const;
 
 /** A risk rating, until when it holds, and on a sheet what the others would mean. */
 @Component({
   selector: 'risk-rating',
   imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (texts$ | async; as own) {
+      @let texts = inWords(own);
       <div class="card">
         <p class="label">{{ texts.Txt_RiskAttitude }}</p>
-        <p class="rating">{{ nameIn(texts) }}</p>
+        <p class="rating">{{ nameOf(rating, texts) }}</p>
         <div class="scale" aria-hidden="true">
           @for (one of ratings; track one) {
             <span [class.reached]="one <= rating"></span>
@@ -24,22 +32,21 @@ const ratings = ['1', '2', '3', '4', '5', '6'] as const;
         </div>
         @if (expiryDate) {
           <p [class.expired]="isExpired">
-            {{
-              fillIn(isExpired ? texts.Txt_ExpiredOn : texts.Txt_ValidUntil, { date: showDay(expiryDate) })
-            }}
+            {{ isExpired ? texts.Txt_RiskProfile_ExpiredOn : texts.Txt_ExpiryDate }}
+            <span>{{ showDay(expiryDate, 'DD MMMM YYYY') }}</span>
           </p>
         }
         <button type="button" class="link" (click)="explain()">
-          {{ texts.Txt_RiskRating_Text }}
+          {{ texts.Btn_Explain }}
         </button>
       </div>
       <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
-        <h2>{{ texts.Txt_RiskRating_Text }}</h2>
+        <h2>{{ texts.Txt_RiskRating_Text }} {{ nameOf(rating, texts) }}</h2>
         <div class="card">
           @for (one of ratings; track one) {
             <div list-row [attr.aria-current]="one === rating || null">
-              {{ one }}. {{ texts.Txt_Ratings[one] }}
-              <small>{{ texts.Txt_Meanings[one] }}</small>
+              {{ nameOf(one, texts) }}
+              <small>{{ texts[meaningOf[one]] }}</small>
             </div>
           }
         </div>
@@ -83,6 +90,10 @@ const ratings = ['1', '2', '3', '4', '5', '6'] as const;
       color: var(--bad);
     }
 
+    .expired > span {
+      text-transform: uppercase;
+    }
+
     [aria-current] {
       font-weight: 600;
     }
@@ -91,12 +102,14 @@ const ratings = ['1', '2', '3', '4', '5', '6'] as const;
 export class RiskRating {
   protected readonly texts$ = loadTexts('riskProfileRating');
   protected readonly ratings = ratings;
-  protected readonly fillIn = fillIn;
+  protected readonly meaningOf = meaningOf;
   protected readonly showDay = showDay;
   protected isExplained = false;
 
   @Input({ required: true }) rating!: string;
   @Input() expiryDate?: string;
+  /** Of a page that has its own. */
+  @Input() words: Partial<RatingTexts> = {};
   /** He has asked what the ratings mean. */
   @Output() readonly explained = new EventEmitter<void>();
 
@@ -109,9 +122,13 @@ export class RiskRating {
     this.explained.emit();
   }
 
-  /** A rating that the app doesn't know yet stands as the bank has it. */
-  protected nameIn({ Txt_Ratings }: RatingTexts): string {
-    const known = ratings.find((one) => one === this.rating);
-    return known ? Txt_Ratings[known] : this.rating;
+  protected inWords(own: RatingTexts): RatingTexts {
+    return { ...own, ...this.words };
+  }
+
+  /** One that the app doesn't know yet stands as the bank has it. */
+  protected nameOf(rating: string, texts: RatingTexts): string {
+    const known = ratings.find((one) => one === rating);
+    return known ? `${known} - ${texts[`Txt_riskDesc_Rating${known}`]}` : rating;
   }
 }

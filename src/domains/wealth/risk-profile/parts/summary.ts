@@ -5,8 +5,10 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { formatArrToStr, gap } from '../answers';
 import type { ProfilingQuestion, RiskProfile } from '../records';
-import { marketRules, riskProfileRoad, stepOf, steps } from '../road';
+import { marketRules, questionsIn, riskProfileRoad, stepOf, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
+
+const nothing = '0' as Decimal;
 
 interface Line {
   readonly label: string;
@@ -37,7 +39,7 @@ interface Line {
         }
         <div list-row>
           <small>{{ texts.Txt_KnEQuestion }}</small>
-          {{ knowledgeIn(profile) || texts.Txt_NotSelected }}
+          {{ profile.productKnowledge.join(', ') || texts.Txt_NotSelected }}
         </div>
       </div>
     }
@@ -46,25 +48,16 @@ interface Line {
 export class AnswersSummary {
   private readonly utils = inject(AppUtils);
   private readonly rules = marketRules();
-  protected readonly texts$ = loadTexts('riskProfileSummaryContent');
+  protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly profile = riskProfileRoad.state.profile;
 
   @Input() isFixed = false;
   /** To the address where it is asked. */
   @Output() readonly change = new EventEmitter<string>();
 
-  /** He tells of it elsewhere. */
-  protected knowledgeIn({ productKnowledge }: RiskProfile): string {
-    return productKnowledge
-      .filter(({ knowledgeFlag }) => knowledgeFlag)
-      .map(({ productCategoryDescription }) => productCategoryDescription)
-      .join(', ');
-  }
-
-  protected linesIn(profile: RiskProfile, texts: Texts['riskProfileSummaryContent']): readonly Line[] {
+  protected linesIn(profile: RiskProfile, texts: Texts['riskProfile700Content']): readonly Line[] {
     const { answers } = riskProfileRoad.state;
     const step = steps.finances;
-    const cashFlow = this.money(answers.cashFlow);
     return [
       ...(this.rules.sourceOfIncome
         ? [{ label: texts.Txt_Income, value: this.incomeOf(profile), step }]
@@ -75,7 +68,13 @@ export class AnswersSummary {
         step,
       },
       ...(this.rules.monthlyCashFlow
-        ? [{ label: texts.Txt_CashFlow, value: cashFlow && `${cashFlow} ${texts.Txt_Monthly}`, step }]
+        ? [
+            {
+              label: texts.Txt_CashFlow,
+              value: `${this.money(answers.cashFlow ?? nothing)} ${texts.Txt_Monthly}`,
+              step,
+            },
+          ]
         : []),
       { label: texts.Txt_LiquidNetWorth, value: this.money(answers.netWorth), step },
       {
@@ -83,14 +82,18 @@ export class AnswersSummary {
         value: formatArrToStr(profile.investmentCurrencies, answers.currencies),
         step,
       },
-      ...profile.profilingQuestions.map((question) => this.lineOf(question)),
+      ...questionsIn(riskProfileRoad.state, this.rules).map((question) => this.lineOf(question, texts)),
     ];
   }
 
-  private lineOf(question: ProfilingQuestion): Line {
+  private lineOf(question: ProfilingQuestion, texts: Texts['riskProfile700Content']): Line {
     const chosen = riskProfileRoad.state.answers.choices[question.questionId] ?? '';
+    const labels: Readonly<Record<number, string>> = {
+      330: texts.Txt_FinancialGoalQns,
+      360: texts.Txt_PercentageNetWorthQns,
+    };
     return {
-      label: question.questionText.replace(gap, '…'),
+      label: labels[question.page] ?? question.questionText.replace(gap, '…'),
       value: formatArrToStr(question.profilingAnswer, [chosen]),
       step: stepOf(question),
     };

@@ -27,8 +27,8 @@ import { loadTexts } from '../texts';
             <div class="card" [hidden]="!all.length">
               @for (one of all; track one.relationshipId) {
                 <button type="button" list-row (click)="choose(one)">
-                  {{ one.relationshipName }}
-                  <small>{{ one.ownershipCode === 'JOINT' ? texts.Lbl_Joint : texts.Lbl_Single }}</small>
+                  {{ one.isJoint ? texts.Lbl_Joint : texts.Lbl_Single }}
+                  <small>{{ one.accountNames }}</small>
                 </button>
               }
             </div>

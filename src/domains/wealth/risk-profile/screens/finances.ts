@@ -16,7 +16,7 @@ import {
   sortingCurrencies,
 } from '../answers';
 import type { ProfilingAnswer } from '../records';
-import { marketRules, questionAfter, riskProfileRoad } from '../road';
+import { marketRules, riskProfileRoad, stepAfter } from '../road';
 import { pageView } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -98,7 +98,7 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
+            [text]="isInReview ? texts.Link_Done : texts.Txt_GoUpdateProfile_Text"
             (onTapEmitter)="goUpdateProfile()"
           />
         </div>
@@ -173,7 +173,7 @@ export class FinancialSituation {
     this.wrong = this.profile && financialError(this.answers, this.profile, this.rules);
     if (this.wrong) return;
     if (this.isInReview) this.animation.routingService('backward', '', '');
-    else this.animation.routingService('forward', '', questionAfter(0));
+    else this.animation.routingService('forward', '', stepAfter(undefined, this.rules));
   }
 
   protected get answers(): Answers {

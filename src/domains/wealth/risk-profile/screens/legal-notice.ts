@@ -29,7 +29,7 @@ import { loadTexts } from '../texts';
 export class LegalNotice {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('riskProfile160Content');
-  protected readonly isJoint = riskProfileRoad.state.relationship?.ownershipCode === 'JOINT';
+  protected readonly isJoint = riskProfileRoad.state.relationship?.isJoint === true;
 
   constructor() {
     inject(AnalyticsEngine).openPage(pageView('Legal Notice'));

@@ -8,9 +8,10 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import { formatArrToStr, lastAnswers, selectedIn } from '../answers';
 import { RiskRating } from '../parts/rating';
-import type { ProfilingAnswer, RiskProfile } from '../records';
+import type { RiskProfile } from '../records';
 import { riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
 import { clicked, pageView } from '../tags';
@@ -36,14 +37,19 @@ import { loadTexts } from '../texts';
               <notice-box [title]="texts.Hdr_None" [text]="texts.Txt_None" />
             }
             <div class="card">
+              <zorv-label-value [labelValue]="texts.Txt_Name" [contentValue]="userName" />
               <zorv-label-value
-                [labelValue]="texts.Txt_Name"
-                [contentValue]="state.relationship?.relationshipName ?? ''"
+                [labelValue]="texts.Txt_Objectives"
+                [contentValue]="answerTo(330, profile) || texts.Txt_NotSelected"
               />
-              @for (question of profile.profilingQuestions.slice(0, 1); track question.questionId) {
+              <zorv-label-value
+                [labelValue]="texts.Txt_RiskAttitude"
+                [contentValue]="answerTo(400, profile) || texts.Txt_NotSelected"
+              />
+              @if (profile.expiryDate; as day) {
                 <zorv-label-value
-                  [labelValue]="texts.Txt_Objectives"
-                  [contentValue]="chosenIn(question.profilingAnswer) || texts.Txt_NotSelected"
+                  [labelValue]="texts.Txt_Status"
+                  [contentValue]="day < today() ? texts.Txt_StatusExpired : texts.Txt_StatusValid"
                 />
               }
               @if (profile.lastUpdatedDate; as day) {
@@ -87,6 +93,8 @@ export class CurrentProfile {
   protected readonly texts$ = loadTexts('riskProfile130Content');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
+  protected readonly today = today;
+  protected readonly userName = inject(AppStore).getCustomerProfile()?.welcomeMessage?.userName ?? '';
   protected readonly state = riskProfileRoad.state;
   protected isAsked = false;
   protected readonly profile = new Loading(() => {
@@ -100,7 +108,9 @@ export class CurrentProfile {
     this.analytics.openPage(pageView('Overview'));
   }
 
-  protected chosenIn(answers: readonly ProfilingAnswer[]): string {
+  /** What the customer has answered on this page. */
+  protected answerTo(page: number, { profilingQuestions }: RiskProfile): string {
+    const answers = profilingQuestions.find((question) => question.page === page)?.profilingAnswer ?? [];
     return formatArrToStr(answers, selectedIn(answers));
   }
 

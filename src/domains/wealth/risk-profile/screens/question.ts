@@ -6,20 +6,26 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AnswerChoices } from '../parts/answer-choices';
-import { questionAfter, riskProfileRoad } from '../road';
-import { clicked, pageView } from '../tags';
-import { loadTexts } from '../texts';
+import { marketRules, questionsIn, riskProfileRoad, stepAfter } from '../road';
+import { clicked, pageView, tapped } from '../tags';
+import { loadQuestionTexts, loadTexts } from '../texts';
 
-/** One question of the bank, with a few answers to choose from. */
+const agePage = 'Age Threshold Disclaimer';
+
+/** One question of the bank, with a few answers to choose from. Who retires soon is asked whether his goal suits him. */
 @Component({
   selector: 'answer-question',
   imports: [AsyncPipe, controls, AnswerChoices],
   template: `
-    @if (question && (texts$ | async); as texts) {
+    @if (question && (allTexts$ | async); as all) {
+      @let texts = all[page];
       <zorv-page>
         <page-header
           [title]="
-            fillIn(texts.Hdr_Question, { place: questions.indexOf(question) + 1, count: questions.length })
+            fillIn((place$ | async)?.Hdr_Place ?? '', {
+              place: questions.indexOf(question) + 1,
+              count: questions.length,
+            })
           "
         />
         <main class="page-body">
@@ -27,11 +33,20 @@ import { loadTexts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
+            [text]="isInReview ? texts.Link_Done : texts.Txt_Update_Preprocess"
             [disabled]="!chosen"
             (onTapEmitter)="updatePreprocess()"
           />
         </div>
+        <question-sheet
+          [status]="isAgeAsked"
+          [title]="all[330].Hdr_Age"
+          [text]="all[330].Txt_Age"
+          [yesText]="all[330].Btn_Proceed"
+          [noText]="all[330].Btn_Cancel"
+          (yes)="onClickAgeDrawerButton(true)"
+          (no)="onClickAgeDrawerButton(false)"
+        />
       </zorv-page>
     }
   `,
@@ -40,34 +55,47 @@ export class AnswerQuestion {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly route = inject(ActivatedRoute).snapshot;
-  protected readonly texts$ = loadTexts('riskProfileQuestionContent');
+  private readonly rules = marketRules();
+  private readonly state = riskProfileRoad.state;
+  protected readonly allTexts$ = loadQuestionTexts();
+  protected readonly place$ = loadTexts('riskProfileQuestionContent');
   protected readonly fillIn = fillIn;
+  protected readonly page = this.route.data['question'] as 330 | 360 | 390 | 400 | 430 | 460 | 490;
   protected readonly isInReview = this.route.queryParamMap.has('review');
-  protected readonly questions = riskProfileRoad.state.profile?.profilingQuestions ?? [];
-  protected readonly question = this.questions.find(
-    ({ sequenceNumber }) => sequenceNumber === this.route.data['question'],
-  );
+  protected readonly questions = questionsIn(this.state, this.rules);
+  protected readonly question = this.questions.find(({ page }) => page === this.page);
+  protected isAgeAsked = false;
 
-  private readonly page = `Question ${this.question?.sequenceNumber ?? ''}`;
+  private readonly name = `Question ${this.page}`;
 
   constructor() {
-    this.analytics.openPage(pageView(this.page));
+    this.analytics.openPage(pageView(this.name));
   }
 
   protected get chosen(): string | undefined {
-    return riskProfileRoad.state.answers.choices[this.question?.questionId ?? ''];
+    return this.state.answers.choices[this.question?.questionId ?? ''];
   }
 
   protected choose(answerId: string): void {
-    const { state } = riskProfileRoad;
     if (!this.question) return;
-    const choices = { ...state.answers.choices, [this.question.questionId]: answerId };
-    state.answers = { ...state.answers, choices };
+    const choices = { ...this.state.answers.choices, [this.question.questionId]: answerId };
+    this.state.answers = { ...this.state.answers, choices };
   }
 
   protected updatePreprocess(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', clicked(this.page, 'Next', 'Button', 'Footer'));
+    this.isAgeAsked = this.page === 330 && this.state.profile?.isElderly === true;
+    if (!this.isAgeAsked) this.goOn();
+  }
+
+  protected onClickAgeDrawerButton(proceed: boolean): void {
+    this.isAgeAsked = false;
+    this.analytics.triggerSiteCatalyst('ACTION', ...tapped(agePage, proceed ? 'Proceed' : 'Cancel'));
+    if (proceed) this.goOn();
+  }
+
+  private goOn(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', clicked(this.name, 'Next', 'Button', 'Footer'));
     if (this.isInReview) this.animation.routingService('backward', '', '');
-    else this.animation.routingService('forward', '', questionAfter(this.question?.sequenceNumber ?? 0));
+    else this.animation.routingService('forward', '', stepAfter(this.question, this.rules));
   }
 }

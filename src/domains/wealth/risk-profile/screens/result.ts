@@ -1,11 +1,11 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
-import { of, tap } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, of, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { screenSubmission } from '#core/step-up/submission';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
 import { riskProfileRoad } from '../road';
@@ -42,7 +42,7 @@ import { wayOut } from '../way-out';
         <div class="page-actions">
           <zorv-button
             [text]="state.challenge ? texts.Btn_GoOn : texts.Btn_Done"
-            [spinnerBtn]="completion.isBusy"
+            [spinnerBtn]="isHandingOver"
             (onTapEmitter)="goOn(texts)"
           />
         </div>
@@ -54,10 +54,11 @@ export class ProfileUpdated {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
   private readonly app = inject(AppService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
-  protected readonly completion = screenSubmission();
+  protected isHandingOver = false;
   /** The outside platform waits for its customer. */
   protected readonly asksForNeeds$ =
     inject(CommonService).getFeatureRuleByKey('enable_IRP_eFNA') && !this.state.challenge
@@ -90,21 +91,24 @@ export class ProfileUpdated {
     else this.leave();
   }
 
-  /** The bank may hear of it twice, so a lost answer is no reason to give up. */
   private triggerActionChallenge(
     { flow, contextId }: { readonly flow: string; readonly contextId: string },
-    { Txt_WhereToLook, Err_Challenge }: Texts['riskProfile700Content'],
+    { Err_Challenge }: Texts['riskProfile700Content'],
   ): void {
     this.error = '';
-    this.completion
-      .send(this.service.completeChallenge(flow, contextId, Txt_WhereToLook))
-      .subscribe(({ kind }) => {
-        if (kind === 'done') {
+    this.isHandingOver = true;
+    this.service
+      .triggerActionChallenge(flow, contextId)
+      .pipe(
+        finalize(() => (this.isHandingOver = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => {
           this.state.challenge = undefined;
-          return this.leave();
-        }
-        if (kind === 'refused') this.error = Err_Challenge;
-        this.completion.renew();
+          this.leave();
+        },
+        error: () => (this.error = Err_Challenge),
       });
   }
 }

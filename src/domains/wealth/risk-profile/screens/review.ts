@@ -1,12 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY, tap } from 'rxjs';
+import { catchError, EMPTY, tap } from 'rxjs';
+import { today } from '#base/days';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { reasonIn } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { ageWarning, financialError } from '../answers';
+import { ageWarning, type FinancialError, financialError } from '../answers';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
 import type { PreprocessReply, Warning } from '../records';
@@ -28,7 +29,10 @@ const warningPages: Readonly<Record<string, string>> = {
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_RiskProfile_RecapHeader" (back)="goBack()" />
+        <page-header
+          [title]="hasExpired ? texts.Hdr_RiskProfile_RecapExpiredHeader : texts.Hdr_RiskProfile_RecapHeader"
+          (back)="goBack()"
+        />
         <main class="page-body">
           @if (rated.value; as rated) {
             <risk-rating [rating]="rated.riskRating" [expiryDate]="rated.expiryDate" />
@@ -55,6 +59,8 @@ const warningPages: Readonly<Record<string, string>> = {
           <notice-box kind="bad" [text]="error" />
           @if (rated.hasFailed) {
             <loading-state [of]="rated" [failure]="texts.Err_Load" />
+          } @else if (wrong) {
+            <zorv-button [text]="texts.Btn_Finances" (onTapEmitter)="edit(finances)" />
           } @else {
             <zorv-button
               [text]="texts.Btn_Confirm"
@@ -110,16 +116,23 @@ export class ReviewProfile {
   protected readonly texts$ = loadTexts('riskProfile600Content');
   protected readonly state = riskProfileRoad.state;
   protected readonly errors$ = loadTexts('riskProfile300Content');
-  /** Who goes back from half a change hears here what is still missing. */
-  protected readonly wrong =
+  protected readonly finances = steps.finances;
+  protected readonly hasExpired = (this.state.profile?.expiryDate ?? today()) < today();
+  /** Who goes back from half a change hears here what is still missing, and so does he whom the bank asks for more. */
+  protected wrong: FinancialError | undefined =
     this.state.profile && financialError(this.state.answers, this.state.profile, marketRules());
   /** Asked anew at each visit: an answer may have changed. */
   protected readonly rated = new Loading(() => {
     const { relationship, answers } = this.state;
     return relationship && !this.wrong
-      ? this.service
-          .apiRiskProfileUpdatePreprocess(relationship, answers)
-          .pipe(tap((rated) => (this.state.rated = rated)))
+      ? this.service.apiRiskProfileUpdatePreprocess(relationship, answers).pipe(
+          tap((rated) => (this.state.rated = rated)),
+          catchError((failure: CallFailure) => {
+            if (failure.customCode !== 'liquidNetWorthCannotBeZeroOrBlank') throw failure;
+            this.wrong = 'Err_LiquidNetWorth';
+            return EMPTY;
+          }),
+        )
       : EMPTY;
   });
   protected warning?: Warning;
@@ -131,7 +144,7 @@ export class ReviewProfile {
   }
 
   /** Those that need no answer. */
-  protected otherWarnings({ warningDetails = [] }: PreprocessReply): readonly Warning[] {
+  protected otherWarnings({ warningDetails }: PreprocessReply): readonly Warning[] {
     return warningDetails.filter(({ code }) => !(code in warningPages));
   }
 

@@ -1,0 +1,141 @@
+/** What the bank says of risk profiles, as the app has it. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { having, isYes, needed, numberIn } from '#core/calls/reply';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { relationshipBy } from '../shared/relationships';
+import type { Rules } from './answers';
+import type {
+  CustomerRelationship,
+  Evaluation,
+  PreprocessReply,
+  ProfilingAnswer,
+  ProfilingQuestion,
+  RiskProfile,
+} from './records';
+
+/** The words of a question that has a page of its own. */
+export interface QuestionTexts {
+  readonly Hdr_Question: string;
+  readonly Txt_Select_Option?: string;
+  /** What some answers are called, and what they mean: by their ids, or by their places. */
+  readonly Answers?: Readonly<Record<string, { readonly type: string; readonly desc: string }>>;
+}
+
+type GivenAnswer = Partial<EntryOf<Reply<'riskProfile/riskProfileInquiry'>['sourceOfIncome']>>;
+
+/** Those of which the texts say nothing bear the bank's own words. */
+export const answersIn = (
+  answers: readonly GivenAnswer[] = [],
+  { Answers = {} }: Partial<QuestionTexts> = {},
+  { sortByCategory }: Rules = {},
+): readonly ProfilingAnswer[] =>
+  having('answerId', answers).map(({ answerId, answerText = '', selectedFlag, ...answer }, place) => {
+    const answerSequenceNumber = numberIn(answer.answerSequenceNumber) ?? place + 1;
+    const words = Answers[sortByCategory ? answerSequenceNumber : answerId];
+    return {
+      answerId,
+      answerText: words?.type ?? answerText,
+      answerDescription: words?.desc,
+      answerSequenceNumber,
+      selectedFlag: isYes(selectedFlag),
+    };
+  });
+
+/** Relationships in use, of which the customer is an owner. */
+export const filterJointRelationships = (
+  { customerRelationship }: Reply<'riskProfile/getRelationshipList'>,
+  profile: CustomerProfile | undefined,
+): readonly CustomerRelationship[] =>
+  having('relationshipId', customerRelationship)
+    .filter(
+      ({ ownershipCode = '', statusCode }) =>
+        statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),
+    )
+    .map(({ relationshipId, ownershipCode }) => {
+      const { accountNames } = relationshipBy(profile, relationshipId);
+      return { relationshipId, accountNames, isJoint: ownershipCode === 'JOINT' };
+    });
+
+/** By the sequence number of a question: the page that asks it. */
+const pages: Readonly<Record<number, number>> = { 2: 330, 3: 360, 4: 390, 5: 400, 6: 430, 7: 460, 8: 490 };
+
+/** Its answer is told, not asked for. The last of them is an age at which customers are asked to think twice. */
+const eldestAge = 'eldestAccountHolderAgeQuestion';
+
+export function profileIn(
+  {
+    riskRating = '',
+    expiryDate,
+    profileDate,
+    financialInfo = {},
+    profilingQuestionaire,
+    knowledgeAndExperienceDetail = [],
+    ...given
+  }: Reply<'riskProfile/riskProfileInquiry'>,
+  texts: Readonly<Record<number, QuestionTexts>>,
+  rules: Rules,
+): RiskProfile {
+  const questions = having('questionId', profilingQuestionaire);
+  const ages = questions.find(({ questionId }) => questionId === eldestAge)?.profilingAnswer;
+  return {
+    riskRating: String(riskRating).trim() || undefined,
+    expiryDate,
+    lastUpdatedDate: profileDate,
+    updateLimit: given.dailyLimitExceeded
+      ? 'DAILY_LIMIT'
+      : given.monthlyLimitExceeded
+        ? 'MONTHLY_LIMIT'
+        : undefined,
+    isElderly: answersIn(ages).at(-1)?.selectedFlag === true,
+    financialInfo: {
+      otherSourceOfIncomeDescription: financialInfo.otherSourceOfIncomeDescription,
+      netCashFlowAmount: readDecimal(financialInfo.netCashFlowAmount),
+      liquidNetWorthAmount: readDecimal(financialInfo.liquidNetWorthAmount),
+    },
+    sourcesOfIncome: answersIn(given.sourceOfIncome),
+    employmentStatuses: answersIn(given.employmentStatus),
+    investmentCurrencies: answersIn(given.investmentCurrencies),
+    profilingQuestions: questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
+      const page = pages[numberIn(sequenceNumber) ?? 0];
+      const words = page && texts[page];
+      return page && words
+        ? questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words, rules) }, words)
+        : [];
+    }),
+    productKnowledge: knowledgeAndExperienceDetail.flatMap(
+      ({ productCategoryDescription, knowledgeFlag }) =>
+        (isYes(knowledgeFlag) && productCategoryDescription) || [],
+    ),
+  };
+}
+
+export const questionIn = (
+  question: Pick<ProfilingQuestion, 'questionId' | 'page' | 'profilingAnswer'>,
+  { Hdr_Question, Txt_Select_Option }: QuestionTexts,
+): ProfilingQuestion => ({ ...question, questionText: Hdr_Question, hint: Txt_Select_Option });
+
+export const evaluationIn = ({
+  controlFlowId,
+  warningDetails = [],
+}: Pick<Reply<'riskProfile/riskProfilePreprocess'>, 'controlFlowId' | 'warningDetails'>): Evaluation => ({
+  controlFlowId: needed(controlFlowId),
+  warningDetails: warningDetails.map(({ code = '', details = '' }) => ({ code, details })),
+});
+
+export const ratedIn = ({
+  riskRating,
+  expiryDate,
+  ...evaluation
+}: Reply<'riskProfile/riskProfilePreprocess'>): PreprocessReply => ({
+  ...evaluationIn(evaluation),
+  riskRating: String(needed(riskRating)).trim(),
+  expiryDate,
+});
+
+/** Whether he has yet to say what he needs his money for. Nothing where the bank can't tell. */
+export const lacksNeeds = ({ carousels }: Reply<'riskProfile/eFNAStatus'>): boolean | undefined =>
+  carousels?.some(
+    ({ carouselId, carouselDisplayName }) =>
+      carouselId === 'financialNeedsAnalysisStatus' && carouselDisplayName === 'N',
+  );

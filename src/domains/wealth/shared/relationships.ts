@@ -1,0 +1,16 @@
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+
+/** What the profile says of the accounts that the customer holds alone, or with the same people. */
+export function relationshipBy(profile: CustomerProfile | undefined, relationshipId: string) {
+  const accounts = (profile?.accountClusters ?? [])
+    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
+    .filter(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
+  const investments = accountsIn(profile, categories.investments).filter((one) => accounts.includes(one));
+  const named = investments.length > 0 ? investments : accounts;
+  return {
+    isJoint: accounts.some(({ relationshipType }) => relationshipType === 'JOT'),
+    isAcrossBorder: accounts.some(({ relationshipLevelRPG }) => relationshipLevelRPG?.[4] === '3'),
+    /** Those that hold investments, if there are any. */
+    accountNames: [...new Set(named.flatMap(({ accountName }) => accountName || []))].join(', '),
+  };
+}
