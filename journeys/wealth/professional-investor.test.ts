@@ -24,8 +24,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const declaration = 'irpknepi/piDeclaration';
-const withdrawal = 'irpknepi/piWithdrawal';
+const update = 'irpknepi/piStatusUpdate';
 
 /** People at the bank have looked at what he has sent. */
 const review = () =>
@@ -35,7 +34,9 @@ const review = () =>
 
 async function declare(): Promise<void> {
   await title('Professional investor').waitFor();
-  await say('Savings and investments', 'Yes');
+  await say('Experience and means', 'No');
+  await read(/better to stay an ordinary investor/);
+  await say('Experience and means', 'Yes');
   expect(await button('Continue').isDisabled()).toBe(true);
   await tap(page.getByRole('checkbox'));
   await press('Continue');
@@ -63,14 +64,14 @@ it('shows what he owns until the bank is content, and gives the status back', as
   expect(await button('Submit').isDisabled()).toBe(true);
   await addDocument('balance.pdf', 1);
   await lookAtBothSizes('documents');
-  bank.trouble(declaration, 'refusal');
+  bank.trouble(update, 'refusal');
   await press('Submit');
   await title('We could not take your documents').waitFor();
   await look('refused');
   await press('Close');
   await button('Submit').dblclick();
   await title('We have your documents').waitFor();
-  expect(sent(declaration)).toBe(2);
+  expect(sent(update)).toBe(2);
   await lookAtBothSizes('sent');
   await press('Done');
   await takeWay('Professional investor');
@@ -84,7 +85,7 @@ it('shows what he owns until the bank is content, and gives the status back', as
   await look('rejected');
   await declare();
   await addDocument('statement of investments.pdf', 300);
-  bank.trouble(declaration, 'lost');
+  bank.trouble(update, 'lost');
   await press('Submit');
   await read(/what has reached us stands there/);
   await tap(dialog().last().getByRole('button').last());
@@ -97,7 +98,7 @@ it('shows what he owns until the bank is content, and gives the status back', as
   await lookAtBothSizes('professional');
   await press('Become an ordinary investor');
   await look('giving it up');
-  bank.trouble(withdrawal, 'refusal');
+  bank.trouble(update, 'refusal');
   await press('Yes, become one');
   await title('Your status has not changed').waitFor();
   await press('Close');

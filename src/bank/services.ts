@@ -29,6 +29,7 @@ import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { irpknepi } from './groups/irpknepi';
 import { kne } from './groups/kne';
 import { krqRiskProfile } from './groups/krqRiskProfile';
 import { LimitMaintain } from './groups/LimitMaintain';
@@ -96,6 +97,7 @@ export const services = {
   ...etfScreener,
   ...fraudAnalysis,
   ...interdiction,
+  ...irpknepi,
   ...kne,
   ...krqRiskProfile,
   ...LimitMaintain,

@@ -105,14 +105,12 @@ export function assess(customer: Customer, subject: Subject, given: CareAnswers)
 interface Professional {
   /** "PENDING": people look at his documents. */
   status: 'ORDINARY' | 'PENDING' | 'REJECTED' | 'APPROVED';
-  /** Of the documents that he has sent last. */
-  referenceId?: string;
 }
 
 export const professionalOf = remember((_: Customer): Professional => ({ status: 'ORDINARY' }));
 
 /** What a professional investor has, at least. */
-export const requiredAssets = ({ priceLevel }: Market): Big => new Big(8_000_000).times(priceLevel);
+const requiredAssets = ({ priceLevel }: Market): Big => new Big(8_000_000).times(priceLevel);
 
 /** He has told the bank that he has so much. */
 export const mayBeProfessional = (customer: Customer, market: Market): boolean =>
@@ -124,8 +122,8 @@ export const mayBeProfessional = (customer: Customer, market: Market): boolean =
 const smallestPaper = 2048;
 
 /** People look at his documents first. */
-export function declareProfessional(customer: Customer, referenceId: string, sizes: readonly number[]): void {
-  const professional = Object.assign(professionalOf(customer), { status: 'PENDING', referenceId });
+export function declareProfessional(customer: Customer, sizes: readonly number[]): void {
+  const professional = Object.assign(professionalOf(customer), { status: 'PENDING' });
   untilNextVisit(customer).push(() => {
     professional.status = sizes.every((size) => size >= smallestPaper) ? 'APPROVED' : 'REJECTED';
   });

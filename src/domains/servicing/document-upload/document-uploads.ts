@@ -46,6 +46,8 @@ export interface DocumentSubmission {
 
 export interface Receipt {
   readonly referenceId?: string;
+  /** Where each document has one of its own. */
+  readonly documentReferenceIds?: readonly string[];
 }
 
 @Injectable({ providedIn: 'root' })

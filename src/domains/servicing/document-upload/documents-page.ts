@@ -17,6 +17,7 @@ import { filesText as text } from './texts';
 interface Road extends Omit<Parameters<typeof formPage>[0], 'submit'> {
   readonly onSubmit: Step;
   readonly addTag?: TagOf<unknown>;
+  readonly submitText?: string;
 }
 
 const row = 'v2-label-icon-group';
@@ -24,7 +25,7 @@ const row = 'v2-label-icon-group';
 /** Where the customer adds his documents, for the provider of whatever road asks for them. */
 export function documentsPage(
   upload: Methods<Omit<DocumentsProvider, 'prepare'>>,
-  { fields, onSubmit, addTag, ...page }: Road,
+  { fields, onSubmit, addTag, submitText = text.Btn_Submit, ...page }: Road,
 ) {
   const add = tell(upload.addDocument);
   return formPage({
@@ -47,6 +48,6 @@ export function documentsPage(
       }),
       consent(upload.getEsignContent, tell(upload.agree)),
     ],
-    submit: [text.Btn_Submit, onSubmit, { enabled: upload.canSubmit }],
+    submit: [submitText, onSubmit, { enabled: upload.canSubmit }],
   });
 }

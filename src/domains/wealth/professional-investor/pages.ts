@@ -53,7 +53,7 @@ export const declare = formPage({
     rejected,
     paragraph(text.Txt_Declare),
     way(text.Txt_NBOPrecautionsLink, open('lvq-pg-professional-precautions'), { icon: 'c-shield' }),
-    heading(investor.assetsText),
+    heading(text.Txt_Assets),
     chips(text.Lbl_Assets, investor.assetsChoices, tell(investor.answerAssets)),
     paragraph(investor.tooLittleText),
     consent(investor.getPITermsAck, tell(investor.acknowledge)),
@@ -67,7 +67,7 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 export const unable = unavailablePage({
   title: text.Hdr_Unable,
   entry: onlyIf(investor.hasStatus, start),
-  message: investor.unableText,
+  message: text.Txt_Invstr_NotAbleToBecomeOne,
   blocks: [rejected, way(text.Btn_RiskProfile, toScreen('RISKPROFILE'), { icon: 'c-portfolio' })],
 });
 
@@ -77,13 +77,12 @@ export const pending = resultPage({
   title: text.Hdr_Pending,
   entry: onlyIf(investor.hasStatus, start),
   message: text.Txt_Pending,
-  details: investor.pendingDetails,
   done: [done, leave],
 });
 
 export const precautions = asSheet(
   menuPage({
-    title: text.Txt_NBOPrecautionsLink,
+    title: text.Txt_NBOtitle,
     rows: [
       heading(text.Txt_NBOsubtitle),
       paragraph(text.Txt_NBOPrecautionsText),
@@ -98,6 +97,7 @@ export const documents = documentsPage(investor, {
   tag: investor.tagDocuments,
   entry: onlyIf(investor.hasDeclared, start),
   fields: [paragraph(text.Txt_Documents)],
+  submitText: text.Txt_PI_Upload_Submit_Button_Content,
   onSubmit: call(investor.submit, {
     done: open('lvq-pg-professional-sent'),
     refused: open('lvq-pg-professional-not-sent'),

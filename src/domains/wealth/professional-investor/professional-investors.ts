@@ -1,48 +1,49 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Receipt } from '#domains/servicing/document-upload/public';
 
-export interface AccreditedDetails {
+export interface InvestorStatus {
   /** What has come of the documents that he has sent last. "APPROVED": he is a professional investor. */
-  readonly documentReviewStatusCode?: 'PENDING' | 'REJECTED' | 'APPROVED';
-  readonly referenceId?: string;
+  readonly documentReviewStatusCode?: string;
   /** He may become one, as far as the bank knows. */
   readonly enableProfessionalInvestorFlowFlag: boolean;
 }
 
-export interface InvestorStatus {
-  readonly customerAccreditedDetails: readonly [AccreditedDetails];
-  /** What a professional investor has, at least. */
-  readonly requiredAmount: Decimal;
-  readonly currencyCode: string;
-}
-
-const group = 'irpknepi';
+const statusIn = ({ customerAccreditedDetails = [] }: Reply<'irpknepi/piInquiry'>): InvestorStatus => ({
+  documentReviewStatusCode: customerAccreditedDetails[0]?.documentReviewStatusCode,
+  enableProfessionalInvestorFlowFlag: isYes(customerAccreditedDetails[0]?.enableProfessionalInvestorFlowFlag),
+});
 
 @Injectable({ providedIn: 'root' })
 export class ProfessionalInvestors extends ApiBase {
   private readonly steps = inject(Steps);
 
   piInquiry(): Observable<ServiceReply<InvestorStatus> | null> {
-    return this.request(group, 'piInquiry');
+    return this.call('irpknepi/piInquiry').pipe(readBy(statusIn));
   }
 
   /** The documents have reached the bank one by one. */
   declaration(docIds: readonly string[], text: string): Plan<Receipt> {
     return this.steps
-      .given({ docIds, acknowledgedFlag: true })
-      .request((given) => this.request<Receipt>(group, 'piDeclaration', given), {
-        whereToLook: { text },
-      });
+      .given({ professionalInvestorFlag: true, docIds })
+      .request(
+        (body) =>
+          this.call('irpknepi/piStatusUpdate', { body }).pipe(
+            readBy(({ documentReferenceIds }) => ({ documentReferenceIds })),
+          ),
+        { whereToLook: { text } },
+      );
   }
 
   /** Back to the protection of ordinary investors. */
   withdrawal(text: string): Plan {
-    return this.steps.given().request(() => this.request(group, 'piWithdrawal'), { whereToLook: { text } });
+    return this.steps
+      .given({ professionalInvestorFlag: false })
+      .request((body) => this.call('irpknepi/piStatusUpdate', { body }), { whereToLook: { text } });
   }
 }

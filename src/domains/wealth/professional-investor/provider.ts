@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -12,8 +11,8 @@ import { text } from './texts';
 interface Walk {
   readonly flow: tags.Flow;
   readonly status?: InvestorStatus;
-  /** What he says of his assets. */
-  readonly hasAssets?: boolean;
+  /** What he says of his experience and his means. */
+  readonly hasAssets: boolean;
   readonly isAcknowledged: boolean;
   readonly withdrawal: Submission;
   readonly isOrdinary?: true;
@@ -26,6 +25,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   private readonly text = this.texts(text);
   private readonly walk = this.flow((scope): Walk => ({
     flow: 'irp',
+    hasAssets: true,
     isAcknowledged: false,
     withdrawal: new Submission(scope),
   }));
@@ -38,8 +38,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     return this.load(this.investors.piInquiry(), {
       ok: (status) => {
         this.walk.set({ status });
-        const [{ documentReviewStatusCode, enableProfessionalInvestorFlowFlag }] =
-          status.customerAccreditedDetails;
+        const { documentReviewStatusCode, enableProfessionalInvestorFlowFlag } = status;
         if (documentReviewStatusCode === 'APPROVED') return 'held';
         if (documentReviewStatusCode === 'PENDING') return 'pending';
         return enableProfessionalInvestorFlowFlag ? 'PROCEED' : 'unable';
@@ -48,23 +47,15 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   }
 
   hasStatus = () => this.walk.has('status');
-  isRejected = () => this.walk.live(() => this.details?.documentReviewStatusCode === 'REJECTED');
-
-  // Where he can't go on
-
-  unableText = () => fillIn(this.text.Txt_Invstr_NotAbleToBecomeOne, { amount: this.requiredAmount });
-
-  pendingDetails = () => [{ title: this.text.Lbl_Reference, value: this.details?.referenceId }];
+  isRejected = () => this.walk.live(() => this.walk.state.status?.documentReviewStatusCode === 'REJECTED');
 
   // What he declares
-
-  assetsText = () => fillIn(this.text.Txt_Assets, { amount: this.requiredAmount });
 
   assetsChoices = () => {
     const { hasAssets } = this.walk.state;
     return [
-      { name: this.text.Btn_Yes, value: 'yes', checked: hasAssets === true },
-      { name: this.text.Btn_No, value: 'no', checked: hasAssets === false },
+      { name: this.text.Btn_Yes, value: 'yes', checked: hasAssets },
+      { name: this.text.Btn_No, value: 'no', checked: !hasAssets },
     ];
   };
 
@@ -72,8 +63,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     this.walk.set({ hasAssets: clickedItem === 'yes' });
   }
 
-  tooLittleText = () =>
-    this.walk.live(({ hasAssets }) => (hasAssets === false ? this.text.Txt_TooLittle : undefined));
+  tooLittleText = () => this.walk.live(({ hasAssets }) => (hasAssets ? undefined : this.text.Txt_TooLittle));
 
   getPITermsAck = () =>
     this.walk.live(({ isAcknowledged: checked }) => ({
@@ -85,7 +75,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     this.walk.set({ isAcknowledged: checked });
   }
 
-  hasDeclared = () => this.walk.live(({ hasAssets, isAcknowledged }) => hasAssets === true && isAcknowledged);
+  hasDeclared = () => this.walk.live(({ hasAssets, isAcknowledged }) => hasAssets && isAcknowledged);
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Txt_tnc_pdf_url });
@@ -103,16 +93,21 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     return this.sendDocuments((docIds) => this.investors.declaration(docIds, this.text.Txt_WhereToLook));
   }
 
-  sentDetails = () =>
-    [
-      ...this.documents.state.data.map(({ docName }) => ({ title: this.text.Lbl_Document, value: docName })),
-      { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
-    ].filter(({ value }) => value);
+  /** Each document with the reference under which the bank has it. */
+  sentDetails = () => {
+    const { documentReferenceIds = [] } = this.documents.need('receipt');
+    return this.documents.state.data.map(({ docName }, place) => ({
+      title: docName,
+      value: documentReferenceIds[place] ?? '',
+    }));
+  };
 
   // Back to an ordinary investor
 
   isHeld = () =>
-    this.walk.live(({ isOrdinary }) => !isOrdinary && this.details?.documentReviewStatusCode === 'APPROVED');
+    this.walk.live(
+      ({ isOrdinary }) => !isOrdinary && this.walk.state.status?.documentReviewStatusCode === 'APPROVED',
+    );
   isOrdinary = () => this.walk.has('isOrdinary');
 
   becomeOrdinary() {
@@ -137,14 +132,5 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     return countryCode === 'AE'
       ? tags.emiratesView(page, { customerType, cCSID: this.profile?.customerID })
       : tags.mobileView(page, this.walk.state.flow);
-  }
-
-  private get details() {
-    return this.walk.state.status?.customerAccreditedDetails[0];
-  }
-
-  private get requiredAmount(): string {
-    const { currencyCode, requiredAmount } = this.walk.need('status');
-    return `${currencyCode} ${this.appUtils.formatAmount(requiredAmount, 0)}`;
   }
 }

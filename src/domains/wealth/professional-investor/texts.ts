@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/irpkne.en.json';
 
-export const text = textsIn('postlogin', content)('professionalInvestor');
+export const text = textsIn('irpkne', content)('PI');

@@ -1,58 +1,50 @@
 import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type { InvestorStatus } from '#domains/wealth/professional-investor/professional-investors';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { claimFiles } from '#stand-ins/bank/arrived-files';
-import { decimalText } from '#stand-ins/bank/books/amounts';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import {
   declareProfessional,
   mayBeProfessional,
   professionalOf,
-  requiredAssets,
 } from '#stand-ins/bank/books/investor-status';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const mostFiles = 5;
 
-function inquire({ customer, market }: ServiceCall): InvestorStatus {
-  const { status, referenceId } = professionalOf(customer);
+function inquire({ customer, market }: ServiceCall): Answer<'irpknepi/piInquiry'> {
+  const { status } = professionalOf(customer);
   return {
     customerAccreditedDetails: [
       {
         documentReviewStatusCode: status === 'ORDINARY' ? undefined : status,
-        referenceId,
         enableProfessionalInvestorFlowFlag: mayBeProfessional(customer, market),
       },
     ],
-    requiredAmount: decimalText(requiredAssets(market), market.currency) as Decimal,
-    currencyCode: market.currency,
   };
 }
 
-const declaration = v.object({
-  docIds: v.pipe(v.array(v.string()), v.nonEmpty()),
-  acknowledgedFlag: v.literal(true),
-});
-
-function declare(call: ServiceCall): object {
+function declare(call: ServiceCall): readonly string[] {
   const { customer, market } = call;
-  const { docIds } = v.parse(declaration, call.body);
+  const docIds = v.parse(v.pipe(v.array(v.string()), v.nonEmpty()), call.body['docIds']);
   const { status } = professionalOf(customer);
   if (status === 'PENDING' || status === 'APPROVED' || !mayBeProfessional(customer, market))
     throw new Refusal('NOT_ELIGIBLE', 'At the moment you can’t become a professional investor.');
-  const sizes = claimFiles(call, docIds, mostFiles);
-  const referenceId = referenceFrom('D', customer.books.newId());
-  declareProfessional(customer, referenceId, sizes);
-  return { referenceId };
+  declareProfessional(customer, claimFiles(call, docIds, mostFiles));
+  return docIds.map(() => referenceFrom('D', customer.books.newId()));
 }
 
-function withdraw({ customer }: ServiceCall): object {
+function withdraw({ customer }: ServiceCall): void {
   const professional = professionalOf(customer);
   if (professional.status !== 'APPROVED')
     throw new Refusal('NOT_PROFESSIONAL', 'You are an ordinary investor.');
   professional.status = 'ORDINARY';
+}
+
+function update(call: ServiceCall): Answer<'irpknepi/piStatusUpdate'> {
+  if (call.body['professionalInvestorFlag'] === true) return { documentReferenceIds: declare(call) };
+  withdraw(call);
   return {};
 }
 
@@ -75,7 +67,6 @@ export const professionalInvestor: Answers = {
   },
   services: {
     'irpknepi/piInquiry': inquire,
-    'irpknepi/piDeclaration': declare,
-    'irpknepi/piWithdrawal': withdraw,
+    'irpknepi/piStatusUpdate': update,
   },
 };
