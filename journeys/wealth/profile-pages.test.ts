@@ -87,12 +87,6 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await fill({ 'Income in a year, before taxes': '96,000.50', 'Expenses in a year': '60000' });
   await lookAtBothSizes('earnings');
   await press('Continue');
-  await read('In which currencies do you invest?');
-  await press('Continue');
-  await read('Please choose one to six.');
-  for (const code of ['AUD', 'CNY']) await tap(box(code));
-  await press('That is all');
-  await press('Continue');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
   await slide('How well do you know investments?', 3);
@@ -101,8 +95,16 @@ it('renews the profile of his investments, with a lower rating than his answers 
 
   await title('What you have told us').waitFor();
   await press('Your money');
-  await press('How you invest');
+  await press('How much risk you can take');
   await lookAtBothSizes('summary');
+  // All eight may stay, and one has to.
+  await tapRow(/^Currencies/);
+  for (const code of all) await tap(box(code));
+  expect(await page.getByRole('checkbox', { checked: true }).count()).toBe(1);
+  await press('That is all');
+  await press('Continue');
+  await title('What you have told us').waitFor();
+  await press('How much risk you can take');
   await tapRow(/^When will you need this money/);
   await slide('When will you need this money?', 0);
   await page.getByRole('slider').press('Home');
@@ -113,13 +115,15 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await tap(page.getByRole('checkbox'));
   await press('See my rating');
   await title('Your rating').waitFor();
+  expect(await page.getByRole('checkbox').count()).toBe(0);
   await lookAtBothSizes('rating');
   await tapRow(/^Rating of your profile/);
   await lookAtBothSizes('lower ratings');
   await press('2 - Careful');
   await dialog().waitFor({ state: 'hidden' });
+  await press('Proceed');
   await tap(page.getByRole('checkbox'));
-  bank.trouble('investorProfile/confirmRisk', new Refusal('NOT_UPDATED', ''));
+  bank.trouble('irpknepi/irpConfirm', new Refusal('NOT_UPDATED', ''));
   await press('Confirm my profile');
   await title('Your profile was not updated').waitFor();
   await press('Close');
@@ -127,12 +131,14 @@ it('renews the profile of his investments, with a lower rating than his answers 
   expect(own.riskProfile?.rating).toBe(4);
   await button('Confirm my profile').dblclick();
   await title('Your profile is updated').waitFor();
-  await tapRow(/^What you have told us/);
+  await press('Show what you have told us');
   await read('Lantern Books');
   await lookAtBothSizes('updated');
-  expect(sent('investorProfile/confirmRisk')).toBe(2);
+  expect(sent('irpknepi/irpConfirm')).toBe(2);
   expect(own.riskProfile).toEqual({ rating: 2, expiresOn: addMonths(today(), 12) });
   await press('Done');
+  await title('Your investments').waitFor();
+  await press('Your risk profile');
   await title('Update your protection needs, too?').waitFor();
   await lookAtBothSizes('protect');
   await press('Yes, update now');
@@ -146,10 +152,10 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await press('Back');
   await title('Your investments').waitFor();
   await press('Your risk profile');
-  await read(/You have updated your profile twice today/);
+  await read(/as often as you can in a day/);
   await lookAtBothSizes('too often');
   expect(await button('Update my profile').isDisabled()).toBe(true);
-  expect(unexpected(/NOT_UPDATED/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('makes a first profile, together with his needs', async () => {
@@ -199,21 +205,21 @@ it('makes a first profile, together with his needs', async () => {
   await tap(box('SGD'));
   await press('That is all');
   await press('Continue');
-  await tapRow(/^See it grow/);
-  await look('goal');
+  await slide('When will you need this money?', 4);
   await press('Continue');
   await slide('How much of all that you own do you want to invest?', 2);
   await press('Continue');
   await slide('Each month I spend ______ of what I earn.', 3);
   await look('spending');
   await press('Continue');
+  await tapRow(/^See it grow/);
+  await look('goal');
+  await press('Continue');
   await tapRow(/^Growing/);
   await lookAtBothSizes('objective');
   await press('Continue');
   await slide('How much may your investments swing in a year?', 3);
   await lookAtBothSizes('swings');
-  await press('Continue');
-  await slide('When will you need this money?', 4);
   await press('Continue');
   await tapRow(/^Wait/);
   await press('Continue');
@@ -230,8 +236,6 @@ it('makes a first profile, together with his needs', async () => {
   await press('Continue');
   await slide('How well do you know investments?', 2);
   await press('Continue');
-  await tapAnswer('Are you married?', 'Single');
-  await tick('What would you like to insure yourself for?', 'Accidents');
   await title('What you have told us').waitFor();
   await press('What you know');
   await lookAtBothSizes('first summary');
@@ -242,15 +246,21 @@ it('makes a first profile, together with his needs', async () => {
   await dialog().waitFor({ state: 'hidden' });
   await tap(page.getByRole('checkbox'));
   await press('See my rating');
+  await tapAnswer('Are you married?', 'Single');
+  await tick('What would you like to insure yourself for?', 'Accidents');
+  await title('What you want to protect').waitFor();
+  await lookAtBothSizes('needs');
+  await press('Continue');
+  await press('Proceed');
   await tap(page.getByRole('checkbox'));
-  bank.trouble('investorProfile/confirmRisk', 'lost');
+  bank.trouble('irpknepi/irpConfirm', 'lost');
   await press('Confirm my profile');
   await read(/it shows what we have/);
   await press('OK');
   await read('4 - Growing');
   expect(own).toMatchObject({ riskProfile: { rating: 4 }, knowledge: ['fund', 'stock'] });
   expect(customer.needs).toEqual({ codes: 'ACCIDENT', maritalStatus: 'SINGLE', benefitPeriod: 'TEN' });
-  expect(unexpected(/investorProfile|doubt/)).toEqual([]);
+  expect(unexpected(/irpConfirm|doubt/)).toEqual([]);
 });
 
 it('says that he knows none of the products, and changes his mind', async () => {
@@ -261,7 +271,7 @@ it('says that he knows none of the products, and changes his mind', async () => 
   await takeWay('Knowledge and experience');
   await title('Knowledge and experience').waitFor();
   await lookAtBothSizes('knowledge');
-  bank.trouble('investorProfile/questionnaire', 'refusal');
+  bank.trouble('irpknepi/irpKneInquiry', 'refusal');
   await press('Start');
   await giveCodeByMessage();
   await title("We can't ask you now").waitFor();

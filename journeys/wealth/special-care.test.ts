@@ -26,8 +26,8 @@ import {
   unexpected,
 } from '../support/journey';
 
-const update = 'vulnerableCustomer/updateQuestionnaire';
-const confirm = 'vulnerableCustomer/confirmResult';
+const update = 'vulnerablecustomer/updateVCAQuestionnaire';
+const confirm = 'vulnerablecustomer/confirmVCAResult';
 
 async function answerBoth(schooling: string, following: string): Promise<void> {
   await say('How long did you go to school?', schooling);
@@ -94,7 +94,7 @@ it('sees it otherwise than the bank, and does not lose a result whose answer is 
   expect(vcStatusOf(bank.customer())).toBe('D');
   await page.reload();
   await read("You don't agree with our result.");
-  expect(unexpected(/no answer|vulnerableCustomer/)).toEqual([]);
+  expect(unexpected(/no answer|vulnerablecustomer/)).toEqual([]);
 });
 
 it('is asked before he buys a fund, and finds his order again', async () => {

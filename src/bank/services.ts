@@ -29,6 +29,7 @@ import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { irpfna } from './groups/irpfna';
 import { irpknepi } from './groups/irpknepi';
 import { kne } from './groups/kne';
 import { krqRiskProfile } from './groups/krqRiskProfile';
@@ -72,6 +73,7 @@ import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
+import { vulnerablecustomer } from './groups/vulnerablecustomer';
 import { wealthDashboard } from './groups/wealthDashboard';
 
 export const services = {
@@ -97,6 +99,7 @@ export const services = {
   ...etfScreener,
   ...fraudAnalysis,
   ...interdiction,
+  ...irpfna,
   ...irpknepi,
   ...kne,
   ...krqRiskProfile,
@@ -135,6 +138,7 @@ export const services = {
   ...trial,
   ...uvro,
   ...viewAndDeleteTrustedMerchant,
+  ...vulnerablecustomer,
   ...wealthDashboard,
 };
 

@@ -25,6 +25,8 @@ export interface ChatQuestion extends Step {
   readonly lastDay?: Day;
   /** Of several that can be chosen, the answer that goes with no other. */
   readonly alone?: string;
+  /** The last one that is chosen stays. */
+  readonly keepsOne?: boolean;
   /** So many can be chosen. */
   readonly most?: number;
   /** By answer. */
@@ -133,6 +135,12 @@ function withoutClash(question: ChatQuestion, before: ChatQuestion): ChatQuestio
   return { ...question, ...chosen(question, left) };
 }
 
+/** Nobody takes out the last answer of a question that keeps one. */
+const withLast = (question: ChatQuestion, before: ChatQuestion): ChatQuestion =>
+  question.keepsOne && answersIn(question).length === 0
+    ? { ...question, ...chosen(question, answersIn(before)) }
+    : question;
+
 /** With what the step wizard has reported. An answer is looked at once it is given. */
 export const withReport = (
   questions: readonly ChatQuestion[],
@@ -142,7 +150,8 @@ export const withReport = (
     const report = fields[question.fieldId];
     // Its choice is made in the sheet.
     if (question.isSearched) return { ...question, isInputGiven: report?.isInputGiven };
-    const reported = withoutClash({ ...question, ...report, fieldId: question.fieldId }, question);
+    const given = { ...question, ...report, fieldId: question.fieldId };
+    const reported = withLast(withoutClash(given, question), question);
     return question.fieldId === fieldId && isAnswered(reported) ? recheck(reported) : reported;
   });
 

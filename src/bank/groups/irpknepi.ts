@@ -1,8 +1,75 @@
-import { flag, loose, maybe, text, word } from '../fields';
+import { flag, loose, maybe, number, text, word } from '../fields';
+import { existingRiskProfile, investorDetails, productKnowledge } from '../records/investor';
 import type { ServiceRows } from '../rows';
+
+const options = [{ value: text, title: text }];
 
 /** Profiles of investors on the pages of the design system, and which of them are professionals. */
 export const irpknepi = {
+  /** What the bank has of the customer's profile, and what he can choose from. Without a relationship: what he knows. */
+  'irpknepi/irpKneInquiry': {
+    body: { relationshipId: maybe(text) },
+    reply: {
+      existingRiskProfileDetails: existingRiskProfile,
+      ...investorDetails,
+      profilingQuestionaire: [
+        {
+          /** "841": currencies, "107": his objective, "102" to "104", "108" and "109": places on a scale. */
+          questionId: text,
+          questionText: text,
+          /** The text may explain itself behind a " - ". */
+          profilingAnswer: [{ answerText: text, answerSelectedFlag: loose, answerSequenceNumber: number }],
+        },
+      ],
+      knowledgeAndExperienceDetail: [
+        { ...productKnowledge, productCategoryDescription: text, knowledgeFlag: loose },
+      ],
+      KANDEDATA_SourceOfKnowledge: options,
+      KANDEDATA_NoOfTransaction: options,
+      KANDEDATA_Volume_Online: options,
+    },
+    refuses: ['TOO_MANY_UPDATES'],
+  },
+
+  /** Finds the rating that follows from the answers. */
+  'irpknepi/irpPreprocess': {
+    body: {
+      relationshipId: text,
+      ...investorDetails,
+      profilingQuestionaire: [{ questionId: text, profilingAnswer: [{ answerSequenceNumber: number }] }],
+      knowledgeAndExperienceDetail: [productKnowledge],
+    },
+    reply: {
+      sessionId: text,
+      calculatedRiskScore: loose,
+      calculatedRiskRatingDescription: text,
+      /** All ratings, the most careful first. */
+      profileMasterDetail: [{ investmentRiskRating: loose, investmentRiskDescription: text }],
+      warningDetails: [{ code: text, details: text }],
+    },
+    refuses: ['TOO_MANY_UPDATES'],
+  },
+
+  /** The answers make the new risk profile. */
+  'irpknepi/irpConfirm': {
+    /** The rating may be lower than the one that follows from the answers. */
+    body: { sessionId: text, selectedRiskScore: text, keyFactConsentFlag: flag },
+    refuses: ['TOO_MANY_UPDATES'],
+  },
+
+  /** The same for what he knows. */
+  'irpknepi/knePreprocess': {
+    body: {
+      ...investorDetails,
+      profilingQuestionaire: [{ questionId: text, profilingAnswer: [{ answerSequenceNumber: number }] }],
+      knowledgeAndExperienceDetail: [productKnowledge],
+    },
+    reply: { sessionId: text },
+  },
+
+  /** Spelt so. */
+  'irpknepi/kneConfirm': { body: { sessionId: text, keyfactConsentFlag: flag } },
+
   'irpknepi/piInquiry': {
     reply: {
       customerAccreditedDetails: [

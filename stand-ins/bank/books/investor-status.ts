@@ -1,7 +1,6 @@
 /** Which investors need special care, and which count as professionals. */
 import Big from 'big.js';
 import { addMonths, type Day, today, yearsBetween } from '#base/days';
-import type { Subject, VcStatus } from '#domains/wealth/shared/special-assessments';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
@@ -9,6 +8,11 @@ import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import { hadInvested } from './investment-history';
 import { investorAnswersOf } from './suitability';
+
+export type Subject = 'investment' | 'insurance';
+
+/** "P": nobody has asked him yet, "E": too long ago, "D": he disagrees with the result. */
+export type VcStatus = 'P' | 'E' | 'D' | 'Y' | 'N';
 
 interface CareQuestion {
   readonly id: string;

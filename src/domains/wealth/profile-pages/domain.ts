@@ -11,6 +11,8 @@ const pages = {
   'lvq-pg-irpfna-nil': () => import('./pages').then((m) => m.nil),
   'lvq-pg-irpfna-profile': () => import('./pages').then((m) => m.profile),
   'lvq-pg-irpfna-protect': () => import('./pages').then((m) => m.protect),
+  'lvq-pg-irpfna-needs': () => import('./summary-pages').then((m) => m.needs),
+  'lvq-pg-irpfna-not-saved': () => import('./summary-pages').then((m) => m.needsNotSaved),
   'lvq-pg-irpkne-start': () => import('./pages').then((m) => m.start),
   'lvq-pg-irpkne-proceed': () => import('./pages').then((m) => m.proceed),
   'lvq-pg-irpkne-knowledge': () => import('./pages').then((m) => m.knowledge),
@@ -20,6 +22,9 @@ const pages = {
   'lvq-pg-irpkne-question': () => import('./question-pages').then((m) => m.question),
   'lvq-pg-irpkne-summary': () => import('./summary-pages').then((m) => m.summary),
   'lvq-pg-irpkne-chapter': () => import('./summary-pages').then((m) => m.chapter),
+  'lvq-pg-irpkne-confirm-summaryexpand-100': () => import('./summary-pages').then((m) => m.chapter),
+  'lvq-pg-irpkne-subseq-confirm-accordion-summery-100': () =>
+    import('./summary-pages').then((m) => m.chapter),
   'lvq-pg-irpkne-incomplete': () => import('./summary-pages').then((m) => m.incomplete),
   'lvq-pg-irpkne-insufficient': () => import('./summary-pages').then((m) => m.insufficient),
   'lvq-pg-irpkne-leave': () => import('./summary-pages').then((m) => m.leaving),

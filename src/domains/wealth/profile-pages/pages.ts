@@ -25,35 +25,44 @@ import {
 } from '#lumora/builders';
 import { beginning, home, onward, terms } from './steps';
 import * as tags from './tags';
-import { text } from './texts';
+import {
+  buttonText,
+  confirmText,
+  failureText,
+  knowledgeText,
+  knowledgeTitles,
+  labelText,
+  needsText,
+  text,
+} from './texts';
 
 const irp = provider('IrpFna');
 const questionnaire = provider('IrpKneQuestionnaire');
 
 export const relationships = menuPage({
-  title: text.Hdr_Profile,
+  title: labelText.Header_IRPInitPage,
   entry: call(irp.arrive, {
     several: enter,
     one: home.profile,
     error: open('lvq-pg-irpfna-unavailable'),
   }),
-  intro: text.Txt_Choose,
+  intro: needsText.Txt_Choose,
   rows: [ways(irp.relationships, tell(irp.choose, { then: home.profile }))],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start: beginning });
+export const unavailable = unavailablePage({ title: needsText.Hdr_Unavailable, start: beginning });
 
 export const nil = unavailablePage({
-  title: text.Hdr_Nil,
-  message: text.Txt_Nil,
-  also: [text.Btn_Contact, toScreen('GETINTOUCH')],
+  title: needsText.Hdr_Nil,
+  message: needsText.Txt_Nil,
+  also: [failureText.contactButtonTxt, toScreen('GETINTOUCH')],
 });
 
 /** It also rests on what he knows and has. */
-const professional = way(text.investor_text, tell(irp.openProfessional), { icon: 'c-star' });
+const professional = way(confirmText.investor_text, tell(irp.openProfessional), { icon: 'c-star' });
 
 export const profile = page({
-  title: text.Hdr_Profile,
+  title: labelText.Header_IRPInitPage,
   entry: call(irp.checkRelationshipNextPage, {
     LUMORA_IRPFNA_INQUIRY: enter,
     LUMORA_IRPFNA_FIRSTIRP: open('lvq-pg-irpkne-start'),
@@ -77,12 +86,12 @@ export const profile = page({
     }),
     details(irp.details),
     professional,
-    note(text.Txt_Anytime),
+    note(needsText.Txt_Anytime),
     paragraph(irp.updateStatus),
   ],
   footer: [
     button(
-      text.Btn_Update,
+      buttonText.btn_UpdateProfile,
       call(irp.updateProfileButtonClick, {
         BEFORE_YOU_START: open('lvq-pg-irpkne-start'),
         BEFORE_YOU_PROCEED: open('lvq-pg-irpkne-proceed'),
@@ -94,11 +103,11 @@ export const profile = page({
 
 /** After a new profile, where the analysis of needs has pages of its own. */
 export const protect = confirmSheet({
-  title: text.Hdr_Protect,
+  title: needsText.Hdr_Protect,
   entry: onlyIf(irp.hasInquiry, beginning),
-  intro: text.Txt_IRP_FNALearnMore,
-  confirm: [text.Btn_IRP_UpdateNow, tagged(tags.protectNow, close(1, tell(irp.openNeeds)))],
-  cancel: [text.Btn_IRP_UpdateLater, tagged(tags.protectLater, close())],
+  intro: needsText.Txt_IRP_FNALearnMore,
+  confirm: [needsText.Btn_IRP_UpdateNow, tagged(tags.protectNow, close(1, tell(irp.openNeeds)))],
+  cancel: [needsText.Btn_IRP_UpdateLater, tagged(tags.protectLater, close())],
 });
 
 const begin = tagged(
@@ -108,7 +117,7 @@ const begin = tagged(
 const leaving = call(irp.leaveIntroduction, { ...home, unsaved: open('lvq-pg-irpkne-leave') });
 
 export const start = menuPage({
-  title: text.Hdr_Profile,
+  title: labelText.Header_IRPInitPage,
   entry: onlyIf(irp.hasInquiry, beginning),
   onBack: leaving,
   rows: [headline('c-portfolio', text.Txt_Start, text.Txt_StartNote), paragraph(irp.getSubtitleText1), terms],
@@ -125,22 +134,23 @@ export const proceed = menuPage({
 });
 
 export const knowledge = menuPage({
-  title: text.Hdr_Knowledge,
+  title: knowledgeTitles.Header_initPage,
   entry: tell(questionnaire.beginKnowledge, { then: enter }),
   onBack: leaving,
   rows: [
-    headline('c-checklist', text.Txt_Kne_Profiling_Desc, text.Txt_Kne_Profiling_Desc1),
+    headline('c-checklist', knowledgeText.Txt_Kne_Profiling_Desc, knowledgeText.Txt_Kne_Profiling_Desc1),
     terms,
     professional,
   ],
-  footer: [text.Txt_Kne_Profiling_Start_Button, begin],
+  footer: [knowledgeText.Txt_Kne_Profiling_Start_Button, begin],
+  blocks: [button(knowledgeText.Txt_Kne_Profiling_Canel_Button, leaving, { look: 'secondary' })],
 });
 
 export const unable = resultPage({
   kind: 'failure',
-  title: text.Hdr_Unable,
+  title: failureText.Title,
   tag: questionnaire.tagFailure,
-  message: text.Txt_Unable,
-  done: [text.Btn_Close, leaving],
-  also: [text.Btn_Contact, toScreen('GETINTOUCH')],
+  message: failureText.SubTitle,
+  done: [failureText.buttonTxt, leaving],
+  also: [failureText.contactButtonTxt, toScreen('GETINTOUCH')],
 });

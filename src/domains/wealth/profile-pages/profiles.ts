@@ -1,49 +1,99 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, switchMap } from 'rxjs';
+import type { Reply } from '#bank/calls';
+import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Facts, FlowKind, Inquiry, Questionnaire, Rated } from './records';
+import type { RiskSummary } from '../shared/risk-summaries';
+import { detailsOf } from './facts';
+import type { ExistingProfile, Facts, Inquiry, Rated } from './records';
+import { type Given, told } from './sections';
 
-const group = 'investorProfile';
+export const existingIn = ({
+  existingRiskProfileDetails: { riskRating, ...profile } = {},
+}: Pick<Given, 'existingRiskProfileDetails'>): ExistingProfile => ({
+  ...profile,
+  riskRating: riskRating === undefined ? undefined : String(riskRating).trim() || undefined,
+});
 
-/** The bank's side of the profile: it puts the questions, and alone finds the rating. */
+const inquiryIn = ({
+  fnaStatus = '',
+  needsDetails = {},
+  knowledgeAndExperienceDetail,
+  ...given
+}: Reply<'irpfna/irpfnaInquiry'>): Inquiry => ({
+  fnaStatus,
+  needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
+  existingRiskProfileDetails: existingIn(given),
+  knownProducts: knowledgeAndExperienceDetail?.flatMap(
+    ({ productCategoryDescription, knowledgeFlag }) =>
+      (isYes(knowledgeFlag) && productCategoryDescription) || [],
+  ),
+});
+
+const ratedIn = (given: Reply<'irpknepi/irpPreprocess'>): Rated => ({
+  sessionId: needed(given.sessionId),
+  calculatedRiskScore: String(needed(given.calculatedRiskScore)).trim(),
+  calculatedRiskRatingDescription: given.calculatedRiskRatingDescription ?? '',
+  profileMasterDetail: (given.profileMasterDetail ?? []).map(
+    ({ investmentRiskRating = '', investmentRiskDescription = '' }) => ({
+      investmentRiskRating: String(investmentRiskRating).trim(),
+      investmentRiskDescription,
+    }),
+  ),
+  warnings: (given.warningDetails ?? []).flatMap(({ details }) => details || []),
+});
+
+/** The bank's side of the profile: it alone finds the rating. */
 @Injectable({ providedIn: 'root' })
 export class InvestorProfiles extends ApiBase {
   private readonly security = inject(SecurityApi);
   private readonly steps = inject(Steps);
 
-  inquire(relationshipId: string): Observable<ServiceReply<Inquiry> | null> {
-    return this.request(group, 'inquiry', { relationshipId });
+  inquire({ relationshipId, relationshipType }: RiskSummary): Observable<ServiceReply<Inquiry> | null> {
+    return this.call('irpfna/irpfnaInquiry', { body: { relationshipId, relationshipType } }).pipe(
+      readBy(inquiryIn),
+    );
   }
 
   /** With all that he has ever answered, and so behind the step-up. */
-  questionnaire(flow: FlowKind, relationshipId?: string): Observable<ServiceReply<Questionnaire> | null> {
+  questionnaire(relationshipId?: string): Observable<ServiceReply<Given> | null> {
     return this.security
       .performInterdiction('Interdiction', 'IrpKne')
-      .pipe(switchMap(() => this.request<Questionnaire>(group, 'questionnaire', { flow, relationshipId })));
+      .pipe(switchMap(() => this.call('irpknepi/irpKneInquiry', { body: { relationshipId } })));
   }
 
-  rate(facts: Facts, relationshipId?: string): Observable<ServiceReply<Rated> | null> {
-    return this.request(group, 'preprocess', { flow: 'irp', facts, relationshipId });
+  rate(facts: Facts, given: Given, relationshipId: string): Observable<ServiceReply<Rated> | null> {
+    const body = { relationshipId, ...detailsOf(facts, given) };
+    return this.call('irpknepi/irpPreprocess', { body }).pipe(readBy(ratedIn));
   }
 
   /** @param selectedRiskScore as the answers say, or lower. */
   confirmRisk({ sessionId }: Rated, selectedRiskScore: string, whereToLook: string): Plan {
     return this.steps
       .given({ sessionId, selectedRiskScore, keyFactConsentFlag: true })
-      .request((order) => this.request(group, 'confirmRisk', order), { whereToLook: { text: whereToLook } });
+      .request((body) => this.call('irpknepi/irpConfirm', { body }), { whereToLook: { text: whereToLook } });
   }
 
-  confirmKnowledge(facts: Facts, whereToLook: string): Plan {
+  confirmKnowledge(facts: Facts, given: Given, whereToLook: string): Plan {
     return this.steps
-      .given({ flow: 'kne', facts })
-      .ask((profile) => this.request<Pick<Rated, 'sessionId'>>(group, 'preprocess', profile))
+      .given(detailsOf(facts, given))
+      .ask((body) =>
+        this.call('irpknepi/knePreprocess', { body }).pipe(readBy(({ sessionId = '' }) => ({ sessionId }))),
+      )
       .request(
-        ({ sessionId }) => this.request(group, 'confirmKnowledge', { sessionId, keyfactConsentFlag: true }),
+        ({ sessionId }) =>
+          this.call('irpknepi/kneConfirm', { body: { sessionId, keyfactConsentFlag: true } }),
         { whereToLook: { text: whereToLook } },
       );
+  }
+
+  updateIrpfna(relationshipId: string, { maritalStatus, needs }: Answers, whereToLook: string): Plan {
+    return this.steps
+      .given({ relationshipId, maritalStatus: String(maritalStatus), needs: [needs ?? []].flat() })
+      .request((body) => this.call('irpfna/irpfnaUpdate', { body }), { whereToLook: { text: whereToLook } });
   }
 }

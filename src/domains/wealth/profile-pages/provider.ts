@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -8,8 +9,8 @@ import type { Line } from '#lumora/providers/views';
 import { type RiskSummary, RiskSummaries } from '../shared/risk-summaries';
 import { InvestorProfiles } from './profiles';
 import { ProfileRoad } from './road';
-import { introductionTo, limitReached, nameOf, pageAfter } from './rules';
-import { text } from './texts';
+import { introductionTo, type IrpfnaRule, limitReached, nameOf, pageAfter } from './rules';
+import { knowledgeText, labelText, needsText, text } from './texts';
 
 /** The risk profile that an investor has, and the ways from it to a new one and to what he wants to protect. */
 export class IrpFnaFdm extends LumoraProviderBase {
@@ -18,14 +19,17 @@ export class IrpFnaFdm extends LumoraProviderBase {
   private readonly pages = inject(LumoraPages);
   private readonly road = inject(ProfileRoad);
   private readonly text = this.texts(text);
+  private readonly labels = this.texts(labelText);
+  private readonly terms = this.texts(knowledgeText);
+  private readonly needs = this.texts(needsText);
 
   /** Who comes from his investments is led to the profile that counts for them. */
-  arrive({ params: { cloakedRelNo } }: Entry) {
+  arrive({ params: { cloakedRelNo, isAside } }: Entry) {
     return this.load(this.summaries.getInvRiskProfileSummary(), {
       ok: (relationships) => {
         const named = relationships.find(({ relationshipId }) => relationshipId === cloakedRelNo);
         const relationship = named ?? (relationships.length === 1 ? relationships[0] : undefined);
-        this.road.begin({ relationships, relationship });
+        this.road.begin({ relationships, relationship, isAside: isAside ? true : undefined });
         return relationship ? 'one' : 'several';
       },
       failed: () => 'error' as const,
@@ -35,9 +39,9 @@ export class IrpFnaFdm extends LumoraProviderBase {
   relationships = () =>
     this.road.live(({ relationships }): (Line & Tap<RiskSummary>)[] =>
       relationships.map((relationship) => ({
-        title: relationship.relationshipName,
-        note: relationship.relationshipType === 'Joint' ? this.text.Lbl_Joint : this.text.Lbl_Single,
-        value: relationship.riskRatingDescription || this.text.Txt_NoRating,
+        title: relationship.relationshipType === 'Joint' ? this.needs.Lbl_Joint : this.needs.Lbl_Single,
+        note: relationship.accountNames,
+        value: this.ratingNamed(relationship.riskRating) || this.needs.Txt_NoRating,
         payload: relationship,
       })),
     );
@@ -50,10 +54,10 @@ export class IrpFnaFdm extends LumoraProviderBase {
   checkRelationshipNextPage() {
     const { relationship } = this.road.state;
     if (!relationship) return 'unchosen' as const;
-    return this.load(this.profiles.inquire(relationship.relationshipId), {
+    return this.load(this.profiles.inquire(relationship), {
       ok: (inquiry) => {
         this.road.beginAnew({ inquiry });
-        return pageAfter(inquiry);
+        return pageAfter(inquiry, this.irpfnaRule);
       },
       failed: () => 'error' as const,
     });
@@ -63,31 +67,37 @@ export class IrpFnaFdm extends LumoraProviderBase {
 
   rating = () =>
     this.road.live(({ inquiry, relationship }) => {
-      const { riskRating, riskRatingDescription = '' } = inquiry?.existingRiskProfileDetails ?? {};
-      return riskRating
-        ? { value: nameOf(riskRating, riskRatingDescription), title: relationship?.relationshipName }
-        : undefined;
+      if (!inquiry || !relationship) return undefined;
+      const { riskRating = relationship.riskRating, riskRatingDescription } =
+        inquiry.existingRiskProfileDetails;
+      const name = riskRatingDescription ?? this.ratingNamed(riskRating);
+      return { value: nameOf(riskRating, name), title: this.needs.Lbl_irpInquiry_risk_rating };
     });
 
   details = () =>
     this.road.live(({ inquiry }) => {
       if (!inquiry) return undefined;
       const { profileDate = '', expiryDate = '' } = inquiry.existingRiskProfileDetails;
-      const known = inquiry.knowledgeAndExperienceDetail
-        .filter(({ knowledgeFlag }) => knowledgeFlag)
-        .map(({ productCategoryDescription }) => productCategoryDescription);
+      const known = inquiry.knownProducts;
       return [
-        { title: this.text.Lbl_Updated, value: showDay(profileDate) },
+        { title: this.needs.Lbl_Updated, value: showDay(profileDate) },
         {
-          title: expiryDate < today() ? this.text.Lbl_Expired : this.text.Lbl_Valid,
+          title: expiryDate < today() ? this.needs.Lbl_Expired : this.needs.Lbl_Valid,
           value: showDay(expiryDate),
         },
-        { title: this.text.Lbl_Known, note: known.join(', ') || this.text.Txt_NothingKnown },
+        ...(known
+          ? [
+              {
+                title: this.labels.lbl_Product_Knowledge_Experience,
+                note: known.join(', ') || this.needs.Txt_NothingKnown,
+              },
+            ]
+          : []),
       ];
     });
 
   /** Why he can't update it now. */
-  updateStatus = () => this.road.live(() => (this.limit ? this.text[this.limit] : undefined));
+  updateStatus = () => this.road.live(() => (this.limit ? this.labels[this.limit] : undefined));
   canUpdate = () => this.road.live(({ inquiry }) => inquiry !== undefined && !this.limit);
 
   updateProfileButtonClick = () => introductionTo(this.road.need('inquiry').existingRiskProfileDetails);
@@ -99,9 +109,9 @@ export class IrpFnaFdm extends LumoraProviderBase {
 
   /** What follows the risk profile on the same road. */
   getSubtitleText1 = () => {
-    const { inquiry, relationship } = this.road.state;
-    const isSplit = inquiry?.enableSplitIRPeFNA || relationship?.relationshipType === 'Joint';
-    return isSplit ? undefined : this.text.Hdr_IIProfile_StepTxt1;
+    const { isSpecificHeaderSupported, enableSplitIRPeFNA } = this.irpfnaRule;
+    if ((isSpecificHeaderSupported && this.isJoint) || enableSplitIRPeFNA) return undefined;
+    return this.needs.Hdr_IIProfile_StepTxt1 || undefined;
   };
 
   /** Who has answered something is asked before he loses it. */
@@ -110,11 +120,9 @@ export class IrpFnaFdm extends LumoraProviderBase {
 
   /** After a new profile, once. */
   irpfnaPageRender() {
-    const { irpSuccessfullyDone, inquiry, relationship } = this.road.state;
-    if (!irpSuccessfullyDone) return 'success';
-    this.road.set({ irpSuccessfullyDone: undefined });
-    const isInvited = inquiry?.enableSplitIRPeFNA && relationship?.relationshipType !== 'Joint';
-    return isInvited ? 'showInsuranceEntryPopup' : 'success';
+    if (!this.getValue('irpSuccessfullyDone')) return 'success';
+    this.setValue('irpSuccessfullyDone', undefined);
+    return this.irpfnaRule.enableSplitIRPeFNA && !this.isJoint ? 'showInsuranceEntryPopup' : 'success';
   }
 
   openProfessional(): void {
@@ -127,7 +135,20 @@ export class IrpFnaFdm extends LumoraProviderBase {
   }
 
   openTerms(): void {
-    this.openPdf({ docTitle: this.text.Txt_irpkne_tnc_pdf_text, docUrl: this.text.Txt_irpkne_tnc_pdf_url });
+    const { Txt_irpkne_tnc_pdf_text: docTitle, Txt_irpkne_tnc_pdf_url: docUrl } = this.terms;
+    this.openPdf({ docTitle, docUrl });
+  }
+
+  private ratingNamed(rating: string): string {
+    return lookUp(this.needs, `Txt_riskDesc_Rating${rating}`, '');
+  }
+
+  private get irpfnaRule(): IrpfnaRule {
+    return this.commonService.getLumoraProperty('irpfnaRule', {}) as IrpfnaRule;
+  }
+
+  private get isJoint(): boolean {
+    return this.road.state.relationship?.relationshipType === 'Joint';
   }
 
   private get limit() {

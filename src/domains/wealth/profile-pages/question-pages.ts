@@ -15,7 +15,7 @@ import {
   tell,
   note,
 } from '#lumora/builders';
-import { beginning, onward } from './steps';
+import { beginning, needs, onward } from './steps';
 import { text } from './texts';
 
 const questionnaire = provider('IrpKneQuestionnaire');
@@ -27,7 +27,7 @@ const section = {
   onBack: call(questionnaire.goBack, { ...onward, begun: back }),
 };
 
-const next = tagged(questionnaire.tagNext, call(questionnaire.next, { ...onward, wrong: stay }));
+const next = tagged(questionnaire.tagNext, call(questionnaire.next, { ...onward, needs, wrong: stay }));
 
 export const chat = page({
   ...section,

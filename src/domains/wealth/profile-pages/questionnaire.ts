@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type Big from 'big.js';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import {
   type Answers,
@@ -13,19 +14,35 @@ import {
   withAnswers,
   withReport,
 } from '#business/questions';
+import { isYes } from '#core/calls/reply';
 import type { SliderOption } from '#lumora/primitives/slider/option-slider';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { chosen, isAnswered } from '#lumora/widgets/wizard/step';
-import { InvestorProfiles } from './profiles';
+import { existingIn, InvestorProfiles } from './profiles';
 import type { Section } from './records';
+import { factsIn } from './facts';
 import { ProfileRoad } from './road';
-import { mapLowerRatingPageObjFromApi, nameOf } from './rules';
+import {
+  confirmToProceed,
+  type IrpfnaRule,
+  limitReached,
+  mapLowerRatingPageObjFromApi,
+  nameOf,
+} from './rules';
+import { codes, type Given, needsSection, none, sectionsOf } from './sections';
 import * as tags from './tags';
-import { text } from './texts';
+import { headerText, needsText, text } from './texts';
 import { amountsIn, isWrong, totalsOf, withoutZeros } from './worth';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The analytics know the page on products by another name. */
+    irpKneElaborateKneEnhancement: boolean;
+  }
+}
 
 interface InField {
   readonly fieldId: string;
@@ -36,6 +53,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private readonly profiles = inject(InvestorProfiles);
   private readonly road = inject(ProfileRoad);
   private readonly text = this.texts(text);
+  private readonly needsTexts = this.texts(needsText);
+  private readonly headers = this.texts(headerText);
 
   beginKnowledge(): void {
     this.road.begin({ flow: 'kne' });
@@ -49,16 +68,31 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { flow, relationship, questionnaire: begun, isSummedUp } = this.road.state;
     const [first] = this.sections;
     if (begun) return first && !isSummedUp ? this.ask(first) : this.goOn();
-    return this.load(this.profiles.questionnaire(flow, relationship?.relationshipId), {
-      ok: (questionnaire) => {
-        const { known: drafts, isUpdate } = questionnaire;
-        this.road.set({ questionnaire, drafts, facts: isUpdate ? drafts : {} });
-        if (!isUpdate) return this.goOn();
-        this.road.set({ isSummedUp: true });
-        return 'summary' as const;
-      },
+    return this.load(this.profiles.questionnaire(flow === 'irp' ? relationship?.relationshipId : undefined), {
+      ok: (given) => this.begin(given),
       failed: (why) => refused(why, this.text),
     });
+  }
+
+  private begin(given: Given) {
+    const { flow } = this.road.state;
+    const limit = limitReached(existingIn(given));
+    if (limit)
+      return { key: 'refused', args: { reason: this.text.irpSubSq.irpSubSq_Lables[limit] } } as const;
+    const isUpdate =
+      flow === 'irp'
+        ? existingIn(given).riskRating !== undefined
+        : given.knowledgeAndExperienceDetail?.some(({ knowledgeFlag }) => isYes(knowledgeFlag)) === true;
+    const currency = this.appUtils.getLocalCurrency();
+    const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
+    const drafts = factsIn(given, isUpdate);
+    this.road.set({
+      ...{ given, drafts, questionnaire: { sections, known: drafts, isUpdate } },
+      facts: isUpdate ? drafts : {},
+    });
+    if (!isUpdate) return this.goOn();
+    this.road.set({ isSummedUp: true });
+    return 'summary' as const;
   }
 
   tagStart = () => (this.isDesktop ? tags.startOnDesktop : tags.started(this.road.state.flow));
@@ -81,11 +115,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     }));
 
   tagSection = () => {
-    const { flow, edited } = this.road.state;
+    const { flow, edited, questionnaire } = this.road.state;
     const { name = '' } = edited?.section ?? {};
-    if (this.isDesktop && name === 'OBJECTIVE')
+    if (this.isDesktop && name === codes.objective)
       return tags.objectivesOnDesktop(this.commonService.customerType, this.profile?.customerID);
-    return tags.sectionView(flow, name);
+    const isElaborate = this.commonService.getFeatureRuleByKey('irpKneElaborateKneEnhancement') === true;
+    return tags.sectionView(flow, name, { isUpdate: questionnaire?.isUpdate === true, isElaborate });
   };
 
   conversation = () => this.road.live(() => conversationOf(this.fields, this.text.Btn_Next));
@@ -195,7 +230,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   tagNext = () => {
     const { name } = this.road.need('edited').section;
     if (name === 'needs') return tags.needsDone;
-    return name === 'HORIZON' ? tags.goalsDone(this.chosenAnswer) : undefined;
+    return name === codes.duration ? tags.goalsDone(this.chosenAnswer) : undefined;
   };
 
   /** What he has changed from the summary is forgotten. On the first way through, it stays. */
@@ -212,6 +247,13 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   // The summary
 
   isThrough = () => this.road.has('isSummedUp');
+
+  getKneLeftPageHeaderData = () => ({
+    titleText: this.isKnowledge
+      ? this.headers.Txt_Kne_Invest_Main_Header
+      : this.headers.Txt_Irp_Invest_Main_Header,
+    subTitleText: (this.isKnowledge && this.headers.Txt_Kne_Invest_Sub_Header.trim()) || undefined,
+  });
 
   summaryText = () =>
     this.road.live(() => (this.isProfileCompleted ? this.text.Txt_Summary : this.text.Txt_SummaryGaps));
@@ -247,7 +289,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   incompleteText = () =>
-    this.isKnowledge ? this.text.Desc_KNE_incomplete_profile : this.text.Desc_IRP_incomplete_profile;
+    this.isKnowledge
+      ? this.text.irpSubSq.irpSubSq_Lables.Desc_KNE_incomplete_profile
+      : this.text.irpSubSq.irpSubSq_Lables.Desc_IRP_incomplete_profile;
 
   fillGaps = () => this.goOn();
 
@@ -267,16 +311,52 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       isEnabled: hasDeclared && this.isProfileCompleted,
     }));
 
-  /** Only where the summary is about his needs, too. */
-  tagProceed = () => (this.sections.some(({ name }) => name === 'needs') ? tags.bothProfilesRead : undefined);
+  /** Only where his needs follow. */
+  tagProceed = () =>
+    this.isKnowledge || this.wayAfterProfile === 'irpfnasum' ? undefined : tags.bothProfilesRead;
 
   /** To the rating that follows from the answers. What he knows has none, and is confirmed at once. */
   proceed() {
-    const { facts, relationship } = this.road.state;
     if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.confirmKnowledge();
-    return this.load(this.profiles.rate(facts, relationship?.relationshipId), {
+    const way = this.wayAfterProfile;
+    if (way === 'irpfnasum') return this.rate();
+    const { drafts, inquiry } = this.road.state;
+    if (!drafts['needs']) this.road.set({ drafts: { ...drafts, needs: inquiry?.needs ?? {} } });
+    return way === 'fnaInquiry' && !this.road.state.needs ? this.ask(this.needsSection) : 'needs';
+  }
+
+  // What he wants to protect
+
+  hasNeeds = () => this.road.live(({ drafts }) => drafts['needs'] !== undefined);
+
+  needsLines = () =>
+    this.road.live(({ drafts }) => linesOf(this.needsSection.fields, drafts['needs'] ?? {}, this.signs));
+
+  changeNeeds = () => this.ask(this.needsSection);
+
+  /** Once the bank has them, his rating follows. */
+  updateIrpfna() {
+    const { drafts, needs, inquiry, relationship, needsUpdate } = this.road.state;
+    const told = drafts['needs'] ?? {};
+    if (isSame(told, needs ?? inquiry?.needs)) return this.rate();
+    const { Txt_WhereToLook } = this.needsTexts;
+    return this.send(this.profiles.updateIrpfna(relationship?.relationshipId ?? '', told, Txt_WhereToLook), {
+      once: needsUpdate,
+      ok: () => {
+        this.road.set({ needs: told });
+        // He may come back, and change them once more.
+        needsUpdate.renew();
+        return 'kept' as const;
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
+  rate() {
+    const { facts, given = {}, relationship } = this.road.state;
+    return this.load(this.profiles.rate(facts, given, relationship?.relationshipId ?? ''), {
       ok: (rated) => {
-        this.road.set({ rated, lowerRating: undefined, hasAgreed: undefined });
+        this.road.set({ rated, lowerRating: undefined, hasAgreed: undefined, hasProceeded: undefined });
         return 'rated' as const;
       },
       failed: (why) => refused(why, this.text),
@@ -284,8 +364,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   confirmKnowledge() {
-    const { facts } = this.road.state;
-    return this.confirm(this.profiles.confirmKnowledge(facts, this.text.Txt_WhereToLookKnowledge));
+    const { facts, given = {} } = this.road.state;
+    return this.confirm(this.profiles.confirmKnowledge(facts, given, this.text.Txt_WhereToLookKnowledge));
   }
 
   leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : this.road.origin);
@@ -320,20 +400,30 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     this.road.set({ lowerRating });
   }
 
+  /** They come once he has seen his rating. */
   terms = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Terms,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    this.road.live(({ hasProceeded, hasAgreed = false }) =>
+      hasProceeded
+        ? { text: this.text.Lbl_irpInquiry_select, checkboxInputs: { checked: hasAgreed } }
+        : undefined,
+    );
 
   TnCSubmitClicked({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
-  hasAgreed = () => this.road.has('hasAgreed');
+  ratingButton = () =>
+    this.road.live(({ hasProceeded, hasAgreed = false }) => ({
+      text: hasProceeded ? this.text.Btn_Confirm : this.text.Lbl_risk_calculate_rating_proceed,
+      isEnabled: !hasProceeded || hasAgreed,
+    }));
 
   confirmRating() {
-    const { lowerRating } = this.road.state;
+    const { lowerRating, hasProceeded } = this.road.state;
+    if (!hasProceeded) {
+      this.road.set({ hasProceeded: true });
+      return 'terms' as const;
+    }
     const rated = this.road.need('rated');
     return this.confirm(
       this.profiles.confirmRisk(rated, lowerRating ?? rated.calculatedRiskScore, this.text.Txt_WhereToLook),
@@ -345,14 +435,18 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   doneText = () =>
     this.isKnowledge
       ? this.text.Txt_DoneKnowledge
-      : fillIn(this.text.Txt_DoneRating, { rating: this.chosenRating });
+      : `${this.text.irpSubSq.irpSubSq_Lables.Header_Confirm_screen} ${this.chosenRating}. ${this.text.Txt_DoneRating}`;
 
   /** What he has confirmed, to unfold. */
   confirmedAnswers = () =>
-    this.road.live(() => [
+    this.road.live(({ isUnfolded, questionnaire }) => [
       {
-        title: this.text.Hdr_Summary,
-        accordionBody_layoutName: 'lvq-pg-irpkne-chapter' as const,
+        title: isUnfolded
+          ? this.text.irpKneSummaryPageLabels.lbl_HideSummary
+          : this.text.irpKneSummaryPageLabels.lbl_expandSummary,
+        accordionBody_layoutName: questionnaire?.isUpdate
+          ? ('lvq-pg-irpkne-subseq-confirm-accordion-summery-100' as const)
+          : ('lvq-pg-irpkne-confirm-summaryexpand-100' as const),
         lines: this.sections.map((section, place) => ({
           title: section.title,
           note: this.answersTo(section),
@@ -361,14 +455,24 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       },
     ]);
 
+  fold(): void {
+    this.road.set({ isUnfolded: this.road.state.isUnfolded ? undefined : true });
+  }
+
+  /** To his profile, or back to where somebody waits for him. There he is asked the next time. */
   finish() {
     if (this.isKnowledge) return 'one';
-    this.road.beginAnew({ irpSuccessfullyDone: true });
-    return 'profile';
+    const { isAside } = this.road.state;
+    this.setValue('irpSuccessfullyDone', true);
+    this.road.beginAnew();
+    return isAside ? 'one' : 'profile';
   }
 
   tagDone = () => tags.view(this.road.state.flow, 'Profile Created');
-  tagFailure = () => tags.failure(this.road.state.flow, this.text.Hdr_Unable, this.text.Txt_Unable);
+  tagFailure = () => {
+    const { Title, SubTitle } = this.text.GenericErrorContent;
+    return tags.failure(this.road.state.flow, Title, SubTitle);
+  };
 
   private confirm(plan: ReturnType<InvestorProfiles['confirmRisk']>) {
     return this.send(plan, {
@@ -384,6 +488,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private confirmSection(answers: Answers) {
     const { facts, drafts } = this.road.state;
     const { name } = this.road.need('edited').section;
+    if (name === 'needs') {
+      this.road.set({ drafts: { ...drafts, needs: answers }, isChanged: true });
+      return 'needs' as const;
+    }
     this.road.set({
       facts: { ...facts, [name]: answers },
       drafts: { ...drafts, [name]: answers },
@@ -447,7 +555,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   private totalLines(facts: Parameters<typeof totalsOf>[0]): Line[] {
-    const currency = this.appUtils.getLocalCurrency();
+    const currency = this.text.irpSubSq.irpSubSq_Lables.lbl_Curriency || this.appUtils.getLocalCurrency();
     const shown = (amount: Big) => `${currency} ${this.appUtils.formatAmount(amount)}`;
     const totals = totalsOf(facts);
     return [
@@ -476,7 +584,19 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   private get knowsNothing(): boolean {
-    return [this.road.state.facts['products']?.['products']].flat().join() === 'NONE';
+    return [this.road.state.facts['products']?.['products']].flat().join() === none;
+  }
+
+  private get needsSection(): Section {
+    return needsSection(this.text);
+  }
+
+  private get wayAfterProfile() {
+    const { inquiry, relationship } = this.road.state;
+    const rule = this.commonService.getLumoraProperty('irpfnaRule', {}) as IrpfnaRule;
+    return inquiry
+      ? confirmToProceed(inquiry, relationship?.relationshipType === 'Joint', rule)
+      : 'irpfnasum';
   }
 
   private get isKnowledge(): boolean {

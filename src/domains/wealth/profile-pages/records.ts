@@ -19,14 +19,11 @@ export interface ExistingProfile {
 
 export interface Inquiry {
   readonly existingRiskProfileDetails: ExistingProfile;
-  readonly knowledgeAndExperienceDetail: readonly {
-    readonly productCategoryDescription: string;
-    readonly knowledgeFlag: boolean;
-  }[];
-  /** Customers can make their first profile in the app. */
-  readonly isFirstIRPSupported: boolean;
-  /** The analysis of needs has pages of its own. Else it goes with the profile of who holds his investments alone. */
-  readonly enableSplitIRPeFNA: boolean;
+  /** "N": he has not said yet what he wants to protect. */
+  readonly fnaStatus: string;
+  readonly needs: Answers;
+  /** The names of the products that he knows. Missing where the bank doesn't tell. */
+  readonly knownProducts?: readonly string[];
 }
 
 /** What he is asked on one page. */

@@ -1,9 +1,17 @@
 import { Injectable } from '@angular/core';
-import type { ChatQuestion } from '#business/questions';
+import type { Answers, ChatQuestion } from '#business/questions';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { RiskSummary } from '../shared/risk-summaries';
 import type { Facts, FlowKind, Inquiry, Questionnaire, Rated, Section } from './records';
+import type { Given } from './sections';
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** He has a new risk profile, and has not been asked yet what he wants to protect. */
+    irpSuccessfullyDone: boolean;
+  }
+}
 
 /** Whose profile it is. */
 interface Visit {
@@ -12,13 +20,15 @@ interface Visit {
   readonly relationship?: RiskSummary;
   /** From several. The way back leads to them. */
   readonly isChosen?: true;
+  /** Somebody waits for him, such as the order in whose middle he was. */
+  readonly isAside?: true;
   readonly inquiry?: Inquiry;
-  /** He has a new risk profile, and has not been asked yet what he wants to protect. */
-  readonly irpSuccessfullyDone?: true;
 }
 
 interface Walk extends Visit {
   readonly questionnaire?: Questionnaire;
+  /** What the bank has said of him, and offers to choose from. */
+  readonly given?: Given;
   /** What he has confirmed, by section. */
   readonly facts: Facts;
   /** What he finds in a section when he comes to it: also what he has left half answered. */
@@ -30,10 +40,16 @@ interface Walk extends Visit {
   readonly isToldOfGaps?: true;
   readonly isChanged?: true;
   readonly hasDeclared?: true;
+  /** He has told what he wants to protect, and the bank has it. */
+  readonly needs?: Answers;
+  readonly needsUpdate: Submission;
   readonly rated?: Rated;
   /** The rating that he has chosen, where it is not the one that follows from his answers. */
   readonly lowerRating?: string;
+  /** He has seen his rating, and goes on to the terms. */
+  readonly hasProceeded?: true;
   readonly hasAgreed?: true;
+  readonly isUnfolded?: true;
   readonly isDone?: true;
   readonly update: Submission;
 }
@@ -48,6 +64,7 @@ export class ProfileRoad extends Flow<Walk> {
       facts: {},
       drafts: {},
       update: new Submission(scope),
+      needsUpdate: new Submission(scope),
     }));
   }
 
@@ -60,7 +77,7 @@ export class ProfileRoad extends Flow<Walk> {
 
   /** Forgets all answers, and stays with the same relationship. */
   beginAnew(change: Partial<Visit> = {}): void {
-    const { flow, relationships, relationship, isChosen, inquiry, irpSuccessfullyDone } = this.state;
-    this.begin({ flow, relationships, relationship, isChosen, inquiry, irpSuccessfullyDone, ...change });
+    const { flow, relationships, relationship, isChosen, isAside, inquiry } = this.state;
+    this.begin({ flow, relationships, relationship, isChosen, isAside, inquiry, ...change });
   }
 }

@@ -1,5 +1,11 @@
 import { expect, it } from 'vitest';
-import { introductionTo, limitReached, mapLowerRatingPageObjFromApi, pageAfter } from './rules';
+import {
+  confirmToProceed,
+  introductionTo,
+  limitReached,
+  mapLowerRatingPageObjFromApi,
+  pageAfter,
+} from './rules';
 
 it.each([
   ['as many as allowed', 2, 5, undefined],
@@ -25,8 +31,18 @@ it.each([
   [{ profileDate: '2026-01-01' }, true, 'LUMORA_IRPFNA_FIRSTIRP'],
   [{}, false, 'LUMORA_IRPFNA_NIL'],
 ])('leads whoever has the profile %j on', (existingRiskProfileDetails, isFirstIRPSupported, page) => {
-  const inquiry = { existingRiskProfileDetails, isFirstIRPSupported };
-  expect(pageAfter({ ...inquiry, knowledgeAndExperienceDetail: [], enableSplitIRPeFNA: true })).toBe(page);
+  expect(pageAfter({ existingRiskProfileDetails }, { isFirstIRPSupported })).toBe(page);
+});
+
+it.each([
+  ['N', false, {}, 'fnaInquiry'],
+  ['Y', false, {}, 'fnasum'],
+  ['N', true, {}, 'irpfnasum'],
+  ['N', false, { enableSplitIRPeFNA: true }, 'irpfnasum'],
+])('asks for his needs after the profile: %s, %s, %j', (fnaStatus, isJoint, rule, page) => {
+  expect(confirmToProceed({ existingRiskProfileDetails: {}, fnaStatus, needs: {} }, isJoint, rule)).toBe(
+    page,
+  );
 });
 
 it('offers the rating that follows from the answers, and lower ones', () => {

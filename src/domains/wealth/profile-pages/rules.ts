@@ -3,7 +3,20 @@ import { addMonths, type Day, today } from '#base/days';
 import type { PickerOption } from '#lumora/providers/views';
 import type { ExistingProfile, Inquiry, Rated } from './records';
 
-export function pageAfter({ existingRiskProfileDetails, isFirstIRPSupported }: Inquiry) {
+/** By which markets differ. */
+export interface IrpfnaRule {
+  /** Customers can make their first profile in the app. */
+  readonly isFirstIRPSupported?: boolean;
+  /** Who holds investments with others isn't told what follows the profile. */
+  readonly isSpecificHeaderSupported?: boolean;
+  /** What he wants to protect is asked elsewhere. Else that goes with the profile of who holds his investments alone. */
+  readonly enableSplitIRPeFNA?: boolean;
+}
+
+export function pageAfter(
+  { existingRiskProfileDetails }: Pick<Inquiry, 'existingRiskProfileDetails'>,
+  { isFirstIRPSupported }: IrpfnaRule,
+) {
   const { profileDate, expiryDate } = existingRiskProfileDetails;
   if (profileDate && expiryDate) return 'LUMORA_IRPFNA_INQUIRY';
   return isFirstIRPSupported ? 'LUMORA_IRPFNA_FIRSTIRP' : 'LUMORA_IRPFNA_NIL';
@@ -21,6 +34,16 @@ export function limitReached(profile: ExistingProfile) {
 /** Whose profile is half a year old or younger is asked whether anything has changed. */
 export const introductionTo = ({ profileDate = today() }: ExistingProfile, now: Day = today()) =>
   addMonths(profileDate, 6) >= now ? 'BEFORE_YOU_PROCEED' : 'BEFORE_YOU_START';
+
+/** Where the questions lead after the risk profile. Who holds his investments with others is asked no more. */
+export function confirmToProceed(
+  { fnaStatus }: Inquiry,
+  isJoint: boolean,
+  { enableSplitIRPeFNA }: IrpfnaRule,
+) {
+  if (isJoint || enableSplitIRPeFNA) return 'irpfnasum';
+  return fnaStatus === 'N' ? 'fnaInquiry' : 'fnasum';
+}
 
 export const nameOf = (rating: string, description: string): string => `${rating} - ${description}`;
 

@@ -1,6 +1,6 @@
 /** Where the pages of a profile lead one another. */
 import { leave, open, provider, tell, way } from '#lumora/builders';
-import { text } from './texts';
+import { knowledgeText } from './texts';
 
 export const beginning = open('lvq-pg-irpfna-relationships');
 
@@ -14,10 +14,12 @@ export const asking = {
 /** To whatever is asked next. */
 export const onward = { ...asking, summary: open('lvq-pg-irpkne-summary') };
 
+export const needs = open('lvq-pg-irpfna-needs');
+
 /** To where the customer has come from. */
 export const home = { profile: open('lvq-pg-irpfna-profile'), several: beginning, one: leave };
 
 /** What he agrees to with a profile. */
-export const terms = way(text.Txt_irpkne_tnc_pdf_text, tell(provider('IrpFna').openTerms), {
+export const terms = way(knowledgeText.Txt_irpkne_tnc_pdf_text, tell(provider('IrpFna').openTerms), {
   icon: 'c-document',
 });

@@ -1,6 +1,7 @@
 import {
   accordion,
   block,
+  button,
   call,
   choice,
   close,
@@ -16,26 +17,27 @@ import {
   pickerSheet,
   provider,
   resultPage,
-  reviewPage,
   stay,
   tagged,
   tell,
+  way,
   ways,
 } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { asking, beginning, home, onward, terms } from './steps';
+import { asking, beginning, home, needs as needsPage, onward, terms } from './steps';
 import * as tags from './tags';
-import { text } from './texts';
+import { buttonText, confirmText, insufficientText, needsErrorText, needsText, text } from './texts';
 
 const questionnaire = provider('IrpKneQuestionnaire');
 
+const rated = open('lvq-pg-irpkne-rating');
 const notSavedSheet = open('lvq-pg-irpkne-not-saved');
 const confirmed = { done: open('lvq-pg-irpkne-done'), refused: notSavedSheet };
 
 /** Before either profile is confirmed, and where an existing one is looked through. */
 export const summary = page({
-  title: text.Hdr_Summary,
+  titleFrom: questionnaire.getKneLeftPageHeaderData,
   entry: onlyIf(questionnaire.isThrough, beginning),
   onBack: call(questionnaire.leaveSummary, { ...home, unsaved: open('lvq-pg-irpkne-leave') }),
   onShown: call(questionnaire.checkGaps, {
@@ -56,7 +58,9 @@ export const summary = page({
           questionnaire.tagProceed,
           call(questionnaire.proceed, {
             ...confirmed,
-            rated: open('lvq-pg-irpkne-rating'),
+            ...asking,
+            rated,
+            needs: needsPage,
             insufficient: open('lvq-pg-irpkne-insufficient'),
             unknown: open('lvq-pg-irpkne-knowledge'),
           }),
@@ -77,23 +81,23 @@ export const incomplete = confirmSheet({
   title: text.Hdr_Incomplete,
   entry: onlyIf(questionnaire.isThrough, beginning),
   intro: questionnaire.incompleteText,
-  confirm: [text.btn_incomplete_update, close(1, call(questionnaire.fillGaps, onward))],
-  cancel: [text.btn_incomplete_cancel, close()],
+  confirm: [buttonText.btn_incomplete_update, close(1, call(questionnaire.fillGaps, onward))],
+  cancel: [buttonText.btn_incomplete_cancel, close()],
 });
 
 export const insufficient = confirmSheet({
   title: text.Hdr_Insufficient,
   tag: tags.insufficient,
   entry: onlyIf(questionnaire.isThrough, beginning),
-  intro: text.Txt_KnEPreconfirm_Text,
+  intro: insufficientText.Txt_KnEPreconfirm_Text,
   confirm: [
-    text.Btn_KnEProfileSuccess_Proceed,
+    insufficientText.Btn_KnEProfileSuccess_Proceed,
     close(
       1,
       call(questionnaire.confirmKnowledge, { ...confirmed, unknown: open('lvq-pg-irpkne-knowledge') }),
     ),
   ],
-  cancel: [text.Btn_KnEProfileSuccess_Cancel, close()],
+  cancel: [insufficientText.Btn_KnEProfileSuccess_Cancel, close()],
 });
 
 export const leaving = confirmSheet({
@@ -104,20 +108,52 @@ export const leaving = confirmSheet({
   cancel: [text.Btn_Stay, close()],
 });
 
-export const rating = reviewPage({
-  title: text.Hdr_Rating,
-  entry: onlyIf(questionnaire.hasRating, beginning),
-  intro: questionnaire.ratingText,
-  details: questionnaire.warnings,
+/** What he wants to protect goes with the risk profile of who holds his investments alone. */
+export const needs = page({
+  title: needsText.Hdr_Needs,
+  entry: onlyIf(questionnaire.hasNeeds, beginning),
   blocks: [
+    paragraph(needsText.Txt_Needs),
+    details(questionnaire.needsLines),
+    way(needsText.Btn_Needs, call(questionnaire.changeNeeds, asking)),
+  ],
+  footer: [
+    button(
+      needsText.Btn_Next,
+      call(questionnaire.updateIrpfna, {
+        rated,
+        kept: call(questionnaire.rate, { rated, refused: notSavedSheet }),
+        refused: open('lvq-pg-irpfna-not-saved'),
+        unknown: beginning,
+      }),
+    ),
+  ],
+});
+
+export const needsNotSaved = errorSheet({
+  title: needsErrorText.Err_header,
+  message: needsErrorText.Err_content,
+});
+
+/** First his rating, then what he agrees to with it. */
+export const rating = page({
+  title: text.Lbl_irpInquiry_preprocess_status,
+  entry: onlyIf(questionnaire.hasRating, beginning),
+  blocks: [
+    paragraph(questionnaire.ratingText),
+    details(questionnaire.warnings),
     choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating')),
     terms,
     consent(questionnaire.terms, tell(questionnaire.TnCSubmitClicked)),
   ],
-  confirm: [
-    text.Btn_Confirm,
-    call(questionnaire.confirmRating, { ...confirmed, unknown: beginning }),
-    { enabled: questionnaire.hasAgreed },
+  footer: [
+    block('v2-button', {
+      from: questionnaire.ratingButton,
+      set: { buttonVariation: 'primary-block' },
+      on: {
+        buttonClicked: call(questionnaire.confirmRating, { ...confirmed, terms: stay, unknown: beginning }),
+      },
+    }),
   ],
 });
 
@@ -133,14 +169,20 @@ export const lowerRating = pickerSheet({
 export const notSaved = errorSheet({ title: text.Hdr_NotSaved, message: text.Txt_NotSaved });
 
 export const done = resultPage({
-  title: text.Hdr_Done,
+  title: confirmText.kneText,
   tag: questionnaire.tagDone,
   entry: onlyIf(questionnaire.isDone, beginning),
   message: questionnaire.doneText,
   blocks: [
-    accordion({ from: questionnaire.confirmedAnswers, cssClass: 'lumora-mt-5' }, ({ head }) => [
-      head('v2-label-icon-group', {}),
-    ]),
+    accordion(
+      {
+        from: questionnaire.confirmedAnswers,
+        cssClass: 'lumora-mt-5',
+        onExpand: tell(questionnaire.fold),
+        onCollapse: tell(questionnaire.fold),
+      },
+      ({ head }) => [head('v2-label-icon-group', {})],
+    ),
   ],
-  done: [text.Btn_Done, call(questionnaire.finish, { profile: home.profile, one: home.one })],
+  done: [confirmText.done_text, call(questionnaire.finish, { profile: home.profile, one: home.one })],
 });

@@ -2,17 +2,20 @@
 import { cta, click, dataLayer, milestone, pageView, withCountryCode } from '#lumora/builders';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { FlowKind } from './records';
+import { codes } from './sections';
 
 const investments = 'MobileApp|Lumora|Investments|';
 const flowNames = { irp: 'Investment Risk Profile', kne: 'Knowledge Assessment Profile' } as const;
+/** Who changes a profile is counted under a name with two blanks. */
+const updateNames = { ...flowNames, kne: 'Knowledge  Assessment Profile' } as const;
 
 export const started = (flow: FlowKind) => {
   const flow_name = flowNames[flow];
   return milestone(withCountryCode(investments + flow_name), ['service', 'start', flow_name], { flow_name });
 };
 
-export const view = (flow: FlowKind, page: string) => {
-  const flow_name = flowNames[flow];
+export const view = (flow: FlowKind, page: string, isUpdate = false) => {
+  const flow_name = (isUpdate ? updateNames : flowNames)[flow];
   return pageView(withCountryCode(`${investments}${flow_name}|${page}`), { flow_name });
 };
 
@@ -25,19 +28,24 @@ const sections: Readonly<Record<string, string>> = {
   investments: 'Investments Cards & Financial Assets',
   property: 'Real Estate & Loans',
   currencies: 'Select Currencies',
-  OBJECTIVE: 'Which Statements Describes Investment Objectives',
-  HORIZON: 'Select Year to Achieve Financial Goals',
-  SHARE: 'Select Percentage For Liquid Net Worth',
-  SPENDING: 'Select Percentage of Money Invested',
-  SWINGS: 'Statement Describes Amount of Risk Fluctuation',
+  [codes.objective]: 'Which Statements Describes Investment Objectives',
+  [codes.duration]: 'Select Year to Achieve Financial Goals',
+  [codes.netWorth]: 'Select Percentage For Liquid Net Worth',
+  [codes.expenditure]: 'Select Percentage of Money Invested',
+  [codes.risk]: 'Statement Describes Amount of Risk Fluctuation',
   products: 'Select Product',
-  level: 'Investment K&E',
+  [codes.knowledge]: 'Investment K&E',
 };
 
 /** Those that are counted. */
-export const sectionView = (flow: FlowKind, section: string) => {
-  const page = sections[section];
-  return page === undefined ? undefined : view(flow, page);
+export const sectionView = (
+  flow: FlowKind,
+  section: string,
+  { isUpdate, isElaborate }: { readonly isUpdate: boolean; readonly isElaborate: boolean },
+) => {
+  const knowledge = isElaborate ? 'Elaborate On Knowledge' : 'Product Knowledge';
+  const page = section === 'products' && isUpdate ? knowledge : sections[section];
+  return page === undefined ? undefined : view(flow, page, isUpdate);
 };
 
 export const lowerRating = view('irp', 'Select Lower Rating');

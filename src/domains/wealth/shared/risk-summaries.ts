@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { relationshipBy } from './relationships';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -22,11 +23,10 @@ declare module '#core/market/rule-service' {
 /** How much risk suits the customer in what he holds alone, or with the same people. */
 export interface RiskSummary {
   readonly relationshipId: string;
-  readonly relationshipName: string;
   readonly relationshipType: 'Joint' | 'Single';
+  readonly accountNames: string;
   /** "1", the most careful, to "6". Empty where he has never been asked. */
   readonly riskRating: string;
-  readonly riskRatingDescription: string;
 }
 
 /** What the pages on investments need to know of risk profiles. */
@@ -36,13 +36,28 @@ export class RiskSummaries extends ApiBase {
   private readonly pages = inject(LumoraPages);
 
   getInvRiskProfileSummary(): Observable<ServiceReply<readonly RiskSummary[]> | null> {
-    return this.request('investorProfile', 'summary');
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
+      readBy(({ riskProfileList }) =>
+        having('relationshipId', needed(riskProfileList)).map(({ relationshipId, riskRating = '' }) => {
+          const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
+          return {
+            ...{ relationshipId, accountNames },
+            relationshipType: isJoint ? 'Joint' : 'Single',
+            riskRating: String(riskRating).trim(),
+          } as const;
+        }),
+      ),
+    );
   }
 
-  /** Leads to the pages on his profile, or on what he knows, where the market wants them. */
+  /**
+   * Leads to the pages on his profile, or on what he knows, where the market wants them. Once he is done there, he is
+   * back where he was, such as in the middle of an order.
+   */
   openPages(link: 'LUMORA_IRPFNA' | 'LUMORA_IRPKNE', relationship: LinkParameters): 'screens' | undefined {
     if (this.getIrpKneFromMutualFund() === 'IRP_KNE_BAU') return 'screens';
-    this.pages.leadOn(link, relationship);
+    this.pages.leadOn(link, { ...relationship, isAside: true });
     return undefined;
   }
 

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { having, isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -62,7 +64,46 @@ export const disagrees = ({ responseDetails }: CareQuestion): boolean =>
 /** How the address of the assessment begins. A road that leads there names it, and is still there afterwards. */
 export const assessmentAddress = '/lumora?layoutId=lvq-pg-specialcare';
 
-const group = 'vulnerableCustomer';
+const statuses: Readonly<Record<VcStatus, VcStatus>> = { P: 'P', E: 'E', D: 'D', Y: 'Y', N: 'N' };
+const subjects: Readonly<Record<Subject, Subject>> = { investment: 'investment', insurance: 'insurance' };
+
+type GivenAssessment = EntryOf<Reply<'vulnerablecustomer/checkVCAQuestionnaire'>['assessments']>;
+
+const questionIn = ({
+  questionId = '',
+  questionText = '',
+  responseDetails,
+}: EntryOf<GivenAssessment['questionDetails']>): CareQuestion => ({
+  ...{ questionId, questionText },
+  responseDetails: having('responseSequenceNumber', responseDetails).map(
+    ({ responseSequenceNumber, responseText = '', checked }) => ({
+      ...{ responseSequenceNumber, responseText },
+      checked: isYes(checked),
+    }),
+  ),
+});
+
+const questionnaireIn = ({
+  assessments,
+  supportDetails,
+}: Reply<'vulnerablecustomer/checkVCAQuestionnaire'>): Questionnaire => ({
+  assessments: needed(assessments).flatMap(
+    ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
+      const subject = lookUp(subjects, given, undefined);
+      return subject
+        ? {
+            ...{ subject, expiryDate },
+            // Of a word that the app doesn't know, it says that he can answer the questions.
+            vcResultCode: lookUp(statuses, vcResultCode, 'P'),
+            questionDetails: questionDetails.map(questionIn),
+          }
+        : [];
+    },
+  ),
+  supportDetails: having('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
+    ...{ supportId, supportText },
+  })),
+});
 
 /** The bank's side of special care: it evaluates all answers. */
 @Injectable({ providedIn: 'root' })
@@ -70,7 +111,7 @@ export class SpecialAssessments extends ApiBase {
   private readonly steps = inject(Steps);
 
   checkVCAQuestionnaire(): Observable<ServiceReply<Questionnaire> | null> {
-    return this.request(group, 'checkQuestionnaire');
+    return this.call('vulnerablecustomer/checkVCAQuestionnaire').pipe(readBy(questionnaireIn));
   }
 
   /** Holds from then on, whether he confirms it or not. */
@@ -81,22 +122,25 @@ export class SpecialAssessments extends ApiBase {
   ): Plan<Finding> {
     const responses = questions.map(({ questionId, responseDetails }) => ({
       questionId,
-      responseSequenceNumber: responseDetails.find(({ checked }) => checked)?.responseSequenceNumber,
+      responseSequenceNumber: responseDetails.find(({ checked }) => checked)?.responseSequenceNumber ?? '',
     }));
-    return this.steps
-      .given({ subject, responses })
-      .request(
-        (answers) =>
-          this.request<Finding>(group, 'updateQuestionnaire', answers).pipe(
-            readBy((finding) => ({ ...finding, vcResultCode: needed(finding.vcResultCode) })),
-          ),
-        { whereToLook: { text } },
-      );
+    return this.steps.given({ subject, responses }).request(
+      (body) =>
+        this.call('vulnerablecustomer/updateVCAQuestionnaire', { body }).pipe(
+          readBy(({ vcResultCode, expiryDate }) => ({
+            vcResultCode: needed(lookUp(statuses, vcResultCode, undefined)),
+            expiryDate,
+          })),
+        ),
+      { whereToLook: { text } },
+    );
   }
 
   confirmResult(confirmation: Confirmation, text: string): Plan {
     return this.steps
       .given(confirmation)
-      .request((given) => this.request(group, 'confirmResult', given), { whereToLook: { text } });
+      .request((body) => this.call('vulnerablecustomer/confirmVCAResult', { body }), {
+        whereToLook: { text },
+      });
   }
 }

@@ -1,28 +1,11 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer, BodyOf } from '#bank/calls';
 import { addDays, today } from '#base/days';
-import { currencyDecimals } from '#base/money';
-import type { Answers as Given } from '#business/questions';
-import type {
-  ExistingProfile,
-  Facts,
-  FlowKind,
-  Inquiry,
-  Questionnaire,
-  Rated,
-  Section,
-} from '#domains/wealth/profile-pages/records';
-import type { RiskSummary } from '#domains/wealth/shared/risk-summaries';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { insuranceNeeds, maritalStatuses, needsOf } from '#stand-ins/bank/books/insurance-needs';
-import {
-  knowledgeSections,
-  none,
-  riskSections,
-  transactionCounts,
-} from '#stand-ins/bank/books/investor-questions';
 import {
   assessmentOf,
   keepKnowledge,
@@ -34,12 +17,15 @@ import {
 } from '#stand-ins/bank/books/knowledge';
 import type { Relationship } from '#stand-ins/bank/books/records';
 import {
+  currencies,
+  incomes,
   type InvestorAnswers,
   investorAnswersOf,
   rate,
   ratingFor,
   ratingNames,
   riskQuestions,
+  statuses,
   updatedOn,
   updatesOf,
   warningsFor,
@@ -48,18 +34,55 @@ import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { openedBy } from '#stand-ins/bank/proofs';
-import { takeAnswers } from '#stand-ins/bank/put-questions';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
+type Details = BodyOf<'irpknepi/knePreprocess'>;
+type Inquired = Answer<'irpknepi/irpKneInquiry'>;
+
+/** By the codes that these pages know them by. */
+const codes: Readonly<Record<string, string>> = {
+  HORIZON: '102',
+  SHARE: '103',
+  SPENDING: '104',
+  GOAL: '105',
+  OBJECTIVE: '107',
+  SWINGS: '108',
+  FALL: '110',
+};
+const currencyCode = '841';
+const levelCode = '109';
+
+const levels = [
+  'I am new to them - You have never invested, or only begun to.',
+  'A little - You know what shares, bonds and funds are.',
+  'Well - You can say what moves their prices.',
+  'Very well - You can judge complex products yourself.',
+];
+
+/** By the fewest that each stands for. */
+const transactionCounts = { '1': '1 to 5 times', '6': '6 to 10 times', '11': 'More often' };
+
+const volumes = {
+  NOTHING: 'Nothing',
+  LITTLE: 'Up to a month’s income',
+  SOME: 'Up to half a year’s income',
+  MUCH: 'More than that',
+};
+
+/** Of these, the pages ask where he knows it from. */
+const otherSources = 'OTHER_SOURCES';
+const codeOf = (source: string) => (source === 'OTHER' ? otherSources : source);
+const sourceOf = (code = '') => (code === otherSources ? 'OTHER' : code) as keyof typeof sources;
+
 /** What he has told these pages last. Other roads may have changed some of it since. */
-const told = remember((_: Customer): { facts: Facts } => ({ facts: {} }));
+const told = remember((_: Customer): { details: Partial<Details>; level: number } => ({
+  details: {},
+  level: 0,
+}));
 
 const relationshipIn = ({ customer: { books }, body }: ServiceCall): Relationship =>
   books.relationship(body['relationshipId']);
-
-/** There, advice on insurance begins with a questionnaire of its own. */
-const hasOwnNeedsAnalysis = ({ lineage }: Market) => !lineage.includes('HK');
 
 /** The counts include the update that he is about to begin. */
 function updateCounts(relationship: Relationship) {
@@ -80,241 +103,275 @@ function checkUpdates(relationship: Relationship): void {
 
 const ratingText = (rating: number) => ratingNames.find((one) => one.rating === rating)?.name ?? '';
 
-function existingProfile(relationship: Relationship): ExistingProfile {
-  const { riskProfile } = relationship;
-  return {
-    ...(riskProfile && {
-      riskRating: String(riskProfile.rating),
-      riskRatingDescription: ratingText(riskProfile.rating),
-      profileDate: updatedOn(riskProfile),
-      expiryDate: riskProfile.expiresOn,
-    }),
-    ...updateCounts(relationship),
-  };
-}
+const existingProfile = (relationship: Relationship) => ({
+  ...(relationship.riskProfile && {
+    riskRating: String(relationship.riskProfile.rating),
+    riskRatingDescription: ratingText(relationship.riskProfile.rating),
+    profileDate: updatedOn(relationship.riskProfile),
+    expiryDate: relationship.riskProfile.expiresOn,
+  }),
+  ...updateCounts(relationship),
+});
 
-function inquire(call: ServiceCall): Inquiry {
+function inquire(call: ServiceCall): Answer<'irpfna/irpfnaInquiry'> {
+  const { customer } = call;
+  const { needs } = customer;
+  const codesOfNeeds = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  const isKnown = needs && Object.hasOwn(maritalStatuses, needs.maritalStatus) && codesOfNeeds.length > 0;
   return {
     existingRiskProfileDetails: existingProfile(relationshipIn(call)),
+    // What he would rather not say elsewhere is asked here.
+    fnaStatus: isKnown ? 'Y' : 'N',
+    ...(isKnown && { needsDetails: { maritalStatus: needs.maritalStatus, needs: codesOfNeeds } }),
     knowledgeAndExperienceDetail: Object.values(products).map(({ kind, name }) => ({
       productCategoryDescription: name,
-      knowledgeFlag: knowledgeOf(call.customer, kind) !== undefined,
+      knowledgeFlag: knowledgeOf(customer, kind) !== undefined,
     })),
-    isFirstIRPSupported: !call.market.lineage.includes('AE'),
-    enableSplitIRPeFNA: hasOwnNeedsAnalysis(call.market),
   };
 }
 
-const amountIn = (facts: Facts, section: string, field: string) =>
-  new Big(String(facts[section]?.[field] ?? 0));
+type Money = NonNullable<Details['financialDetails']>;
 
 /** Never below zero: the other roads to a risk profile know no debts. */
 const atLeastNothing = (amount: Big) => (amount.lt(0) ? new Big(0) : amount);
 
 /** Without the home, and without what is owed on it. */
-const liquidWorth = (facts: Facts) =>
+const liquidWorth = (money: Money) =>
   atLeastNothing(
-    amountIn(facts, 'savings', 'cashShortTerm')
-      .plus(amountIn(facts, 'savings', 'otherSavings'))
-      .plus(amountIn(facts, 'investments', 'investments'))
-      .minus(amountIn(facts, 'savings', 'personalLoans'))
-      .minus(amountIn(facts, 'investments', 'creditCards'))
-      .minus(amountIn(facts, 'investments', 'loansOnFinancialAssets'))
-      .minus(amountIn(facts, 'property', 'otherLoans')),
+    new Big(money.cashShortTerm ?? 0)
+      .plus(money.otherSavings ?? 0)
+      .plus(money.investments ?? 0)
+      .minus(money.personalLoans ?? 0)
+      .minus(money.creditCards ?? 0)
+      .minus(money.loansOnFinancialAssets ?? 0)
+      .minus(money.otherLoans ?? 0),
   );
 
-const monthlyRest = (facts: Facts, currency: string) =>
-  rounded(
-    atLeastNothing(
-      amountIn(facts, 'earnings', 'grossAnnualIncome').minus(amountIn(facts, 'earnings', 'annualExpenses')),
-    ).div(12),
-    currency,
-  );
-
-const without = (facts: Facts, ...names: readonly string[]): Facts =>
-  Object.fromEntries(Object.entries(facts).filter(([name]) => !names.includes(name)));
+const monthlyRest = ({ grossAnnualIncome = 0, annualExpenses = 0 }: Money, currency: string) =>
+  rounded(atLeastNothing(new Big(grossAnnualIncome).minus(annualExpenses)).div(12), currency);
 
 /** His risk profile may come from elsewhere: then it holds, and the details that don't go with it are asked anew. */
-function riskFacts({ customer, market }: ServiceCall, relationship: Relationship, kept: Facts): Facts {
-  const known = investorAnswersOf(customer, relationship, market.priceLevel);
-  if (!known) return kept;
-  const { employmentStatus, sourcesOfIncome, otherIncome, currencies, choices, netWorth, cashFlow } = known;
-  const isSameWorth = kept['savings'] !== undefined && liquidWorth(kept).eq(netWorth);
-  const isSameRest =
-    kept['earnings'] !== undefined && (!cashFlow || monthlyRest(kept, market.currency).eq(cashFlow));
+function detailsFor(
+  { customer, market }: ServiceCall,
+  known: InvestorAnswers | undefined,
+): Partial<Inquired> {
+  const { details } = told(customer);
+  const { personalDetails = {}, financialDetails: money, ...others } = details;
+  const education =
+    personalDetails.education ?? Object.keys(assessmentOf(customer).given).find((id) => id.startsWith('AQ_'));
+  if (!known)
+    return { ...others, financialDetails: money, personalDetails: { ...personalDetails, education } };
+  const { employmentStatus, sourcesOfIncome, otherIncome, netWorth, cashFlow } = known;
+  const isSameWorth = money !== undefined && liquidWorth(money).eq(netWorth);
+  const isSameRest = money !== undefined && (!cashFlow || monthlyRest(money, market.currency).eq(cashFlow));
+  const { grossAnnualIncome, annualExpenses, ...worth } = money ?? {};
   return {
-    ...without(kept, ...(isSameRest ? [] : ['earnings'])),
-    ...(kept['work']?.['employmentStatus'] !== employmentStatus && { work: { employmentStatus } }),
+    ...others,
+    personalDetails:
+      personalDetails.employmentStatus === employmentStatus
+        ? { ...personalDetails, education }
+        : { education, educationText: personalDetails.educationText, employmentStatus },
     // Not every road asks for these two.
     ...(sourcesOfIncome.length > 0 && {
-      income: { sources: sourcesOfIncome, ...(otherIncome && { otherIncome }) },
+      sourceOfIncome: sourcesOfIncome,
+      otherSourceOfIncomeDescription: otherIncome || undefined,
     }),
-    ...(!isSameWorth && {
-      savings: { cashShortTerm: decimalText(netWorth, market.currency) },
-      investments: {},
-      property: {},
-    }),
-    currencies: { currencies },
-    ...Object.fromEntries(Object.entries(choices).map(([id, answer]) => [id, { [id]: answer }])),
+    financialDetails: {
+      ...(isSameWorth ? worth : { cashShortTerm: decimalText(netWorth, market.currency) }),
+      ...(isSameRest && { grossAnnualIncome, annualExpenses }),
+    },
   };
 }
+
+const question = (
+  questionId: string,
+  questionText: string,
+  answers: readonly string[],
+  isChosen: (place: number) => boolean,
+) => ({
+  questionId,
+  questionText,
+  profilingAnswer: answers.map((answerText, place) => ({
+    answerText,
+    answerSelectedFlag: isChosen(place),
+    answerSequenceNumber: place + 1,
+  })),
+});
+
+const riskQuestionsFor = (known: InvestorAnswers | undefined) => [
+  question(currencyCode, 'In which currencies do you invest?', Object.keys(currencies), (place) =>
+    (known?.currencies ?? []).includes(Object.keys(currencies)[place] ?? ''),
+  ),
+  ...riskQuestions.map(({ id, text, answers }) =>
+    question(
+      codes[id] ?? '',
+      text,
+      answers.map((one) => (one.description ? `${one.text} - ${one.description}` : one.text)),
+      (place) => answers[place]?.id === known?.choices[id],
+    ),
+  ),
+];
 
 const bucketOf = (transactions: number) =>
   Object.keys(transactionCounts).findLast((fewest) => Number(fewest) <= transactions) ?? '1';
 
-function productFacts(customer: Customer, { products: before = {} }: Facts): Facts {
-  const known = Object.entries(products).flatMap(([code, { kind }]) => {
-    const knowledge = knowledgeOf(customer, kind);
-    return knowledge ? [{ code, ...knowledge }] : [];
-  });
-  if (known.length === 0) return before['products'] ? { products: { products: [none] } } : {};
-  const details = known.flatMap(({ code, source, transactions }) => [
-    [`source_${code}`, source],
-    ...(source === 'TRADING' ? [[`count_${code}`, bucketOf(transactions)]] : []),
-    ...(source === 'OTHER' && before[`words_${code}`] ? [[`words_${code}`, before[`words_${code}`]]] : []),
-  ]);
-  return {
-    products: {
-      products: known.map(({ code }) => code),
-      ...(Object.fromEntries(details) as Given),
-      ...(before['volume'] && { volume: before['volume'] }),
-    },
-  };
-}
-
-/** What he would rather not say elsewhere is asked here. */
-function needsFacts(customer: Customer): Facts {
-  if (!customer.needs) return {};
-  const { maritalStatus } = customer.needs;
-  const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
-  return {
-    needs: {
-      ...(Object.hasOwn(maritalStatuses, maritalStatus) && { maritalStatus }),
-      ...(needs.length > 0 && { needs }),
-    },
-  };
-}
-
-function factsOf(call: ServiceCall, relationship?: Relationship): Facts {
-  const { customer } = call;
-  const kept = told(customer).facts;
-  const qualification = Object.keys(assessmentOf(customer).given).find((id) => id.startsWith('AQ_'));
-  return {
-    ...(qualification && { education: { education: qualification } }),
-    ...(relationship ? riskFacts(call, relationship, kept) : kept),
-    ...productFacts(customer, kept),
-    ...needsFacts(customer),
-  };
-}
-
-const sectionsFor = ({ market }: ServiceCall, relationship?: Relationship): readonly Section[] =>
-  relationship
-    ? riskSections(market, !hasOwnNeedsAnalysis(market) && !relationship.isJoint)
-    : knowledgeSections(market);
-
-const flowIn = ({ body }: ServiceCall): FlowKind => v.parse(v.picklist(['irp', 'kne']), body['flow']);
+const offered = (names: Readonly<Record<string, string>>) =>
+  Object.entries(names).map(([value, title]) => ({ value, title }));
 
 /** What he knows counts for all that he holds. */
-const profiled = (call: ServiceCall) => (flowIn(call) === 'irp' ? relationshipIn(call) : undefined);
-
-const asProved = openedBy('Interdiction/IrpKne');
-
-function ask(call: ServiceCall): Questionnaire {
-  const relationship = profiled(call);
+function ask(call: ServiceCall): Inquired {
+  const { customer, market, body } = call;
+  const relationship = body['relationshipId'] === undefined ? undefined : relationshipIn(call);
   if (relationship) checkUpdates(relationship);
-  const facts = factsOf(call, relationship);
-  const isUpdate = relationship ? relationship.riskProfile !== undefined : facts['products'] !== undefined;
-  return { sections: sectionsFor(call, relationship), known: facts, isUpdate };
+  const known = relationship && investorAnswersOf(customer, relationship, market.priceLevel);
+  const { details, level } = told(customer);
+  return {
+    ...(relationship && { existingRiskProfileDetails: existingProfile(relationship) }),
+    ...detailsFor(call, known),
+    profilingQuestionaire: [
+      ...(relationship ? riskQuestionsFor(known) : []),
+      question(levelCode, 'How well do you know investments?', levels, (place) => place + 1 === level),
+    ],
+    knowledgeAndExperienceDetail: Object.entries(products).map(([code, { kind, name }]) => {
+      const knowledge = knowledgeOf(customer, kind);
+      const before = details.knowledgeAndExperienceDetail?.find((one) => one.productCategory === code);
+      return {
+        productCategory: code,
+        productCategoryDescription: name,
+        knowledgeFlag: knowledge !== undefined,
+        ...(knowledge && {
+          sourceOfKnowledge: codeOf(knowledge.source),
+          ...(knowledge.source === 'OTHER' && { otherSourceOfKnowledge: before?.otherSourceOfKnowledge }),
+          ...(knowledge.source === 'TRADING' && { noOfTransaction: bucketOf(knowledge.transactions) }),
+        }),
+      };
+    }),
+    KANDEDATA_SourceOfKnowledge: offered(
+      Object.fromEntries(Object.entries(sources).map(([source, text]) => [codeOf(source), text])),
+    ),
+    KANDEDATA_NoOfTransaction: offered(transactionCounts),
+    KANDEDATA_Volume_Online: offered(volumes),
+  };
 }
 
-/** Whoever has none of it leaves it out. */
-const figure = (decimals: number) =>
-  v.optional(
-    v.pipe(
-      v.string(),
-      v.regex(/^\d{1,15}(\.\d+)?$/),
-      v.check((text) => (text.split('.')[1] ?? '').length <= decimals),
-    ),
-    '0',
-  );
+const figure = v.optional(v.pipe(v.string(), v.regex(/^\d{1,15}(\.\d{1,3})?$/)));
+const words = v.optional(v.pipe(v.string(), v.minLength(1), v.maxLength(100)));
+const among = (names: object) => v.picklist(Object.keys(names));
 
-function takeSection({ kind, fields }: Section, given: unknown): Given {
-  if (kind !== 'amounts') return takeAnswers(fields, given, true);
-  const entries = fields.map(({ fieldId, currencyCode = '' }) => [
-    fieldId,
-    figure(currencyDecimals(currencyCode)),
-  ]);
-  const amounts = v.safeParse(v.strictObject(Object.fromEntries(entries) as v.ObjectEntries), given);
-  if (!amounts.success) throw new Refusal('BAD_AMOUNTS', 'The bank cannot read some of the amounts.');
-  return amounts.output as Given;
+const sent = v.object({
+  customerDetail: v.optional(v.record(v.string(), v.boolean())),
+  personalDetails: v.looseObject({
+    education: v.pipe(v.string(), v.nonEmpty()),
+    employmentStatus: among(statuses),
+    turnover: figure,
+  }),
+  sourceOfIncome: v.array(among(incomes)),
+  otherSourceOfIncomeDescription: words,
+  financialDetails: v.record(v.string(), figure),
+  volumeOnline: v.optional(among(volumes)),
+  profilingQuestionaire: v.array(
+    v.object({
+      questionId: v.string(),
+      profilingAnswer: v.pipe(
+        v.array(v.object({ answerSequenceNumber: v.pipe(v.number(), v.integer(), v.minValue(1)) })),
+        v.nonEmpty(),
+      ),
+    }),
+  ),
+  knowledgeAndExperienceDetail: v.pipe(
+    v.array(
+      v.object({
+        productCategory: among(products),
+        knowledgeFlag: v.boolean(),
+        sourceOfKnowledge: v.optional(v.picklist(Object.keys(sources).map(codeOf))),
+        otherSourceOfKnowledge: words,
+        noOfTransaction: v.optional(among(transactionCounts)),
+      }),
+    ),
+    v.check((all) => all.every((one) => !one.knowledgeFlag || one.sourceOfKnowledge !== undefined)),
+  ),
+});
+
+function detailsIn({ body }: ServiceCall): Details {
+  const { success, output } = v.safeParse(sent, body);
+  if (!success) throw new Refusal('BAD_ANSWERS', 'Some answers are missing or wrong.');
+  return output as Details;
+}
+
+const placesIn = ({ profilingQuestionaire }: Details, code: string | undefined): readonly number[] =>
+  profilingQuestionaire
+    .find(({ questionId }) => questionId === code)
+    ?.profilingAnswer.map(({ answerSequenceNumber }) => Number(answerSequenceNumber) - 1) ?? [];
+
+function investorAnswers(details: Details, { currency }: Market): InvestorAnswers {
+  const money = details.financialDetails ?? {};
+  const choices = Object.fromEntries(
+    riskQuestions.map(({ id, answers }) => {
+      const chosen = answers[placesIn(details, codes[id])[0] ?? -1];
+      if (!chosen) throw new Refusal('BAD_ANSWERS', `"${id}" has no answer.`);
+      return [id, chosen.id];
+    }),
+  );
+  const chosen = placesIn(details, currencyCode).flatMap((place) => Object.keys(currencies)[place] ?? []);
+  if (chosen.length === 0 || !details.sourceOfIncome?.length)
+    throw new Refusal('BAD_ANSWERS', 'Some answers are missing.');
+  return {
+    sourcesOfIncome: details.sourceOfIncome,
+    otherIncome: details.otherSourceOfIncomeDescription ?? '',
+    employmentStatus: details.personalDetails?.employmentStatus ?? '',
+    currencies: chosen,
+    cashFlow: monthlyRest(money, currency),
+    netWorth: liquidWorth(money),
+    choices,
+  };
 }
 
 interface Profile {
   readonly relationship?: Relationship;
-  readonly facts: Facts;
+  readonly details: Details;
   readonly answers?: InvestorAnswers;
 }
 
 const evaluated = orders<Profile>();
 
-const textIn = (facts: Facts, section: string, field = section) => String(facts[section]?.[field] ?? '');
-const listIn = (facts: Facts, section: string, field = section) => [facts[section]?.[field] ?? []].flat();
-
-const investorAnswers = (facts: Facts, { currency }: Market): InvestorAnswers => ({
-  sourcesOfIncome: listIn(facts, 'income', 'sources'),
-  otherIncome: textIn(facts, 'income', 'otherIncome'),
-  employmentStatus: textIn(facts, 'work', 'employmentStatus'),
-  currencies: listIn(facts, 'currencies'),
-  cashFlow: monthlyRest(facts, currency),
-  netWorth: liquidWorth(facts),
-  choices: Object.fromEntries(riskQuestions.map(({ id }) => [id, textIn(facts, id)])),
-});
-
-function evaluate(call: ServiceCall): Rated | Pick<Rated, 'sessionId'> {
-  const relationship = profiled(call);
-  const sent = (call.body['facts'] ?? {}) as Readonly<Record<string, unknown>>;
-  const facts = Object.fromEntries(
-    sectionsFor(call, relationship).map((section) => [
-      section.name,
-      takeSection(section, sent[section.name]),
-    ]),
-  );
-  if (!relationship) return { sessionId: evaluated.review(call, { facts }) };
-  const answers = investorAnswers(facts, call.market);
+function evaluateRisk(call: ServiceCall): Answer<'irpknepi/irpPreprocess'> {
+  const relationship = relationshipIn(call);
+  const details = detailsIn(call);
+  const answers = investorAnswers(details, call.market);
   const rating = ratingFor(answers);
   return {
-    sessionId: evaluated.review(call, { relationship, facts, answers }),
+    sessionId: evaluated.review(call, { relationship, details, answers }),
     calculatedRiskScore: String(rating),
     calculatedRiskRatingDescription: ratingText(rating),
     profileMasterDetail: ratingNames.map((one) => ({
       investmentRiskRating: String(one.rating),
       investmentRiskDescription: one.name,
     })),
-    warnings: warningsFor(call.customer, answers, call.market.priceLevel).map(({ details }) => details),
+    warningDetails: warningsFor(call.customer, answers, call.market.priceLevel),
   };
 }
 
-function keepFacts(customer: Customer, facts: Facts): void {
-  const known = listIn(facts, 'products')
-    .filter((code) => code !== none)
-    .map((code) => {
-      const { kind } = products[code]!;
-      const source = textIn(facts, 'products', `source_${code}`) as keyof typeof sources;
+function keep(customer: Customer, details: Details): void {
+  const known = details.knowledgeAndExperienceDetail
+    .filter(({ knowledgeFlag }) => knowledgeFlag)
+    .map(({ productCategory, sourceOfKnowledge, noOfTransaction: fewest = '0' }) => {
+      const { kind } = products[productCategory]!;
+      const source = sourceOf(sourceOfKnowledge);
       const before = knowledgeOf(customer, kind);
-      const fewest = textIn(facts, 'products', `count_${code}`) || '0';
       const isAsBefore =
         before?.source === source && (source !== 'TRADING' || bucketOf(before.transactions) === fewest);
       return [kind, { source, transactions: isAsBefore ? before.transactions : Number(fewest) }] as const;
     });
   keepKnowledge(customer, new Map(known));
-  if (facts['needs'])
-    customer.needs = {
-      ...customer.needs,
-      codes: listIn(facts, 'needs').join(),
-      maritalStatus: textIn(facts, 'needs', 'maritalStatus'),
-    };
   const kept = told(customer);
-  kept.facts = { ...kept.facts, ...facts };
+  // Who is asked for what he knows alone says nothing of his money.
+  const isWhole = details.sourceOfIncome?.length;
+  kept.details = {
+    ...kept.details,
+    ...details,
+    ...(!isWhole && { financialDetails: kept.details.financialDetails }),
+  };
+  kept.level = (placesIn(details, levelCode)[0] ?? -1) + 1;
 }
 
 const confirmation = { sessionId: v.pipe(v.string(), v.nonEmpty()) };
@@ -333,24 +390,40 @@ const inSession = (call: ServiceCall): ServiceCall => ({
 
 function confirmRisk(call: ServiceCall): object {
   const { selectedRiskScore } = v.parse(riskConfirmation, call.body);
-  return evaluated.confirm(inSession(call), ({ relationship, answers, facts }) => {
+  return evaluated.confirm(inSession(call), ({ relationship, answers, details }) => {
     if (!relationship || !answers || Number(selectedRiskScore) > ratingFor(answers))
       throw new Refusal('RATING_TOO_HIGH', 'These answers do not allow for so much risk.');
     checkUpdates(relationship);
     rate(relationship, answers, Number(selectedRiskScore));
-    keepFacts(call.customer, facts);
+    keep(call.customer, details);
     return {};
   });
 }
 
 function confirmKnowledge(call: ServiceCall): object {
   v.parse(knowledgeConfirmation, call.body);
-  return evaluated.confirm(inSession(call), ({ relationship, facts }) => {
+  return evaluated.confirm(inSession(call), ({ relationship, details }) => {
     if (relationship) throw new Refusal('OTHER_PROFILE', 'This is a risk profile.');
-    keepFacts(call.customer, facts);
+    keep(call.customer, details);
     return {};
   });
 }
+
+const needs = v.object({
+  maritalStatus: among(maritalStatuses),
+  needs: v.pipe(v.array(among(insuranceNeeds)), v.nonEmpty()),
+});
+
+function keepNeeds({ customer, body }: ServiceCall): object {
+  const { maritalStatus, needs: wanted } = v.parse(needs, body);
+  customer.needs = { ...customer.needs, codes: wanted.join(), maritalStatus };
+  return {};
+}
+
+const asProved = openedBy('Interdiction/IrpKne');
+
+/** There, advice on insurance begins with a questionnaire of its own. */
+const split = { enableSplitIRPeFNA: true, isFirstIRPSupported: true };
 
 /** Investors say how much risk suits them and what they know, on pages of the design system. */
 export const investorProfiles: Answers = {
@@ -369,26 +442,28 @@ export const investorProfiles: Answers = {
       shows: 'Knowledge and experience',
     },
   ],
+  rules: { lumora: { irpfnaRule: split } },
   markets: {
     TW: {
       functionsEligible: { isIrpKneLumoraEnabled: true },
       featureRules: { isIrpKneLumoraEnabled: true },
     },
+    HK: { lumora: { irpfnaRule: { enableSplitIRPeFNA: false, isSpecificHeaderSupported: true } } },
+    AE: {
+      featureRules: { irpKneElaborateKneEnhancement: true },
+      lumora: { irpfnaRule: { isFirstIRPSupported: false } },
+    },
   },
   services: {
-    'investorProfile/summary': ({ customer: { books } }): readonly RiskSummary[] =>
-      books.relationships.map(({ id, title, isJoint, riskProfile }) => ({
-        relationshipId: id,
-        relationshipName: title,
-        relationshipType: isJoint ? 'Joint' : 'Single',
-        riskRating: riskProfile ? String(riskProfile.rating) : '',
-        riskRatingDescription: riskProfile ? ratingText(riskProfile.rating) : '',
-      })),
-    'investorProfile/inquiry': inquire,
-    'investorProfile/questionnaire': asProved(ask),
-    'investorProfile/preprocess': asProved(evaluate),
-    'investorProfile/confirmRisk': asProved(confirmRisk),
-    'investorProfile/confirmKnowledge': asProved(confirmKnowledge),
+    'irpfna/irpfnaInquiry': inquire,
+    'irpfna/irpfnaUpdate': keepNeeds,
+    'irpknepi/irpKneInquiry': asProved(ask),
+    'irpknepi/irpPreprocess': asProved(evaluateRisk),
+    'irpknepi/irpConfirm': asProved(confirmRisk),
+    'irpknepi/knePreprocess': asProved((call) => ({
+      sessionId: evaluated.review(call, { details: detailsIn(call) }),
+    })),
+    'irpknepi/kneConfirm': asProved(confirmKnowledge),
   },
   documents: {
     '/public/investor-profile-terms.pdf': () =>

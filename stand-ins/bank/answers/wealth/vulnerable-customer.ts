@@ -1,24 +1,19 @@
 import * as v from 'valibot';
-import type {
-  Assessment,
-  CareQuestion,
-  Finding,
-  Questionnaire,
-  Subject,
-} from '#domains/wealth/shared/special-assessments';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import {
   assess,
   assessmentFor,
   careQuestions,
   kindsOfSupport,
+  type Subject,
   vcStatusOf,
 } from '#stand-ins/bank/books/investor-status';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const subjects: readonly Subject[] = ['investment', 'insurance'];
 
-const question = (questionId: string, questionText: string, answers: readonly string[]): CareQuestion => ({
+const question = (questionId: string, questionText: string, answers: readonly string[]) => ({
   questionId,
   questionText,
   responseDetails: answers.map((responseText, place) => ({
@@ -28,12 +23,12 @@ const question = (questionId: string, questionText: string, answers: readonly st
   })),
 });
 
-const findingFor = ({ customer }: ServiceCall, subject: Subject): Finding => ({
+const findingFor = ({ customer }: ServiceCall, subject: Subject) => ({
   vcResultCode: vcStatusOf(customer, subject),
   expiryDate: assessmentFor(customer, subject)?.expiresOn,
 });
 
-const describe = (call: ServiceCall, subject: Subject): Assessment => ({
+const describe = (call: ServiceCall, subject: Subject) => ({
   subject,
   ...findingFor(call, subject),
   questionDetails: [
@@ -59,7 +54,7 @@ const confirmation = v.object({
   supportId: v.optional(v.picklist(Object.keys(kindsOfSupport))),
 });
 
-function update(call: ServiceCall): Finding {
+function update(call: ServiceCall): Answer<'vulnerablecustomer/updateVCAQuestionnaire'> {
   const { subject, responses } = v.parse(given, call.body);
   const places = responses.map(({ questionId, responseSequenceNumber }) => [
     questionId,
@@ -81,14 +76,14 @@ function confirm({ customer, body }: ServiceCall): object {
 export const vulnerableCustomer: Answers = {
   ways: [{ group: 'Wealth', label: 'Special care', key: 'LUMORA_SPECIALCARE', shows: 'Special care' }],
   services: {
-    'vulnerableCustomer/checkQuestionnaire': (call): Questionnaire => ({
+    'vulnerablecustomer/checkVCAQuestionnaire': (call) => ({
       assessments: subjects.map((subject) => describe(call, subject)),
       supportDetails: Object.entries(kindsOfSupport).map(([supportId, supportText]) => ({
         supportId,
         supportText,
       })),
     }),
-    'vulnerableCustomer/updateQuestionnaire': update,
-    'vulnerableCustomer/confirmResult': confirm,
+    'vulnerablecustomer/updateVCAQuestionnaire': update,
+    'vulnerablecustomer/confirmVCAResult': confirm,
   },
 };

@@ -8,6 +8,7 @@ import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { WealthDashboardService } from '../wealth-dashboard-service';
@@ -18,6 +19,8 @@ export interface WealthRequest {
   readonly requestFrom: string;
   readonly contextId?: string;
   readonly contentId?: string;
+  /** Where the platform leads him back. */
+  readonly relayState?: string;
 }
 
 /** The way to the outside wealth platform, by the phone: the customer first agrees that it may know who he is. */
@@ -56,18 +59,21 @@ export class WealthPlatform {
   private readonly phone = inject(BridgeService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly texts$ = loadTexts('wealthPlatform');
   protected readonly consent = screenSubmission();
   private request?: WealthRequest;
+  private challengeRelayState?: string;
   /** The bank is asked whether he has agreed before. */
   private isChecking = false;
   protected isAsking = false;
   protected isRefused = false;
 
-  open(request: WealthRequest): void {
+  /** @param challengeRelayState what comes before the context of a challenge with which the platform sends him back. */
+  open(request: WealthRequest, challengeRelayState?: string): void {
     if (this.isChecking) return;
-    Object.assign(this, { request, isChecking: true });
+    Object.assign(this, { request, challengeRelayState, isChecking: true });
     this.service
       .hasConsented()
       .pipe(
@@ -106,6 +112,8 @@ export class WealthPlatform {
   private callTQ(): void {
     const refuse = () => (this.isRefused = true);
     if (!this.request) return;
+    if (this.challengeRelayState)
+      this.store.addCustStore('actionChallengeRelayState', this.challengeRelayState);
     this.phone
       .callTQLMFV2({ ...this.request })
       .pipe(takeUntilDestroyed(this.destroyRef))

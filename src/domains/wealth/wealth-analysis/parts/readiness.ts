@@ -63,7 +63,16 @@ const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
             </card-section>
           }
         }
-        <zorv-button quiet [text]="texts.Btn_Platform" (onTapEmitter)="platform.open(request)" />
+        <zorv-button
+          quiet
+          [text]="texts.Btn_Platform"
+          (onTapEmitter)="
+            platform.open(
+              { ...request, relayState: texts.relayState_FR_Dashboard },
+              texts.relayState_FR_Challenge_Completion
+            )
+          "
+        />
       } @else {
         <loading-state [of]="readiness" [failure]="texts.Txt_Error_Financialreadiness_Unable" />
       }

@@ -1,0 +1,22 @@
+import { loose, text } from '../fields';
+import { existingRiskProfile } from '../records/investor';
+import type { ServiceRows } from '../rows';
+
+/** How much risk suits an investor, together with what he wants to protect. */
+export const irpfna = {
+  /** Both, as the bank has them for one relationship. */
+  'irpfna/irpfnaInquiry': {
+    body: { relationshipId: text, relationshipType: text },
+    reply: {
+      /** "N": he has not said yet what he wants to protect. */
+      fnaStatus: text,
+      existingRiskProfileDetails: existingRiskProfile,
+      /** What he has said of it. */
+      needsDetails: { maritalStatus: text, needs: [text] },
+      knowledgeAndExperienceDetail: [{ productCategoryDescription: text, knowledgeFlag: loose }],
+    },
+  },
+
+  /** What he wants to protect. */
+  'irpfna/irpfnaUpdate': { body: { relationshipId: text, maritalStatus: text, needs: [text] } },
+} as const satisfies ServiceRows;

@@ -1,0 +1,70 @@
+import { expect, it } from 'vitest';
+import type { UnreadAmount } from '#base/money';
+import { detailsOf, factsIn } from './facts';
+import { type Given, sectionsOf, splitAnswer } from './sections';
+import content from './texts/irpkne.en.json';
+
+const answers = (texts: readonly string[], chosen: readonly number[]) =>
+  texts.map((answerText, place) => ({
+    answerText,
+    answerSelectedFlag: chosen.includes(place + 1),
+    answerSequenceNumber: String(place + 1),
+  }));
+
+const given: Given = {
+  customerDetail: { US: false, CA: 'true' },
+  personalDetails: { education: 'AQ_DIPLOMA', employmentStatus: 'EMPLOYED', employer: 'Lantern Books' },
+  sourceOfIncome: ['SALARY'],
+  financialDetails: { cashShortTerm: '1,200.50' as unknown as UnreadAmount },
+  profilingQuestionaire: [
+    {
+      questionId: '107',
+      questionText: 'Who are you?',
+      profilingAnswer: answers(['Careful - Slow', 'Bold'], [1]),
+    },
+    { questionId: '841', questionText: 'Which?', profilingAnswer: answers(['USD', 'EUR', 'JPY'], [1, 3]) },
+  ],
+  knowledgeAndExperienceDetail: [
+    { productCategoryDescription: 'Funds', knowledgeFlag: 'true' },
+    { productCategory: 'BND', productCategoryDescription: 'Bonds', knowledgeFlag: false },
+  ],
+};
+
+it('gives the bank back what it has said of an investor', () => {
+  const facts = factsIn(given, true);
+  expect(facts).toMatchObject({
+    residence: { residence: ['CA'] },
+    currencies: { currencies: ['USD', 'JPY'] },
+    107: { 107: '1' },
+    products: { products: ['Funds'] },
+    savings: { cashShortTerm: '1200.50' },
+  });
+  expect(detailsOf(facts, given)).toMatchObject({
+    customerDetail: { CA: true },
+    personalDetails: { education: 'AQ_DIPLOMA', employer: 'Lantern Books' },
+    financialDetails: { cashShortTerm: '1200.50' },
+    profilingQuestionaire: [
+      { questionId: '107', profilingAnswer: [{ answerSequenceNumber: 1 }] },
+      { questionId: '841', profilingAnswer: [{ answerSequenceNumber: 1 }, { answerSequenceNumber: 3 }] },
+    ],
+    knowledgeAndExperienceDetail: [
+      { productCategory: 'Funds', knowledgeFlag: true },
+      { productCategory: 'BND', knowledgeFlag: false },
+    ],
+  });
+});
+
+it('lets who has a profile choose as many currencies as he likes, and keeps the last', () => {
+  const currenciesOf = (isUpdate: boolean) =>
+    sectionsOf(given, { texts: content.irpkne, currency: 'USD', flow: 'irp', isUpdate })
+      .find(({ name }) => name === 'currencies')
+      ?.fields.map(({ keepsOne, most }) => [keepsOne, most]);
+  expect([currenciesOf(true), currenciesOf(false)]).toEqual([[[true, undefined]], [[undefined, 6]]]);
+});
+
+it('asks for an answer by its name, and explains it', () => {
+  expect([splitAnswer('Careful - Slow - and sure'), splitAnswer('Bold')]).toEqual([
+    ['Careful', 'Slow - and sure'],
+    ['Bold', ''],
+  ]);
+});

@@ -1,0 +1,290 @@
+/** What investors are asked, page by page: in the app's own words, and with the answers that the bank offers to some of it. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { currencyDecimals } from '#base/money';
+import { fillIn } from '#base/text';
+import type { Answers, ChatQuestion } from '#business/questions';
+import { having, numberIn } from '#core/calls/reply';
+import type { FlowKind, Section } from './records';
+import type { QuestionnaireTexts } from './texts';
+
+export type Given = Reply<'irpknepi/irpKneInquiry'>;
+type BankQuestion = EntryOf<Given['profilingQuestionaire']>;
+type Options = Given['KANDEDATA_SourceOfKnowledge'];
+
+export interface Setting {
+  readonly texts: QuestionnaireTexts;
+  readonly currency: string;
+  readonly flow: FlowKind;
+  /** He has a profile, and changes it. */
+  readonly isUpdate: boolean;
+}
+
+/** The bank's codes of its questions. */
+export const codes = {
+  currencies: '841',
+  duration: '102',
+  netWorth: '103',
+  expenditure: '104',
+  objective: '107',
+  risk: '108',
+  knowledge: '109',
+} as const;
+
+/** They tell how much risk he can take, the others how much he wants to take. */
+const capacity: readonly string[] = [codes.currencies, codes.duration, codes.netWorth, codes.expenditure];
+/** Their answers lie on a scale. The others are statements. */
+const scales: readonly string[] = [
+  codes.duration,
+  codes.netWorth,
+  codes.expenditure,
+  codes.risk,
+  codes.knowledge,
+];
+
+/** The answers that go with no other. */
+export const none = 'none';
+
+const mostCurrencies = 6;
+
+/** Any, but not a single letter. */
+const words = '.{2,}';
+
+interface Words {
+  readonly ask: string;
+  readonly label: string;
+  readonly options?: Readonly<Record<string, string>>;
+}
+
+type More = Partial<ChatQuestion>;
+
+const choice = (fieldId: string, { ask, label, options = {} }: Words, more?: More): ChatQuestion => ({
+  fieldId,
+  fieldTitle: ask,
+  title: label,
+  options: Object.entries(options).map(([value, name]) => ({ value, name })),
+  ...more,
+});
+
+/** Of the bank's lists. */
+const offered = (options: Options) =>
+  having('value', options).map(({ value, title = value }) => ({ value, name: title }));
+
+/** The answer, and what explains it. */
+export function splitAnswer(answer = ''): readonly [title: string, meaning: string] {
+  const [title = '', ...meaning] = answer.split(' - ');
+  return [title, meaning.join(' - ')];
+}
+
+export const answersTo = ({ profilingAnswer = [] }: BankQuestion) =>
+  profilingAnswer.flatMap(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
+    const place = numberIn(answerSequenceNumber);
+    return place === undefined ? [] : { place, answerText, answerSelectedFlag };
+  });
+
+/** One question of the bank. */
+function bankSection(question: BankQuestion & { readonly questionId: string }, chapter: string): Section {
+  const { questionId, questionText = '' } = question;
+  const answers = answersTo(question).map(({ place, answerText }) => {
+    const [name, meaning] = splitAnswer(answerText);
+    return { value: String(place), name, meaning };
+  });
+  return {
+    name: questionId,
+    chapter,
+    title: questionText.replace(/_+/, '…'),
+    kind: scales.includes(questionId) ? 'scale' : 'statements',
+    fields: [{ fieldId: questionId, fieldTitle: questionText, options: answers }],
+    meanings: Object.fromEntries(answers.map(({ value, meaning }) => [value, meaning])),
+  };
+}
+
+/** In the order in which they are asked. */
+export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Setting): readonly Section[] {
+  const { Chapters, Sections, Questions, Amounts } = texts;
+  const labels = texts.irpSubSq.irpSubSq_Lables;
+
+  const several = (fieldId: string, wording: Words, more?: More) =>
+    choice(fieldId, wording, {
+      type: 'checkbox',
+      mandatory: 'true',
+      buttonLabelName: texts.Btn_All,
+      errorMsg: texts.Err_Missing,
+      ...more,
+    });
+  const line = (fieldId: string, { ask, label }: Words, regex: string, more?: More): ChatQuestion => ({
+    fieldId,
+    type: 'input',
+    fieldTitle: ask,
+    title: label,
+    regex,
+    mandatory: 'true',
+    errorMsg: texts.Err_Answer,
+    ...more,
+  });
+  const amount = (fieldId: string, wording: Words, more?: More) =>
+    line(fieldId, wording, '', {
+      currencyCode: currency,
+      fixedPoint: currencyDecimals(currency),
+      disableZeroValue: true,
+      errorMsg: texts.Err_Amount,
+      ...more,
+    });
+
+  const chat = (name: keyof typeof Sections, chapter: string, fields: Section['fields']): Section => ({
+    name,
+    chapter,
+    title: Sections[name],
+    kind: 'chat',
+    fields,
+  });
+  const amounts = (name: keyof typeof Sections, fieldIds: readonly (keyof typeof Amounts)[]): Section => ({
+    name,
+    chapter: labels.txt_FinancialInformationTitle,
+    title: Sections[name],
+    kind: 'amounts',
+    fields: fieldIds.map((id) => amount(id, { ask: Amounts[id], label: Amounts[id] })),
+  });
+
+  const education = chat('education', Chapters.you, [
+    choice('education', Questions.education),
+    line('educationText', Questions.educationText, words, { askedWhen: { education: ['OTHERS'] } }),
+  ]);
+
+  const employed = { askedWhen: { employmentStatus: ['EMPLOYED'] } };
+  const selfEmployed = { askedWhen: { employmentStatus: ['SELF_EMPLOYED'] } };
+  const work = chat('work', Chapters.you, [
+    choice('employmentStatus', Questions.employmentStatus),
+    line('employer', Questions.employer, words, employed),
+    line('position', Questions.position, words, employed),
+    line('years', Questions.years, '^\\d{1,2}$', { ...employed, errorMsg: Questions.years.error }),
+    line('business', Questions.business, words, selfEmployed),
+    choice('businessEntity', Questions.businessEntity, selfEmployed),
+    line('businessText', Questions.businessText, words, { askedWhen: { businessEntity: ['OTHERS'] } }),
+    amount('turnover', Questions.turnover, selfEmployed),
+    line('occupation', Questions.occupation, words, {
+      askedWhen: { employmentStatus: ['RETIRED', 'HOMEMAKER', 'UNEMPLOYED'] },
+    }),
+  ]);
+
+  const kinds = having('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
+    ({ productCategoryDescription: name, productCategory = name }) => ({ code: productCategory, name }),
+  );
+  const sources = offered(given.KANDEDATA_SourceOfKnowledge);
+  const transactions = offered(given.KANDEDATA_NoOfTransaction);
+  const volumes = offered(given.KANDEDATA_Volume_Online);
+  const detailsOf = ({ code, name: product }: (typeof kinds)[number]): ChatQuestion[] => [
+    {
+      fieldId: `source_${code}`,
+      fieldTitle: fillIn(texts.Subs_Knowledgeass.select_source_title, { product }),
+      title: product,
+      options: sources,
+      askedWhen: { products: [code] },
+    },
+    line(
+      `words_${code}`,
+      { ask: Questions.otherSource.ask, label: fillIn(Questions.otherSource.label, { product }) },
+      words,
+      { askedWhen: { [`source_${code}`]: ['OTHER_SOURCES'] } },
+    ),
+    {
+      fieldId: `count_${code}`,
+      fieldTitle: texts.Subs_Knowledgeass.select_transc_title,
+      title: fillIn(Questions.transactions.label, { product }),
+      options: transactions,
+      askedWhen: { [`source_${code}`]: ['TRADING'] },
+    },
+  ];
+  const products = chat(
+    'products',
+    Chapters.known,
+    [
+      several('products', Questions.products, {
+        options: [
+          ...kinds.map(({ code, name }) => ({ value: code, name })),
+          { value: none, name: Questions.products.none },
+        ],
+        alone: none,
+      }),
+      ...kinds.flatMap(detailsOf),
+      {
+        ...choice('volume', Questions.volume),
+        options: volumes,
+        askedWhen: { products: kinds.map(({ code }) => code) },
+      },
+    ].filter(({ options }) => !options || options.length > 0),
+  );
+
+  const asked = having('questionId', given.profilingQuestionaire).toSorted((one, other) =>
+    one.questionId.localeCompare(other.questionId),
+  );
+  const level = asked
+    .filter(({ questionId }) => questionId === codes.knowledge)
+    .map((question) => bankSection(question, Chapters.known));
+  if (flow === 'kne') return [education, work, products, ...level];
+
+  const currencies = asked
+    .filter(({ questionId }) => questionId === codes.currencies)
+    .map((question) =>
+      chat('currencies', labels.txt_RiskCapacityTitle, [
+        several(
+          'currencies',
+          { ask: question.questionText ?? '', label: Sections.currencies },
+          {
+            options: answersTo(question).map(({ answerText }) => ({ value: answerText, name: answerText })),
+            // Who has a profile may add as many as he likes, and keeps one.
+            ...(isUpdate ? { keepsOne: true } : { most: mostCurrencies, errorMsg: texts.Err_Currencies }),
+          },
+        ),
+      ]),
+    );
+  const partOf = (isWanted: (code: string) => boolean, chapter: string) =>
+    asked
+      .filter(({ questionId }) => questionId !== codes.currencies && questionId !== codes.knowledge)
+      .filter(({ questionId }) => isWanted(questionId))
+      .map((question) => bankSection(question, chapter));
+  return [
+    chat('residence', Chapters.you, [
+      several('residence', Questions.residence, { alone: none, keepsOne: true }),
+    ]),
+    education,
+    work,
+    chat('income', labels.txt_FinancialInformationTitle, [
+      several('sources', Questions.sources),
+      line('otherIncome', Questions.otherIncome, '^.{2,50}$', {
+        askedWhen: { sources: ['otherSourceOfIncomeFlag'] },
+      }),
+    ]),
+    amounts('earnings', ['grossAnnualIncome', 'annualExpenses']),
+    amounts('savings', ['cashShortTerm', 'otherSavings', 'personalLoans', 'mortgageLoans']),
+    amounts('investments', ['investments', 'creditCards', 'loansOnFinancialAssets']),
+    amounts('property', ['realEstate', 'otherLoans']),
+    ...currencies,
+    ...partOf((code) => capacity.includes(code), labels.txt_RiskCapacityTitle),
+    ...partOf((code) => !capacity.includes(code), labels.txt_RiskAttitudeTitle),
+    products,
+    ...level,
+  ];
+}
+
+/** What he wants to protect, which is asked after the risk profile. */
+export const needsSection = ({ Sections, Questions, ...texts }: QuestionnaireTexts): Section => ({
+  name: 'needs',
+  chapter: Sections.needs,
+  title: Sections.needs,
+  kind: 'chat',
+  fields: [
+    choice('maritalStatus', Questions.maritalStatus),
+    choice('needs', Questions.needs, {
+      type: 'checkbox',
+      mandatory: 'true',
+      buttonLabelName: texts.Btn_All,
+      errorMsg: texts.Err_Missing,
+    }),
+  ],
+});
+
+/** With nothing that is missing. */
+export const told = (answers: Readonly<Record<string, string | readonly string[] | undefined>>): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).flatMap(([name, answer]) => (answer?.length ? [[name, answer]] : [])),
+  );
