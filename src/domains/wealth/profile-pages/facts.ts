@@ -106,7 +106,7 @@ export function detailsOf(facts: Facts, given: Given): Details {
     },
     sourceOfIncome: listIn(facts, 'income', 'sources'),
     otherSourceOfIncomeDescription: textIn(facts, 'income', 'otherIncome'),
-    financialDetails: Object.fromEntries(money) as Details['financialDetails'],
+    financialDetails: Object.fromEntries(money),
     volumeOnline: textIn(facts, 'products', 'volume'),
     profilingQuestionaire: having('questionId', given.profilingQuestionaire).map((question) => {
       const { questionId } = question;
