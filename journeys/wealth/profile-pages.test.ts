@@ -72,20 +72,9 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('incomplete');
   await press('Answer them');
 
-  await read('Do you live or pay taxes in one of these?');
-  await tap(box('United States'));
-  await tap(box('None of these'));
-  expect(await box('United States').isChecked()).toBe(false);
-  await lookAtBothSizes('residence');
-  await press('That is all');
-  await press('Continue');
   await writeAnswer('For whom do you work?', 'Employer', 'Lantern Books');
   await writeAnswer('As what?', 'Position', 'Editor');
   await writeAnswer('For how many years?', 'Years there', '7');
-  await press('Continue');
-  await title('Income and expenses').waitFor();
-  await fill({ 'Income in a year, before taxes': '96,000.50', 'Expenses in a year': '60000' });
-  await lookAtBothSizes('earnings');
   await press('Continue');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
@@ -93,6 +82,21 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('level');
   await press('Continue');
 
+  await title('What you have told us').waitFor();
+  await press('About you');
+  await tapRow(/^Where you pay taxes/);
+  await tap(box('United States'));
+  await tap(box('None of these'));
+  expect(await box('United States').isChecked()).toBe(false);
+  await lookAtBothSizes('residence');
+  await press('That is all');
+  await press('Continue');
+  await title('What you have told us').waitFor();
+  await press('Your money');
+  await tapRow(/^Income and expenses/);
+  await fill({ 'Income in a year, before taxes': '96,000.50', 'Expenses in a year': '60000' });
+  await lookAtBothSizes('earnings');
+  await press('Continue');
   await title('What you have told us').waitFor();
   await press('Your money');
   await press('How much risk you can take');
