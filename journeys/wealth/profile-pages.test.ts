@@ -8,6 +8,7 @@ import {
   bank,
   button,
   dialog,
+  field,
   fill,
   giveCodeByMessage,
   heading,
@@ -76,6 +77,14 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await writeAnswer('As what?', 'Position', 'Editor');
   await writeAnswer('For how many years?', 'Years there', '7');
   await press('Continue');
+  await title('Income and expenses').waitFor();
+  expect(await field('Main source of income').inputValue()).toBe('Salary');
+  await fill({ 'Income in a year, before taxes': '96,000.50' });
+  await press('Continue');
+  await read('Please enter an amount.');
+  await lookAtBothSizes('income');
+  await fill({ 'Expenses in a year': '60000' });
+  await press('Continue');
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
   await slide('How well do you know investments?', 3);
@@ -90,12 +99,6 @@ it('renews the profile of his investments, with a lower rating than his answers 
   expect(await box('United States').isChecked()).toBe(false);
   await lookAtBothSizes('residence');
   await press('That is all');
-  await press('Continue');
-  await title('What you have told us').waitFor();
-  await press('Your money');
-  await tapRow(/^Income and expenses/);
-  await fill({ 'Income in a year, before taxes': '96,000.50', 'Expenses in a year': '60000' });
-  await lookAtBothSizes('earnings');
   await press('Continue');
   await title('What you have told us').waitFor();
   await press('Your money');
@@ -186,13 +189,19 @@ it('makes a first profile, together with his needs', async () => {
   await writeAnswer('What does it turn over in a year?', 'Yearly turnover', '450,000');
   await lookAtBothSizes('work');
   await press('Continue');
-  await tick('Where does your income come from?', 'My own business');
+  await title('Income and expenses').waitFor();
+  await fill({
+    'Main source of income': 'Kites that I make',
+    'Income in a year, before taxes': '0',
+    'Expenses in a year': '80,000',
+  });
   await press('Continue');
   await title('Savings and loans').waitFor();
   await fill({ 'Cash and accounts': '120,000.50', Mortgages: '2,000,000' });
   await lookAtBothSizes('savings');
   await press('Back');
   await title('Income and expenses').waitFor();
+  expect(await field('Income in a year, before taxes').inputValue()).toBe('0.00');
   await press('Continue');
   await title('Savings and loans').waitFor();
   await read('HKD 120,000.50');

@@ -22,6 +22,7 @@ import {
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
   unexpected,
@@ -68,11 +69,19 @@ it('updates the profile of one of his relationships', async () => {
   await press('I understand');
 
   await title('Your finances').waitFor();
-  await box('Something else').check();
+  await tap(box('Something else'));
+  await read('Which other income?', dialog());
+  await press('Close');
+  await dialog().waitFor({ state: 'hidden' });
   for (const one of ['EUR', 'AUD', 'CNY', 'GBP', 'HKD', 'SGD']) await box(one).check();
   await press('Continue');
   await read('Please tell us which other income you have.');
-  await fill({ 'Which other income?': 'Books that I have written', 'Savings and investments': '84,500.50' });
+  await press('Change it');
+  await fill({ 'Which other income?': 'Books that I have written' });
+  await lookAtBothSizes('other income');
+  await press('Done');
+  await dialog().waitFor({ state: 'hidden' });
+  await fill({ 'Savings and investments': '84,500.50' });
   await press('Continue');
   await read(/five currencies at most/);
   await lookAtBothSizes('finances');
@@ -121,10 +130,14 @@ it('updates the profile of one of his relationships', async () => {
   await press('Show my answers');
   await read(/Books that I have written/);
   await lookAtBothSizes('updated');
-  await tapRow(/^What do you need your money for/);
+  await press('Done');
+  await heading('Have your needs changed, too?').waitFor();
+  await lookAtBothSizes('needs');
+  await press('Tell you now');
   await title('Your situation').waitFor();
-  await page.goBack();
-  await title('Your risk profile is updated').waitFor();
+  await press('Back');
+  await title('Your risk profile').waitFor();
+  await read('Balanced');
 
   // Elsewhere he has updated it once more.
   rate(own, investorAnswersOf(bank.customer('demo-wealth'), own, 1)!);

@@ -31,10 +31,14 @@ export const investorDetails = {
     businessText: maybe(text),
     /** Of his business, in a year. */
     turnover: maybe(amount),
-    /** What he did before. */
+    /** What he did before, and where. */
     occupation: maybe(text),
+    previousBusiness: maybe(text),
+    /** What he does, where no status names it. */
+    workText: maybe(text),
   }),
-  sourceOfIncome: maybe([text]),
+  /** Both in his own words. */
+  mainSourceOfIncome: maybe(text),
   otherSourceOfIncomeDescription: maybe(text),
   /** In the market's money. */
   financialDetails: maybe({

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import { LineIcon } from './line-icon';
 import { controlWords } from './words';
 
@@ -7,13 +7,20 @@ import { controlWords } from './words';
   selector: 'back-button',
   imports: [LineIcon],
   template: `
-    <button type="button" class="icon-button" [attr.aria-label]="words().Lbl_Back" (click)="dropEcho($event)">
+    <button
+      type="button"
+      class="icon-button"
+      [attr.aria-label]="label || words().Lbl_Back"
+      (click)="dropEcho($event)"
+    >
       <line-icon name="back" />
     </button>
   `,
 })
 export class BackButton {
   protected readonly words = controlWords();
+  /** Of a page that has its own. */
+  @Input() label = '';
 
   /** A double tap leads one page back, not two: the second tap meets the same button on the page before. */
   dropEcho(tap: MouseEvent): void {

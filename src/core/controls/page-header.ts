@@ -13,13 +13,13 @@ import { controlWords } from './words';
   imports: [BackButton, LineIcon],
   template: `
     <header class="page-header">
-      <back-button (click)="goBack()" />
+      <back-button [label]="backLabel" (click)="goBack()" />
       <h1>{{ title }}</h1>
-      @if (leave.observed) {
+      @if (leave.observed && canLeave) {
         <button
           type="button"
           class="icon-button"
-          [attr.aria-label]="words().Lbl_Close"
+          [attr.aria-label]="leaveLabel || words().Lbl_Close"
           (click)="leave.emit()"
         >
           <line-icon name="close" />
@@ -32,6 +32,10 @@ export class PageHeader {
   private readonly animation = inject(AnimationService);
   protected readonly words = controlWords();
   @Input({ required: true }) title!: string;
+  @Input() canLeave = true;
+  /** Of a page that has its own. */
+  @Input() backLabel = '';
+  @Input() leaveLabel = '';
   @Output() readonly back = new EventEmitter<void>();
   @Output() readonly leave = new EventEmitter<void>();
 

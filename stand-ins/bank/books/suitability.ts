@@ -23,12 +23,13 @@ export const incomes = {
   otherSourceOfIncomeFlag: 'Something else',
 };
 export const statuses = {
-  EMPLOYED: 'Employed',
+  SALARY: 'Employed',
   SELF_EMPLOYED: 'Self-employed',
   RETIRED: 'Retired',
   HOMEMAKER: 'Homemaker',
   STUDENT: 'Student',
   UNEMPLOYED: 'Between jobs',
+  OTHERS: 'Something else',
 };
 export const currencies = Object.fromEntries(
   ['AUD', 'CNY', 'EUR', 'GBP', 'HKD', 'JPY', 'SGD', 'USD'].map((code) => [code, code]),
@@ -183,7 +184,7 @@ export function investorAnswersOf(
   return {
     sourcesOfIncome: ['SALARY', 'INVESTMENTS'],
     otherIncome: '',
-    employmentStatus: 'EMPLOYED',
+    employmentStatus: 'SALARY',
     currencies: ['USD'],
     cashFlow: new Big(20_000).times(means * priceLevel),
     netWorth: new Big(1_200_000).times(means * priceLevel),

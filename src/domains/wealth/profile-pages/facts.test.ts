@@ -13,9 +13,12 @@ const answers = (texts: readonly string[], chosen: readonly number[]) =>
 
 const given: Given = {
   customerDetail: { US: false, CA: 'true' },
-  personalDetails: { education: 'AQ_DIPLOMA', employmentStatus: 'EMPLOYED', employer: 'Lantern Books' },
-  sourceOfIncome: ['SALARY'],
-  financialDetails: { cashShortTerm: '1,200.50' as unknown as UnreadAmount },
+  personalDetails: { education: 'AQ_DIPLOMA', employmentStatus: 'SALARY', employer: 'Lantern Books' },
+  mainSourceOfIncome: 'My books',
+  financialDetails: {
+    cashShortTerm: '1,200.50' as unknown as UnreadAmount,
+    annualExpenses: '0' as unknown as UnreadAmount,
+  },
   profilingQuestionaire: [
     {
       questionId: '107',
@@ -38,11 +41,13 @@ it('gives the bank back what it has said of an investor', () => {
     107: { 107: '1' },
     products: { products: ['Funds'] },
     savings: { cashShortTerm: '1200.50' },
+    income: { mainIncome: 'My books', annualExpenses: '0' },
   });
   expect(detailsOf(facts, given)).toMatchObject({
     customerDetail: { CA: true },
     personalDetails: { education: 'AQ_DIPLOMA', employer: 'Lantern Books' },
-    financialDetails: { cashShortTerm: '1200.50' },
+    mainSourceOfIncome: 'My books',
+    financialDetails: { cashShortTerm: '1200.50', annualExpenses: '0' },
     profilingQuestionaire: [
       { questionId: '107', profilingAnswer: [{ answerSequenceNumber: 1 }] },
       { questionId: '841', profilingAnswer: [{ answerSequenceNumber: 1 }, { answerSequenceNumber: 3 }] },

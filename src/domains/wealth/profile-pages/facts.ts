@@ -10,7 +10,7 @@ type Money = Readonly<Record<string, UnreadAmount | undefined>>;
 
 /** By section. */
 const amounts = {
-  earnings: ['grossAnnualIncome', 'annualExpenses'],
+  income: ['grossAnnualIncome', 'annualExpenses'],
   savings: ['cashShortTerm', 'otherSavings', 'personalLoans', 'mortgageLoans'],
   investments: ['investments', 'creditCards', 'loansOnFinancialAssets'],
   property: ['realEstate', 'otherLoans'],
@@ -26,6 +26,8 @@ const work = [
   'businessText',
   'turnover',
   'occupation',
+  'previousBusiness',
+  'workText',
 ] as const;
 
 const amountsIn = (money: Money, names: readonly string[]): Answers =>
@@ -48,11 +50,15 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
     residence: told({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
     education: told({ education, educationText }),
     work: told({ ...job, turnover: readDecimal(turnover) }),
-    income: told({ sources: given.sourceOfIncome, otherIncome: given.otherSourceOfIncomeDescription }),
     ...(financialDetails &&
       Object.fromEntries(
         Object.entries(amounts).map(([section, names]) => [section, amountsIn(financialDetails, names)]),
       )),
+    income: told({
+      mainIncome: given.mainSourceOfIncome,
+      otherIncome: given.otherSourceOfIncomeDescription,
+      ...amountsIn(financialDetails ?? {}, amounts.income),
+    }),
     products: told({
       products: known.length > 0 || !isUpdate ? productsOf.map(({ code }) => code) : [none],
       ...Object.fromEntries(
@@ -104,7 +110,7 @@ export function detailsOf(facts: Facts, given: Given): Details {
       ...Object.fromEntries(work.map((name) => [name, textIn(facts, 'work', name)] as const)),
       turnover: readDecimal(textIn(facts, 'work', 'turnover')),
     },
-    sourceOfIncome: listIn(facts, 'income', 'sources'),
+    mainSourceOfIncome: textIn(facts, 'income', 'mainIncome'),
     otherSourceOfIncomeDescription: textIn(facts, 'income', 'otherIncome'),
     financialDetails: Object.fromEntries(money),
     volumeOnline: textIn(facts, 'products', 'volume'),

@@ -140,10 +140,14 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
             ...fieldView({
               value: String(field.value ?? ''),
               currency: field.currencyCode,
-              error: isWrong(field, this.signs) ? this.text.Err_Amount : undefined,
+              // He is told what is missing once he wants to go on.
+              error:
+                isWrong(field, this.signs) && (field.value || field.isValid === 'false')
+                  ? field.errorMsg
+                  : undefined,
             }),
             titleText: field.title,
-            variation: 'amount',
+            variation: field.currencyCode ? 'amount' : undefined,
             kvPayload: { fieldId: field.fieldId } satisfies InField,
           }))
         : undefined,
@@ -151,7 +155,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   amountsText = () =>
     this.road.live(({ edited }) =>
-      edited?.section.name === 'earnings' ? this.text.Txt_Earnings : this.text.Txt_Amounts,
+      edited?.section.name === 'income' ? this.text.Txt_Income : this.text.Txt_Amounts,
     );
 
   enterAmount({ payload: value }: Tap<string>, { fieldId }: InField): void {
@@ -161,7 +165,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** With what he is typing. */
   totals = () =>
     this.road.live(({ edited, facts }) => {
-      if (!edited || edited.section.name === 'earnings') return undefined;
+      if (!edited || edited.section.name === 'income') return undefined;
       return this.totalLines({ ...facts, [edited.section.name]: amountsIn(edited.fields, this.signs) });
     });
 
@@ -219,7 +223,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   next() {
     const { section, fields } = this.road.need('edited');
     if (section.kind === 'amounts') {
-      if (fields.some((field) => isWrong(field, this.signs))) return 'wrong';
+      const checked = fields.map((field) => ({ ...field, isValid: String(!isWrong(field, this.signs)) }));
+      this.setFields(checked);
+      if (checked.some(({ isValid }) => isValid === 'false')) return 'wrong';
       return this.confirmSection(amountsIn(fields, this.signs));
     }
     const { fields: checked, isFormValid } = formValidation(fields);
@@ -468,7 +474,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return isAside ? 'one' : 'profile';
   }
 
-  tagDone = () => tags.view(this.road.state.flow, 'Profile Created');
+  tagDone = () => tags.view(this.road.state.flow, 'Profile Created', this.road.state.questionnaire?.isUpdate);
   tagFailure = () => {
     const { Title, SubTitle } = this.text.GenericErrorContent;
     return tags.failure(this.road.state.flow, Title, SubTitle);
@@ -513,7 +519,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private ask(section: Section) {
     const { drafts } = this.road.state;
     const known = drafts[section.name] ?? {};
-    const answers = section.kind === 'amounts' ? withoutZeros(known) : known;
+    const answers = section.kind === 'amounts' ? withoutZeros(known, section.fields) : known;
     this.road.set({ edited: { section, fields: filledIn(section.fields, answers, this.signs) } });
     return this.isSingle(section) ? 'question' : section.kind === 'amounts' ? 'amounts' : 'chat';
   }
@@ -537,7 +543,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** What another road has taken for an answer may be none here, such as more currencies than he can choose. */
   private isAnswered({ name, kind, fields }: Section): boolean {
     const answers = this.road.state.facts[name];
-    if (!answers || kind === 'amounts') return answers !== undefined;
+    if (!answers) return false;
+    if (kind === 'amounts') return fields.every(({ fieldId, mandatory }) => !mandatory || fieldId in answers);
     const answered = withAnswers(fields, answers);
     return isComplete(answered) && formValidation(answered).isFormValid;
   }
@@ -545,7 +552,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private answersTo(section: Section): string {
     const { name, kind, fields } = section;
     const answers = this.road.state.facts[name] ?? {};
-    const lines = linesOf(fields, kind === 'amounts' ? withoutZeros(answers) : answers, this.signs);
+    const lines = linesOf(fields, kind === 'amounts' ? withoutZeros(answers, fields) : answers, this.signs);
     const said = lines.map((line) => {
       const value = line.value ?? line.note ?? '';
       return fields.length === 1 ? value : `${line.title}: ${value}`;

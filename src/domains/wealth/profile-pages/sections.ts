@@ -100,7 +100,7 @@ function bankSection(question: BankQuestion & { readonly questionId: string }, c
 
 /** In the order in which they are asked. */
 export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Setting): readonly Section[] {
-  const { Chapters, Sections, Questions, Amounts } = texts;
+  const { Chapters, Sections, Questions, Incomes, Amounts } = texts;
   const labels = texts.irpSubSq.irpSubSq_Lables;
 
   const several = (fieldId: string, wording: Words, more?: More) =>
@@ -137,21 +137,31 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     kind: 'chat',
     fields,
   });
-  const amounts = (name: keyof typeof Sections, fieldIds: readonly (keyof typeof Amounts)[]): Section => ({
+  /** On a form, whose fields need no question. */
+  const labelled = (label: string): Words => ({ ask: label, label });
+  const amountOf = (id: keyof typeof Amounts, more?: More) => amount(id, labelled(Amounts[id]), more);
+  const form = (name: keyof typeof Sections, fields: Section['fields']): Section => ({
     name,
     chapter: labels.txt_FinancialInformationTitle,
     title: Sections[name],
     kind: 'amounts',
-    fields: fieldIds.map((id) => amount(id, { ask: Amounts[id], label: Amounts[id] })),
+    fields,
   });
+  /** Whoever has none of them leaves them out. */
+  const amounts = (name: keyof typeof Sections, fieldIds: readonly (keyof typeof Amounts)[]): Section =>
+    form(
+      name,
+      fieldIds.map((id) => amountOf(id, { mandatory: undefined })),
+    );
 
   const education = chat('education', Chapters.you, [
     choice('education', Questions.education),
     line('educationText', Questions.educationText, words, { askedWhen: { education: ['OTHERS'] } }),
   ]);
 
-  const employed = { askedWhen: { employmentStatus: ['EMPLOYED'] } };
+  const employed = { askedWhen: { employmentStatus: ['SALARY'] } };
   const selfEmployed = { askedWhen: { employmentStatus: ['SELF_EMPLOYED'] } };
+  const notWorking = { askedWhen: { employmentStatus: ['RETIRED', 'HOMEMAKER', 'UNEMPLOYED'] } };
   const work = chat('work', Chapters.you, [
     choice('employmentStatus', Questions.employmentStatus),
     line('employer', Questions.employer, words, employed),
@@ -161,9 +171,9 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     choice('businessEntity', Questions.businessEntity, selfEmployed),
     line('businessText', Questions.businessText, words, { askedWhen: { businessEntity: ['OTHERS'] } }),
     amount('turnover', Questions.turnover, selfEmployed),
-    line('occupation', Questions.occupation, words, {
-      askedWhen: { employmentStatus: ['RETIRED', 'HOMEMAKER', 'UNEMPLOYED'] },
-    }),
+    line('occupation', Questions.occupation, words, notWorking),
+    line('previousBusiness', Questions.previousBusiness, words, notWorking),
+    line('workText', Questions.workText, words, { askedWhen: { employmentStatus: ['OTHERS'] } }),
   ]);
 
   const kinds = having('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
@@ -248,13 +258,12 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     ]),
     education,
     work,
-    chat('income', labels.txt_FinancialInformationTitle, [
-      several('sources', Questions.sources),
-      line('otherIncome', Questions.otherIncome, '^.{2,50}$', {
-        askedWhen: { sources: ['otherSourceOfIncomeFlag'] },
-      }),
+    form('income', [
+      line('mainIncome', labelled(Incomes.mainIncome), words, { errorMsg: texts.Err_Income }),
+      line('otherIncome', labelled(Incomes.otherIncome), words, { mandatory: undefined }),
+      amountOf('grossAnnualIncome'),
+      amountOf('annualExpenses'),
     ]),
-    amounts('earnings', ['grossAnnualIncome', 'annualExpenses']),
     amounts('savings', ['cashShortTerm', 'otherSavings', 'personalLoans', 'mortgageLoans']),
     amounts('investments', ['investments', 'creditCards', 'loansOnFinancialAssets']),
     amounts('property', ['realEstate', 'otherLoans']),

@@ -185,4 +185,5 @@ export const done = resultPage({
     ),
   ],
   done: [confirmText.done_text, call(questionnaire.finish, { profile: home.profile, one: home.one })],
+  also: [confirmText.investor_text, tell(provider('IrpFna').openProfessional)],
 });

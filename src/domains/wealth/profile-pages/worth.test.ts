@@ -24,7 +24,7 @@ it.each([
   ['many', '0', true],
   ['1.000.000.000.000.000', '0', true],
 ])('reads %j as %s', (value, amount, isRefused) => {
-  const field = { fieldId: 'cash', value };
+  const field = { fieldId: 'cash', value, currencyCode: 'IDR' };
   const signs = moneyFormat('ID');
   expect(amountsIn([field], signs)).toEqual({ cash: amount });
   expect(isWrong(field, signs)).toBe(isRefused);

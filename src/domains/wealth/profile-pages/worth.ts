@@ -30,21 +30,31 @@ const typedIn = ({ value = '' }: ChatQuestion) => String(value).trim();
 /** More than anybody has: a slip of the finger. */
 const tooMuch = new Big('1e15');
 
-/** Something stands there that is no amount, one below zero, or one that the bank can't take. */
+/** It is missing, or something stands there that is no amount, one below zero, or one that the bank can't take. */
 export function isWrong(field: ChatQuestion, signs: Signs): boolean {
   const typed = typedIn(field);
+  if (!typed) return field.mandatory === 'true';
+  if (!field.currencyCode) return !new RegExp(field.regex ?? '').test(typed);
   const amount = readTyped(typed, signs);
-  return typed !== '' && (amount === undefined || new Big(amount).lt(0) || new Big(amount).gte(tooMuch));
+  return amount === undefined || new Big(amount).lt(0) || new Big(amount).gte(tooMuch);
 }
 
+/** What stands in the fields, some of which may take words. Who leaves out an amount has none of it. */
 export const amountsIn = (fields: readonly ChatQuestion[], signs: Signs): Answers =>
   Object.fromEntries(
-    fields.map((field) => [
-      field.fieldId,
-      (isWrong(field, signs) ? undefined : readTyped(typedIn(field), signs)) ?? '0',
-    ]),
+    fields.flatMap((field) => {
+      const typed = isWrong(field, signs) ? '' : typedIn(field);
+      const answer = field.currencyCode ? readTyped(typed, signs) : typed;
+      if (answer) return [[field.fieldId, answer]];
+      return field.currencyCode && !field.mandatory ? [[field.fieldId, '0']] : [];
+    }),
   );
 
-/** Who has none of something finds an empty field, not a zero that he has to take out. */
-export const withoutZeros = (answers: Answers): Answers =>
-  Object.fromEntries(Object.entries(answers).filter(([, amount]) => Number(amount) !== 0));
+/** Who has none of something finds an empty field, not a zero that he has to take out. Some have to say so. */
+export const withoutZeros = (answers: Answers, fields: readonly ChatQuestion[]): Answers =>
+  Object.fromEntries(
+    Object.entries(answers).filter(
+      ([fieldId, amount]) =>
+        Number(amount) !== 0 || fields.some((field) => field.fieldId === fieldId && field.mandatory),
+    ),
+  );

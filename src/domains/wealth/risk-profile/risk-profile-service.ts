@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
 import { readBy, rsData } from '#core/calls/reply';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -26,6 +27,9 @@ export class RiskProfileService {
   private readonly knowledge = inject(KneService);
   private readonly steps = inject(Steps);
   private readonly texts$ = loadQuestionTexts();
+
+  /** The customer has a new profile, and has not been asked yet what he needs his money for. */
+  @Lasts('session') irpSuccessfullyDone = false;
 
   apiCustomerRelationshipList(): Observable<readonly CustomerRelationship[]> {
     return this.bank

@@ -150,6 +150,27 @@ const liquidWorth = (money: Money) =>
 const monthlyRest = ({ grossAnnualIncome = 0, annualExpenses = 0 }: Money, currency: string) =>
   rounded(atLeastNothing(new Big(grossAnnualIncome).minus(annualExpenses)).div(12), currency);
 
+/** On other roads he chooses from a list, and names only what isn't on it. */
+const inOwnWords = 'otherSourceOfIncomeFlag';
+const incomeNames: Readonly<Record<string, string>> = incomes;
+
+function incomeOf({ sourcesOfIncome, otherIncome }: InvestorAnswers) {
+  const [mainSourceOfIncome, ...others] = sourcesOfIncome.flatMap(
+    (code) => (code === inOwnWords ? otherIncome : incomeNames[code]) || [],
+  );
+  return { mainSourceOfIncome, otherSourceOfIncomeDescription: others.join(', ') || undefined };
+}
+
+function incomeIn({ mainSourceOfIncome = '', otherSourceOfIncomeDescription = '' }: Details) {
+  const named = [mainSourceOfIncome, ...otherSourceOfIncomeDescription.split(', ')].filter(Boolean);
+  const listed = Object.keys(incomes).filter((code) => named.includes(incomeNames[code] ?? ''));
+  const others = named.filter((name) => !Object.values(incomeNames).includes(name));
+  return {
+    sourcesOfIncome: others.length > 0 ? [...listed, inOwnWords] : listed,
+    otherIncome: others.join(', ').slice(0, 50),
+  };
+}
+
 /** His risk profile may come from elsewhere: then it holds, and the details that don't go with it are asked anew. */
 function detailsFor(
   { customer, market }: ServiceCall,
@@ -161,7 +182,7 @@ function detailsFor(
     personalDetails.education ?? Object.keys(assessmentOf(customer).given).find((id) => id.startsWith('AQ_'));
   if (!known)
     return { ...others, financialDetails: money, personalDetails: { ...personalDetails, education } };
-  const { employmentStatus, sourcesOfIncome, otherIncome, netWorth, cashFlow } = known;
+  const { employmentStatus, sourcesOfIncome, netWorth, cashFlow } = known;
   const isSameWorth = money !== undefined && liquidWorth(money).eq(netWorth);
   const isSameRest = money !== undefined && (!cashFlow || monthlyRest(money, market.currency).eq(cashFlow));
   const { grossAnnualIncome, annualExpenses, ...worth } = money ?? {};
@@ -171,11 +192,8 @@ function detailsFor(
       personalDetails.employmentStatus === employmentStatus
         ? { ...personalDetails, education }
         : { education, educationText: personalDetails.educationText, employmentStatus },
-    // Not every road asks for these two.
-    ...(sourcesOfIncome.length > 0 && {
-      sourceOfIncome: sourcesOfIncome,
-      otherSourceOfIncomeDescription: otherIncome || undefined,
-    }),
+    // Not every road asks for it.
+    ...(sourcesOfIncome.length > 0 && incomeOf(known)),
     financialDetails: {
       ...(isSameWorth ? worth : { cashShortTerm: decimalText(netWorth, market.currency) }),
       ...(isSameRest && { grossAnnualIncome, annualExpenses }),
@@ -265,7 +283,7 @@ const sent = v.object({
     employmentStatus: among(statuses),
     turnover: figure,
   }),
-  sourceOfIncome: v.array(among(incomes)),
+  mainSourceOfIncome: words,
   otherSourceOfIncomeDescription: words,
   financialDetails: v.record(v.string(), figure),
   volumeOnline: v.optional(among(volumes)),
@@ -313,11 +331,10 @@ function investorAnswers(details: Details, { currency }: Market): InvestorAnswer
     }),
   );
   const chosen = placesIn(details, currencyCode).flatMap((place) => Object.keys(currencies)[place] ?? []);
-  if (chosen.length === 0 || !details.sourceOfIncome?.length)
+  if (chosen.length === 0 || !details.mainSourceOfIncome)
     throw new Refusal('BAD_ANSWERS', 'Some answers are missing.');
   return {
-    sourcesOfIncome: details.sourceOfIncome,
-    otherIncome: details.otherSourceOfIncomeDescription ?? '',
+    ...incomeIn(details),
     employmentStatus: details.personalDetails?.employmentStatus ?? '',
     currencies: chosen,
     cashFlow: monthlyRest(money, currency),
@@ -365,7 +382,7 @@ function keep(customer: Customer, details: Details): void {
   keepKnowledge(customer, new Map(known));
   const kept = told(customer);
   // Who is asked for what he knows alone says nothing of his money.
-  const isWhole = details.sourceOfIncome?.length;
+  const isWhole = details.mainSourceOfIncome !== undefined;
   kept.details = {
     ...kept.details,
     ...details,

@@ -26,7 +26,13 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Money" />
+        <page-header
+          [title]="texts.Hdr_Money"
+          [backLabel]="texts.Txt_Aria_Back"
+          [leaveLabel]="texts.Txt_Aria_Close"
+          [canLeave]="isInReview"
+          (leave)="goToRecap()"
+        />
         <main class="page-body" [attr.inert]="isEvaluating ? '' : null">
           <section class="card">
             @if (find('netWorth'); as netWorth) {
@@ -79,7 +85,7 @@ import { loadTexts, type Texts } from '../texts';
         <div class="page-actions">
           <notice-box kind="bad" [text]="error" />
           <zorv-button
-            [text]="isInReview ? texts.Btn_Done : texts.Btn_Next"
+            [text]="isInReview ? texts.Btn_Done : texts.Txt_Aria_Next"
             [spinnerBtn]="isEvaluating"
             (onTapEmitter)="onProceedNext(texts)"
           />
@@ -198,6 +204,11 @@ export class TalkAboutMoney {
     if (first?.code !== '1') return this.finish();
     this.warning = first.details;
     this.isWarned = true;
+  }
+
+  /** The answer stays as it was. */
+  protected goToRecap(): void {
+    this.animation.routingService('backward', '', '');
   }
 
   protected finish(): void {

@@ -16,7 +16,13 @@ import { loadTexts } from '../texts';
   template: `
     @if (question && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="fillIn((place$ | async)?.Hdr_Place ?? '', { place, count: pages.length })" />
+        <page-header
+          [title]="fillIn((place$ | async)?.Hdr_Place ?? '', { place, count: pages.length })"
+          [backLabel]="texts.Txt_Aria_Back"
+          [leaveLabel]="texts.Txt_Aria_Close"
+          [canLeave]="isInReview"
+          (leave)="goToRecap()"
+        />
         <main class="page-body">
           <answer-choices [question]="question" [chosen]="chosen" (choose)="chosen = $event" />
         </main>
@@ -46,6 +52,11 @@ export class AnswerQuestion {
   protected readonly pages = [...new Set(this.questions.map(({ page }) => page))];
   protected readonly place = this.pages.indexOf(this.page) + 1;
   protected chosen = selectedIn(this.question?.profilingAnswer ?? [])[0];
+
+  /** The answer stays as it was. */
+  protected goToRecap(): void {
+    this.animation.routingService('backward', '', '');
+  }
 
   protected onProceedNext(): void {
     if (!this.question) return;

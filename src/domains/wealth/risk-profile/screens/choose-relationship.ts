@@ -10,7 +10,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { CustomerRelationship } from '../records';
 import { riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { pageView } from '../tags';
+import { tags } from '../tags';
 import { loadTexts } from '../texts';
 
 /** Whose risk profile it is. Who has one relationship, or comes from one, goes on by himself. */
@@ -54,7 +54,7 @@ export class ChooseRelationship {
   );
 
   constructor() {
-    inject(AnalyticsEngine).openPage(pageView('Customer Relationship'));
+    inject(AnalyticsEngine).openPage(tags.customerRelationship200);
   }
 
   protected choose(relationship: CustomerRelationship): void {

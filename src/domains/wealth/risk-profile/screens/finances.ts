@@ -27,7 +27,7 @@ import { loadTexts, type Texts } from '../texts';
   template: `
     @if (profile && (texts$ | async); as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Finances" />
+        <page-header [title]="texts.Hdr_Finances" [backLabel]="texts.Txt_Aria_Back" />
         <main class="page-body">
           @if (rules.sourceOfIncome) {
             <section
@@ -41,13 +41,11 @@ import { loadTexts, type Texts } from '../texts';
               <field-error [text]="errorAt(texts, 'Err_SourceOfIncome')" />
               <zorv-checkbox [checkBoxInputs]="sources" (checkboxResult)="tick('sourcesOfIncome', $event)" />
               @if (answers.sourcesOfIncome.includes(otherSource)) {
-                <zorv-textbox
-                  [labelText]="texts.Lbl_OtherIncomeSource"
-                  [value]="answers.otherIncome"
-                  [maxlength]="50"
-                  [errorText]="errorAt(texts, 'Err_OtherIncomeSource_NotSelected')"
-                  (onChangeEmitter)="change({ otherIncome: $event })"
-                />
+                <p>
+                  {{ texts.Lbl_OtherIncomeSource }}&nbsp;{{ answers.otherIncome }}
+                  <button type="button" class="link" (click)="open305()">{{ texts.Lbl_UpdateNow }}</button>
+                </p>
+                <field-error [text]="errorAt(texts, 'Err_OtherIncomeSource_NotSelected')" />
               }
             </section>
           }
@@ -70,15 +68,24 @@ import { loadTexts, type Texts } from '../texts';
                 (onChangeEmitter)="change({ cashFlow: utils.readTyped($event) })"
               />
             }
-            <zorv-textbox
-              valueType="amount"
-              [labelText]="texts.Lbl_LiquidNetWorth"
-              [currencySymbol]="currency"
-              [value]="typed.netWorth"
-              [errorText]="errorAt(texts, 'Err_LiquidNetWorth')"
-              (onChangeEmitter)="change({ netWorth: utils.readTyped($event) })"
-            />
-            <small>{{ texts.Txt_LiquidNetWorth }}</small>
+            <div class="explained">
+              <zorv-textbox
+                valueType="amount"
+                [labelText]="texts.Lbl_LiquidNetWorth"
+                [currencySymbol]="currency"
+                [value]="typed.netWorth"
+                [errorText]="errorAt(texts, 'Err_LiquidNetWorth')"
+                (onChangeEmitter)="change({ netWorth: utils.readTyped($event) })"
+              />
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="texts.Txt_Aria_Help"
+                (click)="isExplained = true"
+              >
+                <line-icon name="help" />
+              </button>
+            </div>
           </section>
           <section
             class="card"
@@ -102,6 +109,20 @@ import { loadTexts, type Texts } from '../texts';
             (onTapEmitter)="goUpdateProfile()"
           />
         </div>
+        <zorv-bottomsheet [status]="isNaming" (resetContent)="isNaming = false">
+          <h2>{{ texts.Hdr_OtherIncome }}</h2>
+          <zorv-textbox
+            [labelText]="texts.Txt_OtherIncome"
+            [value]="answers.otherIncome"
+            [maxlength]="50"
+            (onChangeEmitter)="change({ otherIncome: $event })"
+          />
+          <zorv-button [text]="texts.Link_Done" (onTapEmitter)="isNaming = false" />
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+          <h2>{{ texts.Lbl_LiquidNetWorth }}</h2>
+          <p>{{ texts.Txt_LiquidNetWorth }}</p>
+        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -119,8 +140,14 @@ import { loadTexts, type Texts } from '../texts';
       font-size: var(--text-m);
     }
 
-    small {
-      color: var(--ink-soft);
+    .explained {
+      display: flex;
+      align-items: start;
+      gap: var(--space-2);
+    }
+
+    .explained > zorv-textbox {
+      flex: 1;
     }
   `,
 })
@@ -147,6 +174,9 @@ export class FinancialSituation {
     netWorth: this.shown(this.answers.netWorth),
   };
   protected wrong?: FinancialError;
+  /** He says on a sheet which other income he has. */
+  protected isNaming = false;
+  protected isExplained = false;
 
   constructor() {
     inject(AnalyticsEngine).openPage(pageView('Financial Situation'));
@@ -160,8 +190,14 @@ export class FinancialSituation {
   protected tick(list: 'sourcesOfIncome' | 'currencies', { value, checked }: CheckBoxResult): void {
     const others = this.answers[list].filter((one) => one !== value);
     this.change({ [list]: checked ? [...others, value] : others });
+    if (value !== otherSource) return;
     // Whoever takes the box back doesn't mean his words either.
-    if (value === otherSource) this.change({ otherIncome: '' });
+    this.change({ otherIncome: '' });
+    if (checked) this.open305();
+  }
+
+  protected open305(): void {
+    this.isNaming = true;
   }
 
   /** The text of what is wrong, where it is one of these. */

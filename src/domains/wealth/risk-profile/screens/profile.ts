@@ -1,12 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, tap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { formatArrToStr, lastAnswers, selectedIn } from '../answers';
@@ -14,7 +17,7 @@ import { RiskRating } from '../parts/rating';
 import type { RiskProfile } from '../records';
 import { riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { clicked, pageView } from '../tags';
+import { pageView, tags } from '../tags';
 import { loadTexts } from '../texts';
 
 /** The risk profile that the customer has, until he updates it. */
@@ -81,6 +84,22 @@ import { loadTexts } from '../texts';
           (yes)="begin()"
           (no)="isAsked = false"
         />
+        <question-sheet
+          [status]="needs === 'asked'"
+          [title]="texts.Hdr_Needs"
+          [text]="texts.Txt_Needs"
+          [yesText]="texts.Btn_Needs"
+          [noText]="texts.Btn_Later"
+          (yes)="findNeeds()"
+          (no)="needs = undefined"
+        />
+        <question-sheet
+          [status]="needs === 'unknown'"
+          [title]="texts.Hdr_NeedsUnknown"
+          [text]="texts.Txt_NeedsUnknown"
+          [noText]="texts.Btn_Close"
+          (no)="needs = undefined"
+        />
       </zorv-page>
     }
   `,
@@ -90,6 +109,7 @@ export class CurrentProfile {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
   private readonly wayBack = inject(WayBack);
+  private readonly app = inject(AppService);
   protected readonly texts$ = loadTexts('riskProfile130Content');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
@@ -97,6 +117,8 @@ export class CurrentProfile {
   protected readonly userName = inject(AppStore).getCustomerProfile()?.welcomeMessage?.userName ?? '';
   protected readonly state = riskProfileRoad.state;
   protected isAsked = false;
+  /** After a new profile: whether he is asked what he needs his money for. */
+  protected needs?: 'asked' | 'unknown';
   protected readonly profile = new Loading(() => {
     const { relationship } = this.state;
     return relationship
@@ -106,6 +128,24 @@ export class CurrentProfile {
 
   constructor() {
     this.analytics.openPage(pageView('Overview'));
+    if (this.service.irpSuccessfullyDone && inject(CommonService).getFeatureRuleByKey('enable_IRP_eFNA'))
+      this.service
+        .getFNAStatus()
+        .pipe(takeUntilDestroyed())
+        .subscribe((lacksNeeds) => this.offerNeeds(lacksNeeds));
+  }
+
+  private offerNeeds(lacksNeeds: boolean | undefined): void {
+    if (lacksNeeds !== undefined) this.service.irpSuccessfullyDone = false;
+    if (lacksNeeds === false) return;
+    this.needs = lacksNeeds ? 'asked' : 'unknown';
+    if (!lacksNeeds) return;
+    this.analytics.triggerSiteCatalyst('PAGELOAD', tags.riskProfileFNA);
+  }
+
+  protected findNeeds(): void {
+    this.needs = undefined;
+    this.app.navigateWithDeeplink('LUMORA_FACTFIND');
   }
 
   /** What the customer has answered on this page. */
@@ -115,8 +155,8 @@ export class CurrentProfile {
   }
 
   protected tellOfRatings(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', clicked('Overview', 'Help', 'Link', 'Middle'));
-    this.analytics.triggerSiteCatalyst('PAGELOAD', pageView('Overview Help'));
+    this.analytics.triggerSiteCatalyst('ACTION', tags.riskProfile130HelpIcon);
+    this.analytics.triggerSiteCatalyst('PAGELOAD', tags.riskProfile130Overview);
   }
 
   protected goBack(): void {
@@ -125,7 +165,7 @@ export class CurrentProfile {
   }
 
   protected goNext(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', clicked('Overview', 'Next', 'Button', 'Footer'));
+    this.analytics.triggerSiteCatalyst('ACTION', tags.riskProfile130Next);
     const updated = this.profile.value?.lastUpdatedDate;
     if (updated && updated > addMonths(today(), -6)) this.isAsked = true;
     else this.begin();

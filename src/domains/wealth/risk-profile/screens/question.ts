@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { AnswerChoices } from '../parts/answer-choices';
 import { marketRules, questionsIn, riskProfileRoad, stepAfter } from '../road';
-import { clicked, pageView, tapped } from '../tags';
+import { pageView, tags, tapped } from '../tags';
 import { loadQuestionTexts, loadTexts } from '../texts';
 
 const agePage = 'Age Threshold Disclaimer';
@@ -27,6 +27,7 @@ const agePage = 'Age Threshold Disclaimer';
               count: questions.length,
             })
           "
+          [backLabel]="texts.Txt_Aria_Back"
         />
         <main class="page-body">
           <answer-choices [question]="question" [chosen]="chosen" (choose)="choose($event)" />
@@ -66,10 +67,8 @@ export class AnswerQuestion {
   protected readonly question = this.questions.find(({ page }) => page === this.page);
   protected isAgeAsked = false;
 
-  private readonly name = `Question ${this.page}`;
-
   constructor() {
-    this.analytics.openPage(pageView(this.name));
+    this.analytics.openPage(pageView(`Question ${this.page}`));
   }
 
   protected get chosen(): string | undefined {
@@ -94,7 +93,7 @@ export class AnswerQuestion {
   }
 
   private goOn(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', clicked(this.name, 'Next', 'Button', 'Footer'));
+    this.analytics.triggerSiteCatalyst('ACTION', tags[`riskProfile${this.page}Next`]);
     if (this.isInReview) this.animation.routingService('backward', '', '');
     else this.animation.routingService('forward', '', stepAfter(this.question, this.rules));
   }

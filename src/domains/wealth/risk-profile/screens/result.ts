@@ -1,16 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, of, tap } from 'rxjs';
+import { finalize } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
+import { AnimationService } from '#core/routing/animation-service';
 import { RiskRating } from '../parts/rating';
 import { AnswersSummary } from '../parts/summary';
-import { riskProfileRoad } from '../road';
+import { riskProfileRoad, steps } from '../road';
 import { RiskProfileService } from '../risk-profile-service';
-import { clicked, pageView } from '../tags';
+import { pageView, tags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { wayOut } from '../way-out';
 
@@ -24,13 +23,6 @@ import { wayOut } from '../way-out';
         <main class="page-body">
           <result-message [title]="texts.Hdr_Updated" [text]="texts.Txt_RiskProfile_ConfirmReminder" />
           <risk-rating [rating]="state.rated.riskRating" [expiryDate]="state.rated.expiryDate" />
-          @if (asksForNeeds$ | async) {
-            <div class="card">
-              <button type="button" list-row icon="shield" (click)="findNeeds()">
-                {{ texts.Btn_Needs }}<small>{{ texts.Txt_Needs }}</small>
-              </button>
-            </div>
-          }
           <button type="button" class="link" [attr.aria-expanded]="showSummary" (click)="showHideSummary()">
             {{ showSummary ? texts.Txt_RiskProfile_HideSummary : texts.Txt_RiskProfile_ShowSummary }}
           </button>
@@ -53,17 +45,12 @@ import { wayOut } from '../way-out';
 export class ProfileUpdated {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
-  private readonly app = inject(AppService);
+  private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile700Content');
   protected readonly state = riskProfileRoad.state;
   protected isHandingOver = false;
-  /** The outside platform waits for its customer. */
-  protected readonly asksForNeeds$ =
-    inject(CommonService).getFeatureRuleByKey('enable_IRP_eFNA') && !this.state.challenge
-      ? this.service.getFNAStatus().pipe(tap((asks) => this.tellOffer(asks)))
-      : of(false);
   protected showSummary = false;
   protected error = '';
 
@@ -73,22 +60,24 @@ export class ProfileUpdated {
 
   protected showHideSummary(): void {
     this.showSummary = !this.showSummary;
-    const name = this.showSummary ? 'Show' : 'Hide';
-    this.analytics.triggerSiteCatalyst('ACTION', clicked('Summary', name, 'Link', 'Middle'));
-  }
-
-  private tellOffer(asks: boolean | undefined): void {
-    if (asks) this.analytics.triggerSiteCatalyst('PAGELOAD', pageView('Financial Needs Analysis'));
-  }
-
-  protected findNeeds(): void {
-    this.app.navigateWithDeeplink('LUMORA_FACTFIND');
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      this.showSummary ? tags.riskProfile700Show : tags.riskProfile700Hide,
+    );
   }
 
   protected goOn(texts: Texts['riskProfile700Content']): void {
-    const { challenge } = this.state;
+    const { challenge, cameFrom } = this.state;
     if (challenge) this.triggerActionChallenge(challenge, texts);
-    else this.leave();
+    else if (cameFrom) this.leave();
+    else this.showProfile();
+  }
+
+  /** Where the new one stands, he may be asked for more. */
+  private showProfile(): void {
+    this.state.update.renew();
+    this.state.profile = undefined;
+    this.animation.returnTo(steps.profile);
   }
 
   private triggerActionChallenge(

@@ -182,8 +182,10 @@ export class ReviewProfile {
           this.error = reasonIn(outcome.why, texts) ?? texts.Err_Update;
           if (outcome.why.customCode === 'NO_OPEN_ORDER') this.rated.again();
         }
-        if (outcome.kind === 'done')
+        if (outcome.kind === 'done') {
+          this.service.irpSuccessfullyDone = true;
           this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
+        }
         if (outcome.kind === 'unknown') this.leave();
       });
   }
