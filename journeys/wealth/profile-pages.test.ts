@@ -38,6 +38,9 @@ async function tick(question: string, ...answers: readonly string[]): Promise<vo
   await press('Continue');
 }
 
+/** Opens what he has answered before. */
+const change = (answer: RegExp) => tap(page.getByRole('button', { name: answer }).last());
+
 /** Moves the handle from "Please choose" by so many answers. */
 async function slide(question: string, places: number): Promise<void> {
   await heading(question).waitFor();
@@ -94,6 +97,7 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await title('What you have told us').waitFor();
   await press('About you');
   await tapRow(/^Where you pay taxes/);
+  await change(/None of these/);
   await tap(box('United States'));
   await tap(box('None of these'));
   expect(await box('United States').isChecked()).toBe(false);
@@ -106,6 +110,7 @@ it('renews the profile of his investments, with a lower rating than his answers 
   await lookAtBothSizes('summary');
   // All eight may stay, and one has to.
   await tapRow(/^Currencies/);
+  await change(/AUD/);
   for (const code of all) await tap(box(code));
   expect(await page.getByRole('checkbox', { checked: true }).count()).toBe(1);
   await press('That is all');
@@ -308,7 +313,7 @@ it('says that he knows none of the products, and changes his mind', async () => 
   await dialog().waitFor({ state: 'hidden' });
   await press('What you know');
   await tapRow(/^Products/);
-  await tap(page.getByRole('button', { name: /None of these/ }).last());
+  await change(/None of these/);
   await tap(box('Bonds'));
   await press('That is all');
   await tapAnswer('Bonds: how do you know them?', 'I have studied it');

@@ -112,7 +112,11 @@ export const protect = confirmSheet({
 
 const begin = tagged(
   questionnaire.tagStart,
-  call(questionnaire.getIrpKneDynamicEntryPoint, { ...onward, refused: open('lvq-pg-irpkne-unable') }),
+  call(questionnaire.getIrpKneDynamicEntryPoint, {
+    ...onward,
+    INVEST_IRP_GENERICERROR: open('lvq-pg-irpkne-unable'),
+    refused: open('lvq-pg-irpkne-unable'),
+  }),
 );
 const leaving = call(irp.leaveIntroduction, { ...home, unsaved: open('lvq-pg-irpkne-leave') });
 

@@ -78,7 +78,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { flow } = this.road.state;
     const limit = limitReached(existingIn(given));
     if (limit)
-      return { key: 'refused', args: { reason: this.text.irpSubSq.irpSubSq_Lables[limit] } } as const;
+      return {
+        key: 'INVEST_IRP_GENERICERROR',
+        args: { reason: this.text.irpSubSq.irpSubSq_Lables[limit] },
+      } as const;
     const isUpdate =
       flow === 'irp'
         ? existingIn(given).riskRating !== undefined
