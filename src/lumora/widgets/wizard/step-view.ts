@@ -1,5 +1,5 @@
 import { Component, Input } from '@angular/core';
-import { Checkbox } from '../../primitives/checkbox/checkbox';
+import { Checkbox, type CheckboxEntry } from '../../primitives/checkbox/checkbox';
 import { Content001 } from '../content/content-001/content-001';
 import { basics } from '../core/basics';
 import { WizardChoices } from './choices';
@@ -12,6 +12,7 @@ import {
   isForFooter,
   secondsPerBubble,
   type Step,
+  type StepChoice,
   textOf,
 } from './step';
 import { StepPiece } from './wizard-base';
@@ -193,9 +194,7 @@ import { StepPiece } from './wizard-base';
         <div role="group" [attr.aria-label]="step.fieldTitle">
           @for (option of step.options; track $index) {
             <lumora-uiux-v2-checkbox
-              [checkBoxInputs]="[
-                { labelText: option.name, checked: option.checked, disabled: option.disabled },
-              ]"
+              [checkBoxInputs]="boxOf(option)"
               (checkboxResult)="
                 conversation.updateValueChecked(
                   { key: option.key ?? option.value, checked: $event[0]?.checked },
@@ -329,6 +328,15 @@ export class WizardStep extends StepPiece {
   @Input() previous?: Step;
 
   protected readonly secondsPerBubble = secondsPerBubble;
+  /** An answer that did not hold comes back as another option, which sets its box right. */
+  private readonly boxes = new WeakMap<StepChoice, readonly CheckboxEntry[]>();
+
+  protected boxOf(option: StepChoice): readonly CheckboxEntry[] {
+    const { name: labelText, checked, disabled } = option;
+    const box = this.boxes.get(option) ?? [{ labelText, checked, disabled }];
+    this.boxes.set(option, box);
+    return box;
+  }
 
   protected get value(): string {
     return textOf(this.step);
