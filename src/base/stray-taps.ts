@@ -1,18 +1,27 @@
-let tapped: EventTarget | null = null;
+/** What the last tap was for, and where that stood then. */
+let tapped: { readonly control: Element; readonly place: DOMRect } | undefined;
 
-/** Whether the page has brought up, or moved, something else to where the first tap was. */
-const isElsewhere = (first: Element, second: Element) =>
-  !first.checkVisibility() || !(first.contains(second) || second.contains(first));
+/** The parts of a button are one to the finger. So are a box and its label. */
+const controlOf = (target: Element): Element => target.closest('a, button, label, summary') ?? target;
+
+/** Whether the page has brought something else to where the first tap was. */
+function isStray({ clientX: x, clientY: y }: MouseEvent, control: Element): boolean {
+  if (!tapped) return false;
+  const { control: first, place } = tapped;
+  const isSame = first.checkVisibility() && (first.contains(control) || control.contains(first));
+  return !isSame && x >= place.left && x <= place.right && y >= place.top && y <= place.bottom;
+}
 
 /** The second half of a double tap isn't meant for what the first half has brought to the same place. */
 function dropStray(event: MouseEvent): void {
-  const { target } = event;
-  const isDouble = event.detail > 1 && tapped instanceof Element && target instanceof Element;
-  if (!isDouble || !isElsewhere(tapped as Element, target)) tapped = target;
-  else {
+  const { target, detail } = event;
+  // Keys press buttons, too, and a label presses its box.
+  if (detail === 0 || !(target instanceof Element)) return;
+  const control = controlOf(target);
+  if (detail > 1 && isStray(event, control)) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  }
+  } else tapped = { control, place: control.getBoundingClientRect() };
 }
 
 /** Where several generations share the page, the first to ask does it for all. */
