@@ -12,7 +12,7 @@ import { type MfaReply, methods } from './reply';
 import { state } from './router';
 import { mfaText } from './texts';
 import { displayTimer, offerNewCode } from './timer';
-import { questionOf } from './views';
+import { isAutoSubmit, questionOf } from './views';
 import { showBZpage, showSecurityWordPage, showVRUpage } from './wording';
 
 const forMessage = 'sms3MfaShowLink';
@@ -105,8 +105,11 @@ export function watchCode(field: HTMLElement): void {
   if (isReady) sendAlone(field);
 }
 
-/** A complete code is sent at once where there is no button to do so. */
+/** Some customers need no button to send a complete code. A word may always be longer. */
 export function sendAlone(field: HTMLElement): void {
   const panel = field.closest('.mfaPage');
-  if (panel && !mainButtonOf(field)) otpEntryContinueClick(panel.id);
+  if (!panel || !isAutoSubmit() || !field.hasAttribute('minlength')) return;
+  const button = mainButtonOf(field);
+  if (button) button.click();
+  else otpEntryContinueClick(panel.id);
 }

@@ -215,6 +215,18 @@ it('offers a new code when the wait is over, and never counts twice', async () =
   vi.useRealTimers();
 });
 
+it.each(['mfaenterOTP', 'mfa3Method'] as const)('sends a complete code of %s alone', async (transID) => {
+  window.autoSubmit = true;
+  await ask({ ...asksForCode, transID });
+  for (const code of ['12345', '123456']) {
+    element('enterOTPInput').value = code;
+    element('enterOTPInput').dispatchEvent(new Event('input', { bubbles: true }));
+    await settled();
+  }
+  expect(told()).toMatchObject([{ otpQuestionText: '123456' }]);
+  window.autoSubmit = false;
+});
+
 it('frees the customer when the phone does not sign, and hears no late answer', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   const sign = vi.fn();

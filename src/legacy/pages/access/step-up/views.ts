@@ -33,8 +33,8 @@ addTemplates({
   'mfa-soft-token': softToken,
 });
 
-/** Codes are sent as soon as they are complete, without a button. */
-const isAutoSubmit = (): boolean =>
+/** Codes are sent as soon as they are complete. */
+export const isAutoSubmit = (): boolean =>
   window.autoSubmit === true && !document.documentElement.lang.slice(1).includes('_GB');
 
 const methodOf = ({ mfaDetails = [] }: MfaReply, type: string): Method | undefined =>
@@ -79,11 +79,15 @@ const unlocking = 'unlockAcctMfa';
 export const isWord = ({ defaultMfa }: MfaReply): boolean =>
   defaultMfa === methods.securityWord || defaultMfa === methods.billingZip;
 
+/** Digits have boxes where the market wants them so, and wherever a DIGIPASS is in use on this phone. */
+const wantsBoxes = (): boolean =>
+  KT.getMFAHandling().mfaHandlingFeature === 'true' || window.getIsDigipassApplicable?.() === 'true';
+
 /** The field that takes the code. Words are typed into a plain one. */
 function codeFieldOf(reply: MfaReply) {
   const { otpType, otpPattern } = KT.getkeypadConfigRules() ?? {};
   const isNumeric = otpType === 'NUMERIC' && !isWord(reply);
-  const hasBoxes = KT.getMFAHandling().mfaHandlingFeature === 'true' && !isWord(reply);
+  const hasBoxes = wantsBoxes() && !isWord(reply);
   const length = KT.getMaxOTPLength();
   return {
     digits: hasBoxes && reply.errorPage !== unlocking && KT.getIsDigiPassSupported().otpMaxLengthValue,
@@ -96,7 +100,8 @@ function codeFieldOf(reply: MfaReply) {
 }
 
 function codePanel(reply: MfaReply): Rendered {
-  const { unlockCodeLength, otpMaxLengthValue, digipassOtpTransLeng } = KT.getIsDigiPassSupported();
+  const { isDigiPassSupported, unlockCodeLength, otpMaxLengthValue, digipassOtpTransLeng } =
+    KT.getIsDigiPassSupported();
   const hasDigipass = methodOf(reply, methods.digipass) !== undefined;
   const view = {
     ...codeFieldOf(reply),
@@ -122,6 +127,7 @@ function codePanel(reply: MfaReply): Rendered {
     return threeMethods({
       ...view,
       label: '',
+      hasDigipass: hasDigipass && isDigiPassSupported === 'true',
       hasHardwareToken: methodOf(reply, methods.hardwareToken),
       // In the app, the token itself makes the code.
       hasSoftToken: KT.getIsThin() === 'true' && methodOf(reply, methods.softToken),
