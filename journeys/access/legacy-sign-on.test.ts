@@ -53,6 +53,13 @@ it('signs a customer on by password, and knows him the next time', async () => {
   expect(await field('User ID').inputValue()).toBe('de•••••••se');
   await look('remembered');
 
+  // The tick is not his: he has to want it, too.
+  const remember = page.getByLabel('Remember User ID');
+  await fill({ 'User ID': customer.userId });
+  expect(await remember.isChecked()).toBe(false);
+  await page.getByText('Remember User ID').dblclick();
+  expect(await remember.isChecked()).toBe(false);
+  await remember.check();
   await signOn();
   await read('Hello, Robin Sample');
   await page.evaluate('KT.globalNav.signoffCall()');

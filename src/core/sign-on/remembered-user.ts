@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import * as v from 'valibot';
+import { isSameUser } from '#base/user-id';
 import { StorageService } from '#core/device/storage-service';
 
 /** The legacy pages keep the same records. */
@@ -17,6 +18,11 @@ export class RememberedUser {
     return this.status.activeUserID ?? '';
   }
 
+  /** Whether it is he whose user id the sign-on begins with. */
+  isFirst(userId: string): boolean {
+    return this.userId !== '' && isSameUser(this.userId, userId);
+  }
+
   remember(userId: string): void {
     const others = this.othersThan(userId);
     if (others.length < mostUserIds) this.storage.setItemLocalStorage('userIdListArray', [...others, userId]);
@@ -25,7 +31,7 @@ export class RememberedUser {
 
   forget(userId: string): void {
     this.storage.setItemLocalStorage('userIdListArray', this.othersThan(userId));
-    this.activate('');
+    if (this.isFirst(userId)) this.activate('');
   }
 
   private get status() {
@@ -34,7 +40,7 @@ export class RememberedUser {
 
   private othersThan(userId: string): readonly string[] {
     const known = v.parse(userIds, this.storage.getItemLocalStorage('userIdListArray'));
-    return known.filter((other) => other.toLowerCase() !== userId.toLowerCase());
+    return known.filter((other) => !isSameUser(other, userId));
   }
 
   private activate(activeUserID: string): void {

@@ -47,6 +47,18 @@ it('ends a sign-on whose step-up the customer has left', async () => {
   await vi.waitFor(() => expect(steps).toEqual(['signOff.jws']));
 });
 
+it('takes the tick of a remembered customer away when somebody else types over his user id', async () => {
+  localStorage.setItem('UIDstatusArray', '{"activeUserID":"robin"}');
+  const { screen } = await open({ status: 'success' });
+  const ticks = ['kim', 'Robin', 'kim'].map((userId) => {
+    screen.typeUserId(userId);
+    return screen.remember.checked;
+  });
+  expect(ticks).toEqual([false, true, false]);
+  screen.remembered.forget('kim');
+  expect(screen.remembered.userId).toBe('robin');
+});
+
 it('remembers by his user id whoever has signed on by his customer number', async () => {
   const { screen } = await open({ status: 'success', activeUserId: 'robin' });
   vi.spyOn(TestBed.inject(PostLogin), 'follow').mockReturnValue(true);

@@ -64,7 +64,7 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
               [labelText]="texts.Lbl_UserId"
               [errorText]="missing === 'userId' ? texts.Err_NoUserId : ''"
               [value]="userId"
-              (onChangeEmitter)="userId = $event"
+              (onChangeEmitter)="typeUserId($event)"
               (keydown.enter)="passwordFocus()"
             />
             <password-entry
@@ -74,7 +74,11 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
               [hideText]="texts.Lbl_Hide"
               (confirmed)="signOn()"
             />
-            <zorv-checkbox [checkBoxInputs]="remember" [itemName]="texts.Lbl_Remember" />
+            <zorv-checkbox
+              [checkBoxInputs]="remember"
+              [itemName]="texts.Lbl_Remember"
+              (checkboxResult)="hasChosen = true"
+            />
           </form>
 
           <notice-box kind="bad" [text]="hasFailed ? texts.Err_NoConnection : ''" />
@@ -182,6 +186,8 @@ export class SignOn {
 
   userId = this.remembered.userId;
   readonly remember = { checked: this.userId !== '' };
+  /** The customer has tapped the box. One that he has found empty and left so says nothing. */
+  hasChosen = false;
   isBusy = false;
   missing?: 'userId' | 'password';
   /** What the bank has against the user id or the password. */
@@ -202,6 +208,12 @@ export class SignOn {
   /** The bank takes nobody in. */
   get isClosed(): boolean {
     return this.bank?.ongoingEnabled ?? false;
+  }
+
+  /** A tick that was there already is that of the customer whom the screen began with. */
+  typeUserId(userId: string): void {
+    this.userId = userId;
+    if (!this.hasChosen) this.remember.checked = this.remembered.isFirst(userId.trim());
   }
 
   signOn(): void {
@@ -291,7 +303,7 @@ export class SignOn {
       this.question = reply.errorMsg ?? '';
     } else if (!this.postLogin.follow(reply)) this.loginError(reply);
     else if (this.remember.checked) this.remembered.remember(userId);
-    else {
+    else if (this.hasChosen) {
       this.remembered.forget(userId);
       this.entry.forget(userId);
     }

@@ -1,7 +1,7 @@
 /** What the phone's pages remember of the balance view. */
 import { local } from '#base/storage';
+import { isSameUser } from '#base/user-id';
 import { type CustomerProfile, userId } from '#legacy/runtime/profile/profile';
-import { isSameUser } from '../shared/user-id';
 
 declare module '#legacy/runtime/profile/profile' {
   interface CustomerProfile {

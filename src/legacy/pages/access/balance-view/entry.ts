@@ -1,6 +1,7 @@
 import { setGlobals } from '#base/page-globals';
 import { lifeOfPage } from '#base/scope';
 import { perSession } from '#base/session';
+import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import { extendRecord, KT } from '#legacy/record/record';
 import { listen } from '#legacy/toolkit/elements';
@@ -16,7 +17,6 @@ import { customerProfile, profileChanged } from '#legacy/runtime/profile/profile
 import { appMode, appModes } from '#legacy/runtime/session/mode';
 import balancesShell from './balances-shell.hbs';
 import { addDeviceForm, setTindrelDeviceStartTime, setTindrelNetworkInfo } from './device';
-import { isSameUser } from '../shared/user-id';
 import { enrolledUser, isEnrolled, validateAccSumResponseForTDK } from './enrolled';
 import { forgetBalances } from './forget';
 import shell from './shell.hbs';

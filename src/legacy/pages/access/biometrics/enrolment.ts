@@ -1,6 +1,7 @@
 /** Turns signing on with a finger on and off: from the menu, or when the customer is offered it. */
 import { safeMarkup } from '#base/markup';
 import type { FlowReply } from '#base/flow';
+import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
@@ -16,7 +17,6 @@ import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { isSameUser } from '../shared/user-id';
 import { getExistingTouchIDEnabledUser } from './lookup';
 import { attempt, disableTouchIDNative, enableTouchIDNative, keepToken } from './stored';
 import render from './templates/page.hbs';

@@ -3,6 +3,7 @@ import { safeMarkup } from '#base/markup';
 import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
 import { isTokenSpent } from '#base/spent-tokens';
+import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import type { BiometricToken } from '#bridge/families/identity';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -17,7 +18,6 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
-import { isSameUser } from '../shared/user-id';
 import { getExistingTouchIDEnabledUser, takeStatus } from './lookup';
 import {
   activeUser,

@@ -1,11 +1,11 @@
 /** What this phone remembers of its users' fingers, across sign-ons. */
 import { local } from '#base/storage';
+import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
 import { customerProfile } from '#legacy/runtime/profile/profile';
-import { isSameUser } from '../shared/user-id';
 import { touchID } from './touch-id';
 
 /** "true" once signing on with a finger was turned off here. The container reads and writes it, too. */

@@ -13,7 +13,6 @@ import { openLink, registerExternalCall } from './links';
 import { showMobileSignonErrorPanel } from './messages';
 import { offerRating } from './rating';
 import { savedUsers } from './saved-users';
-import { signon } from './signon';
 import { forgotRegisterExternalCall, openTerms } from './sites';
 import {
   accessKeyBlur,
@@ -67,7 +66,7 @@ bind(document, {
     if (field instanceof HTMLInputElement && field.dataset['unmask']) uncover(field, '');
   },
   'input .rememberMainField': (field) => {
-    if (field instanceof HTMLInputElement) signon.userId = field.value.trim();
+    if (field instanceof HTMLInputElement) savedUsers.typeUserId(field.value.trim());
   },
   'change .rememberUserIDcheck': savedUsers.rememberCheckTrigger,
   'tap #userIdList': savedUsers.openUserList,

@@ -1,5 +1,6 @@
 /** The list from which customers choose the user id that they sign on with. */
 import { perSession } from '#base/session';
+import { isSameUser } from '#base/user-id';
 import { KT } from '#legacy/record/record';
 import { type TextField, uncover } from '#legacy/runtime/fields/field';
 import { presignonFlowNavigation } from '#legacy/runtime/launch/sign-on';
@@ -9,7 +10,6 @@ import { unblockUI } from '#legacy/runtime/page/loader';
 import { setClass } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { addMarkup, showMarkup } from '#legacy/toolkit/templates';
-import { isSameUser } from '../shared/user-id';
 import { signon, userForgotten, userListPage } from './signon';
 import render from './user-list.hbs';
 import renderShell from './user-list-shell.hbs';
@@ -37,7 +37,7 @@ declare module '#legacy/record/added-later' {
 const most = 10;
 
 /** What the customer wants of the phone once he is signed on. A box that he found empty and left so says nothing. */
-const box = perSession((): { wish?: 'remember' | 'forget' } => ({}));
+const box = perSession((): { wish?: 'remember' | 'forget'; tickedFor?: string } => ({}));
 
 /**
  * Makes a user id the active one, and answers which one that is. Without a value, or at the first place of the list,
@@ -94,16 +94,29 @@ function callUserPageContent(): void {
   unblockUI();
 }
 
-const isTicked = () => document.querySelector<HTMLInputElement>('.rememberUserIDcheck')?.checked;
+const checkBox = () => document.querySelector<HTMLInputElement>('.rememberUserIDcheck');
 
 /** Takes what the check box says when the page is drawn. Where there is none, nobody is remembered. */
 function checkRememberOnsubmit(): void {
-  box().wish = isTicked() ? 'remember' : undefined;
+  const isTicked = checkBox()?.checked;
+  Object.assign(box(), {
+    wish: isTicked ? 'remember' : undefined,
+    tickedFor: isTicked ? signon.userId : undefined,
+  });
 }
 
 function rememberCheckTrigger(): void {
   commonLogger('Remember User Id checkbox is checked');
-  box().wish = isTicked() ? 'remember' : 'forget';
+  Object.assign(box(), { wish: checkBox()?.checked ? 'remember' : 'forget', tickedFor: undefined });
+}
+
+/** A tick that was there already is that of the customer whom the page began with. */
+function typeUserId(userId: string): void {
+  signon.userId = userId;
+  const [check, { tickedFor }] = [checkBox(), box()];
+  if (!check || !tickedFor) return;
+  check.checked = isSameUser(userId, tickedFor);
+  box().wish = check.checked ? 'remember' : undefined;
 }
 
 /** Uncovers the button that removes the entry. */
@@ -142,6 +155,7 @@ export const savedUsers = {
   callUserPageContent,
   checkRememberOnsubmit,
   rememberCheckTrigger,
+  typeUserId,
   swipeToDelete,
   choose,
   remove,

@@ -1,9 +1,9 @@
 /** The customers whom the phone knows. The container keeps the same records. */
 import { local } from '#base/storage';
+import { isSameUser } from '#base/user-id';
 import { KT } from '#legacy/record/record';
 import { maskInput } from '#legacy/runtime/fields/masks';
 import { readStored, readStoredRecord, store } from '#legacy/runtime/log/stored';
-import { isSameUser } from '../shared/user-id';
 
 /** The id in use, whether it was remembered at the last sign-on, and the choice when the list last showed. */
 type Status = 'activeUserID' | 'isLastSelected' | 'lastSelectedValue';

@@ -2,6 +2,7 @@ import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { perSession } from '#base/session';
 import { local } from '#base/storage';
+import { isSameUser } from '#base/user-id';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { Sandbox } from '#legacy/runtime/page/hub';
@@ -9,7 +10,6 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { userId } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { hasRested } from '../shared/declined';
-import { isSameUser } from '../shared/user-id';
 import { offersDigipass } from './facts';
 import { texts } from './texts';
 
