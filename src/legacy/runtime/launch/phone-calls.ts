@@ -6,7 +6,6 @@ import { KT } from '../../record/record';
 import { isThick } from '../device/helper';
 import { commonLogger, KTLLogger } from '../log/log';
 import { withFamily } from '../navigation/page-families';
-import { blockPage } from '../page/loader';
 import { showAjaxErrorPopup } from '../page/network';
 import { cancelPopup, showPopup } from '../page/popup';
 import { askBank } from '../session/idle';
@@ -24,7 +23,6 @@ declare global {
     availableFreeSpace?: number;
     /** The balances were open when the app went to the background: they need a fresh look at who is there. */
     isTindrelAuthenticateReq?: boolean;
-    setPushTindrelParams?(...parameters: string[]): void;
   }
 }
 
@@ -98,13 +96,7 @@ export const phoneCalls = {
   /** The app is back from the background. */
   setBackgroundTindrelSessionStatus(): void {
     if (!isThick() || appMode() !== appModes.balanceView || !window.isTindrelAuthenticateReq) return;
-    blockPage();
     window.isTindrelAuthenticateReq = false;
-    try {
-      bridge.getPushTindrelParams?.();
-    } catch (error) {
-      commonLogger(`Error getting Push and Tindrel details ${String(error)}`);
-      window.setPushTindrelParams?.('', '', '', 'tdToken', '', '', '');
-    }
+    KT.tindrel.showBalances();
   },
 };

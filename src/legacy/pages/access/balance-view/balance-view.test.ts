@@ -66,6 +66,16 @@ it('sends a customer without a token to the sign-on', () => {
   expect([bank.sent, appMode()]).toEqual([[], appModes.beforeSignOn]);
 });
 
+it('leads on a customer whose phone never answers', () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('getPushTindrelParams', vi.fn());
+  setAppMode(appModes.balanceView);
+  tindrel.showBalances();
+  vi.advanceTimersByTime(20_000);
+  expect(appMode()).toBe(appModes.beforeSignOn);
+  vi.useRealTimers();
+});
+
 it.each([
   { errorCode: 'NO_TOKEN', kept: null },
   { errorCode: 'BUSY', kept: 'robin' },

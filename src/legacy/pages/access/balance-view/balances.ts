@@ -1,6 +1,8 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
 import { bridge } from '#bridge/bridge';
 import type { FlowReply } from '#base/flow';
+import type { Scope } from '#base/scope';
+import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import type { Fields } from '#legacy/runtime/calls/post';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -21,10 +23,18 @@ import { fillDevice } from './device';
 import { enrolledUser } from './enrolled';
 import { forgetBalances } from './forget';
 
+/** Milliseconds that the phone may take. */
+const patience = 20_000;
+
+const phone = perSession((): { wait?: Scope } => ({}));
+
 /** Asks the phone for the token. The answer goes to `setPushTindrelParams`. */
 export function showBalances(news = ''): void {
   blockPage();
   road.state.news = news;
+  phone().wait?.end();
+  phone().wait = session.scope.child();
+  phone().wait?.after(patience, leave);
   try {
     if (!bridge.getPushTindrelParams) throw new Error('There is no phone');
     bridge.getPushTindrelParams();
@@ -51,6 +61,9 @@ export function setPushTindrelParams(
   tdUserId = '',
   isEnrolled = 'false',
 ): void {
+  phone().wait?.end();
+  // A late answer takes nobody out of his session.
+  if (session.state === 'customer') return;
   // Whose balances they are is for this call alone: the next customer's enrolment sends the form, too.
   const device = { networkId, deviceId, deviceStartTime };
   fillDevice(device);

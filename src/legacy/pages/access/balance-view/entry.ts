@@ -26,6 +26,7 @@ import { addWatch } from './watch';
 declare global {
   interface Window {
     setTindrelNetworkInfo?: typeof setTindrelNetworkInfo;
+    setPushTindrelParams?(...kept: Parameters<Pages['setPushTindrelParams']>): void;
   }
 }
 
