@@ -129,6 +129,7 @@ it('updates the profile of one of his relationships', async () => {
   expect(joint?.riskProfile?.rating).toBe(3);
   await press('Show my answers');
   await read(/Books that I have written/);
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toMatch(/Books that I have written/);
   await lookAtBothSizes('updated');
   await press('Done');
   await heading('Have your needs changed, too?').waitFor();

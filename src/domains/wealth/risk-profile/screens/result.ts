@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
+import { afterNextRender, Component, DestroyRef, inject, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { RiskRating } from '../parts/rating';
@@ -27,7 +28,7 @@ import { wayOut } from '../way-out';
             {{ showSummary ? texts.Txt_RiskProfile_HideSummary : texts.Txt_RiskProfile_ShowSummary }}
           </button>
           @if (showSummary) {
-            <answers-summary />
+            <answers-summary id="answers" />
           }
           <notice-box kind="bad" [text]="error" />
         </main>
@@ -46,6 +47,8 @@ export class ProfileUpdated {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly service = inject(RiskProfileService);
   private readonly animation = inject(AnimationService);
+  private readonly app = inject(AppService);
+  private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly leave = wayOut();
   protected readonly texts$ = loadTexts('riskProfile700Content');
@@ -60,6 +63,8 @@ export class ProfileUpdated {
 
   protected showHideSummary(): void {
     this.showSummary = !this.showSummary;
+    if (this.showSummary)
+      afterNextRender(() => this.app.triggerFocusOnElement('answers'), { injector: this.injector });
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       this.showSummary ? tags.riskProfile700Show : tags.riskProfile700Hide,
