@@ -50,16 +50,13 @@ async function draw(id: string): Promise<void> {
   expect(complaints).toEqual([]);
 }
 
-/** Loading the app takes longer than most pages do, so the next one opens where the last has shown. */
+/** Loading the app takes longer than most pages do, so all but the first open where the last has shown. */
 async function goTo(route: string, frame: Locator): Promise<void> {
-  if ((await frame.first().isVisible()) && !(await homeSheet().isVisible())) {
-    // A road ends once none of its pages shows.
-    await page.evaluate("location.hash = '/none'");
-    await expect.poll(() => frame.count()).toBe(0);
-    await page.evaluate((hash) => (location.hash = hash), `/${route}`);
-  } else {
-    // From one address to the next the document would stay, with the screen that the last page has led to.
-    await page.goto('about:blank');
-    await openScreen(route);
-  }
+  if (page.url() === 'about:blank') return void (await openScreen(route));
+  // It lies over an app that goes on running.
+  if (await homeSheet().isVisible()) await page.keyboard.press('Escape');
+  // A road ends once none of its pages shows.
+  await page.evaluate("location.hash = '/none'");
+  await expect.poll(() => frame.count()).toBe(0);
+  await page.evaluate((hash) => (location.hash = hash), `/${route}`);
 }

@@ -4,7 +4,7 @@ import type { Browser, Page } from 'playwright-core';
 import { dist } from '#tools/site';
 import { barriers } from './accessibility';
 
-const widths = [320, 390];
+const widths = [320, 390] as const;
 /** A long picture is cut into columns of this height, so that all of it can be seen at once. */
 const columnHeight = 1100;
 /** The page compiles its templates, perhaps on a busy machine. */
@@ -49,26 +49,27 @@ export async function openGroup(
 
 /** What is wrong with the group on a small and a large phone. Its picture goes to `pictures/samples`. */
 export async function reviewGroup(browser: Browser, address: string, group: string): Promise<string[]> {
-  const views = await Promise.all(
-    widths.map(async (width) => {
-      const { page, complaints } = await openGroup(browser, address, group, width);
-      const faults = [...(await barriers(page)), ...complaints].map((fault) => `at ${width}: ${fault}`);
-      const height = await page.evaluate(() => document.documentElement.scrollHeight);
-      const picture = (await page.screenshot({ fullPage: true })).toString('base64');
-      await page.close();
-      const columns = Array.from(
-        { length: Math.ceil(height / columnHeight) },
-        (_, index) =>
-          `<img src="data:image/png;base64,${picture}" width="${width}" height="${Math.min(height, columnHeight)}"
-            style="object-fit: none; object-position: 0 ${-index * columnHeight}px">`,
+  // The small phone is opened, and grows: loading the page twice would take most of the time.
+  const { page, complaints } = await openGroup(browser, address, group, widths[0]);
+  const faults: string[] = [];
+  const columns: string[] = [];
+  for (const width of widths) {
+    await page.setViewportSize({ width, height: 640 });
+    faults.push(...(await barriers(page)).map((fault) => `at ${width}: ${fault}`));
+    const height = await page.evaluate(() => document.documentElement.scrollHeight);
+    const picture = (await page.screenshot({ fullPage: true })).toString('base64');
+    for (let top = 0; top < height; top += columnHeight)
+      columns.push(
+        `<img src="data:image/png;base64,${picture}" width="${width}" height="${Math.min(height, columnHeight)}"
+          style="object-fit: none; object-position: 0 ${-top}px">`,
       );
-      return { faults, columns };
-    }),
-  );
+  }
+  await page.close();
   const sheet = await browser.newPage();
-  const columns = views.flatMap((view) => view.columns).join('');
-  await sheet.setContent(`<main style="display: inline-flex; gap: 12px; background: gray">${columns}</main>`);
+  await sheet.setContent(
+    `<main style="display: inline-flex; gap: 12px; background: gray">${columns.join('')}</main>`,
+  );
   await sheet.locator('main').screenshot({ path: join(dist, 'pictures/samples', `${group}.png`) });
   await sheet.close();
-  return views.flatMap(({ faults }) => faults);
+  return [...faults, ...complaints];
 }
