@@ -33,6 +33,7 @@ import { irpfna } from './groups/irpfna';
 import { irpknepi } from './groups/irpknepi';
 import { kne } from './groups/kne';
 import { krqRiskProfile } from './groups/krqRiskProfile';
+import { krqXsellCreditCard } from './groups/krq_xsellcreditcard';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { maintenance } from './groups/maintenance';
@@ -103,6 +104,7 @@ export const services = {
   ...irpknepi,
   ...kne,
   ...krqRiskProfile,
+  ...krqXsellCreditCard,
   ...LimitMaintain,
   ...liveChat,
   ...maintenance,

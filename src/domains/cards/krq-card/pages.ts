@@ -26,7 +26,7 @@ const done = [text.Btn_Done, leave] as const;
 const follow = [text.Btn_Follow, tell(krq.openTracker), { when: krq.hasTracker }] as const;
 
 export const landing = menuPage({
-  titleFrom: krq.productName,
+  title: text.Hdr_Card,
   tag: krq.getLandingSitecatalyst,
   entry: call(krq.open, {
     shown: enter,
@@ -117,7 +117,7 @@ export const thanks = resultPage({
   kind: 'pending',
   title: text.Hdr_Thanks,
   entry: onlyIf(krq.isSent, start),
-  message: krq.thanksMessage,
+  message: text.Txt_Thanks,
   details: krq.resultLines,
   done,
   also: follow,

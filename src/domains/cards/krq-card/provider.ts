@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { catchError, map, of, switchMap, tap } from 'rxjs';
-import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { dataOrFailure } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
@@ -9,17 +8,18 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { ACQ_KRQ_XSELL, type Decision, KrqCards, type KrqOffer } from './krq-cards';
+import { ACQ_KRQ_XSELL, KrqCards, type KrqOffer } from './krq-cards';
 import { type PageRecord, steps } from './tags';
 import { text } from './texts';
 
 interface Walk {
-  readonly order: Submission<{ readonly decisionBy?: Day }>;
+  readonly order: Submission;
   readonly offer?: KrqOffer;
   /** He has come from his investments, not by an offer of the phone. */
   readonly isGetMore: boolean;
   readonly agreed: Readonly<Partial<Record<keyof typeof ACQ_KRQ_XSELL, boolean>>>;
-  readonly decision?: Decision;
+  /** He has the card, and nobody has to look at his application. */
+  readonly isGranted?: true;
   /** What analytics have heard so far. */
   readonly page: PageRecord;
 }
@@ -55,8 +55,13 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
     if (segment !== segments.digitalWealth) return of([]);
     return this.cards.getOffer().pipe(
       dataOrFailure(),
-      map(({ productName, summary }) => [
-        { title: productName, note: summary, imageIcon: 'c-card', payload: getMore },
+      map(() => [
+        {
+          title: this.text.Hdr_Card,
+          note: this.text.Txt_Card,
+          imageIcon: 'c-card',
+          payload: getMore,
+        },
       ]),
       catchError(() => of([])),
     );
@@ -81,28 +86,23 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   isOpen = () => this.walk.live(isOpen);
   isAgreed = () => this.walk.live(isAgreed);
   canSubmit = () => this.walk.live((walk) => isOpen(walk) && isAgreed(walk));
-  isSent = () => this.walk.live(({ order }) => order.reply !== undefined);
-  isBooked = () => this.walk.has('decision');
+  isSent = () => this.walk.live(({ order }) => order.outcome?.kind === 'done');
+  isBooked = () => this.walk.has('isGranted');
 
-  productName = () => this.walk.need('offer').productName;
-
-  picture = () => {
-    const { imageSrc: imgSrc, summary } = this.walk.need('offer');
-    return { imgSrc, txt: summary };
-  };
+  picture = () => ({ imgSrc: this.text.Url_Card, txt: this.text.Txt_Card });
 
   benefits = () =>
-    this.walk.need('offer').benefits.map((benefit, index) => ({
+    this.text.Benefits.map((benefit, index) => ({
       ...benefit,
       imageIcon: 'c-tick',
       sectionTitle: index === 0 ? this.text.Hdr_Benefits : undefined,
     }));
 
-  ready = () => fillIn(this.text.Txt_Ready, { limit: this.limit });
+  ready = () => this.limit && fillIn(this.text.Txt_Ready, { limit: this.limit });
 
   // Key facts and terms
 
-  keyFacts = () => this.walk.need('offer').keyFacts;
+  keyFacts = () => this.text.KeyFacts;
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
@@ -129,11 +129,14 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   // Summary and declaration
 
-  summary = () => [
-    { title: this.text.Lbl_Product, value: this.productName() },
-    { title: this.text.Lbl_Limit, value: this.limit },
-    { title: this.text.Lbl_Name, value: this.walk.need('offer').nameOnCard },
-  ];
+  summary = () => {
+    const name = this.profile?.welcomeMessage?.userName;
+    return [
+      { title: this.text.Lbl_Product, value: this.text.Hdr_Card },
+      ...(this.limit ? [{ title: this.text.Lbl_Limit, value: this.limit }] : []),
+      ...(name ? [{ title: this.text.Lbl_Name, value: name.toUpperCase() }] : []),
+    ];
+  };
 
   /** The consents hand the application in. Whatever comes after that, the bank has it. */
   applicationSubmit() {
@@ -147,9 +150,8 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   private getFinalSubmit() {
     return this.load(this.cards.applicationSubmit(this.walk.need('offer')), {
-      ok: (decision) => {
-        if (decision.applicationStatus !== 'BOOKED') return 'thanksEvent';
-        this.walk.set({ decision });
+      ok: () => {
+        this.walk.set({ isGranted: true });
         return 'successEvent';
       },
       failed: () => 'thanksEvent',
@@ -164,19 +166,10 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   // What has come of it
 
-  resultLines = () => {
-    const { displayAccountNumber } = this.walk.state.decision ?? {};
-    return [
-      { title: this.text.Lbl_Product, value: this.productName() },
-      ...(displayAccountNumber ? [{ title: this.text.Lbl_Number, value: displayAccountNumber }] : []),
-      { title: this.text.Lbl_Reference, value: this.walk.need('offer').applicationId },
-    ];
-  };
-
-  thanksMessage = () => {
-    const { decisionBy } = this.walk.state.order.reply ?? {};
-    return decisionBy && fillIn(this.text.Txt_Thanks, { day: showDay(decisionBy) });
-  };
+  resultLines = () => [
+    { title: this.text.Lbl_Product, value: this.text.Hdr_Card },
+    { title: this.text.Lbl_Reference, value: this.walk.need('offer').applicationId },
+  ];
 
   hasTracker = () => this.isOffered(tracker);
   openTracker = (): Promise<void> => this.features.open(tracker);
@@ -185,9 +178,9 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   private isOffered = async (link: string) => (await this.features.offered([link])).has(link);
 
-  private get limit(): string {
+  private get limit(): string | undefined {
     const { currencyCode, creditLimit } = this.walk.need('offer');
-    return this.appUtils.formatCurrencyHelper(currencyCode, creditLimit);
+    return creditLimit && this.appUtils.formatCurrencyHelper(currencyCode, creditLimit);
   }
 
   // What analytics hear

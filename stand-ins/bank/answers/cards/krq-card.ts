@@ -1,11 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import Big from 'big.js';
+import type Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { Decision, KrqOffer } from '#domains/cards/krq-card/krq-cards';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText, moneyText, rounded } from '#stand-ins/bank/books/amounts';
+import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
   type Application,
   applicationsOf,
@@ -13,10 +10,9 @@ import {
   beginApplication,
   refer,
 } from '#stand-ins/bank/books/applications';
-import { canHaveCard, cardsOffered, pictureOf } from '#stand-ins/bank/books/credit-cards';
+import { canHaveCard, cardsOffered } from '#stand-ins/bank/books/credit-cards';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { leastLine, limitOfNext, openCredit, roomFor } from '#stand-ins/bank/credit-offers';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -51,40 +47,27 @@ function applicationIn({ customer, uri: [id], body }: ServiceCall, status: 'DRAF
 
 const limitFor = (call: ServiceCall): Big => limitOfNext(call) ?? leastLine(call);
 
-function product(call: ServiceCall) {
+function checkOffered(call: ServiceCall): void {
   const { customer } = call;
   const isHeld = customer.books.accounts('card').some(({ name }) => name === productName);
   if (isHeld) throw new Refusal('HAS_CARD', 'You have this card already.');
-  const offered = cardsOffered(call).find(({ code }) => code === productCode);
-  if (!offered || !canHaveCard(call)) throw new Refusal('NOT_ELIGIBLE', 'This card is not for you.');
+  if (cardsOffered(call).every(({ code }) => code !== productCode) || !canHaveCard(call))
+    throw new Refusal('NOT_ELIGIBLE', 'This card is not for you.');
   const isSent = applicationsOf(customer).some(
     (one) => one.productCode === productCode && one.status === 'PENDING',
   );
   if (isSent) throw new Refusal('ALREADY_SENT', 'We are looking at your application for this already.');
-  return offered;
 }
 
-function offer(call: ServiceCall): KrqOffer {
+function offer(call: ServiceCall) {
   const { customer, market } = call;
-  const { currency } = market;
-  const card = product(call);
+  checkOffered(call);
   const { application, controlFlowId } = prepare(customer);
-  const fee = moneyText(rounded(new Big(1500).times(market.priceLevel), currency), currency, market);
   return {
     applicationId: application.id,
     controlFlowId,
-    productName: card.name,
-    imageSrc: pictureOf(card),
-    summary: card.summary,
-    benefits: card.benefits.map(([title, note]) => ({ title, note })),
-    keyFacts: [
-      { title: 'Yearly fee', value: fee, note: 'None in the first year' },
-      { title: 'Interest', value: '21.9%', note: 'A year, on what you don’t pay back in time' },
-      { title: 'Least to pay back', value: '5%', note: 'Of what you owe, each month' },
-    ],
-    currencyCode: currency,
-    creditLimit: decimalText(limitFor(call), currency) as Decimal,
-    nameOnCard: customer.name.toUpperCase(),
+    currencyCode: market.currency,
+    creditLimit: decimalText(limitFor(call), market.currency),
   };
 }
 
@@ -100,7 +83,7 @@ const consents = v.object({
 function take(call: ServiceCall): object {
   const { customer, body } = call;
   const application = applicationIn(call, 'DRAFT');
-  product(call);
+  checkOffered(call);
   if (!v.is(consents, body['applicant'])) throw new Refusal('INCOMPLETE', 'Please accept the terms.');
   for (const one of applicationsOf(customer))
     if (one.productCode === productCode && one.status === 'DRAFT') one.status = 'CANCELLED';
@@ -109,18 +92,16 @@ function take(call: ServiceCall): object {
     if (limit.gt(roomFor(call))) application.status = 'DECLINED';
     else openCredit(call, application, limit);
   });
-  return { decisionBy: addDays(today(), 5) };
+  return {};
 }
 
 /** Where his limits leave room for the card, nobody has to look at it. */
-function decide(call: ServiceCall): Decision {
+function decide(call: ServiceCall): object {
   const application = applicationIn(call, 'PENDING');
   const limit = limitFor(call);
-  if (limit.gt(roomFor(call))) return { applicationStatus: 'PENDING' };
-  return {
-    applicationStatus: 'BOOKED',
-    displayAccountNumber: masked(openCredit(call, application, limit)),
-  };
+  if (limit.gt(roomFor(call))) throw new Refusal('IN_REVIEW', 'We have to look at this first.');
+  openCredit(call, application, limit);
+  return {};
 }
 
 /** The card for customers of digital wealth, who have it in three steps. */

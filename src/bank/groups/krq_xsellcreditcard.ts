@@ -1,0 +1,23 @@
+import { amount, flag, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** The credit card for customers of digital wealth. */
+export const krqXsellCreditCard = {
+  /** The application that the bank has prepared for the customer. */
+  'krq_xsellcreditcard/krq_offer': {
+    reply: { applicationId: text, controlFlowId: text, currencyCode: text, creditLimit: amount },
+    refuses: ['HAS_CARD', 'ALREADY_SENT', 'NOT_ELIGIBLE'],
+  },
+
+  /** What he agrees to. With it the bank has the application. */
+  'krq_xsellcreditcard/krq_applicationupdate': {
+    uri: ['applicationId'],
+    body: {
+      controlFlowId: text,
+      applicant: { consentDetails: [{ consentType: text, consentGivenFlag: flag }] },
+    },
+  },
+
+  /** Gives him the card. A no only means that somebody has to look at the application first. */
+  'krq_xsellcreditcard/krq_applicationsubmit': { uri: ['applicationId'], body: { controlFlowId: text } },
+} as const satisfies ServiceRows;
