@@ -70,6 +70,7 @@ import { signon, signonForms } from './groups/signon';
 import { staticAlert } from './groups/staticAlert';
 import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
+import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
 import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
 import { uvro } from './groups/uvro';
@@ -137,6 +138,7 @@ export const services = {
   ...signon,
   ...staticAlert,
   ...timeDeposit,
+  ...tradelinkBookAppointment,
   ...trial,
   ...uvro,
   ...viewAndDeleteTrustedMerchant,

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { addDays, type Day, daysBetween } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
+import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -26,41 +27,36 @@ export interface Appointment extends Pick<Branch, 'branchName'>, Pick<Slot, 'tim
   readonly day: Day;
 }
 
-export interface Diary {
-  readonly branchList: readonly Branch[];
-  readonly slots: readonly Slot[];
-  /** The one that he has already. */
-  readonly appointment?: Appointment;
-}
-
-const group = 'tradelinkBookAppointment';
+/** Branches see applicants every half hour. */
+export const slots: readonly Slot[] = Array.from({ length: 15 }, (_, count) => {
+  const minutes = 9.5 * 60 + count * 30;
+  const hour = Math.floor(minutes / 60);
+  const time = `${String(hour).padStart(2, '0')}:${String(minutes % 60).padStart(2, '0')}`;
+  return { time, isPeak: hour === 12 || hour === 13 };
+});
 
 /** Where applicants whose phone can't check their identity show themselves and their papers. */
 @Injectable({ providedIn: 'root' })
 export class BranchAppointments extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getDiary({ applicationId, controlFlowId }: ApplicationIds) {
-    return this.request<Diary>(group, 'getDiary', { controlFlowId }, { uriParam: [applicationId] });
-  }
-
   /** The bank alone knows them. */
   getWorkingdayList(fromDate: Day, toDate: Day) {
-    return this.request<{ readonly calenderDays: readonly Day[] }>(group, 'getWorkingdayList', {
-      fromDate,
-      toDate,
-    });
+    return this.call('tradelinkBookAppointment/getWorkingdayList', { body: { fromDate, toDate } }).pipe(
+      readBy(({ calenderDays = [] }) => calenderDays),
+    );
   }
 
   booking(
     { applicationId, controlFlowId }: ApplicationIds,
     appointment: Appointment,
     text: string,
-  ): Plan<object> {
+  ): Plan<unknown> {
     return this.steps.given({ controlFlowId, ...appointment }).request(
-      (values) =>
-        this.request<object>(group, 'bookAppointmentApplicationSubmission', values, {
-          uriParam: [applicationId],
+      (body) =>
+        this.call('tradelinkBookAppointment/bookAppointmentApplicationSubmission', {
+          uri: [applicationId],
+          body,
         }),
       { whereToLook: { text } },
     );

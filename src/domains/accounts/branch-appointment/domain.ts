@@ -11,7 +11,6 @@ const pages = {
   'lvq-pg-branch-visit-summary': () => import('./pages').then((m) => m.summary),
   'lvq-pg-branch-visit-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-branch-visit-booked': () => import('./pages').then((m) => m.booked),
-  'lvq-pg-branch-visit-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-branch-visit-exit': () => import('./pages').then((m) => m.exit),
 };
 

@@ -19,7 +19,6 @@ import {
   tell,
   toLink,
   toScreen,
-  unavailablePage,
 } from '#lumora/builders';
 import { text } from './texts';
 
@@ -32,9 +31,8 @@ export const visit = formPage({
     begun: enter,
     none: toLink('LUMORA_RESUMEAPPLICATION'),
     dashboard: toScreen('DASHBOARD'),
-    unavailable: open('lvq-pg-branch-visit-unavailable'),
   }),
-  intro: appointment.bookedAlready,
+  intro: text.Txt_Book,
   fields: [
     heading(text.Txt_BookAppointment_BranchDesc),
     choice(
@@ -65,11 +63,9 @@ export const visit = formPage({
   onBack: open('lvq-pg-branch-visit-exit'),
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
-
 export const branches = pickerSheet({
   title: text.Lbl_BookAppointment_PreferredBranchHeader,
-  entry: onlyIf(appointment.hasDiary, start),
+  entry: onlyIf(appointment.hasApplication, start),
   options: appointment.getPreferredBranch,
   onPick: tell(appointment.chooseBranch, { then: close() }),
 });
@@ -85,7 +81,7 @@ export const noDays = errorSheet({ title: text.Hdr_Unavailable, message: text.Tx
 
 export const times = pickerSheet({
   title: text.Txt_BookAppointment_PreferredTime,
-  entry: onlyIf(appointment.hasDiary, start),
+  entry: onlyIf(appointment.hasApplication, start),
   options: appointment.timeOptions,
   onPick: tell(appointment.chooseTime, { then: close() }),
 });
@@ -119,7 +115,7 @@ export const booked = resultPage({
 
 export const exit = confirmSheet({
   title: text.Txt_BookAppointment_Exit_Header,
-  entry: onlyIf(appointment.hasDiary, start),
+  entry: onlyIf(appointment.hasApplication, start),
   intro: text.Txt_BookAppointment_Exit_Msg,
   confirm: [text.Btn_BookAppointment_Confirm, close(1, toScreen('SIGNON'))],
   cancel: [text.Btn_BookAppointment_Cancel, close()],

@@ -12,15 +12,14 @@ import {
   type Branch,
   BranchAppointments,
   closedDays,
-  type Diary,
   type Slot,
+  slots,
 } from './appointments';
 import { text } from './texts';
 
 interface Road {
-  readonly order: Submission<object>;
+  readonly order: Submission;
   readonly application?: ApplicationIds;
-  readonly diary?: Diary;
   readonly calendarDays?: readonly Day[];
   readonly branch?: Branch;
   readonly day?: Day;
@@ -37,7 +36,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
-  hasDiary = () => this.road.has('diary');
+  hasApplication = () => this.road.has('application');
   hasBranch = () => this.road.has('branch');
   hasDays = () => this.road.live(({ calendarDays = [] }) => calendarDays.length > 0);
   hasChosen = () => this.road.has('branch', 'day', 'slot');
@@ -52,29 +51,15 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     if (isNamed && String(NTBFlow) !== 'true') return of('dashboard' as const);
     this.phone.startPreloginSession().subscribe({ error: () => {} });
     this.road.begin({ application });
-    return this.load(this.appointments.getDiary(application), {
-      ok: (diary) => {
-        this.road.set({ diary });
-        return 'begun';
-      },
-      failed: ({ customCode }) => (customCode === 'NO_OPEN_APPLICATION' ? 'none' : 'unavailable'),
-    });
-  }
-
-  bookedAlready() {
-    const { appointment } = this.road.need('diary');
-    if (!appointment) return this.text.Txt_Book;
-    const { day, time, branchName: branch } = appointment;
-    return fillIn(this.text.Txt_Booked_Already, { day: showDay(day, pattern), time, branch });
+    return of('begun' as const);
   }
 
   getPreferredBranch() {
-    const { branchList } = this.road.need('diary');
     return this.road.live(({ branch }) =>
-      branchList.map((one): PickerOption & Tap<Branch> => ({
+      this.text.Branch_List.map((one): PickerOption & Tap<Branch> => ({
         title: one.branchName,
         note: one.branchAddress,
-        isChosen: one === branch,
+        isChosen: one.branchName === branch?.branchName,
         payload: one,
       })),
     );
@@ -97,7 +82,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     if (this.road.state.calendarDays) return of('days' as const);
     const tomorrow = addDays(today(), 1);
     return this.load(this.appointments.getWorkingdayList(tomorrow, addDays(tomorrow, daysAhead)), {
-      ok: ({ calenderDays: calendarDays }) => {
+      ok: (calendarDays) => {
         if (calendarDays.length === 0) return 'noDays';
         this.road.set({ calendarDays });
         return 'days';
@@ -124,7 +109,6 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   preferredDate = () => this.road.live(({ day }) => ({ chosen: day && showDay(day, pattern) }));
 
   timeOptions() {
-    const { slots } = this.road.need('diary');
     return this.road.live(({ slot }) =>
       slots.map((one): PickerOption & Tap<Slot> => ({
         title: one.time,

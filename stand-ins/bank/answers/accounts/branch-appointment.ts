@@ -1,9 +1,8 @@
 import * as v from 'valibot';
 import { addDays, type Day, daysBetween, saturday, weekdayOf } from '#base/days';
-import type { Diary } from '#domains/accounts/branch-appointment/appointments';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cityOf, placesIn } from '#stand-ins/bank/books/places';
-import { appointmentOf, handedOver, openProspect } from '#stand-ins/bank/books/prospects';
+import { handedOver, openProspect } from '#stand-ins/bank/books/prospects';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 type Call = ServiceCall<Visitor>;
@@ -12,17 +11,10 @@ type Call = ServiceCall<Visitor>;
 const holidays = ['01-01', '05-01', '07-01', '10-01', '12-25', '12-26'];
 const isWorkingDay = (day: Day) => weekdayOf(day) < saturday && !holidays.includes(day.slice(5));
 
-const slots = Array.from({ length: 15 }, (_, count) => {
-  const minutes = 9.5 * 60 + count * 30;
-  const hour = Math.floor(minutes / 60);
-  const time = `${String(hour).padStart(2, '0')}:${minutes % 60 === 0 ? '00' : '30'}`;
-  return { time, isPeak: hour === 12 || hour === 13 };
-});
-
-const branchesOf = ({ market }: Call) =>
-  placesIn(market)
-    .filter(({ kind }) => kind === 'BRANCH')
-    .map(({ name: branchName, address: branchAddress }) => ({ branchName, branchAddress }));
+/** New customers are seen in one market. */
+const branches = placesIn({ name: 'HK' })
+  .filter(({ kind }) => kind === 'BRANCH')
+  .map(({ name: branchName, address: branchAddress }) => ({ branchName, branchAddress }));
 
 const todayAt = ({ market }: Call): Day =>
   new Date(Date.now() + cityOf(market).ahead * 3_600_000).toISOString().slice(0, 10);
@@ -36,16 +28,14 @@ function workingDays(call: Call) {
   return { calenderDays: days.filter((one) => one > todayAt(call) && isWorkingDay(one)) };
 }
 
-const openOne = (call: Call) => openProspect(call, call.uri[0], call.body['controlFlowId']);
-
 function book(call: Call) {
-  const prospect = openOne(call);
+  const prospect = openProspect(call, call.uri[0], call.body['controlFlowId']);
   const { controlFlowId: _, ...appointment } = v.parse(
     v.strictObject({
       controlFlowId: v.string(),
-      branchName: v.picklist(branchesOf(call).map(({ branchName }) => branchName)),
+      branchName: v.picklist(branches.map(({ branchName }) => branchName)),
       day,
-      time: v.picklist(slots.map(({ time }) => time)),
+      time: v.pipe(v.string(), v.regex(/^(09|1[0-6]):[03]0$/)),
     }),
     call.body,
   );
@@ -57,6 +47,7 @@ function book(call: Call) {
 
 /** Applicants show themselves and their papers at a branch. */
 export const branchAppointment: Answers = {
+  markets: { HK: { texts: { branchappointment: { BranchAppointment: { Branch_List: branches } } } } },
   ways: [
     {
       group: 'Getting started',
@@ -71,11 +62,6 @@ export const branchAppointment: Answers = {
   ],
   visitors: {
     services: {
-      'tradelinkBookAppointment/getDiary': (call): Diary => ({
-        branchList: branchesOf(call),
-        slots,
-        appointment: appointmentOf(openOne(call)),
-      }),
       'tradelinkBookAppointment/getWorkingdayList': workingDays,
       'tradelinkBookAppointment/bookAppointmentApplicationSubmission': book,
     },
