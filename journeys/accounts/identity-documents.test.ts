@@ -115,6 +115,11 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await begin('Prove who you are');
   await teachPhone({ isTLLivenessAvailable: 'false' });
   await press('Take a picture of the card');
+  await read(/^This phone can.t check your identity card. Please come/);
+  await lookAtBothSizes('no camera, and no appointment');
+  await press('OK');
+  await takeWay('Apply from the mainland');
+  await press('Take a picture of the card');
   await title('Thank you for applying').waitFor();
   await lookAtBothSizes('no camera');
   await press('Book appointment');

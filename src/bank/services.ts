@@ -5,6 +5,7 @@ import { accountReactivation, accountReactivationForms } from './groups/accountR
 import { acquisition } from './groups/acquisition';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
+import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cards } from './groups/cards';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
@@ -25,8 +26,11 @@ import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { etfScreener } from './groups/etfScreener';
 import { faceid } from './groups/faceid';
+import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
+import { fraudSignals } from './groups/fraudSignals';
+import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
 import { irpfna } from './groups/irpfna';
@@ -84,6 +88,7 @@ export const services = {
   ...acquisition,
   ...balanceTransfer,
   ...blikCode,
+  ...bundleAccountOpening,
   ...cards,
   ...changeLanguage,
   ...copsOffers,
@@ -99,7 +104,10 @@ export const services = {
   ...ecd,
   ...eddaServices,
   ...etfScreener,
+  ...FCOApplicationValidation,
   ...fraudAnalysis,
+  ...fraudSignals,
+  ...idBasedRegFUIP,
   ...interdiction,
   ...irpfna,
   ...irpknepi,

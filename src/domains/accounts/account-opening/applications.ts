@@ -1,10 +1,9 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
+import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { ServiceReply } from '#core/calls/reply';
-import type { CredentialRules } from './credentials';
-import type { Answers, ChatQuestion } from '#business/questions';
+import { needed, readBy } from '#core/calls/reply';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -14,6 +13,8 @@ declare module '#core/market/rule-service' {
     isHKKRQInvEnabled: boolean;
     currencymanagerLinkEnabled: boolean;
     isHKVZQFlowSupported: boolean;
+    /** Whoever has come so far has proven on his phone who he is. */
+    isAngleFreeTradelinkSupported: boolean;
   }
 }
 
@@ -23,32 +24,17 @@ export interface Ids {
   readonly controlFlowId: string;
 }
 
-export interface ChatPage {
-  readonly pageName: string;
-  readonly title: string;
-  readonly fields: readonly ChatQuestion[];
-}
-
 export interface Application extends Ids {
   /** An account alone, or with a card. */
   readonly productType: 'casa' | 'bundle';
   readonly segCode: string;
-  readonly productName: string;
-  readonly pages: readonly ChatPage[];
   /** By page. */
   readonly answers: Readonly<Record<string, Answers>>;
   readonly hasAgreed: boolean;
   readonly handOver: HandOver;
-  readonly facialVerificationStatusCode: string;
-  /** Nothing before it is sent. */
-  readonly submitted?: Submitted;
-}
-
-/** What the bank has made of the application. */
-export interface Submitted {
-  /** Of the account, once it is open. */
-  readonly accountNumber?: string;
-  readonly cardName?: string;
+  readonly facialVerificationStatusCode?: string;
+  readonly isSubmitted: boolean;
+  /** With which he signs on from now on, if he has chosen one. */
   readonly userName?: string;
 }
 
@@ -63,83 +49,74 @@ export interface Credentials {
   readonly encryptedPassword: string;
 }
 
-const group = 'bundleAccountOpening';
-
 /** `FACIAL_VERIFICATION_CODES` */
 export const SMART_VERIFIED = 'SMART_VERIFIED';
 
 /** Accounts for people who don't bank here yet. */
 @Injectable({ providedIn: 'root' })
 export class OpeningApplications extends ApiBase {
-  products(): Observable<ServiceReply<ChatPage> | null> {
-    return this.request(group, 'casa_products');
-  }
-
   /** Who has begun one changes its product. */
-  begin(product: Answers, { applicationId, controlFlowId }: Partial<Ids> = {}) {
-    return this.request<Application>(group, 'casa_applicationinitiate', {
-      applicationId,
-      controlFlowId,
-      product,
-    });
+  begin({ segCode, productType, cardName }: Answers, ids: Partial<Ids> = {}) {
+    const { applicationId, controlFlowId } = ids;
+    const product = {
+      segCode: String(segCode),
+      productType: String(productType),
+      cardName: cardName && String(cardName),
+    };
+    return this.call('bundleAccountOpening/casa_applicationinitiate', {
+      body: { applicationId, controlFlowId, ...product },
+    }).pipe(readBy(applicationIn));
   }
 
   inquire({ applicationId, controlFlowId }: Ids) {
-    return this.request<Application>(group, 'casa_applicationinquiry', { applicationId, controlFlowId });
+    return this.call('bundleAccountOpening/casa_applicationinquiry', {
+      body: { applicationId, controlFlowId },
+    }).pipe(readBy(applicationIn));
   }
 
   /** A page that is not through yet is kept as it stands. */
-  update(ids: Ids, pageName: string, answers: Answers, isComplete: boolean) {
-    return this.request<object>(group, 'casa_applicationupdate', {
-      applicationId: ids.applicationId,
-      controlFlowId: ids.controlFlowId,
-      pageName,
-      answers,
-      isComplete,
+  update({ applicationId, controlFlowId }: Ids, pageName: string, answers: Answers, isComplete: boolean) {
+    return this.call('bundleAccountOpening/casa_applicationupdate', {
+      body: { applicationId, controlFlowId, pageName, answers, isComplete },
     });
   }
 
   agree({ applicationId, controlFlowId }: Ids) {
-    return this.request<HandOver>(group, 'casa_termsacceptance', { applicationId, controlFlowId });
+    return this.call('bundleAccountOpening/casa_termsacceptance', {
+      body: { applicationId, controlFlowId },
+    });
   }
 
   cancel({ applicationId, controlFlowId }: Ids) {
-    return this.request<object>(group, 'casa_applicationcancel', { applicationId, controlFlowId });
-  }
-
-  credentialRules() {
-    return this.request<Readonly<Record<'username' | 'password', CredentialRules>>>(
-      'idBasedRegFUIP',
-      'credentialRules',
-    );
+    return this.call('bundleAccountOpening/casa_applicationcancel', {
+      body: { applicationId, controlFlowId },
+    });
   }
 
   /** A name that is kept for him is free for him. */
   isUserNameFree({ applicationId, controlFlowId }: Ids, userName: string) {
-    return this.request<{ readonly isAvailable: boolean }>('idBasedRegFUIP', 'userNameAvailability', {
-      applicationId,
-      controlFlowId,
-      userName,
-    });
+    return this.call('idBasedRegFUIP/userNameAvailability', {
+      body: { applicationId, controlFlowId, userName },
+    }).pipe(readBy(({ isAvailable }) => needed(isAvailable)));
   }
 
   /** The name is kept for him. It is his once the application is sent. */
   register({ applicationId, controlFlowId }: Ids, credentials: Credentials) {
-    return this.request<object>('idBasedRegFUIP', 'apiRegistration', {
-      controlFlowId,
-      ...credentials,
-      referenceCategory: 'KRQ_CASA_SIGNUP',
-      referenceId: applicationId,
+    return this.call('idBasedRegFUIP/apiRegistration', {
+      body: {
+        controlFlowId,
+        ...credentials,
+        referenceCategory: 'KRQ_CASA_SIGNUP',
+        referenceId: applicationId,
+      },
     });
   }
 
   submit({ applicationId, controlFlowId }: Ids) {
-    return this.request<Submitted>(
-      group,
-      'casa_applicationfinalsubmit',
-      { controlFlowId },
-      { uriParam: [applicationId] },
-    );
+    return this.call('bundleAccountOpening/casa_applicationfinalsubmit', {
+      uri: [applicationId],
+      body: { controlFlowId },
+    });
   }
 
   /** The bank looks at the phone's profile, once for the name and once for the application. */
@@ -147,6 +124,32 @@ export class OpeningApplications extends ApiBase {
     { applicationId, controlFlowId }: Ids,
     step: 'UserNameRegister' | 'FinalSubmitResponse',
   ) {
-    return this.request<object>('fraudSignals', 'submit', { applicationId, controlFlowId, step });
+    return this.call('fraudSignals/submit', { body: { applicationId, controlFlowId, step } });
   }
+}
+
+function applicationIn({
+  applicationId,
+  controlFlowId,
+  productType,
+  segCode = '',
+  answers,
+  hasAgreed = false,
+  handOver,
+  facialVerificationStatusCode,
+  isSubmitted = false,
+  userName,
+}: Reply<'bundleAccountOpening/casa_applicationinquiry'>): Application {
+  return {
+    applicationId: needed(applicationId),
+    controlFlowId: needed(controlFlowId),
+    productType: productType === 'PCCD' ? 'bundle' : 'casa',
+    segCode,
+    answers: (answers ?? {}) as Application['answers'],
+    hasAgreed,
+    handOver: { ...handOver, appret: handOver?.appret ?? false },
+    facialVerificationStatusCode,
+    isSubmitted,
+    userName,
+  };
 }

@@ -28,6 +28,7 @@ import {
   toScreen,
   unavailablePage,
   way,
+  ways,
 } from '#lumora/builders';
 import { standings } from './standings';
 import { helpText, questionsText, startText } from './texts';
@@ -135,14 +136,7 @@ export const help = asSheet(
   faqPage({
     title: helpText.Hdr_Help,
     questions: opening.getFAQs,
-    blocks: [
-      way(helpText.Btn_Chat, tell(opening.openChat), {
-        icon: 'c-chat',
-        note: helpText.Txt_Chat,
-        when: opening.isChatOnline,
-      }),
-      note(helpText.Txt_ChatOffline, { when: opening.isChatOffline }),
-    ],
+    blocks: [ways(opening.getChatContent, tell(opening.openChat)), note(opening.chatHours)],
   }),
 );
 

@@ -11,7 +11,8 @@ import { LoginService } from '#core/sign-on/login-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { type Credentials, type Ids, SMART_VERIFIED } from './applications';
-import { type CredentialRules, isFit } from './credentials';
+import { productPage } from './asked-pages';
+import { isFit } from './credentials';
 import { ChatQuestions } from './questions-provider';
 import { addressText, confirmedAddressText, resultText, termsText, userNameText } from './texts';
 
@@ -19,7 +20,6 @@ const resumption = 'LUMORA_RESUMEAPPLICATION';
 const identityDocuments = 'LUMORA_IDENTITYDOCUMENTS';
 
 interface Registration {
-  readonly rules?: Readonly<Record<'username' | 'password', CredentialRules>>;
   readonly userName: string;
   readonly wasLeft: boolean;
   /** What the bank says of the name; nothing before it has been asked. */
@@ -67,13 +67,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
   resumeAnother = (): void => void this.features.open(resumption);
 
-  chooseProduct() {
-    return this.load(this.applications.products(), {
-      ok: (page) => {
-        this.road.begin({ pages: [page] });
-        return 'asks';
-      },
-    });
+  chooseProduct(): 'asks' {
+    this.road.begin({ pages: [this.written(productPage)] });
+    return 'asks';
   }
 
   // The terms
@@ -81,9 +77,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   hasAnswered = () => this.road.has('application');
 
   summary = (): Line[] => {
-    const { productName, applicationId } = this.road.need('application');
+    const { applicationId } = this.road.need('application');
     return [
-      { title: this.termsText.Lbl_Product, value: productName },
+      { title: this.termsText.Lbl_Product, value: this.chosenProduct('segCode') },
       { title: this.termsText.Lbl_Reference, value: applicationId },
     ];
   };
@@ -131,7 +127,8 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     const application = this.road.need('application');
     return this.load(this.applications.agree(application), {
       ok: (handOver) => {
-        this.road.set({ application: { ...application, hasAgreed: true, handOver } });
+        const due = { ...application.handOver, ...handOver };
+        this.road.set({ application: { ...application, hasAgreed: true, handOver: due } });
         return 'agreed';
       },
       failed: (why) => refused(why, this.questionsText),
@@ -181,7 +178,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   checkUserName() {
     const { userName } = this.registration.state;
     return this.load(this.applications.isUserNameFree(this.road.need('application'), userName), {
-      ok: ({ isAvailable }): void => {
+      ok: (isAvailable): void => {
         if (userName === this.registration.state.userName) this.registration.set({ isFree: isAvailable });
       },
     });
@@ -219,31 +216,30 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   // What has become of it
 
-  isSubmitted = () => this.road.live(({ application }) => application?.submitted !== undefined);
+  isSubmitted = () => this.road.live(({ application }) => application?.isSubmitted === true);
 
   outcome = () => this.resultText[`Txt_${this.getFinalResponse()}`];
 
   outcomeDetails = (): Line[] => {
-    const { applicationId, submitted = {} } = this.road.need('application');
-    const { accountNumber, userName, cardName } = submitted;
-    const { Lbl_Reference, Lbl_Account, Lbl_UserName, Lbl_Card, Txt_Card } = this.resultText;
+    const { applicationId, userName } = this.road.need('application');
+    const cardName = this.chosenProduct('cardName');
+    const { Lbl_Reference, Lbl_UserName, Lbl_Card, Txt_Card } = this.resultText;
     return [
-      ...(accountNumber ? [{ title: Lbl_Account, value: accountNumber }] : []),
       ...(userName ? [{ title: Lbl_UserName, value: userName }] : []),
       ...(cardName ? [{ title: Lbl_Card, value: fillIn(Txt_Card, { cardName }) }] : []),
       { title: Lbl_Reference, value: applicationId },
     ];
   };
 
-  /** By what was applied for, and by whether the bank has seen who he is and opened the account. */
+  /** By what was applied for, and by whether his phone has shown who he is. */
   private getFinalResponse() {
-    const { segCode, submitted } = this.road.need('application');
+    const { segCode, userName } = this.road.need('application');
     const isPremium =
       ['VELGRAVE', 'VZQ_VELGRAVE'].includes(segCode) ||
       (segCode === 'ZORV_KRQ' && this.rule('isHKKRQInvEnabled') === true);
-    const usual = submitted?.userName ? 'successEvent' : 'cancelUserNameAvail';
+    const usual = userName ? 'successEvent' : 'cancelUserNameAvail';
     const event = isPremium ? 'confirmation' : usual;
-    return submitted?.accountNumber ? (`iamSmart${event}` as const) : event;
+    return this.ending() === 'opened' ? (`iamSmart${event}` as const) : event;
   }
 
   /** Those pages lead back here by themselves. */
@@ -262,14 +258,10 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   private beginRegistration() {
     this.newPassword.forget();
     return this.withLoader(this.login.renewKey()).pipe(
-      switchMap(() =>
-        this.load(this.applications.credentialRules(), {
-          ok: (rules) => {
-            this.registration.set({ rules, isFree: undefined });
-            return 'ready' as const;
-          },
-        }),
-      ),
+      map(() => {
+        this.registration.set({ isFree: undefined });
+        return 'ready' as const;
+      }),
     );
   }
 
@@ -280,14 +272,14 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   }
 
   private isUserName(): boolean {
-    const { rules, userName } = this.registration.state;
-    return rules !== undefined && isFit(userName, rules.username);
+    const { Txt_acq_usernamereg_username: rules } = this.userNameText.fields;
+    return isFit(this.registration.state.userName, rules);
   }
 
   private isPassword(password: string): boolean {
-    const { rules, userName } = this.registration.state;
-    const isInName = userName.toLowerCase().includes(password.toLowerCase());
-    return rules !== undefined && isFit(password, rules.password) && !isInName;
+    const { Txt_acq_usernamereg_password: rules } = this.userNameText.fields;
+    const userName = this.registration.state.userName.toLowerCase();
+    return isFit(password, rules) && !userName.includes(password.toLowerCase());
   }
 
   private finalSubmit(credentials?: Credentials) {
@@ -302,10 +294,11 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
       });
     return this.send(plan, {
       once: this.road.state.order,
-      ok: (submitted) => {
+      ok: () => {
         this.newPassword.forget();
-        this.road.set({ application: { ...application, submitted } });
-        return submitted.accountNumber ? 'opened' : 'sent';
+        const userName = credentials && this.registration.state.userName;
+        this.road.set({ application: { ...application, isSubmitted: true, userName } });
+        return this.ending();
       },
       failed: (why) => {
         // Somebody has been faster.

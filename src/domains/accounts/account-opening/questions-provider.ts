@@ -3,6 +3,7 @@ import { catchError, type Observable, of, shareReplay, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import {
   answersOf,
+  asked,
   type ChatQuestion,
   conversationOf,
   formValidation,
@@ -18,24 +19,24 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
+import { answerLines } from '#lumora/widgets/wizard/step';
+import { type Application, type Ids, OpeningApplications, SMART_VERIFIED } from './applications';
 import {
-  type Application,
   type ChatPage,
-  type Ids,
-  OpeningApplications,
-  type Submitted,
-} from './applications';
+  chatPageIn,
+  type PageName,
+  pagesFor,
+  productPage,
+  type WrittenPage,
+} from './asked-pages';
 import { chatStateAt } from './chat-hours';
 import { sheetClick, viewOf } from './tags';
-import { helpText, questionsText } from './texts';
-
-/** On it the visitor chooses what he applies for. The application begins behind it. */
-const productPage = 'Product';
+import { askedText, countriesText, helpText, questionsText } from './texts';
 
 const mobileNumber = 'Txt_acq_personalInfo_mobile';
 
 interface Opening {
-  readonly order: Submission<Submitted>;
+  readonly order: Submission;
   /** Answers go to the bank one after the other, so that it ends with the latest. */
   readonly updates: { last: Observable<unknown> };
   /** The application that he has come with, or has begun here. */
@@ -51,11 +52,21 @@ interface Opening {
   readonly hasReadTerms: boolean;
 }
 
-/** The questions of an application, a page at a time. What they are, the bank says. */
+/** The questions of an application, a page at a time. */
 export abstract class ChatQuestions extends LumoraProviderBase {
   protected readonly applications = inject(OpeningApplications);
   protected readonly questionsText = this.texts(questionsText);
   private readonly helpText = this.texts(helpText);
+  private readonly countriesText = this.texts(countriesText);
+  private readonly askedText: Readonly<Record<PageName, WrittenPage>> = {
+    Product: this.texts(askedText.Product),
+    PersonalDetails: this.texts(askedText.PersonalDetails),
+    StockDetails: this.texts(askedText.StockDetails),
+    WorkInformation: this.texts(askedText.WorkInformation),
+    Regulatory: this.texts(askedText.Regulatory),
+    CrsDetails: this.texts(askedText.CrsDetails),
+    InvestmentDetails: this.texts(askedText.InvestmentDetails),
+  };
   protected readonly road = this.flow((scope): Opening => ({
     order: new Submission(scope),
     updates: { last: of(null) },
@@ -162,12 +173,17 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   /** Some pages have none of their own. */
   getFAQs() {
     const faqs: Readonly<Record<string, readonly { question: string; answer: string }[]>> =
-      this.helpText[this.road.state.application?.productType ?? 'casa'];
+      this.helpText[this.road.state.application?.productType ?? 'casa'].faq;
     return faqs[this.road.state.pageName] ?? faqs[productPage];
   }
 
-  isChatOnline = () => this.chatState === 'online';
-  isChatOffline = () => this.chatState !== 'online';
+  getChatContent = () => {
+    const { ChatBox } = this.helpText;
+    return this.chatState === 'online'
+      ? [{ title: ChatBox.title, note: ChatBox.desc, imageIcon: 'c-chat', payload: undefined }]
+      : [];
+  };
+  chatHours = () => (this.chatState === 'online' ? undefined : this.helpText.ChatBox_offline.desc);
   openChat = (): void => this.commonService.openInBrowser(this.helpText.Url_Chat);
 
   /** Takes the application as the bank has it, and says where the visitor goes on. What it has missed is still here. */
@@ -175,13 +191,30 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     const known = Object.fromEntries(
       this.road.state.pages.map(({ pageName, fields }) => [pageName, answersOf(fields)]),
     );
-    const pages = application.pages.map((page) => ({
-      ...page,
-      fields: withAnswers(page.fields, { ...application.answers[page.pageName], ...known[page.pageName] }),
-    }));
+    const { segCode, answers } = application;
+    const pages = pagesFor(segCode).map((pageName) => {
+      const page = this.written(pageName, segCode);
+      return { ...page, fields: withAnswers(page.fields, { ...answers[pageName], ...known[pageName] }) };
+    });
     this.road.set({ begun: application, application, pages, order: new Submission(this.road.scope) });
-    if (application.submitted) return application.submitted.accountNumber ? 'opened' : 'sent';
-    return this.goOn();
+    return application.isSubmitted ? this.ending() : this.goOn();
+  }
+
+  protected written = (pageName: PageName, segCode?: string): ChatPage =>
+    chatPageIn(pageName, this.askedText[pageName], this.countriesText.options, segCode);
+
+  /** What he applies for, in the words of the question. */
+  protected chosenProduct(fieldId: 'segCode' | 'cardName'): string | undefined {
+    const { fields = [] } = this.road.state.pages.find(({ pageName }) => pageName === productPage) ?? {};
+    const question = asked(fields).find((one) => one.fieldId === fieldId && one.showWidget === true);
+    return question && answerLines(question)[0];
+  }
+
+  /** The account is open where the phone has shown who he is. All others come to a branch. */
+  protected ending(): 'opened' | 'sent' {
+    const { facialVerificationStatusCode } = this.road.need('application');
+    const isVerified = facialVerificationStatusCode === SMART_VERIFIED;
+    return isVerified || this.rule('isAngleFreeTradelinkSupported') === true ? 'opened' : 'sent';
   }
 
   protected viewOf(pageName: string) {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import type { DocumentProofType, HandOver } from './documents';
 
 export interface ApplicantFile {
@@ -15,41 +15,34 @@ export interface Proof {
   readonly documentIdType: string;
 }
 
-const group = 'FCOApplicationValidation';
-
 /** The documents of people who don't bank here yet. */
 @Injectable({ providedIn: 'root' })
 export class ApplicantDocuments extends ApiBase {
   /** Sent again, they take the place of those that have arrived. */
   submit(
-    { tradeAppnumber, controlFlowID: controlFlowId }: HandOver,
+    { tradeAppnumber, controlFlowID: controlFlowId, NTBFlow }: HandOver,
     proof: Proof,
     documents: readonly ApplicantFile[],
-  ): Observable<ServiceReply | null> {
-    const parameters = { uriParam: [tradeAppnumber] };
-    return this.request<{ readonly documentReferenceNumbers: readonly string[] }>(
-      group,
-      'documentReferenceNumbers',
-      { controlFlowId, documents },
-      parameters,
-    ).pipe(
-      map(rsData),
-      switchMap(({ documentReferenceNumbers }) =>
-        this.request(
-          group,
-          'FCOIncomeUploadSubmit',
-          { controlFlowId, ...proof, documentReferenceNumbers },
-          parameters,
-        ),
+  ) {
+    const uri = [tradeAppnumber] as const;
+    const ETBFlow = String(NTBFlow === 'false');
+    return this.call('FCOApplicationValidation/documentReferenceNumbers', {
+      uri,
+      body: { controlFlowId, documents, ETBFlow },
+    }).pipe(
+      map((reply) => needed(rsData(reply).documentReferenceNumbers)),
+      switchMap((documentReferenceNumbers) =>
+        this.call('FCOApplicationValidation/FCOIncomeUploadSubmit', {
+          uri,
+          body: { controlFlowId, ...proof, documentReferenceNumbers },
+        }),
       ),
     );
   }
 
   /** The bank looks at the phone's profile, too. */
-  callFraudSubmission({
-    tradeAppnumber: applicationId,
-    controlFlowID: controlFlowId,
-  }: HandOver): Observable<ServiceReply | null> {
-    return this.request('fraudSignals', 'submit', { applicationId, controlFlowId, step: 'DocumentSubmit' });
+  callFraudSubmission({ tradeAppnumber: applicationId, controlFlowID: controlFlowId }: HandOver) {
+    const body = { applicationId, controlFlowId, step: 'DocumentSubmit' };
+    return this.call('fraudSignals/submit', { body });
   }
 }

@@ -34,7 +34,7 @@ it.each<[string, object, readonly string[], Partial<Parameters<typeof nextDocume
 it('takes no record that lacks the lists of documents', () => {
   expect(readHandOver({ ...record, appret: 'true', NTBFlow: true })).toMatchObject({
     appret: true,
-    NTBFlow: true,
+    NTBFlow: 'true',
   });
   expect(readHandOver({ ...record, requiredDocuments: undefined })).toBeUndefined();
   expect(readHandOver({ ...record, documentDetails: 'HKID' })).toBeUndefined();

@@ -23,12 +23,14 @@ const words = v.optional(v.string(), '');
 const handOver = v.object({
   tradeAppnumber: v.string(),
   controlFlowID: v.string(),
+  productName: words,
   productPackageName: words,
   /** "PCCD": an account with a credit card. */
   productType: words,
   /** Of the customer that he is going to be. */
   segCode: words,
-  NTBFlow: flag,
+  /** "true": he doesn't bank here yet. "false": he does. */
+  NTBFlow: v.optional(v.pipe(v.union([v.string(), v.boolean()]), v.transform(String)), ''),
   requiredDocuments: jsonList(v.unknown()),
   /** What the bank has already. */
   documentDetails: jsonList(v.object({ documentIdType: v.string() })),

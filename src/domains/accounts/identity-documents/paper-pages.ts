@@ -9,10 +9,14 @@ import {
   leave,
   note,
   onlyIf,
+  open,
+  paragraph,
   provider,
   resultPage,
+  sheet,
   tagged,
   tell,
+  way,
 } from '#lumora/builders';
 import { afterSending, nextPages, start } from './next-pages';
 import { failedTag } from './tags';
@@ -60,10 +64,18 @@ const paperPage = ({
 export const eVisa = paperPage({
   title: text.Hdr_EVisa,
   intro: text.Txt_EVisa,
+  fields: [way(text.Lnk_MoreOnEVisa, open('lvq-pg-identity-evisa-more'), { icon: 'c-info' })],
   cancel: [
     text.Btn_SkipForNow,
     tagged(documents.skipTag, call(documents.skipForNow, { ...nextPages, HKID: start })),
   ],
+});
+
+export const moreOnEVisa = sheet({
+  title: text.Hdr_EVisa,
+  tag: documents.moreOnEVisaTag,
+  entry: onlyIf(documents.hasPaperToSend, start),
+  blocks: [paragraph(text.Txt_MoreOnEVisa)],
 });
 
 export const address = paperPage({ title: text.Hdr_Address, intro: text.Txt_Address });

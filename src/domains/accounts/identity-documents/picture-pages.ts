@@ -21,13 +21,14 @@ import {
   toLink,
 } from '#lumora/builders';
 import { afterSending, nextPages, start } from './next-pages';
-import { invalidCardTag, notSupportedTag, timeoutClick, timeoutTag } from './tags';
+import { invalidCardTag, notSupportedTag, timeoutTag } from './tags';
 import { text } from './texts';
 
 const documents = provider('IAmSmartUpload');
 
 const camera = {
   notSupported: open('lvq-pg-identity-unsupported'),
+  unfit: open('lvq-pg-identity-unfit'),
   timeout: open('lvq-pg-identity-timeout'),
   invalidCard: open('lvq-pg-identity-other-card'),
   error: open('lvq-pg-identity-failed'),
@@ -125,13 +126,23 @@ export const notSupported = resultPage({
   done: [text.Btn_TryAnother_Device, leave, { look: 'secondary' }],
 });
 
+/** Only applicants from the mainland can book an appointment from here. */
+export const unfit = resultPage({
+  kind: 'pending',
+  title: text.Hdr_NotSupported,
+  tag: notSupportedTag,
+  entry: onlyIf(documents.hasApplication, start),
+  message: documents.unfitText,
+  done: [text.Btn_Ok, leave],
+});
+
 export const timeout = errorSheet({
   title: text.Hdr_Timeout,
   tag: timeoutTag,
   entry: onlyIf(documents.hasApplication, start),
   message: text.Txt_Timeout,
-  done: [text.Btn_Retry, tagged(timeoutClick('Retry'), close())],
-  also: [text.Btn_AppointmentBook, tagged(timeoutClick('Book an Appointment'), bookAppointment)],
+  done: [text.Btn_Retry, tagged(documents.retryTag, close())],
+  also: [text.Btn_AppointmentBook, tagged(documents.bookTag, bookAppointment)],
 });
 
 export const invalidCard = errorSheet({

@@ -12,13 +12,14 @@ import {
   type DocumentRules,
   type HandOver,
   hasIncome,
+  isHKVZQFlow,
   type HkidCardVersion,
   type NextDocument,
   nextDocument,
   papersDue,
   readHandOver,
 } from './documents';
-import { type PageName, pageTag } from './tags';
+import { type PageName, pageTag, timeoutClick } from './tags';
 import { text } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -133,19 +134,25 @@ export abstract class PictureProvider extends LumoraProviderBase {
   }
 
   notSupportedText = () => fillIn(this.text.Txt_NotSupported, { reference: this.application.tradeAppnumber });
+  unfitText = () => fillIn(this.text.Txt_Unfit, { reference: this.application.tradeAppnumber });
 
   bookAppointment(): void {
     const { application } = this;
     this.pages.leadOn('LUMORA_BRANCHAPPOINTMENT', {
       applicationId: application.tradeAppnumber,
       controlFlowId: application.controlFlowID,
-      NTBFlow: application.NTBFlow,
+      productName: application.productName,
+      NTBFlow: application.NTBFlow === 'true',
+      VZQFlow: isHKVZQFlow(application),
+      productPackageName: application.productPackageName,
     });
   }
 
   cardTag = () => this.tagOf('HKID Capture');
   faceTag = () => this.tagOf('Selfie Capture');
   checkTag = () => this.tagOf('Pre Confirmation');
+  retryTag = () => timeoutClick(this.application, 'Retry');
+  bookTag = () => timeoutClick(this.application, 'Book an Appointment');
 
   protected tagOf = (page: PageName) => pageTag(this.application, page);
 
@@ -197,7 +204,7 @@ export abstract class PictureProvider extends LumoraProviderBase {
         isAvailable ? this.phone.captureAngleFreeTradelink({ ...what, ...patience }) : of(undefined),
       ),
       map((capture) => {
-        if (!capture) return 'notSupported';
+        if (!capture) return isHKVZQFlow(this.application) ? 'notSupported' : 'unfit';
         const { status, image } = capture;
         if (status === 'captured' && image) return take(image);
         return status === 'timeout' || status === 'invalidCard' ? status : undefined;

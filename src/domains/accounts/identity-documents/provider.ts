@@ -7,7 +7,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
 import { type DocumentProofType, hasIncome, type NextDocument } from './documents';
 import { PictureProvider } from './picture-provider';
-import { click, type PageName } from './tags';
+import { click, moreOnEVisa, type PageName, paperClick } from './tags';
 
 /** Of all files of a document together, in kilobytes. */
 const allowance = 5000;
@@ -132,8 +132,9 @@ export class IAmSmartUploadFdm extends PictureProvider {
   paperTag = () => this.tagOf(this.pageName);
   almostDoneTag = () => this.tagOf('Almost Done');
   allDoneTag = () => this.tagOf('All Done');
-  anotherTag = () => click(this.application, this.pageName, `Upload Another ${this.pageName}`);
-  confirmTag = () => click(this.application, this.pageName, `Confirm ${this.pageName}`);
+  anotherTag = () => paperClick(this.application, this.pageName, 'Upload Another');
+  confirmTag = () => paperClick(this.application, this.pageName, 'Confirm');
+  moreOnEVisaTag = () => moreOnEVisa(this.application);
   skipTag = () => click(this.application, 'eVisa', 'Skip for now');
   restTag = () => click(this.application, 'Almost Done', 'Upload The Rest of Documents');
   createUserIdTag = () => click(this.application, 'All Done', 'Create User ID');

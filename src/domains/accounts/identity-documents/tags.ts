@@ -35,12 +35,26 @@ export function pageTag(application: HandOver, page: PageName): SiteCatalystData
   };
 }
 
-export function click(application: HandOver, page: PageName, eventLabel: string): SiteCatalystData {
-  const evarPageName = nameOf(application, page);
-  return {
-    overwriteData: { evarPageName, pageEvent: `${evarPageName}_e:interaction-click`, eventLabel },
-    action: `${eventLabel}|Button|Footer`,
-  };
+const clickOn = (evarPageName: string, eventLabel: string, action = '') => ({
+  overwriteData: { evarPageName, pageEvent: `${evarPageName}_e:interaction-click`, eventLabel },
+  action,
+});
+
+/** On the pages of most applicants the label begins with the page. */
+export function click(application: HandOver, page: PageName, label: string): SiteCatalystData {
+  const name = nameOf(application, page);
+  return isHKVZQFlow(application)
+    ? clickOn(name, label)
+    : clickOn(name, `${page}:${label}`, `${label}|Button|Footer`);
+}
+
+/** Of applicants from the mainland only the e-Visa has a label. */
+export const paperClick = (application: HandOver, page: PageName, verb: 'Upload Another' | 'Confirm') =>
+  click(application, page, isHKVZQFlow(application) && page !== 'eVisa' ? '' : `${verb} ${page}`);
+
+export function moreOnEVisa({ tradeAppnumber }: HandOver): SiteCatalystData {
+  const pageName = `${mainland}More on eVisa`;
+  return { overwriteData: { pageName, pageEvent: pageName, application_id: tradeAppnumber } };
 }
 
 /** All applicants' errors are counted under one name. */
@@ -90,10 +104,11 @@ const timeoutPage = `${mainland}Would Like to Book an Appointment`;
 export const timeoutTag: SiteCatalystData = {
   overwriteData: { pageName: timeoutPage, pageEvent: timeoutPage },
 };
-export const timeoutClick = (eventLabel: 'Book an Appointment' | 'Retry'): SiteCatalystData => ({
-  overwriteData: {
-    evarPageName: timeoutPage,
-    pageEvent: `${timeoutPage}_e:interaction-click`,
-    eventLabel,
-  },
-});
+/** Applicants from the mainland show another card, which has labels of its own. */
+export const timeoutClick = (
+  application: HandOver,
+  label: 'Book an Appointment' | 'Retry',
+): SiteCatalystData =>
+  isHKVZQFlow(application)
+    ? clickOn(timeoutPage, `CNID Timeout:${label}`, `CNID Timeout:${label}|Button|Footer`)
+    : clickOn(timeoutPage, label);

@@ -1,7 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import Big from 'big.js';
-import type { Application, HandOver, Submitted } from '#domains/accounts/account-opening/applications';
-import type { CredentialRules } from '#domains/accounts/account-opening/credentials';
+import * as v from 'valibot';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { enterDetails } from '#stand-ins/bank/books/contact-details';
@@ -18,9 +17,6 @@ import {
   prospectWith,
 } from '#stand-ins/bank/books/prospects';
 import { publicPage } from '#stand-ins/bank/http';
-import { productPage, products, questionPages } from '#stand-ins/bank/opening-questions';
-import { masked } from '#stand-ins/bank/profile';
-import { takeAnswers } from '#stand-ins/bank/put-questions';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { isWrapped, openSecret } from '#stand-ins/bank/secrets';
 import { remember } from '#stand-ins/bank/sessions';
@@ -29,7 +25,7 @@ type VisitorCall = ServiceCall<Visitor>;
 
 /** How he is going to sign on, and what has become of his application. */
 const standing = remember(
-  (_: Prospect): { userName?: string; password?: string; submitted?: Submitted } => ({}),
+  (_: Prospect): { userName?: string; password?: string; isSubmitted?: true } => ({}),
 );
 
 const find = (call: VisitorCall, applicationId = call.body['applicationId']): Prospect =>
@@ -55,44 +51,85 @@ const lacksNothing = (prospect: Prospect) => appointmentOf(prospect) !== undefin
 
 const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y';
 
-function applicationOf(prospect: Prospect, { market }: VisitorCall): Application {
+function applicationOf(prospect: Prospect) {
   const { applicationId, controlFlowId, productType, segCode, answers } = prospect;
+  const { userName, isSubmitted } = standing(prospect);
   return {
     applicationId,
     controlFlowId,
-    productType,
+    productType: productType === 'bundle' ? 'PCCD' : 'CASA',
     segCode,
-    productName: products[segCode] ?? '',
-    pages: questionPages(market, segCode),
-    answers: answers as Application['answers'],
+    answers,
     hasAgreed: hasAgreed(prospect),
     handOver: handOverOf(prospect),
-    facialVerificationStatusCode: hasShown(prospect, 'HKID') ? 'SMART_VERIFIED' : '',
-    submitted: standing(prospect).submitted,
+    facialVerificationStatusCode: hasShownAll(prospect) ? 'SMART_VERIFIED' : '',
+    ...(isSubmitted && { isSubmitted, userName }),
   };
 }
 
-function initiate(call: VisitorCall): Application {
-  const product = takeAnswers(productPage.fields, call.body['product'], true);
+const products: Readonly<Record<string, string>> = {
+  SOLVANE: 'Everyday Account',
+  VELGRAVE: 'Premium Account',
+  ZORV_KRQ: 'Wealth Account',
+};
+
+const chosenProduct = v.object({
+  segCode: v.picklist(Object.keys(products)),
+  productType: v.picklist(['CASA', 'PCCD']),
+  cardName: v.optional(v.string()),
+});
+
+function initiate(call: VisitorCall) {
+  const product = v.parse(chosenProduct, call.body);
   const kind = {
-    segCode: String(product['segCode']),
-    productType: product['productType'] === 'PCCD' ? 'bundle' : 'casa',
+    segCode: product.segCode,
+    productType: product.productType === 'PCCD' ? 'bundle' : 'casa',
   } as const;
   const prospect = call.body['applicationId'] ? findOpen(call) : beginProspect(call, kind);
   Object.assign(prospect, kind, { answers: { ...prospect.answers, Product: product, Terms: {} } });
-  return applicationOf(prospect, call);
+  return applicationOf(prospect);
+}
+
+/** What nobody can leave out, by page. */
+const wanted: Readonly<Record<string, readonly string[]>> = {
+  PersonalDetails: [
+    ...['email', 'mobile', 'givenName', 'surname', 'hkid', 'dateOfBirth', 'birthCountry'].map(
+      (end) => `Txt_acq_personalInfo_${end}`,
+    ),
+    ...['flat', 'street', 'district'].map((end) => `Txt_acq_address_${end}`),
+  ],
+  StockDetails: ['Txt_acq_stockInfo_knowledgeGroup'],
+  WorkInformation: ['Txt_acq_workInfo_status', 'Txt_acq_workInfo_income', 'Txt_acq_workInfo_sourceOfWealth'],
+  Regulatory: ['Txt_acq_regulatory_bankingServices', 'Txt_acq_taxInfo_country'],
+  CrsDetails: ['Txt_acq_crs_usPerson'],
+  InvestmentDetails: ['Txt_acq_investment_aim'],
+};
+
+/** These customers don't invest. */
+const pagesOf = ({ segCode }: Prospect) =>
+  Object.keys(wanted).filter(
+    (page) => segCode !== 'SOLVANE' || !['StockDetails', 'InvestmentDetails'].includes(page),
+  );
+
+const givenAnswers = v.record(v.string(), v.union([v.string(), v.array(v.string())]));
+
+function takeAnswers(pageName: string, given: unknown, isComplete: boolean) {
+  const answers = v.safeParse(givenAnswers, given);
+  if (!answers.success || (isComplete && wanted[pageName]?.some((field) => !answers.output[field]?.length)))
+    throw new Refusal('BAD_ANSWER', 'One of your answers is missing.');
+  return answers.output;
 }
 
 /** Whoever changes an answer has to agree again. */
 function update(call: VisitorCall): object {
   const prospect = findOpen(call);
-  const { pageName, answers, isComplete } = call.body;
-  const page = questionPages(call.market, prospect.segCode).find((one) => one.pageName === pageName);
-  if (!page) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
-  const taken = takeAnswers(page.fields, answers, isComplete === true);
-  const isNew = !isDeepStrictEqual(prospect.answers[page.pageName], taken);
-  prospect.answers = { ...prospect.answers, [page.pageName]: taken, ...(isNew && { Terms: {} }) };
-  if (page.pageName === 'PersonalDetails')
+  const { answers, isComplete } = call.body;
+  const pageName = pagesOf(prospect).find((page) => page === call.body['pageName']);
+  if (!pageName) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
+  const taken = takeAnswers(pageName, answers, isComplete === true);
+  const isNew = !isDeepStrictEqual(prospect.answers[pageName], taken);
+  prospect.answers = { ...prospect.answers, [pageName]: taken, ...(isNew && { Terms: {} }) };
+  if (pageName === 'PersonalDetails')
     prospect.contact = {
       mobile: String(taken['Txt_acq_personalInfo_mobile'] ?? '').replace('+852 ', ''),
       email: String(taken['Txt_acq_personalInfo_email'] ?? ''),
@@ -100,15 +137,14 @@ function update(call: VisitorCall): object {
   return {};
 }
 
-function agree(call: VisitorCall): HandOver {
+function agree(call: VisitorCall) {
   const prospect = findOpen(call);
-  for (const page of questionPages(call.market, prospect.segCode))
-    takeAnswers(page.fields, prospect.answers[page.pageName], true);
+  for (const page of pagesOf(prospect)) takeAnswers(page, prospect.answers[page], true);
   prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
   return handOverOf(prospect);
 }
 
-function handOverOf(prospect: Prospect): HandOver {
+function handOverOf(prospect: Prospect) {
   const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
   const isBundle = productType === 'bundle';
   const required = [...papers, ...(isBundle ? ['INCOME_PROOF'] : [])];
@@ -117,7 +153,7 @@ function handOverOf(prospect: Prospect): HandOver {
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
     appret: lacksNothing(prospect),
     productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
-    employmentStatus: answers['WorkInformation']?.['Txt_acq_workInfo_status'],
+    employmentStatus: String(answers['WorkInformation']?.['Txt_acq_workInfo_status'] ?? ''),
     tradeAppnumber: applicationId,
     controlFlowID: controlFlowId,
     productName: products[segCode],
@@ -129,7 +165,7 @@ function handOverOf(prospect: Prospect): HandOver {
 }
 
 /** No sign three times in a row, and no rows that everybody tries. */
-const rulesFor = (regex: string): CredentialRules => ({
+const rulesFor = (regex: string) => ({
   regex,
   consRegex: '^(?!.*(.)\\1\\1).*$',
   seqRegex: '012|123|234|345|456|567|678|789|987|876|765|654|543|432|321|210|abc|qwe',
@@ -140,7 +176,7 @@ const credentialRules = {
   password: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])\\S{8,20}$'),
 };
 
-const isFit = (text: string, { regex, consRegex, seqRegex }: CredentialRules) =>
+const isFit = (text: string, { regex, consRegex, seqRegex }: ReturnType<typeof rulesFor>) =>
   new RegExp(regex).test(text) && new RegExp(consRegex, 'i').test(text) && !new RegExp(seqRegex).test(text);
 
 /** Other prospects may have chosen it, too. */
@@ -168,11 +204,11 @@ function register(call: VisitorCall): object {
 }
 
 /** Who has shown his papers is a customer from now on. All others come to a branch first. */
-function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted {
+function open(prospect: Prospect, { customers, market }: VisitorCall): void {
   const { userName, password } = standing(prospect);
   const cardName =
     prospect.productType === 'bundle' ? String(prospect.answers['Product']?.['cardName']) : undefined;
-  if (!hasShownAll(prospect)) return { userName };
+  if (!hasShownAll(prospect)) return;
   // Nobody has to see him at a branch any more.
   delete prospect.appointment;
   const details = prospect.answers['PersonalDetails'] ?? {};
@@ -204,17 +240,17 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): Submitted
       status: 'inactive',
       pin,
     });
-  return { accountNumber: masked(account), cardName, userName };
 }
 
-function submit(call: VisitorCall): Submitted {
+function submit(call: VisitorCall): object {
   const prospect = find(call, call.uri[0]);
   const about = standing(prospect);
   if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
-  about.submitted ??= open(prospect, call);
+  if (!about.isSubmitted) open(prospect, call);
+  about.isSubmitted = true;
   prospect.status = 'SUBMITTED';
   delete about.password;
-  return about.submitted;
+  return {};
 }
 
 /** Somebody who doesn't bank here yet opens an account. */
@@ -269,9 +305,8 @@ export const accountOpening: Answers = {
   },
   visitors: {
     services: {
-      'bundleAccountOpening/casa_products': () => productPage,
       'bundleAccountOpening/casa_applicationinitiate': initiate,
-      'bundleAccountOpening/casa_applicationinquiry': (call) => applicationOf(find(call), call),
+      'bundleAccountOpening/casa_applicationinquiry': (call) => applicationOf(find(call)),
       'bundleAccountOpening/casa_applicationupdate': update,
       'bundleAccountOpening/casa_termsacceptance': agree,
       'bundleAccountOpening/casa_applicationcancel': (call) => {
@@ -279,7 +314,6 @@ export const accountOpening: Answers = {
         return {};
       },
       'bundleAccountOpening/casa_applicationfinalsubmit': submit,
-      'idBasedRegFUIP/credentialRules': () => credentialRules,
       'idBasedRegFUIP/userNameAvailability': (call) => {
         const prospect = find(call);
         const userName = String(call.body['userName']);

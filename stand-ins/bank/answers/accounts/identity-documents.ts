@@ -66,6 +66,20 @@ function submit(call: ServiceCall<Visitor>) {
   return {};
 }
 
+/** With which the desktop site hands him over. */
+const handOver = {
+  tradeAppnumber: handedOver.applicationId,
+  controlFlowID: handedOver.controlFlowId,
+  productName: 'Solvane account',
+  productPackageName: 'SOLVANE',
+  segCode: 'SOLVANE',
+  NTBFlow: 'true',
+  requiredDocuments: '["HKID","ADDRESS_PROOF","SIGNATURE","ASSET_PROOF"]',
+  documentDetails: '[]',
+  productDecision: 'IN_PRINCIPAL_APPROVED',
+  employmentStatus: 'RETIRED',
+};
+
 /** People who apply for an account prove who they are. */
 export const identityDocuments: Answers = {
   markets: {
@@ -76,18 +90,16 @@ export const identityDocuments: Answers = {
       group: 'Getting started',
       label: 'Prove who you are',
       key: 'LUMORA_IDENTITYDOCUMENTS',
-      params: {
-        tradeAppnumber: handedOver.applicationId,
-        controlFlowID: handedOver.controlFlowId,
-        productName: 'Solvane account',
-        productPackageName: 'SOLVANE',
-        segCode: 'SOLVANE',
-        NTBFlow: 'true',
-        requiredDocuments: '["HKID","ADDRESS_PROOF","SIGNATURE","ASSET_PROOF"]',
-        documentDetails: '[]',
-        productDecision: 'IN_PRINCIPAL_APPROVED',
-        employmentStatus: 'RETIRED',
-      },
+      params: handOver,
+      shows: 'Prove who you are',
+      markets: ['HK'],
+      visitor: 'only',
+    },
+    {
+      group: 'Getting started',
+      label: 'Apply from the mainland',
+      key: 'LUMORA_IDENTITYDOCUMENTS',
+      params: { ...handOver, productPackageName: 'VZQ_VELGRAVE', segCode: 'VZQ_VELGRAVE' },
       shows: 'Prove who you are',
       markets: ['HK'],
       visitor: 'only',

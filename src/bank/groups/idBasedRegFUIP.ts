@@ -1,0 +1,24 @@
+import { flag, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** How somebody is going to sign on whose application is still under way. */
+export const idBasedRegFUIP = {
+  'idBasedRegFUIP/userNameAvailability': {
+    body: { applicationId: text, controlFlowId: text, userName: text },
+    reply: { isAvailable: flag },
+    refuses: ['NO_OPEN_APPLICATION'],
+  },
+
+  /** Both secrets are sealed. */
+  'idBasedRegFUIP/apiRegistration': {
+    body: {
+      controlFlowId: text,
+      encryptedUserName: text,
+      encryptedPassword: text,
+      referenceCategory: text,
+      /** The application. */
+      referenceId: text,
+    },
+    refuses: ['TAKEN', 'NO_OPEN_APPLICATION'],
+  },
+} as const satisfies ServiceRows;

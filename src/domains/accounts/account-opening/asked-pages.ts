@@ -1,0 +1,71 @@
+/** Which questions an applicant is asked. Their words stand in the content, page by page. */
+import { addMonths, today } from '#base/days';
+import type { ChatQuestion, Guard } from '#business/questions';
+import type { askedText } from './texts';
+
+export type PageName = keyof typeof askedText;
+
+/** On it the visitor chooses what he applies for. The application begins behind it. */
+export const productPage = 'Product';
+
+export interface ChatPage {
+  readonly pageName: string;
+  readonly title: string;
+  readonly fields: readonly ChatQuestion[];
+}
+
+interface WrittenQuestion extends Omit<ChatQuestion, 'fieldId' | 'guards' | 'lastDay'> {
+  /** In years, of a date of birth. */
+  readonly leastAge?: number;
+  readonly isForInvestors?: boolean;
+  /** By answer, the page's key for the sheet that opens before it holds. */
+  readonly guards?: Readonly<Record<string, string>>;
+}
+
+/** Beside its questions the page has the sheets that some answers open. */
+export interface WrittenPage {
+  readonly title: string;
+  readonly fields: Readonly<Record<string, WrittenQuestion>>;
+}
+
+/** These customers invest, too. */
+const investing = new Set(['VELGRAVE', 'VZQ_VELGRAVE', 'ZORV_KRQ']);
+
+export const pagesFor = (segCode: string): readonly PageName[] => [
+  productPage,
+  'PersonalDetails',
+  ...(investing.has(segCode) ? (['StockDetails'] as const) : []),
+  'WorkInformation',
+  'Regulatory',
+  'CrsDetails',
+  ...(investing.has(segCode) ? (['InvestmentDetails'] as const) : []),
+];
+
+/** A list without options of its own has the countries. */
+export function chatPageIn(
+  pageName: PageName,
+  { title, fields, ...others }: WrittenPage,
+  countries: ChatQuestion['options'],
+  segCode = '',
+): ChatPage {
+  const sheets = others as Readonly<Record<string, Guard | undefined>>;
+  const asked = Object.entries(fields).filter(
+    ([, { isForInvestors = false }]) => !isForInvestors || investing.has(segCode),
+  );
+  return {
+    pageName,
+    title,
+    fields: asked.map(([fieldId, { leastAge, isForInvestors: _, guards = {}, ...question }]) => ({
+      ...question,
+      fieldId,
+      ...(question.type === 'dropdown' && { options: question.options ?? countries }),
+      ...(leastAge && { lastDay: addMonths(today(), -12 * leastAge) }),
+      guards: Object.fromEntries(
+        Object.entries(guards).flatMap(([answer, key]): [string, Guard][] => {
+          const sheet = sheets[key];
+          return sheet ? [[answer, sheet]] : [];
+        }),
+      ),
+    })),
+  };
+}
