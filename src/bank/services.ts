@@ -2,6 +2,7 @@
 import { accountLinkage } from './groups/account_linkage';
 import { accountDetails } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
+import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acquisition } from './groups/acquisition';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
@@ -30,6 +31,8 @@ import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
+import { getProfileDetails } from './groups/getProfileDetails';
+import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
@@ -59,6 +62,7 @@ import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { premiumDeposits } from './groups/premiumDeposits';
+import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { resetpwd } from './groups/resetpwd';
@@ -85,6 +89,7 @@ import { wealthDashboard } from './groups/wealthDashboard';
 export const services = {
   ...accountDetails,
   ...accountReactivation,
+  ...acqNthCardFlow,
   ...acquisition,
   ...balanceTransfer,
   ...blikCode,
@@ -107,6 +112,8 @@ export const services = {
   ...FCOApplicationValidation,
   ...fraudAnalysis,
   ...fraudSignals,
+  ...getProfileDetails,
+  ...HKCCXsellAcquistionKesl,
   ...idBasedRegFUIP,
   ...interdiction,
   ...irpfna,
@@ -135,6 +142,7 @@ export const services = {
   ...payments,
   ...portfoliobuy,
   ...premiumDeposits,
+  ...qjvOVXsellAcquistion,
   ...registration,
   ...resetpwd,
   ...rewardsMarketing,

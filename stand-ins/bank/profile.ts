@@ -6,8 +6,10 @@ import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { decimalText, moneyText, sum } from './books/amounts';
 import type { Books } from './books/books';
 import { logoOf } from './books/card-print';
+import { codeOf } from './books/credit-cards';
 import { type Customer, userIdOf } from './books/customers';
-import { describeTies } from './books/families';
+import { describeTies, isGrownUp } from './books/families';
+import { isForeigner } from './books/my-info';
 import { exchange } from './books/prices';
 import type { Account, AccountKind, DebitCard, Status } from './books/records';
 import { officeOf } from './books/relationship-managers';
@@ -95,6 +97,12 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
     gweligiblestatus: String(canHaveWallet(books)),
     gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',
     accountClusters,
+    activeRetailAccountsFlag: isActive(books, 'current', 'savings'),
+    activeCreditCardAccountsFlag: isActive(books, 'card'),
+    activeLoanAccountsFlag: isActive(books, 'loan'),
+    isCustomerForeigner: isForeigner(customer),
+    customerEligibleForCrossSellFlag: !customer.childhood,
+    customerInLoansCrossSellAgeLimit: String(isGrownUp(customer)),
     activeZorvCardDetails: books.debitCards.map(({ id, number, account, status, isAtmCard, issuedOn }) => ({
       cloakedZorvCardNo: id,
       lastFourDigitsOfZorvCardNo: number.slice(-4),
@@ -107,6 +115,9 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
     })),
   };
 }
+
+const isActive = (books: Books, ...kinds: readonly AccountKind[]): boolean =>
+  books.accounts(...kinds).some(({ status }) => status === 'active');
 
 /** What the credit cards in use have earned. */
 export const rewardAccountsOf = (customer: Customer) =>
@@ -200,7 +211,9 @@ export function describe(books: Books, account: Account): Given<typeof profileAc
     ...(account.name === 'Companion Card' && { costcoUserRole: 'AUTH_USER_WITHOUT_SPEND_CARD_IND' }),
     ...(kind === 'card' && {
       orgCode: '100',
+      hostProductCode: codeOf(account.name),
       productAccountStatusCode: cardCodes[account.status],
+      ...(account.status === 'blocked' && { blockAccountStatus: cardCodes.blocked }),
       cardlogo: logoOf(account),
       lstFourDigitOfCard: account.number.slice(-4),
       primarySupplementaryIndicator: 'P',

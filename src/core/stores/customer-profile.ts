@@ -89,6 +89,8 @@ export interface Account {
   readonly hostProductCode?: string;
   readonly productType?: string;
   readonly productAccountStatusCode?: string;
+  /** Not empty: it is blocked. */
+  readonly blockAccountStatus?: string;
   readonly relationshipType?: string;
   readonly cloakedRelNo?: string;
   readonly relationshipPricingGroup?: string;

@@ -2,6 +2,7 @@
 import type { Call } from '../answer';
 import { isGrownUp } from './families';
 import { isForeigner } from './my-info';
+import { giftOf } from './welcome-gifts';
 
 export interface CardProduct {
   readonly code: string;
@@ -114,8 +115,32 @@ const products: readonly CardProduct[] = [
 ];
 
 /** Digital wealth clients have cards of their own, and no others. */
-const isFor = (segment: string, { segments: own }: CardProduct): boolean =>
+const isFor = (segment: string, { segments: own }: Pick<CardProduct, 'segments'>): boolean =>
   own ? own.includes(segment) : segment !== digitalWealth;
+
+/** As the market's content describes them. */
+export const cardTexts = (segment: string) =>
+  Object.fromEntries(
+    products
+      .filter((product) => isFor(segment, product))
+      .map((product) => [
+        product.code,
+        {
+          title: product.name,
+          desc: product.summary,
+          imageSrc: pictureOf(product),
+          benefits: product.benefits.map(([title, note]) => ({ title, note })),
+          applyProcess: ['We send the card to your address within a week'],
+          list: [],
+          things: [product.thing],
+          productDetails: { productCode: product.code, giftCode: giftOf(product.name)?.code },
+        },
+      ]),
+  );
+
+/** Of a card that the customer has, by its name. */
+export const codeOf = (cardName: string): string =>
+  products.find(({ name }) => name === cardName)?.code ?? cardName.toUpperCase().replaceAll(' ', '_');
 
 /** Those that he has not got yet. */
 export function cardsOffered({ customer: { books, segment } }: Call): readonly CardProduct[] {
@@ -138,7 +163,7 @@ export const cardPictures: Readonly<Record<string, () => Response>> = Object.fro
   ]),
 );
 
-export function pictureOf({ code }: CardProduct): string {
+function pictureOf({ code }: CardProduct): string {
   return `/public/cards/${code.toLowerCase()}.svg`;
 }
 

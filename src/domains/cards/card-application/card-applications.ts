@@ -1,16 +1,18 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
-import { catchError, concat, last, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, switchMap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { type Having, having, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
+import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { Product } from './products';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -23,50 +25,47 @@ declare module '#core/market/rule-service' {
 export type Target = 'Cards' | 'CreditLine';
 
 const services = {
-  Cards: { group: 'HKCCXsellAcquistionKesl', cancel: 'ApplicationCancel' },
-  CreditLine: { group: 'qjvOVXsellAcquistion', cancel: 'cancelApplication' },
+  Cards: {
+    pending: 'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer',
+    add: 'HKCCXsellAcquistionKesl/ApplicationAdd',
+    inquiry: 'HKCCXsellAcquistionKesl/ApplicationInquiry',
+    cancel: 'HKCCXsellAcquistionKesl/ApplicationCancel',
+    update: 'HKCCXsellAcquistionKesl/ApplicationUpdate',
+    myInfo: 'HKCCXsellAcquistionKesl/MyInfoInquiry',
+    upload: 'HKCCXsellAcquistionKesl/UploadDocument',
+    uploaded: 'HKCCXsellAcquistionKesl/SubmitDocument',
+    submit: 'HKCCXsellAcquistionKesl/FinalSubmit',
+  },
+  CreditLine: {
+    pending: 'qjvOVXsellAcquistion/PendingApplicationsForCustomer',
+    add: 'qjvOVXsellAcquistion/ApplicationAdd',
+    inquiry: 'qjvOVXsellAcquistion/ApplicationInquiry',
+    cancel: 'qjvOVXsellAcquistion/cancelApplication',
+    update: 'qjvOVXsellAcquistion/ApplicationUpdate',
+    myInfo: 'qjvOVXsellAcquistion/MyInfoInquiry',
+    upload: 'qjvOVXsellAcquistion/UploadDocument',
+    uploaded: 'qjvOVXsellAcquistion/SubmitDocument',
+    submit: 'qjvOVXsellAcquistion/FinalSubmit',
+  },
 } as const;
-
-export interface Benefit {
-  readonly title: string;
-  readonly note: string;
-}
-
-export interface Product {
-  readonly productCode: string;
-  readonly productName: string;
-  /** Of what comes with it, for whoever applies for it now. */
-  readonly giftCode?: string;
-  readonly imageSrc?: string;
-  /** Of a card, where the market's catalogue has groups. */
-  readonly group?: 'rewardsgroup' | 'octopusgroup';
-  readonly summary: string;
-  readonly benefits: readonly Benefit[];
-  /** How one gets it, step by step. */
-  readonly applyProcess: readonly string[];
-  /** What the customer has to show. */
-  readonly list: readonly string[];
-  readonly things: readonly string[];
-}
 
 export interface Campaign {
   readonly campaignId: string;
   readonly waveId: string;
 }
 
-export interface Catalogue {
-  readonly products: readonly Product[];
-  /** The customer has a credit card, so that the bank asks next to nothing for another. */
-  readonly isNthCard: boolean;
+/** By which the bank knows what has led him here. Empty where the market doesn't say. */
+export interface Tracking {
+  readonly mediaId: string;
+  readonly trackingId: string;
 }
 
 /** One that the customer has not sent yet, or that the bank has not decided on. */
 export interface PendingApplication {
   readonly applicationId: string;
   readonly productCode: string;
-  readonly productName: string;
   readonly isSent: boolean;
-  readonly startedOn: Day;
+  readonly startedOn?: Day;
 }
 
 export interface Choice {
@@ -84,32 +83,23 @@ export interface Applicant {
 
 export interface WantedDocument {
   readonly documentType: string;
-  readonly title: string;
   /** The bank has it. */
   readonly isSent: boolean;
 }
 
-export interface Application extends Pick<
-  PendingApplication,
-  'applicationId' | 'productCode' | 'productName'
-> {
+export interface Application {
+  readonly applicationId: string;
   readonly controlFlowId: string;
+  readonly productCode: string;
   readonly currencyCode: string;
   /** Of the card that he has: the new one gets the same, and he is asked nothing more. */
   readonly existingCreditLimit?: Decimal;
   /** How much he can ask for on a credit line. */
   readonly leastLimit?: Decimal;
   readonly mostLimit?: Decimal;
-  readonly employmentStatuses: readonly Choice[];
   readonly documents: readonly WantedDocument[];
   /** What he has said of himself, or let MyInfo say. */
-  readonly applicant?: Applicant;
-}
-
-/** In place of a new application the bank names one that the customer has begun. */
-interface Added {
-  readonly application?: Application;
-  readonly pendingApplication?: PendingApplication;
+  readonly applicant?: Partial<Applicant>;
 }
 
 export interface ProofDocument {
@@ -118,27 +108,10 @@ export interface ProofDocument {
   readonly documentBase64String: string;
 }
 
-export interface Declaration {
-  readonly isTncAccepted: boolean;
-  /** Where the bank asks for it: whether he earns on cannabis. */
-  readonly cannabisBusiness?: boolean;
-}
+/** The bank's word, if it has one already. */
+export type Decision = Reply<'HKCCXsellAcquistionKesl/FinalSubmit'>;
 
-/** The bank's word. */
-export interface Decision {
-  readonly applicationStatus?: Heard<'BOOKED' | 'PENDING' | 'DECLINED'>;
-  readonly creditLimit?: Decimal;
-  /** Masked. */
-  readonly displayAccountNumber?: string;
-  /** By then it writes to the customer. */
-  readonly decisionBy?: Day;
-}
-
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
-
-const idsOf = ({ applicationId, controlFlowId }: Application) => ({
-  uriParam: [applicationId, controlFlowId],
-});
+type Asked<Data> = Observable<ServiceReply<Data> | null>;
 
 /** The bank's side of applications for a further credit card, or for a credit line. */
 @Injectable({ providedIn: 'root' })
@@ -148,66 +121,101 @@ export class CardApplications extends ApiBase {
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
 
-  getProducts(target: Target): Reply<Catalogue> {
-    return this.ask(target, 'ProductCatalogue');
+  /** As the bank has it now, which only the phone can read. False where either can't tell. Nothing keeps it. */
+  encryptedProfileCall(): Observable<CustomerProfile | false> {
+    if (!this.hasPhone) return of(false);
+    return this.call('getProfileDetails/getCustomerProfile').pipe(
+      dataOrFailure(),
+      switchMap(({ encryptedValue }) => this.phone.decryptAESDataFlash(needed(encryptedValue))),
+      map((answer) =>
+        answer?.decryptedData
+          ? profileIn(
+              JSON.parse(answer.decryptedData) as Parameters<typeof profileIn>[0],
+              this.appStore.getCustomerProfile(),
+            )
+          : (false as const),
+      ),
+      defaultIfEmpty(false as const),
+      catchError(() => of(false as const)),
+    );
   }
 
   getPendingApplications(target: Target): Observable<readonly PendingApplication[]> {
-    return this.ask<{ readonly applicationDetails: readonly PendingApplication[] }>(
-      target,
-      'PendingApplicationsForCustomer',
-      { targetSystem: target },
-      { uriParam: [target] },
-    ).pipe(
+    return this.call(services[target].pending, { uri: [target], body: { targetSystem: target } }).pipe(
       dataOrFailure(),
-      map(({ applicationDetails }) => applicationDetails),
+      map(({ applicationDetails }) => having('applicationId', applicationDetails).map(pendingIn)),
     );
   }
 
-  /** Names the gift that the customer has been shown, and the bank's offer that has led him here. */
-  applicationAdd(target: Target, { productCode, giftCode }: Product, campaign?: Campaign): Reply<Added> {
-    return this.ask(target, 'ApplicationAdd', { productCode, giftCode, campaign });
+  /** Names the gift that the customer has been shown, and what has led him here. */
+  applicationAdd(
+    target: Target,
+    { productCode, giftCode }: Product['productDetails'],
+    { mediaId, trackingId }: Tracking,
+    campaign?: Campaign,
+  ) {
+    const tracking = mediaId || trackingId ? { mediaId, trackingId } : {};
+    return this.call(services[target].add, { body: { productCode, giftCode, ...tracking, campaign } }).pipe(
+      readBy(({ application, pendingApplication }) => {
+        const [pending] = having('applicationId', pendingApplication ? [pendingApplication] : []);
+        return pending
+          ? { pending: pendingIn(pending) }
+          : { application: applicationIn(needed(application)) };
+      }),
+    );
   }
 
   /** What the customer has said in an application that he has begun: he proves himself first. */
-  applicationInquiry(target: Target, applicationId: string): Reply<Application> {
-    return this.ask(target, 'ApplicationInquiry', {}, { uriParam: [applicationId] });
+  applicationInquiry(target: Target, applicationId: string): Asked<Application> {
+    return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(readBy(applicationIn));
   }
 
-  cancelApplication(target: Target, applicationId: string): Reply<unknown> {
-    return this.ask(target, services[target].cancel, null, { uriParam: [applicationId] });
+  cancelApplication(target: Target, applicationId: string) {
+    return this.call(services[target].cancel, { uri: [applicationId] });
   }
 
-  applicationUpdate(target: Target, application: Application, applicant: Applicant): Reply<Application> {
-    return this.ask(target, 'ApplicationUpdate', applicant, idsOf(application));
+  applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {
+    return this.call(services[target].update, { uri: keysOf(application), body: { ...applicant } }).pipe(
+      readBy(applicationIn),
+    );
   }
 
   /** All of them, and then the word that there are no more. */
-  submitDocuments(
-    target: Target,
-    application: Application,
-    documents: readonly ProofDocument[],
-  ): Reply<Application> {
-    const uploads = documents.map((one) =>
-      this.ask(target, 'UploadDocument', one, idsOf(application)).pipe(dataOrFailure()),
+  submitDocuments(target: Target, application: Application, documents: readonly ProofDocument[]) {
+    const uri = keysOf(application);
+    const uploads = documents.map((body) =>
+      this.call(services[target].upload, { uri, body }).pipe(dataOrFailure()),
     );
     return concat(of(null), ...uploads).pipe(
       last(),
-      switchMap(() => this.ask<Application>(target, 'SubmitDocument', {}, idsOf(application))),
+      switchMap(() => this.call(services[target].uploaded, { uri, body: {} })),
     );
   }
 
-  submission(target: Target, application: Application, declaration: Declaration): Plan<Decision> {
+  /** A further card has a service of its own, which takes no answers: they go ahead. */
+  submission(target: Target, application: Application, cannabisBusiness?: boolean): Plan<Decision> {
     const { applicationId, controlFlowId, existingCreditLimit } = application;
-    const [group, operation] =
-      existingCreditLimit === undefined
-        ? [services[target].group, 'FinalSubmit']
-        : [this.nthCardGroup, 'ECMCreditCardSubmit'];
+    const service = existingCreditLimit === undefined ? services[target].submit : this.nthCardService;
+    const uri = keysOf(application);
     return this.steps
-      .given({ ...declaration, controlFlowId })
-      .request((given) => this.request<Decision>(group, operation, given, { uriParam: [applicationId] }), {
-        whereToLook: 'applications',
-      });
+      .given({ controlFlowId, cannabisBusiness })
+      .prepare((given) =>
+        given.cannabisBusiness === undefined
+          ? of({})
+          : this.call(services[target].update, {
+              uri,
+              body: { cannabisBusiness: given.cannabisBusiness },
+            }).pipe(
+              dataOrFailure(),
+              map(() => ({})),
+            ),
+      )
+      .request(
+        (given) => this.call(service, { uri: [applicationId], body: { controlFlowId: given.controlFlowId } }),
+        {
+          whereToLook: 'applications',
+        },
+      );
   }
 
   // MyInfo
@@ -226,24 +234,66 @@ export class CardApplications extends ApiBase {
     );
   }
 
-  readMyInfo(target: Target, application: Application, code: string): Reply<Application> {
-    return this.ask(target, 'MyInfoInquiry', { code }, idsOf(application));
+  readMyInfo(target: Target, application: Application, code: string): Asked<Application> {
+    return this.call(services[target].myInfo, { uri: keysOf(application), body: { code } }).pipe(
+      readBy(applicationIn),
+    );
   }
 
   private get myInfoUrl(): string {
     return (this.common.getFeatureRuleByKey('pcli') || undefined)?.myInfoUrl ?? '';
   }
 
-  private get nthCardGroup(): string {
-    return this.common.getFeatureRuleByKey('enableHKNthCard') ? 'acqNthCardFlow' : 'sgACQNthCardFlow';
+  private get nthCardService() {
+    return this.common.getFeatureRuleByKey('enableHKNthCard')
+      ? 'acqNthCardFlow/ECMCreditCardSubmit'
+      : 'sgACQNthCardFlow/ECMCreditCardSubmit';
   }
+}
 
-  private ask<Data>(
-    target: Target,
-    operation: string,
-    body: object | null = {},
-    parameters?: { readonly uriParam: readonly string[] },
-  ): Reply<Data> {
-    return this.request<Data>(services[target].group, operation, body, parameters);
-  }
+const keysOf = ({ applicationId, controlFlowId }: Application) => [applicationId, controlFlowId] as const;
+
+type Pending = EntryOf<Reply<'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer'>['applicationDetails']>;
+
+const pendingIn = ({
+  applicationId,
+  productCode = '',
+  isSent = false,
+  startedOn,
+}: Having<'applicationId', Pending>): PendingApplication => ({
+  applicationId,
+  productCode,
+  isSent,
+  startedOn,
+});
+
+function applicationIn({
+  applicationId,
+  controlFlowId,
+  productCode = '',
+  currencyCode = '',
+  existingCreditLimit,
+  leastLimit,
+  mostLimit,
+  documents,
+  applicant,
+}: Reply<'HKCCXsellAcquistionKesl/ApplicationInquiry'>): Application {
+  return {
+    applicationId: needed(applicationId),
+    controlFlowId: needed(controlFlowId),
+    productCode,
+    currencyCode,
+    existingCreditLimit: readDecimal(existingCreditLimit),
+    leastLimit: readDecimal(leastLimit),
+    mostLimit: readDecimal(mostLimit),
+    documents: having('documentType', documents).map(({ documentType, isSent = false }) => ({
+      documentType,
+      isSent,
+    })),
+    applicant: applicant && {
+      ...applicant,
+      monthlyIncome: readDecimal(applicant.monthlyIncome),
+      creditLimit: readDecimal(applicant.creditLimit),
+    },
+  };
 }

@@ -5,7 +5,6 @@ const providers = { XsellAcquisition: () => import('./provider').then((m) => m.X
 const pages = {
   'lvq-pg-xsell-catalogue': () => import('./pages').then((m) => m.catalogue),
   'lvq-pg-xsell-none': () => import('./pages').then((m) => m.none),
-  'lvq-pg-xsell-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-xsell-card': () => import('./pages').then((m) => m.card),
   'lvq-pg-xsell-line': () => import('./pages').then((m) => m.creditLine),
   'lvq-pg-xsell-line-held': () => import('./pages').then((m) => m.lineHeld),
@@ -19,6 +18,7 @@ const pages = {
   'lvq-pg-xsell-documents': () => import('./pages').then((m) => m.documents),
   'lvq-pg-xsell-review': () => import('./pages').then((m) => m.review),
   'lvq-pg-xsell-refused': () => import('./pages').then((m) => m.notDone),
+  'lvq-pg-xsell-ntb': () => import('./pages').then((m) => m.elsewhere),
   'lvq-pg-xsell-booked': () => import('./pages').then((m) => m.booked),
   'lvq-pg-xsell-line-booked': () => import('./pages').then((m) => m.lineBooked),
   'lvq-pg-xsell-received': () => import('./pages').then((m) => m.received),

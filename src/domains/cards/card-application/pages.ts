@@ -27,12 +27,11 @@ import {
   tagged,
   tell,
   toLegacy,
-  unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
 import { loansPage, manualTapped, myInfoTapped } from './tags';
-import { text } from './texts';
+import { catalogueText, loansText, nthCardText, termsText, text, uploadText } from './texts';
 
 const xsell = provider('XsellAcquisition');
 const row = 'v2-label-icon-group';
@@ -49,7 +48,12 @@ const onwards = {
   sgchoices: open('lvq-pg-xsell-method'),
   refused,
 };
-const apply = call(xsell.applicationAdd, { ...onwards, choices: open('lvq-pg-xsell-choices') });
+const apply = call(xsell.applicationAdd, {
+  ...onwards,
+  choices: open('lvq-pg-xsell-choices'),
+  noCard: open('lvq-pg-xsell-none'),
+  noLine: open('lvq-pg-xsell-line-none'),
+});
 
 const openPending = call(xsell.openPending, {
   choices: open('lvq-pg-xsell-choices'),
@@ -59,13 +63,11 @@ const openPending = call(xsell.openPending, {
 // What there is
 
 export const catalogue = menuPage({
-  title: text.Hdr_Catalogue,
+  title: catalogueText.headerTitle,
   entry: call(xsell.openCatalogue, {
     shown: enter,
     product: open('lvq-pg-xsell-card'),
     none: open('lvq-pg-xsell-none'),
-    held: open('lvq-pg-xsell-none'),
-    unavailable: open('lvq-pg-xsell-unavailable'),
   }),
   rows: [
     section({}, [ways(xsell.pendingCards, openPending)]),
@@ -91,7 +93,6 @@ export const catalogue = menuPage({
 });
 
 export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message: text.Txt_None, done });
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 const lines = { variation: 'divider', imageColor: 'tap' };
 const product = [
@@ -104,7 +105,7 @@ const product = [
   section({}, [block(row, { from: xsell.getDocuments, set: lines })]),
   section({}, [
     block(row, { from: xsell.getThingsSegment, set: lines }),
-    way(text.Lnk_Terms, tell(xsell.openTerms), { icon: 'c-document' }),
+    way(termsText.Txt_Keytc, tell(xsell.openTerms), { icon: 'c-document' }),
   ]),
 ];
 const applyNow = [text.Btn_Apply, tagged(xsell.getSelectApplySitecatalyst, apply)] as const;
@@ -122,7 +123,6 @@ export const creditLine = menuPage({
     shown: enter,
     held: open('lvq-pg-xsell-line-held'),
     none: open('lvq-pg-xsell-line-none'),
-    unavailable: open('lvq-pg-xsell-unavailable'),
   }),
   rows: [section({}, [ways(xsell.pendingCreditLine, openPending)]), ...product],
   footer: applyNow,
@@ -143,7 +143,7 @@ export const lineNone = resultPage({
 });
 
 export const loans = menuPage({
-  title: text.Hdr_Loans,
+  title: loansText.headerTitle,
   tag: loansPage,
   rows: [section({}, [ways(xsell.getPILData, tell(xsell.openLoan))])],
 });
@@ -230,7 +230,7 @@ export const employment = pickerSheet({
 });
 
 export const documents = formPage({
-  title: text.Hdr_Proof,
+  title: uploadText.Lbl_DocUpload_Header,
   entry: onlyIf(xsell.hasApplication, start),
   intro: text.Txt_Proof,
   fields: [
@@ -248,16 +248,16 @@ export const documents = formPage({
 });
 
 export const review = reviewPage({
-  title: text.Hdr_Review,
+  title: nthCardText.choicesHeaderTitle,
   entry: onlyIf(xsell.hasApplication, start),
   intro: xsell.getDrawerSubmissionHeaderText,
   blocks: [
     section({}, [details(xsell.summary)]),
-    heading(text.Txt_Cannabis_Question, { when: xsell.showCannabis }),
-    chips(text.Txt_Cannabis_Question, xsell.getCannabisText, tell(xsell.answerCannabis), {
+    heading(nthCardText.Txt_Cannabis_Question, { when: xsell.showCannabis }),
+    chips(nthCardText.Txt_Cannabis_Question, xsell.getCannabisText, tell(xsell.answerCannabis), {
       when: xsell.showCannabis,
     }),
-    section({}, [way(text.Lnk_Terms, tell(xsell.openTerms), { icon: 'c-document' })]),
+    section({}, [way(termsText.Txt_Keytc, tell(xsell.openTerms), { icon: 'c-document' })]),
     consent(xsell.getDrawerSubmissionTNC, tell(xsell.agree)),
   ],
   confirm: [
@@ -267,6 +267,7 @@ export const review = reviewPage({
       CreditLine: open('lvq-pg-xsell-line-booked'),
       PENDING: open('lvq-pg-xsell-received'),
       DECLINED: open('lvq-pg-xsell-declined'),
+      navigateToNTB: open('lvq-pg-xsell-ntb'),
       refused,
       unknown: start,
     }),
@@ -275,6 +276,14 @@ export const review = reviewPage({
 });
 
 export const notDone = errorSheet({ title: text.Hdr_Refused });
+
+export const elsewhere = confirmSheet({
+  title: text.Hdr_Refused,
+  entry: onlyIf(xsell.hasApplication, start),
+  intro: text.Txt_Elsewhere,
+  confirm: [text.Btn_Elsewhere, tell(xsell.sgmyinfoNTB, { then: close() })],
+  cancel: [text.Btn_Close, close()],
+});
 
 // What has come of it
 
@@ -301,7 +310,7 @@ export const received = resultPage({
   kind: 'pending',
   title: text.Hdr_Received,
   entry: isDecided,
-  message: xsell.receivedMessage,
+  message: text.Txt_ReceivedBy,
   details: xsell.resultLines,
   done,
   also: [text.Btn_Follow, tell(xsell.openTracker), { when: xsell.hasTracker }],

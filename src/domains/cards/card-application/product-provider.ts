@@ -1,20 +1,27 @@
 import { inject } from '@angular/core';
-import { catchError, map, of } from 'rxjs';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
+import { tab } from '#base/storage';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { CardApplications, type PendingApplication, type Target, type Tracking } from './card-applications';
 import {
-  CardApplications,
-  type Catalogue,
-  type PendingApplication,
+  type CardDrawer,
+  cardsIn,
+  hasCard,
+  hasCreditLine,
+  hasProduct,
+  isForCards,
+  isForLoans,
   type Product,
-  type Target,
-} from './card-applications';
+  productWith,
+} from './products';
 import { applyTapped } from './tags';
-import { text } from './texts';
+import { cardsText, catalogueText, creditLineText, loansText, termsText, text, trackingText } from './texts';
 import type { Walk } from './walk';
 
 declare module '#core/market/rule-service' {
@@ -22,6 +29,10 @@ declare module '#core/market/rule-service' {
     /** The catalogue has groups where both of these are on. */
     isNthCardEnable: boolean;
     enableHKGrouping: boolean;
+    /** Each segment has cards of its own. */
+    segmentContentEnable: boolean;
+    /** Cards and loans are for those alone whom the profile finds fit for them. */
+    isPushNotificationEnabled: boolean;
   }
 }
 
@@ -35,6 +46,9 @@ const loans = [
 
 const loanLinks = loans.map(({ link }) => link);
 
+/** After a reload it says on which of the two roads he was. */
+const targetKey = 'xsellTarget';
+
 /** The first line bears the heading of them all: without any there is none. */
 const under = <One extends Line>(sectionTitle: string, lines: readonly One[]): readonly One[] =>
   lines.map((line, index) => (index === 0 ? { ...line, sectionTitle } : line));
@@ -44,10 +58,17 @@ export abstract class ProductProvider extends LumoraProviderBase {
   protected readonly applications = inject(CardApplications);
   protected readonly features = inject(FeatureLinks);
   protected readonly text = this.texts(text);
+  private readonly catalogueText = this.texts(catalogueText);
+  private readonly cardsText: CardDrawer = this.texts(cardsText);
+  private readonly creditLine: Product = this.texts(creditLineText);
+  private readonly termsText = this.texts(termsText);
+  private readonly loansText = this.texts(loansText);
+  private readonly trackingText: Readonly<Record<string, { mediaId: string; icId: string } | undefined>> =
+    this.texts(trackingText);
   protected readonly walk = this.flow((scope): Walk => ({
     order: new Submission(scope),
-    target: 'Cards',
-    catalogues: {},
+    target: tab.getItem(targetKey) === 'CreditLine' ? 'CreditLine' : 'Cards',
+    inReview: [],
     employerName: '',
     income: { typed: '' },
     limit: { typed: '' },
@@ -58,62 +79,94 @@ export abstract class ProductProvider extends LumoraProviderBase {
   hasPending = () => this.walk.has('pending');
 
   /** A link can name a card, to which it leads, as from an application that he has begun. It can name an offer, too. */
-  openCatalogue = ({ params: { productCode, campaignId, waveId } }: Entry) =>
-    this.begin('Cards', ({ products }) => {
-      const product = products.find((one) => one.productCode === productCode);
-      this.walk.set({ product });
-      if (typeof campaignId === 'string' && typeof waveId === 'string')
-        this.walk.set({ campaign: { campaignId, waveId } });
-      return product ? 'product' : 'shown';
-    });
+  openCatalogue({ params: { productCode, campaignId, waveId } }: Entry) {
+    const isOffer = typeof campaignId === 'string' && typeof waveId === 'string';
+    const campaign = isOffer ? { campaignId, waveId } : this.walk.state.campaign;
+    return this.begin('Cards').pipe(
+      map(() => {
+        const product = this.cards.find(({ productDetails }) => productDetails.productCode === productCode);
+        this.walk.set({ campaign, product });
+        if (!this.pushNotificationCC()) return 'none' as const;
+        return product ? ('product' as const) : ('shown' as const);
+      }),
+    );
+  }
 
-  openCreditLine = () =>
-    this.begin('CreditLine', ({ products: [product] }) => {
-      this.walk.set({ product });
-      return 'shown';
-    });
+  openCreditLine() {
+    return this.begin('CreditLine').pipe(
+      map(() => {
+        this.walk.set({ product: this.creditLine });
+        const { customer } = this.walk.state;
+        if (customer && hasCreditLine(customer)) return 'held' as const;
+        return this.pushNotificationCC() ? ('shown' as const) : ('none' as const);
+      }),
+    );
+  }
 
   /** Where the road that he is on begins. */
   again = () => this.walk.state.target;
 
-  private begin<const Next extends string>(target: Target, next: (catalogue: Catalogue) => Next) {
-    const { catalogues, campaign } = this.walk.state;
-    this.walk.begin({ target, catalogues, campaign: target === 'Cards' ? campaign : undefined });
-    return this.load(this.applications.getProducts(target), {
-      ok: (catalogue) => {
-        this.walk.set({ catalogues: { ...catalogues, [target]: catalogue } });
-        return next(catalogue);
-      },
-      failed: ({ customCode }) => {
-        if (customCode === 'HAS_LINE') return 'held';
-        return customCode === 'NOT_ELIGIBLE' ? 'none' : 'unavailable';
-      },
-    });
+  private begin(target: Target): Observable<void> {
+    tab.setItem(targetKey, target);
+    return this.readCustomer().pipe(map((customer) => this.walk.begin({ target, customer })));
+  }
+
+  /** What he has opened or closed since his sign-on counts, too. */
+  private readCustomer(): Observable<CustomerProfile | undefined> {
+    if (!this.isForSome) return of(this.profile);
+    return this.withLoader(this.applications.encryptedProfileCall()).pipe(
+      map((customer) => customer || this.profile),
+    );
+  }
+
+  /** Whether the market offers him cards and credit lines. */
+  private pushNotificationCC(): boolean {
+    const { customer } = this.walk.state;
+    return !this.isForSome || (customer !== undefined && isForCards(customer));
+  }
+
+  /** The same for loans. */
+  private pushNotification(): boolean {
+    const { customer } = this.walk.state;
+    return !this.isForSome || (customer !== undefined && isForLoans(customer));
+  }
+
+  private get isForSome(): boolean {
+    return this.rule('isPushNotificationEnabled') === true;
   }
 
   // The catalogue
 
-  cardRows = () => {
-    const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
-    if (!isGrouped) return this.cards.map(this.cardRow);
-    return groups.flatMap((group) =>
-      under(this.text[`Hdr_${group}`], this.cards.filter((one) => one.group === group).map(this.cardRow)),
-    );
-  };
+  cardRows = () =>
+    this.walk.live(() => {
+      const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
+      if (!isGrouped) return this.cards.map(this.cardRow);
+      return groups.flatMap((group) =>
+        under(
+          this.catalogueText[`Hdr_${group}`],
+          this.cards.filter((one) => one.group === group).map(this.cardRow),
+        ),
+      );
+    });
 
+  /** Without those that he has, or has applied for. */
   private get cards(): readonly Product[] {
-    return this.walk.state.catalogues.Cards?.products ?? [];
+    const { inReview, customer: profile = this.profile } = this.walk.state;
+    const isBySegment = this.rule('segmentContentEnable') === true;
+    return cardsIn(this.cardsText, isBySegment, profile?.customerSegment).filter(
+      (card) =>
+        !(profile && hasProduct(profile, card)) && !inReview.includes(card.productDetails.productCode),
+    );
   }
 
   private readonly cardRow = (product: Product) => ({
-    title: product.productName,
-    note: product.summary,
-    imgSrc: product.imageSrc,
+    title: product.title,
+    note: product.desc,
+    imgSrc: this.pictureOf(product),
     payload: product,
   });
 
-  /** He has them all, or has applied for them. */
-  isEmpty = () => this.cards.length === 0;
+  isEmpty = () => this.walk.live(() => this.cards.length === 0);
 
   chooseCard({ payload: product }: Tap<Product>): void {
     this.walk.set({ target: 'Cards', product });
@@ -125,11 +178,14 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** The page does not wait for them, and does without them where the bank can't tell. */
   private pendingRows(target: Target) {
     return this.applications.getPendingApplications(target).pipe(
+      tap((all) =>
+        this.walk.set({ inReview: all.filter(({ isSent }) => isSent).map(({ productCode }) => productCode) }),
+      ),
       map((all) =>
         under(
           this.text.Hdr_Pending,
           all.map((one) => ({
-            title: one.productName,
+            title: this.titleOf(one),
             note: one.isSent ? this.text.Txt_InReview : this.text.Txt_Begun,
             imageIcon: one.isSent ? 'c-clock' : 'c-edit',
             payload: { target, pending: one },
@@ -143,28 +199,31 @@ export abstract class ProductProvider extends LumoraProviderBase {
   openPending({
     payload: { target, pending },
   }: Tap<{ readonly target: Target; readonly pending: PendingApplication }>) {
-    const products = this.walk.state.catalogues[target]?.products;
-    const product = products?.find((one) => one.productCode === pending.productCode);
+    const product = productWith(pending.productCode, this.cardsText, this.creditLine);
     this.walk.set({ target, pending, product });
     return pending.isSent ? 'waiting' : 'choices';
   }
 
   pendingLines = () => {
-    const { applicationId, productName, startedOn } = this.walk.need('pending');
+    const pending = this.walk.need('pending');
     return [
-      { title: this.text.Lbl_Product, value: productName },
-      { title: this.text.Lbl_Since, value: showDay(startedOn) },
-      { title: this.text.Lbl_Reference, value: applicationId },
+      { title: this.text.Lbl_Product, value: this.titleOf(pending) },
+      ...(pending.startedOn ? [{ title: this.text.Lbl_Since, value: showDay(pending.startedOn) }] : []),
+      { title: this.text.Lbl_Reference, value: pending.applicationId },
     ];
   };
 
+  /** In the market's words. */
+  protected titleOf = ({ productCode }: { readonly productCode: string }): string =>
+    productWith(productCode, this.cardsText, this.creditLine)?.title ?? productCode;
+
   // One product
 
-  productName = () => this.walk.need('product').productName;
+  productName = () => this.walk.need('product').title;
 
   getNthCardContent = () => {
-    const { imageSrc: imgSrc, summary } = this.walk.need('product');
-    return { imgSrc, txt: summary };
+    const product = this.walk.need('product');
+    return { imgSrc: this.pictureOf(product), txt: product.desc };
   };
 
   getOffer = () =>
@@ -174,8 +233,22 @@ export abstract class ProductProvider extends LumoraProviderBase {
     );
 
   getLinkdata = () => this.listed('Hdr_Process', 'c-clock', this.walk.need('product').applyProcess);
-  getDocuments = () => this.listed('Hdr_Documents', 'c-document', this.walk.need('product').list);
-  getThingsSegment = () => this.listed('Hdr_Things', 'c-information', this.walk.need('product').things);
+
+  /** Who has a card is asked for none. */
+  getDocuments = () => {
+    const isAsked = this.isCreditLine || (this.commonService.countryCode === 'HK' && !this.isNthCard);
+    return this.listed('Hdr_Documents', 'c-document', isAsked ? this.walk.need('product').list : []);
+  };
+
+  getThingsSegment = () => {
+    const { things } = this.walk.need('product');
+    const isTold = this.commonService.countryCode === 'SG' && this.isNthCard;
+    return this.listed(
+      'Hdr_Things',
+      'c-information',
+      this.isCreditLine ? things : things.slice(0, isTold ? 1 : 0),
+    );
+  };
 
   private listed(
     heading: 'Hdr_Process' | 'Hdr_Documents' | 'Hdr_Things',
@@ -188,24 +261,48 @@ export abstract class ProductProvider extends LumoraProviderBase {
     );
   }
 
-  openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text[`Url_${this.walk.state.target}`] });
+  /** The market's own server has those without an address. */
+  private pictureOf({ imageSrc }: Product): string | undefined {
+    if (!imageSrc || imageSrc.startsWith('/') || imageSrc.includes('assets')) return imageSrc || undefined;
+    return this.commonService.getServerAsset(`images/${imageSrc}`);
   }
 
-  getSelectApplySitecatalyst = () =>
-    applyTapped(this.walk.state.catalogues[this.walk.state.target]?.isNthCard === true);
+  private get isCreditLine(): boolean {
+    return this.walk.state.target === 'CreditLine';
+  }
+
+  private get isNthCard(): boolean {
+    return !this.isCreditLine && this.profile !== undefined && hasCard(this.profile);
+  }
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.termsText.Txt_Keytc, docUrl: this.text[`Url_${this.walk.state.target}`] });
+  }
+
+  /** By the card, or else by the bank's offer. */
+  protected getTrackingDetails(): Tracking {
+    const { product, campaign } = this.walk.state;
+    const { mediaId = '', icId: trackingId = '' } =
+      this.trackingText[product?.productDetails.productCode ?? ''] ??
+      (campaign ? this.trackingText['AOS_COPS'] : undefined) ??
+      {};
+    return { mediaId, trackingId };
+  }
+
+  getSelectApplySitecatalyst = () => applyTapped(this.isNthCard);
 
   // Loans, which other features lend
 
-  canActivatePILData = async () => (await this.features.offered(loanLinks)).size > 0;
+  canActivatePILData = async () =>
+    this.pushNotification() && (await this.features.offered(loanLinks)).size > 0;
 
   getPILData = async () => {
     const offered = await this.features.offered(loanLinks);
     return loans
       .filter(({ link }) => offered.has(link))
       .map(({ link, title, note, icon }) => ({
-        title: this.text[title],
-        note: this.text[note],
+        title: this.loansText[title],
+        note: this.loansText[note],
         imageIcon: icon,
         payload: link,
       }));

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, switchMap } from 'rxjs';
-import { showDay } from '#base/days';
 import { type BankAmount, currencyDecimals } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
 import type { CallFailure } from '#core/calls/failure';
@@ -10,8 +10,10 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { Application, Choice } from './card-applications';
+import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
 import { methodPage } from './tags';
+import { nthCardText } from './texts';
 import { type Answers, applicantOf, works } from './walk';
 
 declare module '#core/market/rule-service' {
@@ -26,10 +28,24 @@ const uploadAllowance = 5120;
 
 const tracker = 'LUMORA_MYAPPLICATIONS';
 
+/** Where the bank's website takes applications, by the environment in which the app runs. */
+interface Domains {
+  readonly prodDomain?: string;
+  readonly uat1Domain?: string;
+  readonly stgDamain?: string;
+}
+
+const domainFor = (environment = '', { prodDomain, uat1Domain, stgDamain }: Domains = {}) => {
+  if (['PROD', 'PAT'].includes(environment)) return prodDomain;
+  return environment === 'UAT1' ? uat1Domain : stgDamain;
+};
+
 /** A customer applies for a further credit card, or for a credit line. */
 export class XsellAcquisitionFdm extends ProductProvider {
   private readonly loansApi = inject(LoansApi);
   private readonly picker = inject(DocumentPicker);
+  private readonly rules = inject(RuleService);
+  private readonly nthCardText = this.texts(nthCardText);
 
   /** One that is still to be sent. */
   hasApplication = () =>
@@ -39,13 +55,18 @@ export class XsellAcquisitionFdm extends ProductProvider {
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
     const { target, campaign } = this.walk.state;
-    return this.load(this.applications.applicationAdd(target, this.walk.need('product'), campaign), {
-      ok: ({ application, pendingApplication: pending }) => {
+    const { productDetails } = this.walk.need('product');
+    const tracking = this.getTrackingDetails();
+    return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign), {
+      ok: ({ application, pending }) => {
         if (application) return this.take(application);
         this.walk.set({ pending });
         return 'choices';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => {
+        if (why.customCode !== 'NOT_ELIGIBLE') return this.refuse(why);
+        return target === 'Cards' ? 'noCard' : 'noLine';
+      },
     });
   }
 
@@ -74,13 +95,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
-    const { target, catalogues, product, campaign } = this.walk.state;
-    this.walk.begin({ target, catalogues, product, campaign, application, ...this.answersIn(application) });
+    const { target, customer, product, campaign } = this.walk.state;
+    this.walk.begin({ target, customer, product, campaign, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
   }
 
-  private answersIn({ applicant, employmentStatuses, currencyCode }: Application): Partial<Answers> {
+  private answersIn({ applicant, currencyCode }: Application): Partial<Answers> {
     if (!applicant) return {};
     const { employmentStatus, employerName = '', monthlyIncome, creditLimit } = applicant;
     const typed = (amount: typeof creditLimit) =>
@@ -88,7 +109,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
         ? { typed: '' }
         : { typed: this.appUtils.formatAmount(amount, currencyDecimals(currencyCode)), amount };
     return {
-      employment: employmentStatuses.find(({ key }) => key === employmentStatus),
+      employment: this.text.EmploymentStatuses.find(({ key }) => key === employmentStatus),
       employerName,
       income: typed(monthlyIncome),
       limit: typed(creditLimit),
@@ -120,7 +141,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     this.walk.live(({ employment }) => ({ chosen: employment?.title ?? this.text.Txt_Choose }));
 
   employmentOptions = () =>
-    this.walk.need('application').employmentStatuses.map((one) => ({
+    this.text.EmploymentStatuses.map((one) => ({
       title: one.title,
       isChosen: one.key === this.walk.state.employment?.key,
       payload: one,
@@ -191,10 +212,10 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   documentRows = () =>
     this.walk.live(({ application, files, fileError }) =>
-      application?.documents.map(({ documentType, title, isSent }) => {
+      application?.documents.map(({ documentType, isSent }) => {
         const file = files.find((one) => one.documentType === documentType);
         return {
-          dropdownTitle: title,
+          dropdownTitle: this.documentTitle(documentType),
           dropdownValue: file?.documentName ?? (isSent ? this.text.Txt_Received : this.text.Txt_Pick),
           errorHint: fileError?.documentType === documentType ? fileError.error : undefined,
           kvPayload: documentType,
@@ -226,9 +247,11 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   docUploadSubmit() {
     const { target, files } = this.walk.state;
-    return this.load(this.applications.submitDocuments(target, this.walk.need('application'), files), {
-      ok: (application) => {
-        this.walk.set({ application, files: [] });
+    const application = this.walk.need('application');
+    return this.load(this.applications.submitDocuments(target, application, files), {
+      ok: () => {
+        const documents = application.documents.map((one) => ({ ...one, isSent: true }));
+        this.walk.set({ application: { ...application, documents }, files: [] });
         return 'review';
       },
       failed: (why) => this.refuse(why),
@@ -241,15 +264,15 @@ export class XsellAcquisitionFdm extends ProductProvider {
     this.walk.live(
       ({ application }) =>
         application?.existingCreditLimit &&
-        fillIn(this.text.Txt_Nth, { creditLimit: this.money(application.existingCreditLimit) }),
+        fillIn(this.nthCardText.headerSubTilte, { creditLimit: this.money(application.existingCreditLimit) }),
     );
 
   summary = () => {
-    const { productName, existingCreditLimit, applicant, employmentStatuses, documents } =
-      this.walk.need('application');
-    const employment = employmentStatuses.find(({ key }) => key === applicant?.employmentStatus);
+    const application = this.walk.need('application');
+    const { existingCreditLimit, applicant, documents } = application;
+    const employment = this.text.EmploymentStatuses.find(({ key }) => key === applicant?.employmentStatus);
     return [
-      { title: this.text.Lbl_Product, value: productName },
+      { title: this.text.Lbl_Product, value: this.titleOf(application) },
       ...(existingCreditLimit
         ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(existingCreditLimit) }]
         : []),
@@ -265,9 +288,15 @@ export class XsellAcquisitionFdm extends ProductProvider {
               : []),
           ]
         : []),
-      ...documents.map(({ title }) => ({ title, value: this.text.Txt_Received })),
+      ...documents.map(({ documentType }) => ({
+        title: this.documentTitle(documentType),
+        value: this.text.Txt_Received,
+      })),
     ];
   };
+
+  private documentTitle = (documentType: string): string =>
+    lookUp(this.text, `Lbl_Document_${documentType}`, this.text.Lbl_Document);
 
   /** Of a further card alone. */
   showCannabis = () => this.walk.live(({ application }) => this.asksOfCannabis(application));
@@ -277,19 +306,20 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   getCannabisText = () => {
     const { cannabisBusiness } = this.walk.state;
-    return [
-      { name: this.text.Btn_Yes, value: 'yes', checked: cannabisBusiness === true },
-      { name: this.text.Btn_No, value: 'no', checked: cannabisBusiness === false },
-    ];
+    const chosen = cannabisBusiness === undefined ? undefined : cannabisBusiness ? 'Y' : 'N';
+    return this.nthCardText.Cannabis_Question_Options.map((option) => ({
+      ...option,
+      checked: option.value === chosen,
+    }));
   };
 
   answerCannabis({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.walk.set({ cannabisBusiness: clickedItem === 'yes' });
+    this.walk.set({ cannabisBusiness: clickedItem === 'Y' });
   }
 
   getDrawerSubmissionTNC = () =>
     this.walk.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
+      text: this.nthCardText.Txt_Agree,
       checkboxInputs: { checked: hasAgreed },
     }));
 
@@ -304,22 +334,36 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
 
   getFinalSubmit() {
-    const { target, order, hasAgreed = false, cannabisBusiness } = this.walk.state;
-    const declaration = { isTncAccepted: hasAgreed, cannabisBusiness };
-    return this.send(this.applications.submission(target, this.walk.need('application'), declaration), {
+    const { target, order, cannabisBusiness } = this.walk.state;
+    const application = this.walk.need('application');
+    const isNthCard = application.existingCreditLimit !== undefined;
+    return this.send(this.applications.submission(target, application, cannabisBusiness), {
       once: order,
       ok: (decision) => {
         this.walk.set({ decision });
         this.refreshOffers();
-        const { applicationStatus = 'PENDING' } = decision;
+        // A further card is on its way with the bank's yes. Of others somebody may have to decide first.
+        const { applicationStatus = isNthCard ? 'BOOKED' : 'PENDING' } = decision;
         return applicationStatus === 'BOOKED' ? target : applicationStatus;
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => (isNthCard && this.rule('enableHKNthCard') ? 'navigateToNTB' : this.refuse(why)),
       unknown: () => {
         this.refreshOffers();
         return 'unknown';
       },
     });
+  }
+
+  /** The bank's website takes applications, too. */
+  sgmyinfoNTB() {
+    const key = this.rule('enableHKNthCard') ? 'hkWebNTBDomain' : 'sgmyinfoNTB';
+    return this.rules.getRuleInfo('prelogin', 'prelogin', key, 'BusinessRules').pipe(
+      map(({ rules }): void => {
+        const [domains] = (rules ?? []) as readonly Domains[];
+        const domain = domainFor(this.appStore.getCustStore('envName'), domains);
+        if (domain) this.commonService.openInBrowser(domain);
+      }),
+    );
   }
 
   /** The offer that he has taken up may be gone, and what the bank would lend him may have changed. */
@@ -331,19 +375,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
   // What has come of it
 
   resultLines = () => {
-    const { applicationId, productName } = this.walk.need('application');
-    const { displayAccountNumber, creditLimit } = this.walk.need('decision');
+    const application = this.walk.need('application');
+    const { creditLimit } = this.walk.need('decision');
     return [
-      { title: this.text.Lbl_Product, value: productName },
-      ...(displayAccountNumber ? [{ title: this.text.Lbl_Number, value: displayAccountNumber }] : []),
+      { title: this.text.Lbl_Product, value: this.titleOf(application) },
       ...(creditLimit ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(creditLimit) }] : []),
-      { title: this.text.Lbl_Reference, value: applicationId },
+      { title: this.text.Lbl_Reference, value: application.applicationId },
     ];
-  };
-
-  receivedMessage = () => {
-    const { decisionBy } = this.walk.need('decision');
-    return decisionBy && fillIn(this.text.Txt_ReceivedBy, { day: showDay(decisionBy) });
   };
 
   hasTracker = async () => (await this.features.offered([tracker])).size > 0;

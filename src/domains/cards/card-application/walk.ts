@@ -1,17 +1,17 @@
 import type { Decimal } from '#base/money';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { Submission } from '#core/step-up/submission';
 import type {
   Applicant,
   Application,
   Campaign,
-  Catalogue,
   Choice,
   Decision,
   PendingApplication,
-  Product,
   ProofDocument,
   Target,
 } from './card-applications';
+import type { Product } from './products';
 
 /** An amount as it is typed, and as it reads while it can be taken. */
 export interface Typed {
@@ -32,10 +32,12 @@ export interface Answers {
 export interface Walk extends Answers {
   readonly order: Submission<Decision>;
   readonly target: Target;
+  /** Who he is to the bank today, where offers go by that. */
+  readonly customer?: CustomerProfile;
   /** The bank's offer that has led him here. */
   readonly campaign?: Campaign;
-  /** He can come back to the cards from the credit line. */
-  readonly catalogues: Readonly<Partial<Record<Target, Catalogue>>>;
+  /** The codes of the cards that the bank decides on. */
+  readonly inReview: readonly string[];
   readonly product?: Product;
   /** An earlier application, with which he can go on. */
   readonly pending?: PendingApplication;

@@ -1,17 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  Applicant,
-  Application as ApplicationView,
-  Catalogue,
-  Decision,
-  PendingApplication,
-} from '#domains/cards/card-application/card-applications';
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
-import { listsOf } from '#stand-ins/bank/application-lists';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import {
   type Application,
@@ -20,7 +10,7 @@ import {
   beginApplication,
   refer,
 } from '#stand-ins/bank/books/applications';
-import { cardPictures } from '#stand-ins/bank/books/credit-cards';
+import { cardPictures, cardTexts } from '#stand-ins/bank/books/credit-cards';
 import { mostLimit, toldOf } from '#stand-ins/bank/books/my-info';
 import {
   type Kind,
@@ -33,26 +23,38 @@ import {
   roomFor,
 } from '#stand-ins/bank/credit-offers';
 import { readFile } from '#stand-ins/bank/files';
+import { publicPage } from '#stand-ins/bank/http';
 import { useConsent } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { profileOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { sealFor } from '#stand-ins/bank/secrets';
 import { remember } from '#stand-ins/bank/sessions';
+
+interface Applicant {
+  readonly employmentStatus: string;
+  readonly employerName?: string;
+  readonly monthlyIncome: string;
+  /** Of a credit line. */
+  readonly creditLimit?: string;
+}
 
 interface Draft {
   readonly controlFlowId: string;
   /** What the bank gives on a further card without asking for more. */
   nthLimit?: Big;
   applicant?: Applicant;
+  /** He earns on it. */
+  cannabisBusiness?: boolean;
   /** As MyInfo has told it. */
-  toldIncome?: Decimal;
+  toldIncome?: string;
   readonly documents: Set<string>;
 }
 
 const draftOf = remember((_: Application): Draft => ({ controlFlowId: randomUUID(), documents: new Set() }));
 
-const money = (amount: Big, { market }: ServiceCall) => decimalText(amount, market.currency) as Decimal;
+const money = (amount: Big, { market }: ServiceCall) => decimalText(amount, market.currency);
 
 /** Those that he can go on with, and those that people look at. */
 const pendingOf = ({ customer }: ServiceCall, kind: Kind): readonly Application[] =>
@@ -60,16 +62,9 @@ const pendingOf = ({ customer }: ServiceCall, kind: Kind): readonly Application[
     (one) => one.kind === kind && (one.status === 'PENDING' || one.status === 'DRAFT'),
   );
 
-const pendingView = ({
-  id,
-  productCode,
-  productName,
-  status,
-  startedOn,
-}: Application): PendingApplication => ({
+const pendingView = ({ id, productCode, status, startedOn }: Application) => ({
   applicationId: id,
   productCode,
-  productName,
   isSent: status === 'PENDING',
   startedOn,
 });
@@ -77,6 +72,8 @@ const pendingView = ({
 const wish = v.object({
   productCode: v.string(),
   giftCode: v.optional(v.string()),
+  mediaId: v.optional(v.string()),
+  trackingId: v.optional(v.string()),
   campaign: v.optional(v.object({ campaignId: v.string(), waveId: v.string() })),
 });
 
@@ -101,24 +98,22 @@ function add(kind: Kind, call: ServiceCall) {
 function wantedFor(call: ServiceCall, application: Application): readonly string[] {
   const { applicant, toldIncome, nthLimit } = draftOf(application);
   const isTold = toldIncome !== undefined && applicant?.monthlyIncome === toldIncome;
-  return nthLimit || isTold ? [] : Object.keys(papers[application.kind as Kind]);
+  return nthLimit || isTold ? [] : papers[application.kind as Kind];
 }
 
-function describe(call: ServiceCall, application: Application): ApplicationView {
-  const { id: applicationId, productCode, productName, kind } = application;
+function describe(call: ServiceCall, application: Application) {
+  const { id: applicationId, productCode, kind } = application;
   const { controlFlowId, applicant, documents, nthLimit } = draftOf(application);
   return {
-    ...{ applicationId, controlFlowId, productCode, productName, applicant },
+    ...{ applicationId, controlFlowId, productCode, applicant },
     currencyCode: call.market.currency,
     ...(nthLimit && { existingCreditLimit: money(nthLimit, call) }),
     ...(kind === 'creditLine' && {
       leastLimit: money(leastLine(call), call),
       mostLimit: money(mostLine(call), call),
     }),
-    employmentStatuses: listsOf(call.market).employmentStatuses,
     documents: wantedFor(call, application).map((documentType) => ({
       documentType,
-      title: papers[kind as Kind][documentType] ?? '',
       isSent: documents.has(documentType),
     })),
   };
@@ -144,12 +139,18 @@ const applicantForm = v.object({
 });
 
 const worksAs = ['EMPLOYED', 'SELF_EMPLOYED'];
+const worksNot = ['RETIRED', 'STUDENT', 'HOMEMAKER'];
 
-function update(kind: Kind, call: ServiceCall): ApplicationView {
+function update(kind: Kind, call: ServiceCall) {
   const application = draftIn(kind, call);
+  const { cannabisBusiness } = call.body;
+  if (typeof cannabisBusiness === 'boolean') {
+    draftOf(application).cannabisBusiness = cannabisBusiness;
+    return describe(call, application);
+  }
   const { employmentStatus, employerName, ...amounts } = v.parse(applicantForm, call.body);
   const { currency } = call.market;
-  const isListed = listsOf(call.market).employmentStatuses.some(({ key }) => key === employmentStatus);
+  const isListed = [...worksAs, ...worksNot].includes(employmentStatus);
   const creditLimit = kind === 'creditLine' ? amountOf(amounts.creditLimit, currency) : undefined;
   if (!isListed || worksAs.includes(employmentStatus) !== (employerName !== undefined))
     throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
@@ -165,7 +166,7 @@ function update(kind: Kind, call: ServiceCall): ApplicationView {
   return describe(call, application);
 }
 
-function readMyInfo(kind: Kind, call: ServiceCall): ApplicationView {
+function readMyInfo(kind: Kind, call: ServiceCall) {
   const application = draftIn(kind, call);
   if (useConsent(call.body['code']) !== 'MyInfo')
     throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
@@ -198,21 +199,25 @@ const hasAll = (call: ServiceCall, application: Application) =>
   wantedFor(call, application).every((type) => draftOf(application).documents.has(type));
 
 /** What counts is that they have arrived: whoever was cut off before this word goes on without it. */
-function endDocuments(kind: Kind, call: ServiceCall): ApplicationView {
+function endDocuments(kind: Kind, call: ServiceCall): object {
   const application = draftIn(kind, call);
   if (!hasAll(call, application)) throw new Refusal('INCOMPLETE', 'A document is missing.');
-  return describe(call, application);
+  return {};
 }
 
-/** The customer agrees to the terms, and names the key of what he has last seen. It must still be on offer. */
+/** The customer names the key of what he has last seen. It must still be on offer. */
 function sentIn(kind: Kind, call: ServiceCall): Application {
   const application = draftIn(kind, call, false);
-  const { isTncAccepted, controlFlowId } = call.body;
-  if (isTncAccepted !== true || controlFlowId !== draftOf(application).controlFlowId)
-    throw new Refusal('INCOMPLETE', 'Please accept the terms.');
+  if (call.body['controlFlowId'] !== draftOf(application).controlFlowId)
+    throw new Refusal('INCOMPLETE', 'This application has changed since.');
   if (productsFor(kind, call).every(({ productCode }) => productCode !== application.productCode))
     throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
   return application;
+}
+
+interface Decision {
+  readonly applicationStatus: 'BOOKED' | 'PENDING' | 'DECLINED';
+  readonly creditLimit?: string;
 }
 
 /** Somebody looks at it first, and keeps to what the customer's income bears. */
@@ -221,16 +226,12 @@ function lookAt(call: ServiceCall, application: Application, limit: Big, income?
     if (limit.gt(roomFor(call, income))) application.status = 'DECLINED';
     else book(call, application, limit);
   });
-  return { applicationStatus: 'PENDING', decisionBy: addDays(today(), 5) };
+  return { applicationStatus: 'PENDING' };
 }
 
 function book(call: ServiceCall, application: Application, limit: Big): Decision {
-  const account = openCredit(call, application, limit);
-  return {
-    applicationStatus: 'BOOKED',
-    creditLimit: money(limit, call),
-    displayAccountNumber: masked(account),
-  };
+  openCredit(call, application, limit);
+  return { applicationStatus: 'BOOKED', creditLimit: money(limit, call) };
 }
 
 const asksOfCannabis = ({ market }: ServiceCall): boolean => market.lineage.includes('SG');
@@ -238,8 +239,7 @@ const asksOfCannabis = ({ market }: ServiceCall): boolean => market.lineage.incl
 /** Who has a card gets another at once, unless his limits are many by now. */
 function submitNthCard(call: ServiceCall): Decision {
   const application = sentIn('card', call);
-  const { nthLimit: limit } = draftOf(application);
-  const { cannabisBusiness } = call.body;
+  const { nthLimit: limit, cannabisBusiness } = draftOf(application);
   if (!limit || (asksOfCannabis(call) && typeof cannabisBusiness !== 'boolean'))
     throw new Refusal('INCOMPLETE', 'Something is missing.');
   return cannabisBusiness === true || limit.gt(roomFor(call))
@@ -277,28 +277,52 @@ const terms = [
   'We tell you two months before we change a fee or a rate.',
 ];
 
-const servicesOf = (kind: Kind, group: string, cancel: string): NonNullable<Calls['services']> => ({
-  [`${group}/ProductCatalogue`]: (call): Catalogue => ({
-    products: productsFor(kind, call),
-    isNthCard: kind === 'card' && limitOfNext(call) !== undefined,
-  }),
-  [`${group}/PendingApplicationsForCustomer`]: (call) => ({
-    applicationDetails: pendingOf(call, kind).map(pendingView),
-  }),
-  [`${group}/ApplicationAdd`]: (call) => add(kind, call),
-  [`${group}/ApplicationInquiry`]: protect('authentication/resumeApplication', (call) =>
-    describe(call, draftIn(kind, call, false)),
-  ),
-  [`${group}/${cancel}`]: (call) => {
-    draftIn(kind, call, false).status = 'CANCELLED';
-    return {};
-  },
-  [`${group}/ApplicationUpdate`]: (call) => update(kind, call),
-  [`${group}/MyInfoInquiry`]: (call) => readMyInfo(kind, call),
-  [`${group}/UploadDocument`]: (call) => takeDocument(kind, call),
-  [`${group}/SubmitDocument`]: (call) => endDocuments(kind, call),
-  [`${group}/FinalSubmit`]: (call) => submit(kind, call),
+const pending = (kind: Kind) => (call: ServiceCall) => ({
+  applicationDetails: pendingOf(call, kind).map(pendingView),
 });
+
+const inquire = (kind: Kind) =>
+  protect('authentication/resumeApplication', (call: ServiceCall) =>
+    describe(call, draftIn(kind, call, false)),
+  );
+
+const cancel = (kind: Kind) => (call: ServiceCall) => {
+  draftIn(kind, call, false).status = 'CANCELLED';
+  return {};
+};
+
+const of =
+  <Reply>(kind: Kind, service: (kind: Kind, call: ServiceCall) => Reply) =>
+  (call: ServiceCall): Reply =>
+    service(kind, call);
+
+const services: NonNullable<Calls['services']> = {
+  'getProfileDetails/getCustomerProfile': ({ session, customer, market }) => ({
+    encryptedValue: sealFor(session, JSON.stringify(profileOf(customer, market))),
+  }),
+  'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer': pending('card'),
+  'HKCCXsellAcquistionKesl/ApplicationAdd': of('card', add),
+  'HKCCXsellAcquistionKesl/ApplicationInquiry': inquire('card'),
+  'HKCCXsellAcquistionKesl/ApplicationCancel': cancel('card'),
+  'HKCCXsellAcquistionKesl/ApplicationUpdate': of('card', update),
+  'HKCCXsellAcquistionKesl/MyInfoInquiry': of('card', readMyInfo),
+  'HKCCXsellAcquistionKesl/UploadDocument': of('card', takeDocument),
+  'HKCCXsellAcquistionKesl/SubmitDocument': of('card', endDocuments),
+  'HKCCXsellAcquistionKesl/FinalSubmit': of('card', submit),
+  'qjvOVXsellAcquistion/PendingApplicationsForCustomer': pending('creditLine'),
+  'qjvOVXsellAcquistion/ApplicationAdd': of('creditLine', add),
+  'qjvOVXsellAcquistion/ApplicationInquiry': inquire('creditLine'),
+  'qjvOVXsellAcquistion/cancelApplication': cancel('creditLine'),
+  'qjvOVXsellAcquistion/ApplicationUpdate': of('creditLine', update),
+  'qjvOVXsellAcquistion/MyInfoInquiry': of('creditLine', readMyInfo),
+  'qjvOVXsellAcquistion/UploadDocument': of('creditLine', takeDocument),
+  'qjvOVXsellAcquistion/SubmitDocument': of('creditLine', endDocuments),
+  'qjvOVXsellAcquistion/FinalSubmit': of('creditLine', submit),
+  'acqNthCardFlow/ECMCreditCardSubmit': submitNthCard,
+  'sgACQNthCardFlow/ECMCreditCardSubmit': submitNthCard,
+};
+
+const website = { prodDomain: '/public/apply', uat1Domain: '/public/apply', stgDamain: '/public/apply' };
 
 /** Customers apply for further credit cards, and for a credit line. */
 export const cardApplication: Answers = {
@@ -317,18 +341,35 @@ export const cardApplication: Answers = {
     },
   ],
   markets: {
-    HK: { featureRules: { enableHKNthCard: true, isNthCardEnable: true, enableHKGrouping: true } },
-    SG: { featureRules: { enableCannabisinnthcard: true } },
+    HK: {
+      featureRules: {
+        enableHKNthCard: true,
+        isNthCardEnable: true,
+        enableHKGrouping: true,
+        isPushNotificationEnabled: true,
+      },
+      files: { 'prelogin/prelogin/BusinessRules': { hkWebNTBDomain: { rules: [website] } } },
+    },
+    SG: {
+      featureRules: { enableCannabisinnthcard: true, segmentContentEnable: true },
+      texts: {
+        qjvorlavine: {
+          QjvOrlavine: {
+            OrlavineCardDrawer: {
+              ZORV_KRQ: cardTexts('ZORV_KRQ'),
+              VELGRAVE: cardTexts('VELGRAVE'),
+              zorvNonKRQ: cardTexts(''),
+            },
+          },
+        },
+      },
+    },
   },
   documents: {
     ...cardPictures,
+    '/public/apply': publicPage('Apply for a card', 'Tell us who you are, and choose your card.'),
     '/public/credit-card-terms.pdf': () => pdfOf('Credit cards: key terms and conditions', terms),
     '/public/credit-line-terms.pdf': () => pdfOf('Credit lines: key terms and conditions', terms),
   },
-  services: {
-    ...servicesOf('card', 'HKCCXsellAcquistionKesl', 'ApplicationCancel'),
-    ...servicesOf('creditLine', 'qjvOVXsellAcquistion', 'cancelApplication'),
-    'acqNthCardFlow/ECMCreditCardSubmit': submitNthCard,
-    'sgACQNthCardFlow/ECMCreditCardSubmit': submitNthCard,
-  },
+  services,
 };

@@ -1,0 +1,85 @@
+/** What customers can apply for, as the market's content has it. */
+import type { CustomerProfile } from '#core/stores/customer-profile';
+
+export interface Benefit {
+  readonly title: string;
+  readonly note: string;
+}
+
+export interface Product {
+  readonly title: string;
+  readonly desc: string;
+  readonly imageSrc?: string;
+  /** Of a card, where the market's catalogue has groups. */
+  readonly group?: string;
+  readonly benefits: readonly Benefit[];
+  /** How one gets it, step by step. */
+  readonly applyProcess: readonly string[];
+  /** What the customer has to show. */
+  readonly list: readonly string[];
+  readonly things: readonly string[];
+  readonly productDetails: {
+    readonly productCode: string;
+    /** Of what comes with it, for whoever applies for it now. */
+    readonly giftCode?: string;
+  };
+}
+
+/** Cards by their keys, and parts of them for customers of one segment. */
+export type CardDrawer = Readonly<Record<string, unknown>>;
+
+const digitalWealth = 'ZORV_KRQ';
+/** For all segments that have no part of their own. */
+const others = 'zorvNonKRQ';
+
+const isProduct = (entry: unknown): entry is Product =>
+  typeof entry === 'object' && entry !== null && 'productDetails' in entry;
+
+/** What stands in a part of the drawer, or in all of it. */
+const productsIn = (part: unknown): readonly Product[] =>
+  Object.values((part ?? {}) as CardDrawer).filter(isProduct);
+
+/** Clients of digital wealth have cards of their own, or none. */
+export function cardsIn(drawer: CardDrawer, isBySegment: boolean, segment = ''): readonly Product[] {
+  if (!isBySegment) return productsIn(drawer);
+  return productsIn(drawer[segment] ?? (segment === digitalWealth ? undefined : drawer[others]));
+}
+
+const accountsOf = ({ accountClusters = [] }: CustomerProfile) =>
+  accountClusters.flatMap(({ catagoryCode, objAccountInfoTab = [] }) =>
+    objAccountInfoTab.map((account) => ({ ...account, isCard: catagoryCode === '4' })),
+  );
+
+export const hasProduct = (profile: CustomerProfile, { productDetails: { productCode } }: Product): boolean =>
+  accountsOf(profile).some(({ hostProductCode }) => hostProductCode === productCode);
+
+export const hasCard = (profile: CustomerProfile): boolean =>
+  accountsOf(profile).some(
+    ({ isCard, productAccountStatusCode }) => isCard && productAccountStatusCode === 'ACT',
+  );
+
+export const hasCreditLine = (profile: CustomerProfile): boolean =>
+  accountsOf(profile).some(({ stmtType }) => stmtType?.toUpperCase() === 'OV');
+
+const canBorrow = (profile: CustomerProfile): boolean =>
+  !profile.isCustomerForeigner &&
+  profile.customerInLoansCrossSellAgeLimit === 'true' &&
+  profile.customerEligibleForCrossSellFlag === true;
+
+/** Who is offered a loan. */
+export const isForLoans = (profile: CustomerProfile): boolean =>
+  canBorrow(profile) &&
+  !profile.activeLoanAccountsFlag &&
+  !profile.activeCreditCardAccountsFlag &&
+  profile.activeRetailAccountsFlag === true;
+
+/** Who is offered a card, or a credit line. */
+export const isForCards = (profile: CustomerProfile): boolean =>
+  canBorrow(profile) && Boolean(profile.activeRetailAccountsFlag || profile.activeCreditCardAccountsFlag);
+
+/** Whichever customers it is for. */
+export const productWith = (code: string, drawer: CardDrawer, creditLine: Product): Product | undefined =>
+  [
+    creditLine,
+    ...Object.values(drawer).flatMap((entry) => (isProduct(entry) ? [entry] : productsIn(entry))),
+  ].find(({ productDetails }) => productDetails.productCode === code);
