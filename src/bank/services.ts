@@ -3,6 +3,7 @@ import { accountLinkage } from './groups/account_linkage';
 import { accountDetails } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
+import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
@@ -90,6 +91,7 @@ export const services = {
   ...accountDetails,
   ...accountReactivation,
   ...acqNthCardFlow,
+  ...acquireAddOnSupplementary,
   ...acquisition,
   ...balanceTransfer,
   ...blikCode,

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
+import type { Reply } from '#bank/calls';
+import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { AddOnApplication, DocumentType, IssuedCard, ProductDetails } from './records';
-
-const group = 'acquireAddOnSupplementary';
+import type { AddOnApplication, DocumentType, ProofType } from './records';
 
 /** Who signs: the customer, and whoever gets the card. */
 export type Signer = 'PRIMARY' | 'SECONDARY';
@@ -20,9 +20,16 @@ export type Signatures = Readonly<Record<Signer, string>>;
 export class AddOnCards extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** The cards on which there can be another, each with its form, and with an application that waits to be sent. */
-  products(): Observable<ServiceReply<{ readonly products: readonly ProductDetails[] }> | null> {
-    return this.request(group, 'products');
+  /** By card. A road that begins doesn't wait for a bank that can't tell. */
+  pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
+    return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
+      dataOrFailure(),
+      map(
+        ({ applicationDetails }) =>
+          new Map(having('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),
+      ),
+      catchError(() => of(new Map<string, AddOnApplication>())),
+    );
   }
 
   application(
@@ -32,56 +39,83 @@ export class AddOnCards extends ApiBase {
   ): Plan<AddOnApplication> {
     return this.steps
       .given({ cardId, fields })
-      .request((form) => this.request<AddOnApplication>(group, 'applicationAdd', form).pipe(whole), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) => this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(readBy(applicationIn)),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
   /** The bank answers with what it still needs. */
   addDocument(
-    application: AddOnApplication,
+    { applicationId, controlFlowId }: AddOnApplication,
     documentType: DocumentType,
     { documentName, documentBase64String }: Pick<ChosenDocument, 'documentName' | 'documentBase64String'>,
-  ): Observable<ServiceReply<AddOnApplication> | null> {
-    const document = { documentType, documentName, documentBase64String };
-    return this.about<AddOnApplication>(application, 'documentAdd', document).pipe(whole);
+  ) {
+    return this.call('acquireAddOnSupplementary/documentAdd', {
+      uri: [applicationId],
+      body: { controlFlowId, documentType, documentName, documentBase64String },
+    }).pipe(readBy(applicationIn));
   }
 
-  removeDocument(
-    application: AddOnApplication,
-    documentId: string,
-  ): Observable<ServiceReply<AddOnApplication> | null> {
-    return this.about<AddOnApplication>(application, 'documentDelete', { documentId }).pipe(whole);
+  removeDocument({ applicationId, controlFlowId }: AddOnApplication, documentId: string) {
+    return this.call('acquireAddOnSupplementary/documentDelete', {
+      uri: [applicationId],
+      body: { controlFlowId, documentId },
+    }).pipe(readBy(applicationIn));
   }
 
-  finalSubmit(application: AddOnApplication, signatures: Signatures, whereToLook: string): Plan<IssuedCard> {
-    return this.steps.given(signatures).request(
-      ({ PRIMARY, SECONDARY }) =>
-        this.about<IssuedCard>(application, 'finalSubmit', {
-          consentIndicator: 'Y',
-          primarySignature: dataOf(PRIMARY),
-          secondarySignature: dataOf(SECONDARY),
-        }),
-      { whereToLook: { text: whereToLook } },
-    );
+  finalSubmit(
+    { applicationId, controlFlowId }: AddOnApplication,
+    { PRIMARY, SECONDARY }: Signatures,
+    whereToLook: string,
+  ): Plan<unknown> {
+    return this.steps
+      .given({
+        controlFlowId,
+        primarySignature: dataOf(PRIMARY),
+        secondarySignature: dataOf(SECONDARY),
+      })
+      .request((body) => this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
-  /** Ends the application: nobody gets a card without the consent. */
-  decline(application: AddOnApplication): Observable<ServiceReply<object> | null> {
-    return this.about(application, 'finalSubmit', { consentIndicator: 'N' });
-  }
-
-  private about<Data>({ applicationId, controlFlowId }: AddOnApplication, operation: string, body: object) {
-    return this.request<Data>(group, operation, { controlFlowId, ...body }, { uriParam: [applicationId] });
+  /** Ends the application: nobody gets a card without the signatures. */
+  decline({ applicationId, controlFlowId }: AddOnApplication) {
+    return this.call('acquireAddOnSupplementary/finalSubmit', {
+      uri: [applicationId],
+      body: { controlFlowId },
+    });
   }
 }
 
-/** With what the next step needs. */
-const whole = readBy((application: AddOnApplication) => ({
-  ...application,
-  applicationId: needed(application.applicationId),
-  requiredDocuments: needed(application.requiredDocuments),
-}));
+/** Nobody can add a document of a kind that the app doesn't know. */
+const applicationIn = ({
+  applicationId,
+  controlFlowId,
+  cardMember = '',
+  requiredDocuments,
+}: Reply<'acquireAddOnSupplementary/applicationAdd'>): AddOnApplication => ({
+  applicationId: needed(applicationId),
+  controlFlowId: needed(controlFlowId),
+  cardMember,
+  requiredDocuments: having('proofType', needed(requiredDocuments)).map(
+    ({ proofType, pendingDocuments, uploadedDocuments }) => ({
+      proofType: proofType as ProofType,
+      pendingDocuments: having('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
+        documentIdType: documentIdType as DocumentType,
+        proofType: proofType as ProofType,
+      })),
+      uploadedDocuments: having('documentId', uploadedDocuments).map(
+        ({ documentId, documentIdType, documentName = '' }) => ({
+          documentId,
+          documentIdType: documentIdType as DocumentType,
+          documentName,
+        }),
+      ),
+    }),
+  ),
+});
 
 /** What follows the media type. */
 const dataOf = (address: string): string => address.slice(address.indexOf(',') + 1);

@@ -33,7 +33,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   protected readonly text = this.texts(proofText);
 
   hasApplication = () =>
-    this.walk.live(({ application, issued }) => application !== undefined && issued === undefined);
+    this.walk.live(({ application, isIssued }) => application !== undefined && !isIssued);
 
   documentsIntro = () => fillIn(this.text.Txt_Documents, { name: this.member });
 
@@ -116,8 +116,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   /** Once the bank has all documents. */
   canSign = () =>
     this.walk.live(
-      ({ application, issued }) =>
-        issued === undefined && application?.requiredDocuments.every(isComplete) === true,
+      ({ application, isIssued }) => !isIssued && application?.requiredDocuments.every(isComplete) === true,
     );
 
   protected get member(): string {

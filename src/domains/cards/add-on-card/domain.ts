@@ -5,7 +5,6 @@ const providers = { AddOnCard: () => import('./provider').then((m) => m.AddOnCar
 const pages = {
   'lvq-pg-addoncard-cards': () => import('./form-pages').then((m) => m.cards),
   'lvq-pg-addoncard-none': () => import('./form-pages').then((m) => m.none),
-  'lvq-pg-addoncard-unavailable': () => import('./form-pages').then((m) => m.unavailable),
   'lvq-pg-addoncard-benefits': () => import('./form-pages').then((m) => m.benefits),
   'lvq-pg-addoncard-person': () => import('./form-pages').then((m) => m.person),
   'lvq-pg-addoncard-card': () => import('./form-pages').then((m) => m.card),

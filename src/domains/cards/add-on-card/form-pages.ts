@@ -9,6 +9,7 @@ import {
   formPage,
   leave,
   menuPage,
+  note,
   onlyIf,
   open,
   details,
@@ -18,7 +19,6 @@ import {
   resultPage,
   section,
   tell,
-  unavailablePage,
   ways,
 } from '#lumora/builders';
 import { stage, view } from './tags';
@@ -38,7 +38,6 @@ export const cards = menuPage({
     ...onwards,
     several: enter,
     none: open('lvq-pg-addoncard-none'),
-    error: open('lvq-pg-addoncard-unavailable'),
   }),
   onBack: leave,
   intro: text.Txt_Cards,
@@ -52,8 +51,6 @@ export const none = resultPage({
   done: [text.Btn_Done, leave],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
-
 export const benefits = menuPage({
   title: text.Hdr_Card,
   tag: stage('Benefits', 'start'),
@@ -64,6 +61,7 @@ export const benefits = menuPage({
       set: { icon: 'c-people', a11yUIUXAria: { title: { role: 'heading', ariaLevel: 2 } } },
     }),
     section({}, [details(aos.getAOSProductBenefits)]),
+    note(aos.getAOSThingsSegment),
   ],
   footer: [text.Btn_Begin, open('lvq-pg-addoncard-person')],
 });

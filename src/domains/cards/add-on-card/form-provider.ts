@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
 import { showDay, today, yearOf } from '#base/days';
 import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
@@ -8,15 +9,40 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { AddOnCards, type Signatures, type Signer } from './add-on-cards';
-import { ageIn, askedFields, embossed, isAllowed, ruleOf, valueFor, type Values } from './form';
-import type { AddOnApplication, AosField, FormPage, IssuedCard, ProductDetails, ProofType } from './records';
-import { formText } from './texts';
+import { baseCardsIn } from './base-cards';
+import {
+  ageIn,
+  askedFields,
+  embossed,
+  formFor,
+  isAllowed,
+  ruleOf,
+  valueFor,
+  type Values,
+  type WrittenForm,
+} from './form';
+import type { AddOnApplication, AosField, AosForm, FormPage, ProductDetails, ProofType } from './records';
+import { benefitsText, formsText, formText } from './texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Singapore asks for other things than Hong Kong. */
+    isSgAosEnabled: boolean;
+  }
+}
+
+/** What the holder of a card has with a further one. */
+interface AddOnBenefits {
+  readonly benefits: readonly string[];
+  readonly things: readonly string[];
+}
 
 interface Walk {
   readonly adding: Submission<AddOnApplication>;
-  readonly order: Submission<IssuedCard>;
+  readonly order: Submission;
   readonly products: readonly ProductDetails[];
   readonly product?: ProductDetails;
+  readonly form?: AosForm;
   readonly values: Values;
   /** The fields that he has been to: only these say what is wrong. */
   readonly left: readonly string[];
@@ -35,7 +61,7 @@ interface Walk {
   readonly typed: string;
   readonly signatures: Partial<Signatures>;
   readonly hasAgreed?: true;
-  readonly issued?: IssuedCard;
+  readonly isIssued?: true;
 }
 
 /** Says of which field of a list an event is. */
@@ -45,10 +71,12 @@ interface InField {
 
 const nameOnCard = 'preferredNameOnCard';
 
-/** On which card somebody else gets one, who that is, and what the card is to be like. The bank describes the form. */
+/** On which card somebody else gets one, who that is, and what the card is to be like. */
 export abstract class AddOnCardForm extends LumoraProviderBase {
   protected readonly cards = inject(AddOnCards);
   protected readonly formText = this.texts(formText);
+  private readonly forms = this.texts(formsText) as unknown as Readonly<Record<'HK' | 'SG', WrittenForm>>;
+  private readonly benefits: Readonly<Record<string, AddOnBenefits | undefined>> = this.texts(benefitsText);
   protected readonly walk = this.flow((scope): Walk => ({
     adding: new Submission(scope),
     order: new Submission(scope),
@@ -64,15 +92,19 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** Whoever comes from a card goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
-    return this.load(this.cards.products(), {
-      ok: ({ products }) => {
+    return this.withLoader(this.cards.pendingApplications()).pipe(
+      map((pending) => {
+        const products = baseCardsIn(this.profile).map((card) => ({
+          ...card,
+          application: pending.get(card.cardId),
+        }));
         this.walk.begin({ products });
         const named = products.find((product) => product.cardId === cardId);
         const [first, ...others] = products;
-        if (!first) return 'none';
-        return named || others.length === 0 ? this.takeUp(named ?? first) : 'several';
-      },
-    });
+        if (!first) return 'none' as const;
+        return named || others.length === 0 ? this.takeUp(named ?? first) : ('several' as const);
+      }),
+    );
   }
 
   cardRows = () =>
@@ -80,7 +112,8 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
       title: accountLabel(product),
       note: product.application
         ? this.formText.Txt_Begun
-        : fillIn(this.formText.Lbl_Limit, { amount: this.money(product, product.creditLimitAmount) }),
+        : product.creditLimitAmount &&
+          fillIn(this.formText.Lbl_Limit, { amount: this.money(product, product.creditLimitAmount) }),
       imageIcon: 'c-card',
       payload: product,
     }));
@@ -93,11 +126,17 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   });
 
   getAOSProductBenefits = () =>
-    this.walk.need('product').benefits.map((title, index) => ({
+    this.highlights?.benefits.map((title, index) => ({
       title,
       imageIcon: 'c-tick',
       sectionTitle: index === 0 ? this.formText.Lbl_Benefits : undefined,
     }));
+
+  getAOSThingsSegment = () => this.highlights?.things[0];
+
+  private get highlights(): AddOnBenefits | undefined {
+    return this.benefits[this.walk.need('product').productCode] ?? this.benefits['others'];
+  }
 
   // The form
 
@@ -202,8 +241,9 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   /** An application that the bank has already goes on with its documents. */
   private takeUp(product: ProductDetails) {
     const { application } = product;
-    this.walk.set({ product, application, corrected: undefined });
-    return application ? 'docupload' : 'benefits';
+    const form = formFor(this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'], product);
+    this.walk.set({ product, form, application, corrected: undefined });
+    return application ? ('docupload' as const) : ('benefits' as const);
   }
 
   private togglesOf(page: FormPage) {
@@ -238,8 +278,8 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   private fieldsOf(page: FormPage): readonly AosField[] {
-    const { product, values } = this.walk.state;
-    return product ? askedFields(product.form[page], values) : [];
+    const { form, values } = this.walk.state;
+    return form ? askedFields(form[page], values) : [];
   }
 
   private get embossName(): string {

@@ -1,8 +1,9 @@
 /** What a form asks, by what the customer has said so far, and what it takes for an answer. */
 import Big from 'big.js';
-import { type Day, readDay, today, yearsBetween } from '#base/days';
+import { addMonths, type Day, readDay, today, yearsBetween } from '#base/days';
 import type { DescribedField } from '#base/described-field';
-import type { AosField } from './records';
+import { CLUB_CARD_P_CODE } from './base-cards';
+import type { AosField, AosForm, FormPage, ProductDetails } from './records';
 
 /** By field: the text as it is typed, or the key of what was chosen. */
 export type Values = Readonly<Record<string, string | undefined>>;
@@ -30,6 +31,45 @@ export function askedFields(fields: readonly AosField[], values: Values): readon
 
 const chosenIn = ({ fieldKey, options }: AosField, values: Values) =>
   options?.find(({ key }) => key === values[fieldKey]);
+
+/** As the content has it. What a day or an amount may be, follows from today and from the card. */
+interface WrittenField extends Omit<AosField, 'options'> {
+  readonly options?: readonly {
+    readonly key: string;
+    readonly value: string;
+    readonly fieldList: readonly WrittenField[];
+  }[];
+  /** In years, on a birthday. */
+  readonly leastAge?: number;
+  /** From now on. */
+  readonly monthsAhead?: number;
+  readonly isForClub?: boolean;
+}
+
+export type WrittenForm = Readonly<Record<FormPage, readonly WrittenField[]>>;
+
+const oldest = 100;
+const yearsAgo = (years: number): Day => addMonths(today(), -12 * years);
+
+const within = (least: string, most?: string): AosField['validation'] => [
+  { key: 'Min', value: least },
+  ...(most ? [{ key: 'Max', value: most } as const] : []),
+];
+
+export function formFor({ Ps1Form, Ps2Form }: WrittenForm, card: ProductDetails): AosForm {
+  const limit = card.creditLimitAmount;
+  const read = ({ leastAge, monthsAhead, isForClub: _, options, ...field }: WrittenField): AosField => ({
+    ...field,
+    options: options?.map((option) => ({ ...option, fieldList: option.fieldList.map(read) })),
+    ...(leastAge && { validation: within(yearsAgo(oldest), yearsAgo(leastAge)) }),
+    ...(monthsAhead && { validation: within(addMonths(today(), monthsAhead)) }),
+    ...(field.fieldDispType === 'AMOUNT' &&
+      limit && { validation: within(new Big(limit).div(100).toFixed(2), limit) }),
+  });
+  const isMeant = ({ isForClub = false }: WrittenField) =>
+    !isForClub || card.productCode === CLUB_CARD_P_CODE;
+  return { Ps1Form: Ps1Form.filter(isMeant).map(read), Ps2Form: Ps2Form.map(read) };
+}
 
 type Rule = NonNullable<DescribedField['validation']>[number]['key'];
 

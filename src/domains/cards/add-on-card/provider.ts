@@ -2,6 +2,7 @@ import { accountLabel, fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
+import { PCODES } from './base-cards';
 import { AddOnCardDocuments } from './document-provider';
 import { consentText, consentWithoutPartnerText } from './texts';
 import { writtenSignature } from './written-signature';
@@ -80,7 +81,8 @@ export class AddOnCardFdm extends AddOnCardDocuments {
   }
 
   EsignAOS = () => {
-    const isPartnerMeant = !this.rule('isHkAosEnabled') || this.walk.need('product').isWithPartner;
+    const isPartnerMeant =
+      !this.rule('isHkAosEnabled') || PCODES.includes(this.walk.need('product').productCode);
     return (isPartnerMeant ? this.consents : this.consentsWithoutPartner).acc_segments;
   };
 
@@ -104,8 +106,8 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     const application = this.walk.need('application');
     return this.send(this.cards.finalSubmit(application, { PRIMARY, SECONDARY }, this.text.Txt_WhereToLook), {
       once: this.walk.state.order,
-      ok: (issued) => {
-        this.walk.set({ issued, signatures: {} });
+      ok: () => {
+        this.walk.set({ isIssued: true, signatures: {} });
         this.appStore.addCustStore('nboRefreshRequired', true);
         return 'issued';
       },
@@ -117,16 +119,12 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     });
   }
 
-  isIssued = () => this.walk.has('issued');
+  isIssued = () => this.walk.has('isIssued');
 
   result = (): Line[] => {
-    const { cardNumber, embossName, creditLimitAmount: limit } = this.walk.need('issued');
     const product = this.walk.need('product');
     return [
       { title: this.text.Lbl_Member, value: this.member },
-      { title: this.text.Lbl_Name, value: embossName },
-      { title: this.text.Lbl_Number, value: cardNumber },
-      { title: this.text.Lbl_Limit, value: limit ? this.money(product, limit) : this.text.Txt_WholeLimit },
       { title: this.text.Lbl_OnCard, value: accountLabel(product) },
     ];
   };

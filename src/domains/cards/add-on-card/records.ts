@@ -1,4 +1,4 @@
-/** What the bank says of add-on cards, and asks for them. */
+/** What the customer's cards and the bank say of add-on cards, and what is asked for them. */
 import type { DescribedField } from '#base/described-field';
 import type { Decimal } from '#base/money';
 
@@ -19,11 +19,7 @@ export interface ProductDetails {
   readonly accountName: string;
   readonly accountNumber: string;
   readonly currencyCode: string;
-  readonly creditLimitAmount: Decimal;
-  readonly benefits: readonly string[];
-  /** It bears the name of somebody who hears of its purchases, too. */
-  readonly isWithPartner: boolean;
-  readonly form: AosForm;
+  readonly creditLimitAmount?: Decimal;
   /** Begun, and not sent yet. */
   readonly application?: AddOnApplication;
 }
@@ -64,11 +60,4 @@ export interface UploadedDocument {
   readonly documentId: string;
   readonly documentIdType: DocumentType;
   readonly documentName: string;
-}
-
-export interface IssuedCard {
-  readonly cardNumber?: string;
-  readonly embossName?: string;
-  /** Without one, all of the account's limit can be spent with it. */
-  readonly creditLimitAmount?: Decimal;
 }

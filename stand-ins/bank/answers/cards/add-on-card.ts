@@ -1,46 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
-import type {
-  AddOnApplication,
-  IssuedCard,
-  PendingDocument,
-  ProductDetails,
-} from '#domains/cards/add-on-card/records';
-import type { Decimal } from '#base/money';
-import { today, yearsBetween } from '#base/days';
-import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { amountOf } from '#stand-ins/bank/books/amounts';
 import { type Application, applicationWith, beginApplication } from '#stand-ins/bank/books/applications';
 import { logoOf } from '#stand-ins/bank/books/card-print';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
-import { formFor, hasClub } from '#stand-ins/bank/add-on-form';
-import { takeDescribed } from '#stand-ins/bank/described';
 import { readFile } from '#stand-ins/bank/files';
 import type { Market } from '#stand-ins/bank/markets';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-
-/** What its holder has with a further card, by the card's name. */
-const benefits: Readonly<Record<string, readonly string[]>> = {
-  'Platinum Card': [
-    'Two visits a year to airport lounges, for each of you',
-    'Purchases are insured for 90 days, whoever of you has paid',
-  ],
-  'Cashback Card': ['Money back for fuel and groceries, with both cards'],
-  'Voyager Card': [
-    'Miles for whatever is bought with either card',
-    'Entry to the Voyager Club for members of the club',
-  ],
-};
-const usualBenefits = [
-  'What is bought with it earns on your own account',
-  'One statement for both cards, which says who has paid',
-  'No annual fee',
-];
 
 interface Document {
   readonly id: string;
@@ -79,21 +50,21 @@ function lacking(sets: readonly string[][], documents: readonly Document[]): str
   return (begun.length > 0 ? begun : sets).flat().filter((type) => !has(type));
 }
 
-const describe = (addOn: AddOn, market: Market): AddOnApplication => ({
+const describe = (addOn: AddOn, market: Market) => ({
   applicationId: addOn.application.id,
   controlFlowId: addOn.controlFlowId,
   cardMember: addOn.cardMember,
   requiredDocuments: Object.entries(proofsFor(addOn, market)).map(([proofType, sets]) => ({
-    proofType: proofType as PendingDocument['proofType'],
+    proofType,
     pendingDocuments: lacking(sets, addOn.documents).map((documentIdType) => ({
-      documentIdType: documentIdType as PendingDocument['documentIdType'],
-      proofType: proofType as PendingDocument['proofType'],
+      documentIdType,
+      proofType,
     })),
     uploadedDocuments: addOn.documents
       .filter(({ type }) => sets.flat().includes(type))
       .map(({ id, type, name: documentName }) => ({
         documentId: id,
-        documentIdType: type as PendingDocument['documentIdType'],
+        documentIdType: type,
         documentName,
       })),
   })),
@@ -102,35 +73,18 @@ const describe = (addOn: AddOn, market: Market): AddOnApplication => ({
 const draftFor = (customer: Customer, card: Account) =>
   addOns(customer).find((one) => one.card === card && one.application.status === 'DRAFT');
 
-function productOf({ customer, market }: Call, card: Account): ProductDetails {
-  const draft = draftFor(customer, card);
-  return {
-    cardId: card.id,
-    productCode: logoOf(card),
-    accountName: card.name,
-    accountNumber: masked(card),
-    currencyCode: card.currency,
-    creditLimitAmount: decimalText(card.limit, card.currency) as Decimal,
-    benefits: [...(benefits[card.name] ?? []), ...usualBenefits],
-    isWithPartner: card.partner !== undefined || hasClub(card),
-    form: formFor(market, card),
-    ...(draft && { application: describe(draft, market) }),
-  };
-}
+/** Of whichever market. */
+const wanted = ['identityType', 'relationship', 'dateOfBirth', 'residence', 'preferredNameOnCard'];
 
 const sentForm = v.record(v.string(), v.string());
 
 /** One at a time for each card: the next takes the place of one that was never sent. */
-function add(call: ServiceCall): AddOnApplication {
-  const { customer, market, body } = call;
+function add(call: ServiceCall) {
+  const { customer, market } = call;
   const card = cardInUse(call);
-  const sent = v.parse(sentForm, body['fields']);
-  const age = yearsBetween(sent['dateOfBirth'] ?? today(), today());
-  const { Ps1Form, Ps2Form } = formFor(market, card);
-  const asked = [...Ps1Form, ...Ps2Form].filter(
-    ({ fromAge = -Infinity, untilAge = Infinity }) => !(age < fromAge || age > untilAge),
-  );
-  const fields = takeDescribed(asked, sent, card.currency);
+  const fields = v.parse(sentForm, call.body['fields']);
+  if (wanted.some((field) => !fields[field]?.trim()))
+    throw new Refusal('BAD_FIELD', 'Please fill in the whole form.');
 
   const earlier = draftFor(customer, card);
   if (earlier) earlier.application.status = 'CANCELLED';
@@ -166,7 +120,7 @@ const document = v.object({
   documentBase64String: v.string(),
 });
 
-function takeDocument(call: ServiceCall): AddOnApplication {
+function takeDocument(call: ServiceCall) {
   const addOn = openAddOn(call);
   const { documentType: type, documentName, documentBase64String } = v.parse(document, call.body);
   const isNeeded = Object.values(proofsFor(addOn, call.market)).some((sets) =>
@@ -178,7 +132,7 @@ function takeDocument(call: ServiceCall): AddOnApplication {
   return describe(addOn, call.market);
 }
 
-function removeDocument(call: ServiceCall): AddOnApplication {
+function removeDocument(call: ServiceCall) {
   const addOn = openAddOn(call);
   const place = addOn.documents.findIndex(({ id }) => id === call.body['documentId']);
   if (place >= 0) addOn.documents.splice(place, 1);
@@ -187,21 +141,17 @@ function removeDocument(call: ServiceCall): AddOnApplication {
 
 const base64 = v.pipe(v.string(), v.nonEmpty(), v.base64());
 
-/** With the consent, and what proves it, the card is issued. Without it the application ends. */
-const submission = v.variant('consentIndicator', [
-  v.object({ consentIndicator: v.literal('N') }),
-  v.object({ consentIndicator: v.literal('Y'), primarySignature: base64, secondarySignature: base64 }),
-]);
+/** With both signatures the card is issued. Without any the application ends. */
+const signatures = v.object({ primarySignature: base64, secondarySignature: base64 });
 
-function submit(call: ServiceCall): IssuedCard | object {
+function submit(call: ServiceCall): object {
   const addOn = openAddOn(call);
   const { application, card, fields, cardMember, documents } = addOn;
-  const sent = v.safeParse(submission, call.body);
-  if (!sent.success) throw new Refusal('NOT_SIGNED', 'Both of you have to sign.');
-  if (sent.output.consentIndicator === 'N') {
+  if (!call.body['primarySignature'] && !call.body['secondarySignature']) {
     application.status = 'CANCELLED';
     return {};
   }
+  if (!v.is(signatures, call.body)) throw new Refusal('NOT_SIGNED', 'Both of you have to sign.');
   const proofs = Object.values(proofsFor(addOn, call.market));
   if (proofs.some((sets) => lacking(sets, documents).length > 0))
     throw new Refusal('INCOMPLETE', 'Some documents are missing.');
@@ -209,16 +159,17 @@ function submit(call: ServiceCall): IssuedCard | object {
 
   const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
   if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower by now.');
-  const issued = issueAddOnCard(card, cardMember, limit);
+  issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
-  return {
-    cardNumber: masked(issued),
-    embossName: fields['preferredNameOnCard'],
-    creditLimitAmount: issued.limit && decimalText(issued.limit, card.currency),
-  };
+  return {};
 }
 
-const group = 'acquireAddOnSupplementary';
+const pending = ({ customer, market }: ServiceCall) => ({
+  applicationDetails: cardsInUse({ customer }).flatMap((card) => {
+    const draft = draftFor(customer, card);
+    return draft ? [{ cardId: card.id, ...describe(draft, market) }] : [];
+  }),
+});
 
 /** Cards for others, on the customer's own card account. */
 export const addOnCard: Answers = {
@@ -233,12 +184,13 @@ export const addOnCard: Answers = {
   ],
   markets: {
     HK: { featureRules: { isHkAosEnabled: true, isConsentEnabled: true } },
+    SG: { featureRules: { isSgAosEnabled: true } },
   },
   services: {
-    [`${group}/products`]: (call) => ({ products: cardsInUse(call).map((card) => productOf(call, card)) }),
-    [`${group}/applicationAdd`]: add,
-    [`${group}/documentAdd`]: takeDocument,
-    [`${group}/documentDelete`]: removeDocument,
-    [`${group}/finalSubmit`]: submit,
+    'acquireAddOnSupplementary/pendingApplications': pending,
+    'acquireAddOnSupplementary/applicationAdd': add,
+    'acquireAddOnSupplementary/documentAdd': takeDocument,
+    'acquireAddOnSupplementary/documentDelete': removeDocument,
+    'acquireAddOnSupplementary/finalSubmit': submit,
   },
 };

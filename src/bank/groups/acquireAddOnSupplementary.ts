@@ -1,0 +1,59 @@
+import { anything, maybe, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const application = {
+  applicationId: text,
+  controlFlowId: text,
+  /** Who gets the card. */
+  cardMember: text,
+  requiredDocuments: [
+    {
+      proofType: text,
+      /** Nothing is missing once this is empty. */
+      pendingDocuments: [{ documentIdType: text, proofType: text }],
+      uploadedDocuments: [{ documentId: text, documentIdType: text, documentName: text }],
+    },
+  ],
+};
+
+const uri = ['applicationId'] as const;
+
+/** Cards that others have on a customer's account. */
+export const acquireAddOnSupplementary = {
+  /** What he has begun and not sent, of which the bank keeps one for each card. */
+  'acquireAddOnSupplementary/pendingApplications': {
+    reply: { applicationDetails: [{ cardId: text, ...application }] },
+  },
+
+  /** The form's fields by their names, which differ by market. */
+  'acquireAddOnSupplementary/applicationAdd': {
+    body: { cardId: text, fields: anything },
+    reply: application,
+    refuses: ['BAD_FIELD'],
+  },
+
+  /** The reply says what is still missing. */
+  'acquireAddOnSupplementary/documentAdd': {
+    uri,
+    body: { controlFlowId: text, documentType: text, documentName: text, documentBase64String: text },
+    reply: application,
+    refuses: ['WRONG_KIND', 'TOO_LARGE'],
+  },
+
+  'acquireAddOnSupplementary/documentDelete': {
+    uri,
+    body: { controlFlowId: text, documentId: text },
+    reply: application,
+  },
+
+  /** Without the signatures the application ends: the phone sends it so when the customer leaves. */
+  'acquireAddOnSupplementary/finalSubmit': {
+    uri,
+    body: {
+      controlFlowId: text,
+      primarySignature: maybe(text),
+      secondarySignature: maybe(text),
+    },
+    refuses: ['OVER_LIMIT', 'INCOMPLETE'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,30 @@
+/** The cards of the customer's on which others can have one, too. */
+import { readDecimal } from '#base/money';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import type { ProductDetails } from './records';
+
+const CATEGORYCODE_CARD = '4';
+const ACTIVE_CREDIT_CARD_CODE = 'ACT';
+
+export const CLUB_CARD_P_CODE = 'VOYAGER';
+
+/** A partner hears of what is bought with these. */
+export const PCODES: readonly string[] = [CLUB_CARD_P_CODE, 'OAKLINE_CARD', 'OAKLINE_CARD_FOR_TWO'];
+
+/** His own, and in use. */
+export const baseCardsIn = ({ accountClusters = [] }: CustomerProfile = {}): ProductDetails[] =>
+  accountClusters
+    .filter(({ catagoryCode }) => catagoryCode === CATEGORYCODE_CARD)
+    .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
+    .filter(
+      ({ productAccountStatusCode, primarySupplementaryIndicator }) =>
+        productAccountStatusCode === ACTIVE_CREDIT_CARD_CODE && primarySupplementaryIndicator === 'P',
+    )
+    .map((card) => ({
+      cardId: card.accountId ?? card.cloakedAccountNo,
+      productCode: card.hostProductCode ?? '',
+      accountName: card.accountName ?? '',
+      accountNumber: card.accountNumber ?? card.lstFourDigitOfCard ?? '',
+      currencyCode: card.currency ?? '',
+      creditLimitAmount: readDecimal(card.CreditLineAmount),
+    }));
