@@ -8,19 +8,19 @@ import { increase, start } from './application';
 
 const providers = { Pcli: () => import('./provider').then((m) => m.PcliFdm) };
 const pages = {
-  'lvq-pg-pcli-100': () => import('./pages').then((m) => m.accounts),
-  'lvq-pg-pcli-none': () => import('./pages').then((m) => m.none),
-  'lvq-pg-pcli-unavailable': () => import('./pages').then((m) => m.unavailable),
-  'lvq-pg-pcli-110': () => import('./pages').then((m) => m.limit),
-  'lvq-pg-pcli-200': () => import('./pages').then((m) => m.work),
-  'lvq-pg-pcli-205': () => import('./pages').then((m) => m.list),
-  'lvq-pg-pcli-650': () => import('./pages').then((m) => m.review),
-  'lvq-pg-pcli-refused': () => import('./pages').then((m) => m.refused),
-  'lvq-pg-pcli-300': () => import('./pages').then((m) => m.documents),
-  'lvq-pg-pcli-305': () => import('./pages').then((m) => m.documentType),
-  'lvq-pg-pcli-700': () => import('./pages').then((m) => m.approved),
-  'lvq-pg-pcli-800': () => import('./pages').then((m) => m.received),
-  'lvq-pg-pcli-900': () => import('./pages').then((m) => m.rejected),
+  'pcli-100': () => import('./pages').then((m) => m.accounts),
+  'pcli-none': () => import('./pages').then((m) => m.none),
+  'pcli-unavailable': () => import('./pages').then((m) => m.unavailable),
+  'pcli-110': () => import('./pages').then((m) => m.limit),
+  'pcli-200': () => import('./pages').then((m) => m.work),
+  'pcli-205': () => import('./pages').then((m) => m.list),
+  'pcli-650': () => import('./pages').then((m) => m.review),
+  'pcli-refused': () => import('./pages').then((m) => m.refused),
+  'pcli-300': () => import('./pages').then((m) => m.documents),
+  'pcli-305': () => import('./pages').then((m) => m.documentType),
+  'pcli-700': () => import('./pages').then((m) => m.approved),
+  'pcli-800': () => import('./pages').then((m) => m.received),
+  'pcli-900': () => import('./pages').then((m) => m.rejected),
 };
 
 declare module '#core/domains/names' {
@@ -37,7 +37,7 @@ export const creditLimit = defineDomain({
   name: 'credit-limit',
   providers,
   pages,
-  links: { LUMORA_CREDITLIMIT: ['lvq-pg-pcli-100'] },
+  links: { LUMORA_CREDITLIMIT: ['pcli-100'] },
   routes: [
     {
       path: 'lvq-pcli',

@@ -21,6 +21,10 @@ export const increaseClick = (dashboardName: string) => ({
   overwriteData: {
     pageName: `MobileApp|Lumora|${dashboardName}|Available Credit`,
     site_name: 'Credit Card',
+    cta_name: 'Credit limit increase',
+    cta_type: 'Link',
+    cta_position: 'Middle',
+    cta_clicks: 'click',
     page_inter: action,
   },
 });

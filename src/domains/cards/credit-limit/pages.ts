@@ -27,31 +27,31 @@ import {
   ways,
 } from '#lumora/builders';
 import { flow, name } from './page-tags';
-import { text } from './page-texts';
+import { documentTypeText, limitText, text, workText } from './page-texts';
 
 const pcli = provider('Pcli');
 const row = 'v2-label-icon-group';
-const start = call(pcli.again, { start: open('lvq-pg-pcli-100') });
+const start = call(pcli.again, { start: open('pcli-100') });
 const done = [text.Btn_Done, leave] as const;
 
 /** Where the bank's word on an application leads. */
 const decisions = {
-  PCLI300: open('lvq-pg-pcli-300'),
-  PCLI700: open('lvq-pg-pcli-700'),
-  PCLI800: open('lvq-pg-pcli-800'),
-  PCLI900: open('lvq-pg-pcli-900'),
+  PCLI300: open('pcli-300'),
+  PCLI700: open('pcli-700'),
+  PCLI800: open('pcli-800'),
+  PCLI900: open('pcli-900'),
 };
 const onwards = {
   ...decisions,
-  PCLI110: open('lvq-pg-pcli-110'),
-  PCLI200: open('lvq-pg-pcli-200'),
-  error: open('lvq-pg-pcli-unavailable'),
+  PCLI110: open('pcli-110'),
+  PCLI200: open('pcli-200'),
+  error: open('pcli-unavailable'),
 };
 
 export const accounts = menuPage({
-  title: text.Hdr_Limit,
+  title: limitText.Hdr_CLIBkManageCreditLimitHdr,
   tag: pageView(`${name}|Cards`, flow),
-  entry: call(pcli.begin, { ...onwards, several: enter, none: open('lvq-pg-pcli-none') }),
+  entry: call(pcli.begin, { ...onwards, several: enter, none: open('pcli-none') }),
   intro: text.Txt_Accounts,
   rows: [section({}, [ways(pcli.accountRows, call(pcli.choose, onwards))])],
 });
@@ -61,7 +61,7 @@ export const none = resultPage({ kind: 'nothing', title: text.Hdr_None, message:
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const limit = formPage({
-  title: text.Hdr_Limit,
+  title: limitText.Hdr_CLIBkManageCreditLimitHdr,
   tag: pcli.siteCatalystLumoraPCLI100Landing,
   entry: onlyIf(pcli.hasForm, start),
   fields: [
@@ -69,21 +69,25 @@ export const limit = formPage({
     field(text.Lbl_New, pcli.limitField, tell(pcli.enterLimit), { kind: 'amount' }),
   ],
   note: text.Txt_MayStayEmpty,
-  submit: [text.Btn_Next, open('lvq-pg-pcli-200'), { enabled: pcli.hasLimit }],
+  submit: [text.Btn_Next, open('pcli-200'), { enabled: pcli.hasLimit }],
 });
 
 export const work = formPage({
-  title: text.Hdr_Work,
+  title: workText.Hdr_PCLI200_MainHdr,
   tag: pageView(`${name}|Employment`, flow),
   entry: onlyIf(pcli.hasForm, start),
   fields: [
     field(text.Lbl_Employer, pcli.employerField, tell(pcli.enterEmployer), { maxLength: 60 }),
-    choice(text.Lbl_NOB, pcli.natureOfBusiness, tell(pcli.openBusinesses, { then: open('lvq-pg-pcli-205') })),
-    choice(text.Lbl_OCC, pcli.occupation, tell(pcli.openOccupations, { then: open('lvq-pg-pcli-205') })),
+    choice(text.Lbl_NOB, pcli.natureOfBusiness, tell(pcli.openBusinesses, { then: open('pcli-205') })),
+    choice(text.Lbl_OCC, pcli.occupation, tell(pcli.openOccupations, { then: open('pcli-205') })),
     field(text.Lbl_Income, pcli.incomeField, tell(pcli.enterIncome), { kind: 'amount' }),
-    field(text.Lbl_Debts, pcli.debtsField, tell(pcli.enterDebts), { kind: 'amount' }),
+    block('v2-input', {
+      from: pcli.debtFields,
+      on: { valueChanged: tell(pcli.enterDebt, { kv: true }) },
+    }),
+    button(text.Btn_AnotherDebt, tell(pcli.addDebt), { look: 'link', when: pcli.hasToldDebt }),
   ],
-  submit: [text.Btn_Review, open('lvq-pg-pcli-650'), { enabled: pcli.isFilledIn }],
+  submit: [text.Btn_Review, open('pcli-650'), { enabled: pcli.isFilledIn }],
 });
 
 export const list = pickerSheet({
@@ -103,7 +107,7 @@ export const review = confirmSheet({
     text.Btn_Send,
     call(pcli.submitApplication, {
       ...decisions,
-      refused: replace('lvq-pg-pcli-refused'),
+      refused: replace('pcli-refused'),
       unknown: start,
     }),
   ],
@@ -127,18 +131,18 @@ export const documents = formPage({
       from: into('textValue', pcli.documentError),
       set: { textValueVariation: 'small-negative', a11yUIUXAria: { textValue: { role: 'alert' } } },
     }),
-    button(text.Btn_Add, open('lvq-pg-pcli-305'), { look: 'secondary' }),
+    button(text.Btn_Add, open('pcli-305'), { look: 'secondary' }),
   ],
   submit: [
     text.Btn_Upload,
     call(pcli.uploadDocuments, { ...decisions, unknown: start }),
     { enabled: pcli.hasDocuments },
   ],
-  cancel: [text.Btn_Later, open('lvq-pg-pcli-800')],
+  cancel: [text.Btn_Later, open('pcli-800')],
 });
 
 export const documentType = pickerSheet({
-  title: text.Hdr_DocumentType,
+  title: documentTypeText.Hdr_CLIBkPermanentCreditLimitIncreaseSelectDocHdr,
   entry: onlyIf(pcli.isSent, start),
   options: pcli.documentTypes,
   onPick: close(1, tell(pcli.addDocument)),

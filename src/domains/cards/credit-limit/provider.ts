@@ -35,7 +35,8 @@ interface Walk {
   readonly NOB?: Choice;
   readonly OCC?: Choice;
   readonly income: Typed;
-  readonly debts: Typed;
+  /** What each of his other debts takes a month. The last one is still to be told. */
+  readonly debts: readonly Typed[];
   /** The list that he is choosing from. */
   readonly list: List;
   readonly documents: readonly UploadedDocument[];
@@ -57,7 +58,7 @@ export class PcliFdm extends LumoraProviderBase {
     limit: nothing,
     employerName: '',
     income: nothing,
-    debts: nothing,
+    debts: [nothing],
     list: 'NOB',
     documents: [],
   }));
@@ -163,14 +164,29 @@ export class PcliFdm extends LumoraProviderBase {
   }
 
   incomeField = () => this.walk.live(({ income }) => this.amountView(income));
-  debtsField = () => this.walk.live(({ debts }) => this.amountView(debts, this.text.Txt_Debts));
+  debtFields = () =>
+    this.walk.live(({ debts }) =>
+      debts.map((debt, index) => ({
+        ...this.amountView(debt, index === 0 ? this.text.Txt_Debts : undefined),
+        titleText: index === 0 ? this.text.Lbl_Debts : this.text.Lbl_AnotherDebt,
+        variation: 'amount',
+        kvPayload: index,
+      })),
+    );
 
   enterIncome({ payload: typed }: Tap<string>): void {
     this.walk.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
   }
 
-  enterDebts({ payload: typed }: Tap<string>): void {
-    this.walk.set({ debts: { typed, amount: this.appUtils.readTyped(typed) } });
+  enterDebt({ payload: typed }: Tap<string>, place: number): void {
+    const debt = { typed, amount: this.appUtils.readTyped(typed) };
+    this.walk.set({ debts: this.walk.state.debts.map((one, index) => (index === place ? debt : one)) });
+  }
+
+  hasToldDebt = () => this.walk.live(({ debts }) => debts.every(isSome));
+
+  addDebt(): void {
+    this.walk.set({ debts: [...this.walk.state.debts, nothing] });
   }
 
   summary = () => {
@@ -182,7 +198,7 @@ export class PcliFdm extends LumoraProviderBase {
       { title: this.text.Lbl_NOB, value: NOB?.label },
       { title: this.text.Lbl_OCC, value: OCC?.label },
       { title: this.text.Lbl_Income, value: this.money(income.amount) },
-      ...(isSome(debts) ? [{ title: this.text.Lbl_Debts, value: this.money(debts.amount) }] : []),
+      ...(debts.some(isSome) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
     ];
   };
 
@@ -191,7 +207,7 @@ export class PcliFdm extends LumoraProviderBase {
     const form = {
       ...formOf(entriesOf(this.walk.state), undefined),
       monthlyIncomeAmount: income.amount,
-      monthlyDebtAmount: isSome(debts) ? debts.amount : undefined,
+      monthlyDebtAmount: debts.some(isSome) ? sumOf(debts) : undefined,
     };
     return this.send(this.service.submission(form, this.text.Txt_WhereToLook), {
       once: increase.state.submission,
@@ -315,6 +331,9 @@ export class PcliFdm extends LumoraProviderBase {
   }
 }
 
+const sumOf = (all: readonly Typed[]): Decimal =>
+  all.reduce((sum, { amount = '0' }) => sum.plus(amount), new Big(0)).toFixed() as Decimal;
+
 const isSome = ({ amount }: Typed): boolean => amount !== undefined && new Big(amount).gt(0);
 
 const entriesOf = ({ limit, employerName, NOB, OCC }: Walk): Entries => ({
@@ -332,6 +351,6 @@ function isFilledIn(state: Walk): boolean {
     basis !== undefined &&
     isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount) &&
     isSome(income) &&
-    (debts.typed === '' || debts.amount !== undefined)
+    debts.every(({ typed, amount }) => typed === '' || amount !== undefined)
   );
 }

@@ -11,6 +11,7 @@ const pages = {
   'lvq-pg-tclibookings-from': () => import('./pages').then((m) => m.firstDay),
   'lvq-pg-tclibookings-to': () => import('./pages').then((m) => m.lastDay),
   'lvq-pg-tclibookings-reason': () => import('./pages').then((m) => m.reason),
+  'lvq-pg-tclibookings-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-tclibookings-107': () => import('./pages').then((m) => m.amount),
   'lvq-pg-tclibookings-confirm': () => import('./pages').then((m) => m.confirm),
   'lvq-pg-tclibookings-700': () => import('./pages').then((m) => m.approved),

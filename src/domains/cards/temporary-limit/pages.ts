@@ -1,5 +1,6 @@
 import {
   asSheet,
+  block,
   calendarSheet,
   call,
   choice,
@@ -81,8 +82,15 @@ export const periodAndReason = formPage({
   fields: [
     section({}, [details(tcli.cardLines)]),
     choice(text.Lbl_From, tcli.firstDay, open('lvq-pg-tclibookings-from')),
-    choice(text.Lbl_To, tcli.lastDay, open('lvq-pg-tclibookings-to')),
+    choice(text.Lbl_To, tcli.lastDay, open('lvq-pg-tclibookings-to'), { when: tcli.needsLastDay }),
     choice(text.Lbl_Reason, tcli.getReasonFields, open('lvq-pg-tclibookings-reason')),
+    block('v2-input', {
+      from: tcli.furtherRows,
+      set: { dropdownIcon: 'c-chevron-down' },
+      on: {
+        labelClicked: tell(tcli.navigateToEditPage, { kv: true, then: open('lvq-pg-tclibookings-detail') }),
+      },
+    }),
   ],
   submit: [
     text.Btn_Next,
@@ -110,6 +118,13 @@ export const reason = pickerSheet({
   entry: onlyIf(tcli.hasCard, start),
   options: tcli.reasonOptions,
   onPick: tell(tcli.chooseReason, { then: close() }),
+});
+
+export const detail = pickerSheet({
+  titleFrom: tcli.fieldTitle,
+  entry: onlyIf(tcli.isChoosing, start),
+  options: tcli.fieldOptions,
+  onPick: tell(tcli.chooseDetail, { then: close() }),
 });
 
 export const amount = formPage({

@@ -22,9 +22,10 @@ import {
   type RaisableCard,
   type RaiseOffer,
   type Reason,
+  type ReasonField,
   TemporaryLimits,
 } from './temporary-limits';
-import { text } from './texts';
+import { numberText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -42,6 +43,10 @@ interface Road {
   readonly fromDate?: Day;
   readonly toDate?: Day;
   readonly reason?: Reason;
+  /** In the further fields, by their names. */
+  readonly details: Readonly<Record<string, Reason | undefined>>;
+  /** The field whose options show. */
+  readonly choosing?: ReasonField;
   readonly typed?: string;
   /** What is typed, while the limit can grow by it. */
   readonly loanAmount?: Decimal;
@@ -57,11 +62,21 @@ export class TcliFdm extends LumoraProviderBase {
   private readonly hasPhone = inject(PHONE) !== undefined;
   private readonly document = inject(DOCUMENT);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly numberText = this.texts(numberText);
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), details: {} }));
 
   hasCard = () => this.road.has('card');
   hasFirstDay = () => this.road.has('card', 'fromDate');
-  hasPeriodAndReason = () => this.road.has('card', 'fromDate', 'toDate', 'reason');
+  hasPeriodAndReason = () =>
+    this.road.live(
+      ({ card, fromDate, toDate, reason, details }) =>
+        card !== undefined &&
+        fromDate !== undefined &&
+        reason !== undefined &&
+        (toDate !== undefined || reason.isStartOnly === true) &&
+        this.furtherFields.every(({ fieldName }) => details[fieldName] !== undefined),
+    );
+  needsLastDay = () => this.road.live(({ reason }) => !reason?.isStartOnly);
   canReview = () => this.road.has('loanAmount', 'hasAgreed');
   isDecided = () => this.road.has('decision');
 
@@ -154,7 +169,38 @@ export class TcliFdm extends LumoraProviderBase {
     }));
 
   chooseReason({ payload: reason }: Tap<Reason>): void {
-    this.road.set({ reason });
+    this.road.set({ reason, ...(reason.isStartOnly && { toDate: undefined }) });
+  }
+
+  furtherRows = () =>
+    this.road.live(({ details }) =>
+      this.furtherFields.map(({ fieldName, title }) => ({
+        dropdownTitle: title,
+        dropdownValue: details[fieldName]?.label ?? this.text.Txt_Choose,
+        kvPayload: fieldName,
+      })),
+    );
+
+  navigateToEditPage(_: unknown, name: string): void {
+    this.road.set({ choosing: this.furtherFields.find(({ fieldName }) => fieldName === name) });
+  }
+
+  isChoosing = () => this.road.has('choosing');
+  fieldTitle = () => this.road.need('choosing').title;
+
+  fieldOptions = () => {
+    const { fieldName, options } = this.road.need('choosing');
+    const chosen = this.road.state.details[fieldName];
+    return options.map((one) => ({ title: one.label, isChosen: one.value === chosen?.value, payload: one }));
+  };
+
+  chooseDetail({ payload: detail }: Tap<Reason>): void {
+    const { fieldName } = this.road.need('choosing');
+    this.road.set({ details: { ...this.road.state.details, [fieldName]: detail } });
+  }
+
+  private get furtherFields(): readonly ReasonField[] {
+    return this.road.state.offer?.uiInputDetails ?? [];
   }
 
   // By how much
@@ -193,6 +239,10 @@ export class TcliFdm extends LumoraProviderBase {
       { title: this.text.Lbl_NewLimit, value: this.money(new Big(card.creditLimit).plus(loanAmount), card) },
       { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
       { title: this.text.Lbl_Reason, value: this.road.need('reason').label },
+      ...this.furtherFields.map(({ fieldName, title }) => ({
+        title,
+        value: this.road.state.details[fieldName]?.label,
+      })),
     ];
   };
 
@@ -203,6 +253,12 @@ export class TcliFdm extends LumoraProviderBase {
       loanAmount: this.road.need('loanAmount'),
       ...this.period,
       reason: this.road.need('reason').value,
+      details: Object.fromEntries(
+        this.furtherFields.map(({ fieldName }) => [
+          fieldName,
+          this.road.state.details[fieldName]?.value ?? '',
+        ]),
+      ),
       isTncAccepted: this.road.state.hasAgreed === true,
     };
     return this.send(this.limits.applicationAdd(application, this.text.Txt_WhereToLook), {
@@ -253,10 +309,13 @@ export class TcliFdm extends LumoraProviderBase {
     return nextClick(this.wordsFor(this.period), reason?.label ?? '');
   };
 
-  private readonly phoneNumber = settings.links.customerService.replaceAll(' ', '');
+  private get phoneNumber(): string {
+    const number = this.numberText.Txt_TCLIBkPhoneNumber || settings.links.customerService;
+    return number.replaceAll(' ', '');
+  }
 
   private get period(): Period {
-    return { fromDate: this.road.need('fromDate'), toDate: this.road.need('toDate') };
+    return { fromDate: this.road.need('fromDate'), toDate: this.road.state.toDate };
   }
 
   /** Each card has its own range, so nothing that was typed for another one is kept. */
@@ -287,7 +346,10 @@ export class TcliFdm extends LumoraProviderBase {
   }
 
   private wordsFor({ fromDate, toDate }: Period): string {
-    return fillIn(this.text.Txt_TCLIBkIncreasePeriodDesc2, { from: showDay(fromDate), to: showDay(toDate) });
+    const from = showDay(fromDate);
+    return toDate
+      ? fillIn(this.text.Txt_TCLIBkIncreasePeriodDesc2, { from, to: showDay(toDate) })
+      : fillIn(this.text.Txt_FromOnly, { from });
   }
 
   private dayOr = (day: Day | undefined) => (day ? showDay(day) : this.text.Txt_Choose);

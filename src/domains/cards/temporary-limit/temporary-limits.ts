@@ -10,10 +10,10 @@ import { readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
-/** From the first to the last of these days, both included. */
+/** From the first to the last of these days, both included. Without the last one the bank says when it ends. */
 export interface Period {
   readonly fromDate: Day;
-  readonly toDate: Day;
+  readonly toDate?: Day;
 }
 
 export interface RaisableCard {
@@ -34,12 +34,22 @@ export interface RaisableCard {
 export interface Reason {
   readonly value: string;
   readonly label: string;
+  /** Nobody knows yet when that will be over. */
+  readonly isStartOnly?: boolean;
+}
+
+/** What else the bank wants to know in some markets. */
+export interface ReasonField {
+  readonly fieldName: string;
+  readonly title: string;
+  readonly options: readonly Reason[];
 }
 
 /** What the bank can do for the customer's cards. */
 export interface RaiseOffer {
   readonly cards: readonly RaisableCard[];
   readonly reasons: readonly Reason[];
+  readonly uiInputDetails?: readonly ReasonField[];
   /** How far ahead a raise can begin, and how long it can last. */
   readonly daysAhead: number;
   readonly maxDays: number;
@@ -49,6 +59,8 @@ export interface Application extends Period {
   readonly cardId: string;
   readonly loanAmount: Decimal;
   readonly reason: string;
+  /** By the names of the further fields. */
+  readonly details?: Readonly<Record<string, string>>;
   readonly isTncAccepted: boolean;
 }
 

@@ -1,4 +1,5 @@
 import Big from 'big.js';
+import { addDays } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import {
@@ -59,8 +60,10 @@ function apply(call: ServiceCall): object {
   const { least, most } = increasesOf(card);
   if (increase.lt(least) || increase.gt(most) || !increase.mod(1).eq(0))
     throw new Refusal('OUT_OF_RANGE', 'We cannot raise the limit by this amount.');
-  const period = raisePeriod(body['fromDate'], body['toDate']);
-  checkReason(body['reason'], body['isTncAccepted'] === true);
+  const isOpen = openReasons.some(({ value }) => value === body['reason']);
+  const from = String(body['fromDate']);
+  const period = raisePeriod(from, isOpen ? addDays(from, raiseDays.maxDays - 1) : body['toDate']);
+  checkReason(isOpen ? 'OTHER' : body['reason'], body['isTncAccepted'] === true);
 
   const present = card.limit;
   const limit = present.plus(increase);
@@ -73,6 +76,21 @@ function apply(call: ServiceCall): object {
     currentCreditLimitAmount: decimalText(present, card.currency),
   };
 }
+
+/** As long as the bank raises limits at all. */
+const openReasons = [{ value: 'MOVING', label: 'Moving house', isStartOnly: true }];
+
+/** One market also wants to know how he will pay it back. */
+const furtherFields = [
+  {
+    fieldName: 'repayment',
+    title: 'How will you pay it back?',
+    options: [
+      { value: 'SALARY', label: 'From my salary' },
+      { value: 'SAVINGS', label: 'From my savings' },
+    ],
+  },
+];
 
 /** The limit of a credit card is raised for some weeks, by as much as the customer needs. */
 export const temporaryLimit: Answers = {
@@ -88,7 +106,8 @@ export const temporaryLimit: Answers = {
   services: {
     'tcli/raisableCards': (call) => ({
       cards: cardsInUse(call).map(describe),
-      reasons: raiseReasons,
+      reasons: [...raiseReasons, ...openReasons],
+      uiInputDetails: call.market.name === 'PH' ? furtherFields : [],
       ...raiseDays,
     }),
     'tcli/applicationAdd': apply,

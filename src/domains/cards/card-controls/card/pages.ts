@@ -83,7 +83,7 @@ export const card = menuPage({
       ),
       way(
         text.Txt_PCLIEntry,
-        call(flash.raiseLimit, { pages: open('lvq-pg-pcli-100'), screen: toScreen('goPcli100') }),
+        call(flash.raiseLimit, { pages: open('pcli-100'), screen: toScreen('goPcli100') }),
         {
           icon: 'c-wallet',
           note: text.Txt_PCLIEntryDesc,
