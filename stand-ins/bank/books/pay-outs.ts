@@ -23,6 +23,9 @@ export interface PayOut {
 /** There money finds the customer by his own mobile number. */
 const paysOwnMobile = ({ market }: Owner) => market.lineage.includes('HK');
 
+/** To whoever borrows there. */
+const sendsCheques = ({ market }: Owner) => market.lineage.includes('SG');
+
 const ownMobile = (owner: Owner) => proxiesOf(owner).find(({ kind }) => kind === 'mobile');
 
 /** Somebody with an account in this country, in its own money. */
@@ -59,6 +62,15 @@ export function payOutOptions(owner: Owner, currency: string): readonly Disburse
           } as const,
         ]
       : []),
+    ...(sendsCheques(owner)
+      ? [
+          {
+            disbursement: { disbursalType: 'CHEQUE' },
+            name: owner.customer.name,
+            displayAccountNumber: '',
+          } as const,
+        ]
+      : []),
   ];
 }
 
@@ -72,6 +84,7 @@ const disbursement: v.GenericSchema<Disbursement> = v.variant('disbursalType', [
     accountNumber: v.pipe(text, v.regex(/^\d{6,16}$/)),
   }),
   v.object({ disbursalType: v.literal('PROMPT_PAY_ACCOUNT_NUMBER'), accountNumber: text }),
+  v.object({ disbursalType: v.literal('CHEQUE') }),
   v.object({ disbursalType: v.literal('FPS_MOBILE') }),
 ]);
 
@@ -101,6 +114,9 @@ export function payOutIn(owner: Owner, sent: unknown, currency: string): PayOut 
     }
     case 'PROMPT_PAY_ACCOUNT_NUMBER':
       return behindMobile(owner, wish.accountNumber);
+    case 'CHEQUE':
+      if (!sendsCheques(owner)) throw unable();
+      return { to: owner.customer.name, name: 'Cheque by post' };
     case 'FPS_MOBILE': {
       const mobile = paysOwnMobile(owner) && ownMobile(owner);
       if (!mobile) throw unable();

@@ -54,7 +54,7 @@ export const dashboard = page({
             blikLimits: open('lvq-pg-bliklimits-000'),
             timeDeposits: toLegacy('OTD'),
             invest: toLegacy('INVSTMNT_DEPOSIT'),
-            instalments: open('lvq-pg-paylater-offers'),
+            instalments: open('lvq-pg-paylater-100'),
             cardPin: toLegacy('ResetAtmPin'),
             travelNotice: toLegacy('TRAVELNOTICE'),
             marketplace: tagged(market.getDashboardSiteCatalyst, open('lvq-pg-marketplace-100')),
@@ -98,7 +98,7 @@ export const dashboard = page({
         set: { ...accountLook, actionIconVariation: 'next' },
         on: {
           iconClicked: call(offers.takeUp, {
-            cashLoan: open('lvq-pg-cashloan-options'),
+            cashLoan: open('cashloan-50'),
             newLoan: open('lvq-pg-uplxsell-100'),
             topUp: open('lvq-pg-upltopup-100'),
             invitation: toScreen('CUSTUPGRADE', offers.campaign),

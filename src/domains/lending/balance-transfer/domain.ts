@@ -3,21 +3,22 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { BalanceTransfer: () => import('./provider').then((m) => m.BalanceTransferFdm) };
 const pages = {
-  'lvq-pg-balancetransfer-intro': () => import('./pages').then((m) => m.intro),
+  'balancetransfer-110': () => import('./pages').then((m) => m.intro),
 
-  'lvq-pg-balancetransfer-accounts': () => import('./pages').then((m) => m.loan.accounts),
-  'lvq-pg-balancetransfer-income': () => import('./pages').then((m) => m.loan.income),
-  'lvq-pg-balancetransfer-amount': () => import('./pages').then((m) => m.loan.amount),
-  'lvq-pg-balancetransfer-plans': () => import('./pages').then((m) => m.loan.plans),
-  'lvq-pg-balancetransfer-schedule': () => import('./pages').then((m) => m.loan.schedule),
-  'lvq-pg-balancetransfer-review': () => import('./pages').then((m) => m.loan.review),
-  'lvq-pg-balancetransfer-borrowed': () => import('./pages').then((m) => m.loan.borrowed),
-  'lvq-pg-balancetransfer-refused': () => import('./pages').then((m) => m.loan.refused),
-  'lvq-pg-balancetransfer-none': () => import('./pages').then((m) => m.loan.none),
-  'lvq-pg-balancetransfer-unavailable': () => import('./pages').then((m) => m.loan.unavailable),
+  'balancetransfer-accounts': () => import('./pages').then((m) => m.loan.accounts),
+  'balancetransfer-190': () => import('./pages').then((m) => m.loan.income),
+  'balancetransfer-200': () => import('./pages').then((m) => m.loan.amount),
+  'balancetransfer-210': () => import('./pages').then((m) => m.loan.plans),
+  'balancetransfer-410': () => import('./pages').then((m) => m.loan.schedule),
+  'balancetransfer-400': () => import('./pages').then((m) => m.loan.review),
+  'balancetransfer-700': () => import('./pages').then((m) => m.loan.borrowed),
+  'balancetransfer-900': () => import('./pages').then((m) => m.loan.refused),
+  'balancetransfer-none': () => import('./pages').then((m) => m.loan.none),
+  'balancetransfer-unavailable': () => import('./pages').then((m) => m.loan.unavailable),
 
-  'lvq-pg-balancetransfer-payout-bank': () => import('./pages').then((m) => m.debt.bank),
-  'lvq-pg-balancetransfer-payout-refused': () => import('./pages').then((m) => m.debt.refused),
+  'balancetransfer-310': () => import('./pages').then((m) => m.debt.bank),
+  'balancetransfer-320': () => import('./pages').then((m) => m.debt.banks),
+  'balancetransfer-910': () => import('./pages').then((m) => m.debt.refused),
 };
 
 declare module '#core/domains/names' {
@@ -30,5 +31,5 @@ export const balanceTransfer = defineDomain({
   name: 'balance-transfer',
   providers,
   pages,
-  links: { LUMORA_BALANCETRANSFER: ['lvq-pg-balancetransfer-intro'] },
+  links: { LUMORA_BALANCETRANSFER: ['balancetransfer-110'] },
 });

@@ -1,34 +1,34 @@
 import { call, details, enter, headline, leave, menuPage, open, provider, tell, way } from '#lumora/builders';
 import { booking, cardLoanPages, onwards } from '../shared/card-loan-pages';
 import { otherBankPages } from '../shared/pay-out-pages';
-import { text } from './texts';
+import { staticOfferText, text } from './texts';
 
 const transfer = provider('BalanceTransfer');
 const road = 'balancetransfer';
-const start = open('lvq-pg-balancetransfer-intro');
+const start = open('balancetransfer-110');
 
 export const intro = menuPage({
   title: text.Hdr_BalanceTransfer,
   entry: call(transfer.getLoans, {
     shown: enter,
-    none: open('lvq-pg-balancetransfer-none'),
-    unavailable: open('lvq-pg-balancetransfer-unavailable'),
+    none: open('balancetransfer-none'),
+    unavailable: open('balancetransfer-unavailable'),
   }),
   rows: [
     headline('c-transfer', text.Hdr_Intro, text.Txt_Intro),
     details(transfer.getBTStaticOfferListContent),
-    way(text.Lnk_Terms, tell(transfer.openOfferTerms), {
+    way(staticOfferText.Link_Balancetransfer110_StaticOfferTC, tell(transfer.openOfferTerms), {
       icon: 'c-document',
       when: transfer.hasStaticOffer,
     }),
   ],
-  footer: [text.Btn_GetStarted, onwards(transfer, road)],
+  footer: [staticOfferText.Btn_Balancetransfer110_StaticOfferConfirm, onwards(transfer, road)],
   onBack: leave,
 });
 
 export const loan = cardLoanPages(transfer, road, {
   start,
-  payOut: open('lvq-pg-balancetransfer-payout-bank'),
+  payOut: open('balancetransfer-310'),
   confirm: [text.Btn_Book, booking(transfer, road, start)],
   booked: text.Hdr_Booked,
   bookedMessage: text.Txt_Booked,
@@ -39,7 +39,7 @@ export const debt = otherBankPages(transfer, road, {
   accountNumber: text.Lbl_Debt,
   start,
   next: call(transfer.reviewLoan, {
-    review: open('lvq-pg-balancetransfer-review'),
-    refused: open('lvq-pg-balancetransfer-refused'),
+    review: open('balancetransfer-400'),
+    refused: open('balancetransfer-900'),
   }),
 });

@@ -1,6 +1,6 @@
 import { fillIn } from '#base/text';
 import { CardLoanProvider } from '../shared/card-loan-provider';
-import { text } from './texts';
+import { staticOfferText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -12,6 +12,7 @@ declare module '#core/market/rule-service' {
 export class BalanceTransferFdm extends CardLoanProvider {
   protected readonly group = 'balanceTransfer';
   private readonly text = this.texts(text);
+  private readonly staticOfferText = this.texts(staticOfferText);
 
   hasStaticOffer = () => this.rule('borrowBalanceTransferStaticOffer');
 
@@ -20,15 +21,16 @@ export class BalanceTransferFdm extends CardLoanProvider {
       ? [
           {
             title: fillIn(this.text.Lbl_Rate, { rate: this.rate(this.road.need('accounts')[0] ?? {}) }),
-            note: this.text.Txt_Rate,
+            note: this.staticOfferText.Txt_Balancetransfer110_StaticOfferDesc,
             imageIcon: 'c-percent',
-            sectionTitle: this.text.Hdr_StaticOffer,
+            sectionTitle: this.staticOfferText.Hdr_Balancetransfer110_StaticOfferHdr,
           },
-          { title: this.text.Lbl_Fee, note: this.text.Txt_Fee, imageIcon: 'c-tick' },
+          ...this.staticOfferText.Hdr_Balancetransfer110_StaticOfferList,
         ]
       : [];
 
   openOfferTerms(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
+    const docTitle = this.staticOfferText.Link_Balancetransfer110_StaticOfferTC;
+    this.openPdf({ docTitle, docUrl: this.text.Url_Terms });
   }
 }

@@ -2,3 +2,4 @@ import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
 export const text = textsIn('postlogin', content)('balanceTransfer');
+export const staticOfferText = textsIn('postlogin', content)('balancetransfer-110');

@@ -3,29 +3,30 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { Tandrill: () => import('./provider').then((m) => m.TandrillFdm) };
 const pages = {
-  'lvq-pg-cashloan-options': () => import('./pages').then((m) => m.options),
-  'lvq-pg-cashloan-intro': () => import('./pages').then((m) => m.intro),
-  'lvq-pg-cashloan-questions': () => import('./pages').then((m) => m.questions),
-  'lvq-pg-cashloan-purposes': () => import('./pages').then((m) => m.purposes),
-  'lvq-pg-cashloan-terms': () => import('./pages').then((m) => m.terms),
-  'lvq-pg-cashloan-disclaimer': () => import('./pages').then((m) => m.disclaimer),
+  'cashloan-50': () => import('./pages').then((m) => m.options),
+  'tandrill-100': () => import('./pages').then((m) => m.intro),
+  'tandrill-220': () => import('./pages').then((m) => m.questions),
+  'tandrill-405': () => import('./pages').then((m) => m.purposes),
+  'tandrill-605': () => import('./pages').then((m) => m.terms),
+  'tandrill-416': () => import('./pages').then((m) => m.disclaimer),
 
-  'lvq-pg-cashloan-accounts': () => import('./pages').then((m) => m.loan.accounts),
-  'lvq-pg-cashloan-income': () => import('./pages').then((m) => m.loan.income),
-  'lvq-pg-cashloan-amount': () => import('./pages').then((m) => m.loan.amount),
-  'lvq-pg-cashloan-plans': () => import('./pages').then((m) => m.loan.plans),
-  'lvq-pg-cashloan-schedule': () => import('./pages').then((m) => m.loan.schedule),
-  'lvq-pg-cashloan-review': () => import('./pages').then((m) => m.loan.review),
-  'lvq-pg-cashloan-borrowed': () => import('./pages').then((m) => m.loan.borrowed),
-  'lvq-pg-cashloan-refused': () => import('./pages').then((m) => m.loan.refused),
-  'lvq-pg-cashloan-none': () => import('./pages').then((m) => m.loan.none),
-  'lvq-pg-cashloan-unavailable': () => import('./pages').then((m) => m.loan.unavailable),
+  'tandrill-accounts': () => import('./pages').then((m) => m.loan.accounts),
+  'tandrill-190': () => import('./pages').then((m) => m.loan.income),
+  'tandrill-200': () => import('./pages').then((m) => m.loan.amount),
+  'tandrill-210': () => import('./pages').then((m) => m.loan.plans),
+  'tandrill-410': () => import('./pages').then((m) => m.loan.schedule),
+  'tandrill-400': () => import('./pages').then((m) => m.loan.review),
+  'tandrill-700': () => import('./pages').then((m) => m.loan.borrowed),
+  'tandrill-900': () => import('./pages').then((m) => m.loan.refused),
+  'tandrill-none': () => import('./pages').then((m) => m.loan.none),
+  'tandrill-unavailable': () => import('./pages').then((m) => m.loan.unavailable),
 
-  'lvq-pg-cashloan-payout': () => import('./pages').then((m) => m.payOut.payout),
-  'lvq-pg-cashloan-payout-bank': () => import('./pages').then((m) => m.payOut.bank),
-  'lvq-pg-cashloan-payout-mobile': () => import('./pages').then((m) => m.payOut.mobile),
-  'lvq-pg-cashloan-payout-refused': () => import('./pages').then((m) => m.payOut.refused),
-  'lvq-pg-cashloan-payout-unavailable': () => import('./pages').then((m) => m.payOut.unavailable),
+  'tandrill-300': () => import('./pages').then((m) => m.payOut.payout),
+  'tandrill-310': () => import('./pages').then((m) => m.payOut.bank),
+  'tandrill-360': () => import('./pages').then((m) => m.payOut.mobile),
+  'tandrill-320': () => import('./pages').then((m) => m.payOut.banks),
+  'tandrill-910': () => import('./pages').then((m) => m.payOut.refused),
+  'tandrill-payout-unavailable': () => import('./pages').then((m) => m.payOut.unavailable),
 };
 
 declare module '#core/domains/names' {
@@ -38,5 +39,5 @@ export const cashLoan = defineDomain({
   name: 'cash-loan',
   providers,
   pages,
-  links: { LUMORA_CASHLOAN: ['lvq-pg-cashloan-options'] },
+  links: { LUMORA_CASHLOAN: ['cashloan-50'] },
 });

@@ -32,29 +32,29 @@ import {
   scheduleOpened,
   termsOpened,
 } from './tags';
-import { text } from './texts';
+import { keyFactsText, purposeText, text } from './texts';
 
 const cash = provider('Tandrill');
-const road = 'cashloan';
-const start = open('lvq-pg-cashloan-options');
+const road = 'tandrill';
+const start = open('cashloan-50');
 const goOn = onwards(cash, road);
 
 export const options = menuPage({
   title: text.Hdr_Options,
   entry: call(cash.getLoans, {
     shown: enter,
-    none: open('lvq-pg-cashloan-none'),
-    unavailable: open('lvq-pg-cashloan-unavailable'),
+    none: open('tandrill-none'),
+    unavailable: open('tandrill-unavailable'),
   }),
   rows: [
     paragraph(cash.goLoanOptions),
     way(
       text.Btn_Cash,
       call(cash.checkUvroIntroFlg, {
-        intro: open('lvq-pg-cashloan-intro'),
-        accounts: open('lvq-pg-cashloan-accounts'),
-        income: open('lvq-pg-cashloan-income'),
-        amount: open('lvq-pg-cashloan-amount'),
+        intro: open('tandrill-100'),
+        accounts: open('tandrill-accounts'),
+        income: open('tandrill-190'),
+        amount: open('tandrill-200'),
       }),
       { icon: 'c-cash', note: text.Txt_Cash },
     ),
@@ -80,18 +80,18 @@ export const intro = menuPage({
 export const loan = cardLoanPages(cash, road, {
   start,
   fields: [
-    choice(text.Lbl_Purpose, cash.purposeField, open('lvq-pg-cashloan-purposes')),
-    way(text.Lnk_Questions, tagged(questionsAsked, open('lvq-pg-cashloan-questions')), { icon: 'c-help' }),
+    choice(text.Lbl_Purpose, cash.purposeField, open('tandrill-405')),
+    way(text.Lnk_Questions, tagged(questionsAsked, open('tandrill-220')), { icon: 'c-help' }),
   ],
   canGoOn: cash.hasAmountAndPurpose,
-  payOut: open('lvq-pg-cashloan-payout'),
+  payOut: open('tandrill-300'),
   confirm: [
     text.Btn_Book,
     tagged(
       cashNow,
       call(cash.preBookLoan, {
-        tandrillKTFC: open('lvq-pg-cashloan-terms'),
-        tandrillDisclaimer: open('lvq-pg-cashloan-disclaimer'),
+        tandrillKTFC: open('tandrill-605'),
+        tandrillDisclaimer: open('tandrill-416'),
         book: booking(cash, road, start),
       }),
     ),
@@ -108,7 +108,7 @@ export const loan = cardLoanPages(cash, road, {
 });
 
 export const purposes = pickerSheet({
-  title: text.Hdr_Purposes,
+  title: purposeText.Hdr_UVROBKWhatWillYouUseLoanFor,
   entry: onlyIf(cash.hasAccount, start),
   options: cash.purposes,
   onPick: tell(cash.choosePurpose, { then: close() }),
@@ -128,20 +128,20 @@ export const questions = asSheet(
 export const payOut = payOutPages(cash, road, {
   start,
   next: call(cash.reviewLoan, {
-    review: open('lvq-pg-cashloan-review'),
-    refused: open('lvq-pg-cashloan-refused'),
+    review: open('tandrill-400'),
+    refused: open('tandrill-900'),
   }),
 });
 
-const book = booking(cash, road, start, replace('lvq-pg-cashloan-refused'));
+const book = booking(cash, road, start, replace('tandrill-900'));
 
 export const terms = confirmSheet({
   title: text.Hdr_Terms,
   entry: onlyIf(cash.canBook, start),
   intro: text.Txt_Terms,
   blocks: [
-    way(text.Lnk_KeyFacts, tagged(termsOpened, tell(cash.openKftcPdf)), { icon: 'c-document' }),
-    way(text.Lnk_Promotion, tell(cash.openKftcPromoPdf), { icon: 'c-document' }),
+    way(keyFactsText.Txt_TC_desc_link, tagged(termsOpened, tell(cash.openKftcPdf)), { icon: 'c-document' }),
+    way(keyFactsText.Txt_kftc_TCHrd, tell(cash.openKftcPromoPdf), { icon: 'c-document' }),
   ],
   confirm: [text.Btn_Agree, tagged(cash.getLvqActionTandrill605SiteCatalyst, book)],
   cancel: [text.Btn_Cancel, tagged(cash.getLvqAction2Tandrill605SiteCatalyst, close())],

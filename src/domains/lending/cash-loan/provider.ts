@@ -6,7 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
 import type { LoanPurpose } from '../shared/loans';
 import { loanConfirmed, termsButton } from './tags';
-import { text } from './texts';
+import { keyFactsText, staticOfferText, text } from './texts';
 
 declare module '#core/stores/global-config' {
   interface Tandrill {
@@ -32,6 +32,8 @@ export class TandrillFdm extends CardLoanProvider {
   protected readonly group = 'uvro';
   private readonly storage = inject(StorageService);
   private readonly text = this.texts(text);
+  private readonly staticOfferText = this.texts(staticOfferText);
+  private readonly keyFactsText = this.texts(keyFactsText);
 
   /** On the account in hand, or else on that which has the most. */
   goLoanOptions = () =>
@@ -65,11 +67,7 @@ export class TandrillFdm extends CardLoanProvider {
     this.storage.setItemLocalStorage(UVRO_INTRO_MSG, true);
   }
 
-  getBorrowTandrillStaticOfferListContent = () => [
-    { title: this.text.Lbl_AtOnce, note: this.text.Txt_AtOnce, imageIcon: 'c-cash' },
-    { title: this.text.Lbl_Equal, note: this.text.Txt_Equal, imageIcon: 'c-calendar' },
-    { title: this.text.Lbl_Limit, note: this.text.Txt_Limit, imageIcon: 'c-refresh' },
-  ];
+  getBorrowTandrillStaticOfferListContent = () => this.staticOfferText.Hdr_Tandrill110_StaticOfferList;
 
   purposeField = () => this.road.live(({ purpose }) => ({ chosen: purpose?.label }));
 
@@ -88,11 +86,13 @@ export class TandrillFdm extends CardLoanProvider {
   }
 
   openKftcPdf(): void {
-    this.openPdf({ docTitle: this.text.Lnk_KeyFacts, docUrl: this.text.Url_KeyFacts });
+    const { Txt_TC_desc_link: docTitle, Txt_kftc_Pdf_Name: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   openKftcPromoPdf(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+    const { Txt_kftc_TCHrd: docTitle, Txt_kftc_Promo_Pdf_Name: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   getUvroSuccConfirmationSiteCatalyst = () =>

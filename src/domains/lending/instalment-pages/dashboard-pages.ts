@@ -20,7 +20,7 @@ import {
 import { dashboardText as text } from './texts';
 
 const later = provider('PayLater');
-const start = open('lvq-pg-paylater-offers');
+const start = open('lvq-pg-paylater-100');
 
 export const dashboard = menuPage({
   title: text.Hdr_PayLater,
@@ -36,8 +36,8 @@ export const dashboard = menuPage({
     ways(
       later.offerRows,
       call(later.multiEPPLinkoutJudg, {
-        LVQSTATEMENT: open('lvq-pg-epp-about-statement'),
-        LVQMULTIEPP: open('lvq-pg-epp-about-purchases'),
+        LVQSTATEMENT: open('lvq-pg-SEPPBooking-100'),
+        LVQMULTIEPP: open('lvq-pg-TEPPBooking-100'),
       }),
     ),
     way(text.lbl_paylater_bnplheader, call(later.openBundle, { payLater: open('lvq-pg-bnpl-card') }), {
@@ -45,7 +45,7 @@ export const dashboard = menuPage({
       note: text.lbl_paylater_bnplDesc,
       when: later.hasBNPLContent,
     }),
-    way(text.Hdr_PayLater110_StaticOfferHdr, open('lvq-pg-paylater-shops'), {
+    way(text.Hdr_PayLater110_StaticOfferHdr, open('lvq-pg-paylater-110'), {
       icon: 'c-star',
       note: text.Txt_PayLater110_StaticOfferDesc,
       when: later.hasPromotion,

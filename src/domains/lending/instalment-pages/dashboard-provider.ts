@@ -36,9 +36,6 @@ type Offer = 'statement' | 'purchases';
 const debitInstalments = 'LUMORA_DEBITEPP';
 const instalments = 'LUMORA_INSTALMENTS';
 
-/** Cards that were lost or stolen. */
-const blocked = 'LSR';
-
 /** What the customer could pay later, account by account. */
 export class PayLaterFdm extends LumoraProviderBase {
   private readonly later = inject(PayLaterOffers);
@@ -67,7 +64,7 @@ export class PayLaterFdm extends LumoraProviderBase {
     return [
       ...accountsIn(this.profile, categories.cards),
       ...loans.filter(({ productType }) => productType === shown),
-    ].filter(({ productAccountStatusCode }) => !hidesBlocked || productAccountStatusCode !== blocked);
+    ].filter(({ blockAccountStatus }) => !hidesBlocked || !blockAccountStatus);
   }
 
   getDisplayedCardDetails = () =>

@@ -33,9 +33,9 @@ import {
 import { interestText, text } from './texts';
 
 const epp = provider('EppEntry');
-const statementStart = open('lvq-pg-epp-statement');
-const purchasesStart = open('lvq-pg-epp-purchases');
-const dashboard = open('lvq-pg-paylater-offers');
+const statementStart = open('lvq-pg-SEPPBooking-125');
+const purchasesStart = open('lvq-pg-TEPPBooking-125');
+const dashboard = open('lvq-pg-paylater-100');
 const refusal = open('lvq-pg-epp-refused');
 const noCard = open('lvq-pg-paylater-none');
 const notAnswered = open('lvq-pg-epp-unavailable');
@@ -61,10 +61,10 @@ export const aboutPurchases = menuPage({
 });
 
 /** Who has converted the one may go on to the other: the way back from its plans must not lead to the first. */
-type Road = 'statement' | 'purchases';
+type Road = 'SEPPBooking' | 'TEPPBooking';
 
 const searchPlans = (road: Road) =>
-  call(epp.searchPlans, { plans: open(`lvq-pg-epp-${road}-plans`), refused: refusal });
+  call(epp.searchPlans, { plans: open(`lvq-pg-${road}-410`), refused: refusal });
 
 export const statement = formPage({
   title: text.Hdr_Statement,
@@ -76,7 +76,7 @@ export const statement = formPage({
   }),
   intro: epp.statementName,
   fields: [field(text.Lbl_Amount, epp.amountField, tell(epp.enterAmount), { kind: 'amount' })],
-  submit: [text.Btn_Plans, searchPlans('statement'), { enabled: epp.canConvert }],
+  submit: [text.Btn_Plans, searchPlans('SEPPBooking'), { enabled: epp.canConvert }],
 });
 
 export const purchases = formPage({
@@ -97,7 +97,7 @@ export const purchases = formPage({
       on: { itemClicked: tell(epp.togglePurchase) },
     }),
   ],
-  submit: [text.Btn_Plans, searchPlans('purchases'), { enabled: epp.canConvert }],
+  submit: [text.Btn_Plans, searchPlans('TEPPBooking'), { enabled: epp.canConvert }],
 });
 
 const toSchedule: Block = way(
@@ -126,14 +126,14 @@ const plansOf = (road: Road): PageDocument =>
       text.Btn_Continue,
       tagged(
         epp.recordTEPPBookingPage400Action1,
-        call(epp.reviewPlan, { review: open(`lvq-pg-epp-${road}-review`), refused: refusal }),
+        call(epp.reviewPlan, { review: open(`lvq-pg-${road}-500`), refused: refusal }),
       ),
       { enabled: epp.hasPlan },
     ],
   });
 
-export const statementPlans = plansOf('statement');
-export const purchasesPlans = plansOf('purchases');
+export const statementPlans = plansOf('SEPPBooking');
+export const purchasesPlans = plansOf('TEPPBooking');
 
 export const schedule = asSheet(
   menuPage({

@@ -50,7 +50,10 @@ export class PayLaterOffers extends ApiBase {
   private onAccount(account: Account | undefined): Observable<OffersOnAccount> {
     if (!account) return of(nothing);
     const { cloakedAccountNo: id, categoryCode } = account;
-    return categoryCode === categories.cards ? this.onCard(id) : this.onPayLater(id);
+    return forkJoin({
+      offers: categoryCode === categories.cards ? this.onCard(id) : of(nothing),
+      hasBundle: this.hasBundle(id),
+    }).pipe(map(({ offers, hasBundle }) => ({ ...offers, hasBundle })));
   }
 
   private hasRetail(): Observable<boolean> {
@@ -86,13 +89,10 @@ export class PayLaterOffers extends ApiBase {
     );
   }
 
-  private onPayLater(accountId: string): Observable<OffersOnAccount> {
+  private hasBundle(accountId: string): Observable<boolean> {
     return this.payLaterBundleDetails(accountId).pipe(
       dataOr({ bundleResponseIndicator: undefined }),
-      map(({ bundleResponseIndicator }) => ({
-        ...nothing,
-        hasBundle: bundleResponseIndicator === 'BUNDLE_DATA_AVAILABLE',
-      })),
+      map(({ bundleResponseIndicator }) => bundleResponseIndicator === 'BUNDLE_DATA_AVAILABLE'),
     );
   }
 

@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = { CardsInstalments: () => import('./provider').then((m) => m.CardsInstalmentsFdm) };
 const pages = {
-  'lvq-pg-instalments-list': () => import('./pages').then((m) => m.list),
+  'cards-instalments-100': () => import('./pages').then((m) => m.list),
   'lvq-pg-instalments-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-instalments-schedule': () => import('./pages').then((m) => m.schedule),
   'lvq-pg-instalments-loan-questions': () => import('./pages').then((m) => m.loanQuestions),
@@ -23,5 +23,5 @@ export const instalmentsInquiry = defineDomain({
   name: 'instalments-inquiry',
   providers,
   pages,
-  links: { LUMORA_INSTALMENTS: ['lvq-pg-instalments-list'] },
+  links: { LUMORA_INSTALMENTS: ['cards-instalments-100'] },
 });

@@ -21,7 +21,7 @@ import {
 import { text } from './texts';
 
 const inquiry = provider('CardsInstalments');
-const start = open('lvq-pg-instalments-list');
+const start = open('cards-instalments-100');
 
 export const list = menuPage({
   title: text.Hdr_UVROBkInstalments,

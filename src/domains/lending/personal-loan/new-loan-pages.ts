@@ -22,7 +22,7 @@ import { payOutPages } from '../shared/pay-out-pages';
 import { loanText } from '../shared/texts';
 import { personalLoanPages } from './personal-loan-pages';
 import { tapped } from './tags';
-import { text } from './texts';
+import { bankNameText, incomeText, otherBankText, payOutText, text } from './texts';
 
 const xsell = provider('UplXsell');
 const road = 'uplxsell';
@@ -81,16 +81,19 @@ export const list = pickerSheet({
   onPick: tell(xsell.pick, { then: close() }),
 });
 
-export const payOut = payOutPages(xsell, road, {
+export const payOut = payOutPages(xsell, 'lvq-pg-uplxsell', {
   start,
+  payOutTitle: payOutText.Hdr_UplXsellBkDisbursement,
+  title: otherBankText.Hdr_UplXsellOtherBank,
+  bankName: bankNameText.Hdr_UplXsellBankName,
   next: call(xsell.reviewLoan, { review: open('lvq-pg-uplxsell-600'), refused }),
 });
 
 export const income = formPage({
-  title: text.Hdr_Income,
+  title: incomeText.Hdr_PLBkProofOfIncomeUpload,
   entry: onlyIf(xsell.needsDocuments, start),
   onBack: leave,
-  intro: text.Txt_Income,
+  intro: xsell.incomeIntro,
   fields: [
     choice(
       text.Lbl_Income,

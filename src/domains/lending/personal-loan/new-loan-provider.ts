@@ -7,6 +7,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { PersonalLoanProvider } from './personal-loan-provider';
 import { type Choice, type Choices, type Decision, isWaiting } from './personal-loans';
 import { yesOrNoTapped } from './tags';
+import { applicantText, incomeText, purposeText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -25,6 +26,14 @@ const parts = {
 } as const satisfies Readonly<Record<string, keyof Choices>>;
 
 type Part = keyof typeof parts;
+
+const labels = {
+  jobTitle: 'Txt_JobTitle',
+  territory: 'Txt_Territory',
+  businessCategory: 'Txt_Category',
+  business: 'Txt_RM',
+  maritalStatus: 'Txt_MaritalStatusTitle',
+} as const;
 
 interface Applicant extends Readonly<Partial<Record<Part, Choice>>> {
   readonly choosing: Part;
@@ -48,6 +57,9 @@ const partsOf = ({ businessCategory }: Applicant): readonly Part[] =>
 export class UplXsellFdm extends PersonalLoanProvider {
   protected readonly group = 'personalLoan';
   private readonly picker = inject(DocumentPicker);
+  private readonly purposeText = this.texts(purposeText);
+  private readonly applicantText = this.texts(applicantText);
+  private readonly incomeText = this.texts(incomeText);
   private readonly applicant = this.flow((): Applicant => ({ choosing: 'jobTitle' }));
   private readonly papers = this.flow((scope): Papers => ({ order: new Submission(scope) }));
 
@@ -71,7 +83,7 @@ export class UplXsellFdm extends PersonalLoanProvider {
   applicantRows = () =>
     this.applicant.live((applicant) =>
       partsOf(applicant).map((part) => ({
-        dropdownTitle: this.text[`Lbl_${part}`],
+        dropdownTitle: this.applicantText[labels[part]],
         dropdownValue: applicant[part]?.title ?? '',
         kvPayload: part,
       })),
@@ -81,7 +93,7 @@ export class UplXsellFdm extends PersonalLoanProvider {
     this.applicant.set({ choosing });
   }
 
-  listTitle = () => this.text[`Lbl_${this.applicant.state.choosing}`];
+  listTitle = () => this.applicantText[labels[this.applicant.state.choosing]];
 
   listOptions = () => {
     const { choosing, businessCategory, [choosing]: chosen } = this.applicant.state;
@@ -127,6 +139,12 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   getYesOrNoClickSiteCatalyst = () => yesOrNoTapped('uplxsell', this.applicant.state.isRelated);
 
+  protected readonly termsAddress = () =>
+    [
+      this.purposeText.Txt_Uplxsell160_TAndC_ExternalStaticLink,
+      this.purposeText.Txt_Uplxsell160_TAndC_ExternalLink,
+    ] as const;
+
   // The bank's word
 
   book = () => this.bookLoan((decision) => (isWaiting(decision) ? 'documents' : 'successEvent'));
@@ -134,6 +152,10 @@ export class UplXsellFdm extends PersonalLoanProvider {
   /** The bank has the application, and waits for documents. */
   needsDocuments = () =>
     this.road.live(({ application, decision }) => isWaiting(decision ?? application ?? {}));
+
+  incomeIntro = () =>
+    this.incomeText.Txt_PLBkProofOfEmploymentUploadIDesc4 +
+    this.incomeText.Txt_PLBkProofOfEmploymentUploadIDesc5;
 
   documentField = () =>
     this.papers.live(({ document, error }) => ({ chosen: document?.documentName, error }));

@@ -33,7 +33,17 @@ import type { Step } from '#lumora/builders/steps';
 import { loanText } from '../shared/texts';
 import type { PersonalLoanProvider } from './personal-loan-provider';
 import { completed, type LoanRoad, started, tapped } from './tags';
-import { text } from './texts';
+import {
+  amountText,
+  keyFactsText,
+  plansText,
+  purposesText,
+  purposeText,
+  questionsText,
+  reviewText,
+  scheduleText,
+  text,
+} from './texts';
 
 type Loans = Methods<Omit<PersonalLoanProvider, 'prepare'>>;
 
@@ -63,7 +73,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     { icon: 'c-calendar' },
   );
   const terms = way(
-    text.Lnk_Agree,
+    keyFactsText.Hdr_AKeyFactTC_UPL,
     tagged(tapped(road, 'review', 'Terms and Conditions'), open(`lvq-pg-${road}-605`)),
     { icon: 'c-document' },
   );
@@ -88,7 +98,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     }),
 
     purpose: formPage({
-      title: text.Hdr_Purpose,
+      title: purposeText.Txt_Uplxsell160_Header0,
       entry: onlyIf(loan.hasApplication, start),
       fields: [
         choice(loanText.Lbl_Purpose, loan.purposeField, open(`lvq-pg-${road}-165`)),
@@ -98,14 +108,14 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     }),
 
     purposes: pickerSheet({
-      title: text.Hdr_Purpose,
+      title: purposesText.Txt_Uplxsell165_Header,
       entry: onlyIf(loan.hasApplication, start),
       options: loan.purposes,
       onPick: tell(loan.loanPurposeDynamicConfigV2, { then: close() }),
     }),
 
     amount: formPage({
-      title: loanText.Hdr_Amount,
+      title: amountText.Txt_Header,
       entry: onlyIf(loan.hasPurpose, start),
       fields: [
         field(loanText.Lbl_Amount, loan.amountField, tell(loan.updateLoanAmount), {
@@ -119,15 +129,19 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
           { when: loan.hasPlan },
         ),
         note(loan.rateText),
-        way(text.Lnk_Questions, tagged(tapped(road, 'amount', 'Question'), open(`lvq-pg-${road}-220`)), {
-          icon: 'c-help',
-        }),
+        way(
+          questionsText.Txt_UplXsellBkHaveAQuestion,
+          tagged(tapped(road, 'amount', 'Question'), open(`lvq-pg-${road}-220`)),
+          {
+            icon: 'c-help',
+          },
+        ),
       ],
-      submit: [loanText.Btn_Continue, open(`lvq-pg-${road}-payout`), { enabled: loan.hasPlan }],
+      submit: [loanText.Btn_Continue, open(`lvq-pg-${road}-300`), { enabled: loan.hasPlan }],
     }),
 
     plans: pickerSheet({
-      title: loanText.Hdr_Plans,
+      title: plansText.Txt_UplXsellMonthlyRepaymentDesc,
       entry: onlyIf(loan.hasPlan, start),
       options: loan.installmentOptions,
       onPick: tell(loan.selectInstallmentOption, { then: close() }),
@@ -135,20 +149,14 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
 
     questions: asSheet(
       faqPage({
-        title: text.Lnk_Questions,
-        questions: [
-          { question: text.Qst_Interest, answer: text.Ans_Interest },
-          { question: text.Qst_Fees, answer: text.Ans_Fees },
-          { question: text.Qst_Instalments, answer: text.Ans_Instalments },
-          { question: text.Qst_Early, answer: text.Ans_Early },
-          { question: text.Qst_More, answer: text.Ans_More },
-        ],
+        title: questionsText.Txt_UplXsellBkHaveAQuestion,
+        questions: loan.questions,
       }),
     ),
 
     schedule: asSheet(
       menuPage({
-        title: loanText.Hdr_Schedule,
+        title: scheduleText.Txt_UplXsellBkRepaySchHeading,
         entry: onlyIf(loan.hasSchedule, start),
         rows: [details(loan.scheduleRows)],
         footer: [loanText.Btn_Done, close()],
@@ -156,7 +164,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     ),
 
     review: reviewPage({
-      title: loanText.Hdr_Review,
+      title: reviewText.Hdr_UplXsellReviewTitle,
       entry: onlyIf(loan.hasReview, start),
       intro: loan.whatToRead,
       details: loan.summary,
@@ -165,12 +173,12 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
     }),
 
     terms: confirmSheet({
-      title: text.Lnk_Agree,
+      title: keyFactsText.Hdr_AKeyFactTC_UPL,
       entry: onlyIf(loan.hasReview, start),
       intro: text.Txt_Terms,
       blocks: [
-        way(text.Lnk_KeyFacts, tell(loan.openKftcPdf), { icon: 'c-document' }),
-        way(text.Lnk_Promotion, tell(loan.openKftcPromoPdf), { icon: 'c-document' }),
+        way(keyFactsText.Txt_TC_desc_link_UPL, tell(loan.openKftcPdf), { icon: 'c-document' }),
+        way(keyFactsText.Txt_kftc_TCHrd_UPL, tell(loan.openKftcPromoPdf), { icon: 'c-document' }),
       ],
       confirm: [text.Btn_Agree, tell(loan.agree, { then: close() })],
     }),

@@ -3,9 +3,10 @@ import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { dataOrFailure } from '#business/api/answers';
+import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { LoanProvider, type TypedAmount } from '../shared/loan-provider';
 import type { LoanPurpose, Repayment, RepaymentPlan } from '../shared/loans';
@@ -20,10 +21,12 @@ import {
   type ReviewedPersonalLoan,
   type Terms,
 } from './personal-loans';
-import { text } from './texts';
+import { keyFactsText, questionsText, text } from './texts';
 
 interface PersonalLoan extends TypedAmount {
   readonly order: Submission<Decision>;
+  /** The bank's offer that has led him here. */
+  readonly campaign?: NamedOffer;
   readonly offer?: LoanOffer;
   readonly application?: Application;
   readonly purpose?: LoanPurpose;
@@ -43,7 +46,10 @@ interface PersonalLoan extends TypedAmount {
 /** What new loans and top-ups have in common: see `personalLoanPages`. */
 export abstract class PersonalLoanProvider extends LoanProvider {
   protected readonly loans = inject(PersonalLoans);
+  private readonly offers = inject(OffersApi);
   protected readonly text = this.texts(text);
+  private readonly keyFactsText = this.texts(keyFactsText);
+  private readonly questionsText = this.texts(questionsText);
   protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
 
   protected abstract readonly group: LoanGroup;
@@ -68,11 +74,11 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   isPaidOut = () => this.road.live(({ decision }) => decision !== undefined && !isWaiting(decision));
 
   /** Begins the road. Whoever has a loan can top it up, and whoever has none can have one. */
-  getOffer() {
+  getOffer({ params }: Entry) {
     return this.load(this.loans.getOffer(this.group), {
       ok: (offer) => {
         this.payOut.begin();
-        this.road.begin({ offer });
+        this.road.begin({ offer, campaign: offerIn(params) });
         return 'shown';
       },
       failed: ({ customCode }) => {
@@ -102,9 +108,9 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   protected addApplication<const Next extends string>(next: (application: Application) => Next) {
     return this.load(this.loans.applicationAdd(this.group), {
       ok: (application) => {
-        const { offer } = this.road.state;
+        const { offer, campaign } = this.road.state;
         this.payOut.begin();
-        this.road.begin({ offer, application });
+        this.road.begin({ offer, campaign, application });
         return next(application);
       },
       failed: (why) => this.refuse(why),
@@ -142,9 +148,18 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     this.wish({ purpose });
   }
 
+  /** The whole address of the terms, or the name of a file on the market's own server. */
+  protected abstract readonly termsAddress: () => readonly [address: string, file: string];
+
   openTnCWebView(): void {
-    this.commonService.openInBrowser(this.text.Url_Terms);
+    const [address, file] = this.termsAddress();
+    this.commonService.openInBrowser(address || this.commonService.getServerAsset(`html/${file}`));
   }
+
+  questions = () => {
+    const { feesInterestQuestion, installmentsQuestion, moreQuestion } = this.questionsText;
+    return [...feesInterestQuestion, ...installmentsQuestion, ...moreQuestion];
+  };
 
   amountField = () =>
     this.road.live(({ offer, simulationError, ...entry }) => {
@@ -234,11 +249,13 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   }
 
   openKftcPdf(): void {
-    this.openPdf({ docTitle: this.text.Lnk_KeyFacts, docUrl: this.text.Url_KeyFacts });
+    const { Txt_TC_desc_link_UPL: docTitle, Txt_kftc_Pdf_Name_UPL: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   openKftcPromoPdf(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+    const { Txt_kftc_TCHrd_UPL: docTitle, Txt_kftc_Promo_Pdf_Name_UPL: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   /** What an application that was taken up again had asked for, only the bank knows. */
@@ -276,6 +293,8 @@ export abstract class PersonalLoanProvider extends LoanProvider {
 
   /** The offer was taken up, or perhaps. */
   private nboOfferRefreshed(): void {
+    const { campaign } = this.road.state;
+    if (campaign) this.offers.updateCopsOfferStatus(campaign, 'INTERESTED');
     this.appStore.addCustStore('nboRefreshRequired', true);
   }
 

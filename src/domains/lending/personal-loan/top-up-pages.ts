@@ -77,5 +77,5 @@ export const payOut = menuPage({
 
 export const noPayOut = unavailablePage({
   title: payOutText.Hdr_Unavailable,
-  start: open('lvq-pg-upltopup-payout'),
+  start: open('lvq-pg-upltopup-300'),
 });

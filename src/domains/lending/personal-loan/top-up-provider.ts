@@ -6,6 +6,7 @@ import { fieldView } from '#lumora/providers/views';
 import { PersonalLoanProvider } from './personal-loan-provider';
 import type { Application, ApplicationUpdate } from './personal-loans';
 import { yesOrNoTapped } from './tags';
+import { topUpPurposeText } from './texts';
 
 /** As they are typed. */
 interface Expenses {
@@ -34,6 +35,7 @@ export const getMoreinfoAppUpdateReq = (
 /** Lends more to a customer who has a loan. He then pays back all of it in new instalments. */
 export class UplTopupFdm extends PersonalLoanProvider {
   protected readonly group = 'loanTopUp';
+  private readonly purposeText = this.texts(topUpPurposeText);
   private readonly expenses = this.flow((): Expenses => ({}));
 
   owedText = () =>
@@ -45,6 +47,12 @@ export class UplTopupFdm extends PersonalLoanProvider {
     this.expenses.begin();
     return this.addApplication(() => 'upltopup-160');
   }
+
+  protected readonly termsAddress = () =>
+    [
+      this.purposeText.Txt_Upltopup160_TAndC_ExternalStaticLink,
+      this.purposeText.Txt_Upltopup160_TAndC_ExternalLink,
+    ] as const;
 
   livingField = () => this.expenses.live(({ livingexpenses }) => this.expenseView(livingexpenses));
   rentField = () => this.expenses.live(({ rental }) => this.expenseView(rental));

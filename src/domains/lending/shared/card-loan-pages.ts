@@ -16,7 +16,6 @@ import {
   type Methods,
   onlyIf,
   open,
-  type PageId,
   resultPage,
   reviewPage,
   tagged,
@@ -30,28 +29,23 @@ import type { Caption } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
 import type { TagOf } from '#lumora/builders/tags';
 import type { CardLoanProvider } from './card-loan-provider';
-import { loanText as text } from './texts';
+import { agreementText, loanText as text } from './texts';
 
 type Loans = Methods<Omit<CardLoanProvider, 'prepare'>>;
 
 /** Of the features that bring such pages. */
-type RoadOf<Page> = Page extends `lvq-pg-${infer Road}-borrowed` ? Road : never;
-type Road = RoadOf<PageId>;
+type Road = 'tandrill' | 'balancetransfer';
 
 /** To whatever the bank still has to know before it can say what a loan costs. */
 export const onwards = (loan: Loans, road: Road): Step =>
   call(loan.goOn, {
-    accounts: open(`lvq-pg-${road}-accounts`),
-    income: open(`lvq-pg-${road}-income`),
-    amount: open(`lvq-pg-${road}-amount`),
+    accounts: open(`${road}-accounts`),
+    income: open(`${road}-190`),
+    amount: open(`${road}-200`),
   });
 
-export const booking = (
-  loan: Loans,
-  road: Road,
-  start: Step,
-  refused = open(`lvq-pg-${road}-refused`),
-): Step => call(loan.bookLoan, { booked: open(`lvq-pg-${road}-borrowed`), refused, unknown: start });
+export const booking = (loan: Loans, road: Road, start: Step, refused = open(`${road}-900`)): Step =>
+  call(loan.bookLoan, { booked: open(`${road}-700`), refused, unknown: start });
 
 interface Own {
   /** Where the road begins. */
@@ -69,14 +63,17 @@ interface Own {
   > & { readonly booked?: TagOf<undefined> };
 }
 
-/** Each is registered as "lvq-pg-<road>-<its name here>". */
+/**
+ * Registered by the numbers that the bank gives such pages: 190 is `income`, 200 `amount`, 210 `plans`, 400 `review`,
+ * 410 `schedule`, 700 `borrowed` and 900 `refused`. The others have their names.
+ */
 export function cardLoanPages(loan: Loans, road: Road, own: Own) {
   const { start, tags = {} } = own;
   const noting = (tag: SiteCatalystData | undefined, then: Step): Step => (tag ? tagged(tag, then) : then);
-  const refused = open(`lvq-pg-${road}-refused`);
+  const refused = open(`${road}-900`);
   const schedule = way(
     text.Lnk_Schedule,
-    noting(tags.schedule, call(loan.openSchedule, { schedule: open(`lvq-pg-${road}-schedule`), refused })),
+    noting(tags.schedule, call(loan.openSchedule, { schedule: open(`${road}-410`), refused })),
     { icon: 'c-calendar', when: loan.hasPlan },
   );
 
@@ -89,8 +86,8 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
         ways(
           loan.accountRows,
           call(loan.chooseAccount, {
-            income: open(`lvq-pg-${road}-income`),
-            amount: open(`lvq-pg-${road}-amount`),
+            income: open(`${road}-190`),
+            amount: open(`${road}-200`),
           }),
         ),
       ],
@@ -103,7 +100,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       fields: [field(text.Lbl_Income, loan.incomeField, tell(loan.enterIncome), { kind: 'amount' })],
       submit: [
         text.Btn_Continue,
-        call(loan.checkCredit, { passed: open(`lvq-pg-${road}-amount`), refused }),
+        call(loan.checkCredit, { passed: open(`${road}-200`), refused }),
         { enabled: loan.hasIncome },
       ],
     }),
@@ -121,7 +118,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       ],
       submit: [
         text.Btn_Continue,
-        noting(tags.plans, call(loan.getPaymentPlan, { plans: open(`lvq-pg-${road}-plans`), refused })),
+        noting(tags.plans, call(loan.getPaymentPlan, { plans: open(`${road}-210`), refused })),
         { enabled: own.canGoOn ?? loan.hasAmount },
       ],
     }),
@@ -155,7 +152,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       details: loan.summary,
       blocks: [
         schedule,
-        way(text.Lbl_Agreement, noting(tags.agreement, tell(loan.openUserAgreementPdf)), {
+        way(agreementText.Txt_UVROBkPDF_TNC_Header, noting(tags.agreement, tell(loan.openUserAgreementPdf)), {
           icon: 'c-document',
         }),
       ],

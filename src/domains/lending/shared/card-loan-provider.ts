@@ -15,6 +15,7 @@ import {
 } from './card-loans';
 import { LoanProvider, type TypedAmount } from './loan-provider';
 import type { LoanPurpose, Repayment, RepaymentPlan } from './loans';
+import { agreementText } from './texts';
 
 interface CardLoan extends TypedAmount {
   readonly order: Submission<BookedLoan>;
@@ -48,6 +49,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   protected readonly features = inject(FeatureLinks);
   private readonly borrowing = inject(LoansApi);
   private readonly agreements = inject(Agreements);
+  private readonly agreementText = this.texts(agreementText);
 
   protected abstract readonly group: LoanGroup;
 
@@ -206,7 +208,9 @@ export abstract class CardLoanProvider extends LoanProvider {
   /** Whoever has opened it can go on. */
   openUserAgreementPdf(): void {
     this.road.set({ hasRead: true });
-    this.agreements.show(this.road.need('review').userAgreement, this.say, () =>
+    const { Txt_UVROBkPDF_TNC_Header: Lbl_Agreement, Txt_PDF_Filename } = this.agreementText;
+    const texts = { ...this.say, Lbl_Agreement, Txt_PDF_Filename };
+    this.agreements.show(this.road.need('review').userAgreement, texts, () =>
       this.road.set({ hasRead: undefined }),
     );
   }

@@ -2,6 +2,8 @@
 import {
   button,
   call,
+  choice,
+  close,
   enter,
   errorSheet,
   field,
@@ -11,7 +13,7 @@ import {
   type Methods,
   onlyIf,
   open,
-  type PageId,
+  pickerSheet,
   tell,
   unavailablePage,
   way,
@@ -25,7 +27,7 @@ import { payOutText as text } from './texts';
 type PayOuts = Methods<Omit<PayOutProvider, 'prepare'>>;
 
 /** Of the features that bring such pages. */
-type RoadOf<Page, Name extends string> = Page extends `lvq-pg-${infer Road}-${Name}` ? Road : never;
+type Road = 'tandrill' | 'lvq-pg-uplxsell';
 
 interface Own {
   /** Where the road begins. */
@@ -34,26 +36,31 @@ interface Own {
   readonly next: Step;
 }
 
-/** They are "payout" of the road, and "payout-<name here>". */
-export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout-mobile'>, own: Own) {
+/** By the bank's numbers: 300 is `payout`, 310 `bank`, 320 `banks`, 360 `mobile` and 910 `refused`. */
+export function payOutPages(
+  pay: PayOuts,
+  road: Road,
+  { payOutTitle = text.Hdr_PayOut, ...own }: OtherBank & { readonly payOutTitle?: Caption },
+) {
   const { start, next } = own;
   return {
     payout: menuPage({
-      title: text.Hdr_PayOut,
+      title: payOutTitle,
       entry: call(pay.getDisbursementOptions, {
         shown: enter,
         start,
-        unavailable: open(`lvq-pg-${road}-payout-unavailable`),
+        unavailable: open(`${road}-payout-unavailable`),
       }),
       rows: [
         ways(pay.disbursementRows, tell(pay.selectDisbursement, { then: next })),
         heading(text.Hdr_Elsewhere),
         ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: next })),
-        way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: open(`lvq-pg-${road}-payout-bank`) }), {
+        ways(pay.chequeRows, tell(pay.selectDisbursement, { then: next })),
+        way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: open(`${road}-310`) }), {
           icon: 'c-bank',
           when: pay.paysOtherBanks,
         }),
-        way(text.Lbl_Mobile, open(`lvq-pg-${road}-payout-mobile`), {
+        way(text.Lbl_Mobile, open(`${road}-360`), {
           icon: 'c-mobile',
           when: pay.paysMobiles,
         }),
@@ -72,12 +79,12 @@ export function payOutPages(pay: PayOuts, road: RoadOf<PageId, 'payout-mobile'>,
       ],
       submit: [
         text.Btn_Continue,
-        call(pay.selectMobileNumber, { chosen: next, refused: open(`lvq-pg-${road}-payout-refused`) }),
+        call(pay.selectMobileNumber, { chosen: next, refused: open(`${road}-910`) }),
         { enabled: pay.hasMobileNumber },
       ],
     }),
 
-    unavailable: unavailablePage({ title: text.Hdr_Unavailable, start: open(`lvq-pg-${road}-payout`) }),
+    unavailable: unavailablePage({ title: text.Hdr_Unavailable, start: open(`${road}-300`) }),
 
     ...otherBankPages(pay, road, own),
   };
@@ -87,18 +94,33 @@ interface OtherBank extends Own {
   /** What is there, if not the customer's account. */
   readonly title?: Caption;
   readonly accountNumber?: Caption;
+  readonly bankName?: Caption;
 }
 
-/** For a loan that goes to another bank only. They are "payout-bank" and "payout-refused" of the road. */
+/** For a loan that goes to another bank only. The numbers are the same. */
 export const otherBankPages = (
   pay: PayOuts,
-  road: RoadOf<PageId, 'payout-bank'>,
-  { start, next, title = text.Hdr_OtherBank, accountNumber = text.Lbl_AccountNumber }: OtherBank,
+  road: Road | 'balancetransfer',
+  {
+    start,
+    next,
+    title = text.Hdr_OtherBank,
+    accountNumber = text.Lbl_AccountNumber,
+    bankName = text.Lbl_Bank,
+  }: OtherBank,
 ) => ({
   bank: formPage({
     title,
     entry: onlyIf(pay.hasLoan, start),
     fields: [
+      choice(
+        bankName,
+        pay.bankField,
+        call(pay.readOtherBanks, {
+          bottomsheetNextPage: open(`${road}-320`),
+          refused: open(`${road}-910`),
+        }),
+      ),
       field(text.Lbl_BranchCode, pay.bsbField, tell(pay.checkOtherBankBsbcode), {
         kind: 'numeric-only',
         onLeave: tell(pay.leaveBsbField),
@@ -111,9 +133,17 @@ export const otherBankPages = (
     ],
     submit: [
       text.Btn_Continue,
-      call(pay.selectOtherBank, { chosen: next, refused: open(`lvq-pg-${road}-payout-refused`) }),
+      call(pay.selectOtherBank, { chosen: next, refused: open(`${road}-910`) }),
       { enabled: pay.hasOtherBankAccount },
     ],
+  }),
+
+  banks: pickerSheet({
+    title: bankName,
+    entry: onlyIf(pay.hasBanks, start),
+    search: {},
+    options: pay.otherBanks,
+    onPick: tell(pay.selectOtherBankName, { then: close() }),
   }),
 
   refused: errorSheet({ title: text.Hdr_Unable }),

@@ -14,6 +14,7 @@ import {
   isAccountNumber,
   isBsbCode,
   isMobileNumber,
+  type OtherBank,
   PayOuts,
 } from './pay-outs';
 import { payOutText } from './texts';
@@ -21,6 +22,7 @@ import { payOutText } from './texts';
 interface PayOut {
   readonly options?: readonly DisbursementOption[];
   readonly chosen?: Disbursement;
+  readonly banks?: readonly OtherBank[];
   readonly bsbCode?: string;
   /** Of the branch code as it stands. */
   readonly bankName?: string;
@@ -69,6 +71,9 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       imageIcon: 'c-mobile',
     }));
 
+  chequeRows = () =>
+    this.rowsOf('CHEQUE').map((row) => ({ ...row, title: this.words.Lbl_Cheque, imageIcon: 'c-document' }));
+
   hasOwnMobile = () => this.ownMobileRows().length > 0;
 
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
@@ -84,6 +89,34 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       accountNumber: undefined,
       accountNumberError: undefined,
     });
+  }
+
+  /** For whoever does not know the code of the branch. */
+  readOtherBanks() {
+    if (this.payOut.state.banks) return of('bottomsheetNextPage' as const);
+    return this.load(this.payOuts.searchOtherBank(), {
+      ok: ({ banks }) => {
+        this.payOut.set({ banks });
+        return 'bottomsheetNextPage';
+      },
+      failed: (why) => refused(why, this.words, this.words.Txt_NotChecked),
+    });
+  }
+
+  hasBanks = () => this.payOut.has('banks');
+
+  bankField = () => this.payOut.live(({ bankName }) => ({ chosen: bankName }));
+
+  otherBanks = () =>
+    this.payOut.state.banks?.map((bank) => ({
+      title: bank.bankName,
+      note: bank.bsbCode,
+      isChosen: bank.bankName === this.payOut.state.bankName,
+      payload: bank,
+    }));
+
+  selectOtherBankName({ payload: { bankName, bsbCode } }: Tap<OtherBank>): void {
+    this.payOut.set({ bankName, bsbCode, bsbError: undefined });
   }
 
   bsbField = () =>

@@ -23,8 +23,15 @@ export type Disbursement =
   | { readonly disbursalType: 'BANK_ACCOUNT'; readonly bsbCode: string; readonly accountNumber: string }
   /** Whoever has this mobile number. */
   | { readonly disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER'; readonly accountNumber: string }
+  /** Sent to his address. */
+  | { readonly disbursalType: 'CHEQUE' }
   /** The customer's own number, which the bank knows. */
   | { readonly disbursalType: 'FPS_MOBILE' };
+
+export interface OtherBank {
+  readonly bankName: string;
+  readonly bsbCode: string;
+}
 
 /** What the bank knows already. */
 export interface DisbursementOption {
@@ -53,6 +60,10 @@ export class PayOuts extends ApiBase {
     readonly disbursementOptions: readonly DisbursementOption[];
   }> | null> {
     return this.request('loanPayOut', 'options', { currencyCode });
+  }
+
+  searchOtherBank(): Observable<ServiceReply<{ readonly banks: readonly OtherBank[] }> | null> {
+    return this.request('loanPayOut', 'otherBanks');
   }
 
   checkOtherBankBsbcode(bsbCode: string): Observable<ServiceReply<{ readonly bankName: string }> | null> {

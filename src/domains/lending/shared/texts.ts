@@ -2,4 +2,6 @@ import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
 export const payOutText = textsIn('postlogin', content)('loanPayOut');
+/** The agreement that the customer reads before he borrows. */
+export const agreementText = textsIn('postlogin', content)('uvro-booking-840');
 export const loanText = textsIn('postlogin', content)('loan');

@@ -1,4 +1,5 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { localBanks } from '#stand-ins/bank/books/banks';
 import { otherBankOf, payOutIn, payOutOptions } from '#stand-ins/bank/books/pay-outs';
 
 /** Where loans of all kinds can be paid out. */
@@ -12,6 +13,11 @@ export const loanPayOut: Answers = {
   services: {
     'loanPayOut/options': (call) => ({
       disbursementOptions: payOutOptions(call, String(call.body['currencyCode'])),
+    }),
+    'loanPayOut/otherBanks': () => ({
+      banks: localBanks.flatMap(({ name: bankName, branch: bsbCode }) =>
+        bsbCode ? [{ bankName, bsbCode }] : [],
+      ),
     }),
     'loanPayOut/bankOfBranch': ({ body }) => ({ bankName: otherBankOf(body['bsbCode']).name }),
     'loanPayOut/validate': (call) => {
