@@ -154,6 +154,15 @@ export type SplashOption =
 export interface SiteCatalystData {
   readonly overwriteData: Readonly<Record<string, TagValue | Readonly<Record<string, TagValue>>>>;
   readonly action?: string;
+  /** Some markets have a record of their own for it. */
+  readonly upgrade?: TagUpgrade;
+}
+
+/** Under which names a market's rules have the record, and what stands there for "${name}". */
+export interface TagUpgrade {
+  readonly module: string;
+  readonly key: string;
+  readonly values?: Readonly<Record<string, string>>;
 }
 
 type TagValue = string | number | boolean | null | undefined;

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import type { SiteCatalystData } from '#core/domains/meta-event';
 
 /** The downloaded rules of a market. */
 export interface MarketRules {
@@ -24,6 +25,10 @@ export interface LumoraRules {
   readonly functionsEligible?: Readonly<FunctionsEligible>;
   /** The link keys of the features that the market has. The app may bring more. */
   readonly links?: readonly string[];
+  /** Records for analytics that take the place of the app's, by module and key. */
+  readonly siteCatalystUpgrade?: Readonly<
+    Record<string, Readonly<Record<string, SiteCatalystData | undefined>> | undefined>
+  >;
 }
 
 const flag = v.fallback(v.boolean(), false);

@@ -3,8 +3,9 @@ import { of, take } from 'rxjs';
 import { isPlainObject } from '#base/same';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
-import type { SiteCatalystData, SiteCatalystOption } from '#core/domains/meta-event';
+import type { SiteCatalystData, SiteCatalystOption, TagUpgrade } from '#core/domains/meta-event';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
 import { marketWords, withWords } from '../metadata/placeholders';
 import { FdmApiService } from '../providers/fdm-api-service';
@@ -17,6 +18,7 @@ export class Tags {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly content = inject(ContentService);
+  private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('Tags');
 
   /** A provider that makes the tag gets the event's payload and the `kvPayload`; when it answers none, none goes. */
@@ -33,11 +35,25 @@ export class Tags {
   }
 
   /** Providers write the market and its words into their tags as pages do. */
-  private send(kind: 'PAGELOAD' | 'ACTION', given: SiteCatalystData): void {
+  private send(kind: 'PAGELOAD' | 'ACTION', { upgrade, ...usual }: SiteCatalystData): void {
+    const given = (upgrade && this.recordSiteCatalyst(upgrade)) ?? usual;
     const market = new Map(Object.entries(marketWords(this.common)));
     const tag = withWords(JSON.stringify(given), (name) => market.get(name) ?? this.wordFor(name));
     const { action } = tag as SiteCatalystData;
     this.analytics.triggerSiteCatalyst(kind, flat(tag as SiteCatalystData), action);
+  }
+
+  /** The market's own record, if it has one. */
+  private recordSiteCatalyst({ module, key, values = {} }: TagUpgrade): SiteCatalystData | undefined {
+    const record = this.store.getGlobalConfig().getLumoraRules().siteCatalystUpgrade?.[module]?.[key];
+    const filled = (text: string) =>
+      text.replace(/\$\{(\w+)\}/g, (place, name: string) => values[name] ?? place);
+    return (
+      record &&
+      (JSON.parse(JSON.stringify(record), (_, value: unknown) =>
+        typeof value === 'string' ? filled(value) : value,
+      ) as SiteCatalystData)
+    );
   }
 
   /** The page that sends the tag has loaded its texts. */

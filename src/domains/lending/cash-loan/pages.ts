@@ -127,6 +127,7 @@ export const questions = asSheet(
 
 export const payOut = payOutPages(cash, road, {
   start,
+  mobileTag: cash.getLvqPgTandrill360SiteCatalyst,
   next: call(cash.reviewLoan, {
     review: open('tandrill-400'),
     refused: open('tandrill-900'),

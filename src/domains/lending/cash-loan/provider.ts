@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { fillIn } from '#base/text';
 import { StorageService } from '#core/device/storage-service';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
 import type { LoanPurpose } from '../shared/loans';
@@ -19,6 +20,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** A warning comes before the loan is booked. */
     enableUvroShowDisclaimerPage: boolean;
+    /** Analytics hear of the page for mobile numbers. */
+    enableFPSSiteCatalystForLop: boolean;
   }
 }
 
@@ -97,6 +100,16 @@ export class TandrillFdm extends CardLoanProvider {
 
   getUvroSuccConfirmationSiteCatalyst = () =>
     loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');
+  /** Only markets that have a record for it want to know. */
+  getLvqPgTandrill360SiteCatalyst = () => {
+    const key = 'pagetandrillFps360_pageLoad';
+    const record = this.lumoraRules.siteCatalystUpgrade?.['TANDRILL']?.[key];
+    if (!record || !this.rule('enableFPSSiteCatalystForLop')) return undefined;
+    const isCreditLine = accountBy(this.profile, this.road.need('account').accountId)?.stmtType === 'OV';
+    const product_subcat = `${isCreditLine ? 'OV' : 'STP'}\u00a0LOP`;
+    return { ...record, upgrade: { module: 'TANDRILL', key, values: { product_subcat } } };
+  };
+
   getLvqActionTandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Agree&Submit');
   getLvqAction2Tandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Cancel');
 }

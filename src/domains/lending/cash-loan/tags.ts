@@ -9,19 +9,40 @@ const pages = {
   review: 'Review and Confirm',
 } as const;
 
-const tapped = (page: keyof typeof pages, action: string): SiteCatalystData => ({
+const tapped = (page: keyof typeof pages, action: string, key: string): SiteCatalystData => ({
   overwriteData: { pageName: `MobileApp|Lumora|Cards|Tandrill|${pages[page]}`, page_inter: action },
   action,
+  upgrade: { module: 'TANDRILL', key: `pagetandrill${key}_action` },
 });
 
-export const getStarted = tapped('start', 'Tandrill: Get Started:Button Clicked');
-export const monthlyRepayment = tapped('amount', 'Lumora:Tandrill:Monthly repayment Link Clicked');
-export const questionsAsked = tapped('amount', 'Lumora:Tandrill:Question Link Clicked');
-export const planSelected = tapped('plans', 'Lumora:Tandrill:Monthly repayment:Select Button Clicked');
-export const scheduleOpened = tapped('review', 'Lumora:Tandrill:Repayment Schedule Link Clicked');
-export const agreementOpened = tapped('review', 'Lumora:Tandrill:User Agreement Link Clicked');
-export const cashNow = tapped('review', 'Tandrill: Get Cash Now:Button Clicked');
-export const termsOpened = tapped('review', 'Lumora:Tandrill:Terms and Conditions Link Clicked');
+export const getStarted = tapped('start', 'Tandrill: Get Started:Button Clicked', 'getstart');
+export const monthlyRepayment = tapped(
+  'amount',
+  'Lumora:Tandrill:Monthly repayment Link Clicked',
+  'repayment200',
+);
+export const questionsAsked = tapped('amount', 'Lumora:Tandrill:Question Link Clicked', 'Question200');
+export const planSelected = tapped(
+  'plans',
+  'Lumora:Tandrill:Monthly repayment:Select Button Clicked',
+  'Onselect',
+);
+export const scheduleOpened = tapped(
+  'review',
+  'Lumora:Tandrill:Repayment Schedule Link Clicked',
+  'RepaymentScheduleAction',
+);
+export const agreementOpened = tapped(
+  'review',
+  'Lumora:Tandrill:User Agreement Link Clicked',
+  'UserAgreementAction',
+);
+export const cashNow = tapped('review', 'Tandrill: Get Cash Now:Button Clicked', 'GetCashNowAction');
+export const termsOpened = tapped(
+  'review',
+  'Lumora:Tandrill:Terms and Conditions Link Clicked',
+  'TermAndConditionAction',
+);
 
 const confirmation = 'MobileApp|Lumora|Cards|Tandrill|Confirm';
 

@@ -21,6 +21,7 @@ import {
 } from '#lumora/builders';
 import type { Caption } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
+import type { TagOf } from '#lumora/builders/tags';
 import type { PayOutProvider } from './pay-out-provider';
 import { payOutText as text } from './texts';
 
@@ -36,11 +37,16 @@ interface Own {
   readonly next: Step;
 }
 
+interface Mobile {
+  readonly payOutTitle?: Caption;
+  readonly mobileTag?: TagOf<undefined>;
+}
+
 /** By the bank's numbers: 300 is `payout`, 310 `bank`, 320 `banks`, 360 `mobile` and 910 `refused`. */
 export function payOutPages(
   pay: PayOuts,
   road: Road,
-  { payOutTitle = text.Hdr_PayOut, ...own }: OtherBank & { readonly payOutTitle?: Caption },
+  { payOutTitle = text.Hdr_PayOut, mobileTag, ...own }: OtherBank & Mobile,
 ) {
   const { start, next } = own;
   return {
@@ -69,6 +75,7 @@ export function payOutPages(
 
     mobile: formPage({
       title: text.Hdr_Mobile,
+      tag: mobileTag,
       entry: onlyIf(pay.hasLoan, start),
       fields: [
         field(text.Lbl_MobileNumber, pay.mobileField, tell(pay.enterMobileNumber), {
