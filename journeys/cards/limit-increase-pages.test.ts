@@ -57,7 +57,8 @@ it('raises a limit by what the customer earns, once he has shown it', async () =
   await press('Review');
   await button('Send application').dblclick();
   await title('Show us your documents').waitFor();
-  expect(sent('pcli/applicationSubmission')).toBe(2);
+  // The first was that of the limit alone.
+  expect(sent('pcli/applicationSubmission')).toBe(3);
   expect(await button('Upload').isDisabled()).toBe(true);
   await press('Do this later');
   await title('We have your application').waitFor();
@@ -86,5 +87,23 @@ it('raises a limit by what the customer earns, once he has shown it', async () =
   expect(card().limit.toFixed()).toBe(wanted.toFixed());
   expect(wanted.gt(present)).toBe(true);
   await press('Done');
+  expect(unexpected()).toEqual([]);
+});
+
+it('gives a little more at once to who names nothing but the limit', async () => {
+  await start({ market: 'HK', signedOn: true });
+  await open();
+  await takeWay('Card settings');
+  await tapRow(/^A higher limit for good/);
+  await field('New limit').waitFor();
+  const wanted = card().limit.times(1.05);
+  await fill({ 'New limit': wanted.toFixed() });
+  bank.trouble('pcli/applicationSubmission', 'refusal');
+  await press('Next');
+  await title('We could not take your application').waitFor();
+  await answer('Close');
+  await press('Next');
+  await title('Your limit has been raised').waitFor();
+  expect(card().limit.toFixed()).toBe(wanted.toFixed());
   expect(unexpected()).toEqual([]);
 });

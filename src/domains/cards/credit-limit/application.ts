@@ -54,13 +54,19 @@ export interface IncreaseState {
   productName?: string;
   /** As the bank has last told it. */
   status?: ApplicationStatus;
+  /** Of the limit alone, before the customer tells more. */
+  readonly preferred: Submission<ApplicationStatus>;
   readonly submission: Submission<ApplicationStatus>;
   readonly upload: Submission<boolean>;
 }
 
 export const start = 'lvq-pcli/pcli-100';
 export const increase = new Road(
-  (scope): IncreaseState => ({ submission: new Submission(scope), upload: new Submission(scope) }),
+  (scope): IncreaseState => ({
+    preferred: new Submission(scope),
+    submission: new Submission(scope),
+    upload: new Submission(scope),
+  }),
   start,
 );
 

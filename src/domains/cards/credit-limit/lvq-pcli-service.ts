@@ -148,7 +148,7 @@ export class LvqPCLIService extends ApiBase {
   }
 
   /** An application is sent once. Where no answer comes, its status says whether the bank has it. */
-  submission(form: ApplicationForm, whereToLook: string): Plan<ApplicationStatus> {
+  submission(form: Partial<ApplicationForm>, whereToLook: string): Plan<ApplicationStatus> {
     return this.steps.given(form).request(
       (values) =>
         this.request<Partial<ApplicationStatus>>(

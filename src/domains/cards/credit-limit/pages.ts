@@ -69,7 +69,16 @@ export const limit = formPage({
     field(text.Lbl_New, pcli.limitField, tell(pcli.enterLimit), { kind: 'amount' }),
   ],
   note: text.Txt_MayStayEmpty,
-  submit: [text.Btn_Next, open('pcli-200'), { enabled: pcli.hasLimit }],
+  submit: [
+    text.Btn_Next,
+    call(pcli.submitApplication110, {
+      ...decisions,
+      PCLI200: open('pcli-200'),
+      refused: open('pcli-refused'),
+      unknown: start,
+    }),
+    { enabled: pcli.hasLimit },
+  ],
 });
 
 export const work = formPage({

@@ -129,6 +129,24 @@ export class PcliFdm extends LumoraProviderBase {
     this.walk.set({ limit: { typed, amount: isMore ? amount : undefined } });
   }
 
+  /** The bank may decide by the limit alone. Where it can't, the customer tells of his work and income. */
+  submitApplication110() {
+    const { amount } = this.walk.state.limit;
+    if (!amount) return 'PCLI200';
+    const { preferred } = increase.state;
+    const form = { preferredCreditLimitAmount: amount };
+    return this.send(this.service.submission(form, this.text.Txt_WhereToLook), {
+      once: preferred,
+      ok: (answer) => {
+        const status = this.service.hold(answer);
+        if (status.applicationStatus !== 'NEW') return this.stepFor(status);
+        preferred.renew();
+        return 'PCLI200';
+      },
+      failed: (why) => refused(why, this.text),
+    });
+  }
+
   // Work and income
 
   employerField = () => this.walk.live(({ employerName: value }) => fieldView({ value }));

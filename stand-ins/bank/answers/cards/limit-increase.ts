@@ -96,8 +96,26 @@ const form = v.object({
   monthlyDebtAmount: v.optional(v.string()),
 });
 
+/** So much more it gives to who names nothing but the limit that he wants. */
+const freeRaise = 1.1;
+
+/** What the bank knows of its customers' work from before. */
+const knownWork = { employerName: 'Northwind Energy International', natureOfBiz: 'ENER', occupation: 'ENGI' };
+
+/** For more, it has to know what he earns: the application stays open. */
+function decideByLimit(call: Call, application: LimitApplication, preferred: string): object {
+  const present = usualLimitOf(application.account);
+  const limit = limitFor(present, application.account.currency, preferred, present);
+  if (limit.lte(present.times(freeRaise)))
+    apply(application, { ...knownWork, limit, isFromMyInfo: false, needsDocuments: false }, limit);
+  return describe(call, application);
+}
+
 function submit(call: ServiceCall): object {
   const application = applicationOf(call);
+  const { preferredCreditLimitAmount: preferred, natureOfBiz } = call.body;
+  if (typeof preferred === 'string' && natureOfBiz === undefined)
+    return decideByLimit(call, application, preferred);
   const sent = v.safeParse(form, call.body);
   if (!sent.success) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
   const { accessToken, inquiryReferenceId, preferredCreditLimitAmount, ...more } = sent.output;
