@@ -131,6 +131,20 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   expect(bank.customer().books.plans).toHaveLength(3);
 });
 
+it('leads from an offer straight to the loan that it names', async () => {
+  await start({ market: 'RU', signedOn: true });
+  await open();
+  await takeWay('An offer of a cash loan');
+  await press('Get started');
+  await title('How much do you need?').waitFor();
+  await look('an offer');
+  await press('What it is for');
+  await tapRow('Travel');
+  await press('Continue');
+  await title('How long do you want to pay back?').waitFor();
+  expect(await page.getByRole('checkbox', { name: /^24 months/ }).isChecked()).toBe(true);
+});
+
 it('asks what the customer earns, and warns him, where the bank has to', async () => {
   await start({ market: 'SG', signedOn: true });
   await open('?link=LUMORA_CASHLOAN');

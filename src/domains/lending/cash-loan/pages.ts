@@ -38,26 +38,24 @@ const cash = provider('Tandrill');
 const road = 'tandrill';
 const start = open('cashloan-50');
 const goOn = onwards(cash, road);
+const loanPages = {
+  intro: open('tandrill-100'),
+  accounts: open('tandrill-accounts'),
+  income: open('tandrill-190'),
+  amount: open('tandrill-200'),
+};
 
 export const options = menuPage({
   title: text.Hdr_Options,
-  entry: call(cash.getLoans, {
+  entry: call(cash.deeplinkLopSelectAccount, {
+    ...loanPages,
     shown: enter,
     none: open('tandrill-none'),
     unavailable: open('tandrill-unavailable'),
   }),
   rows: [
     paragraph(cash.goLoanOptions),
-    way(
-      text.Btn_Cash,
-      call(cash.checkUvroIntroFlg, {
-        intro: open('tandrill-100'),
-        accounts: open('tandrill-accounts'),
-        income: open('tandrill-190'),
-        amount: open('tandrill-200'),
-      }),
-      { icon: 'c-cash', note: text.Txt_Cash },
-    ),
+    way(text.Btn_Cash, call(cash.checkUvroIntroFlg, loanPages), { icon: 'c-cash', note: text.Txt_Cash }),
     way(text.Btn_Transfer, tell(cash.openBalanceTransfer), {
       icon: 'c-transfer',
       note: text.Txt_Transfer,

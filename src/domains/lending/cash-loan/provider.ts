@@ -1,10 +1,13 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { StorageService } from '#core/device/storage-service';
+import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
+import type { LoanAccount } from '../shared/card-loans';
 import type { LoanPurpose } from '../shared/loans';
 import { loanConfirmed, termsButton } from './tags';
 import { keyFactsText, staticOfferText, text } from './texts';
@@ -22,7 +25,24 @@ declare module '#core/market/rule-service' {
     enableUvroShowDisclaimerPage: boolean;
     /** Analytics hear of the page for mobile numbers. */
     enableFPSSiteCatalystForLop: boolean;
+    deeplink: {
+      readonly enabled: boolean;
+      /** Links may lead straight to a loan that is offered to this customer. */
+      readonly borrowTandrillTargetedDeeplink: boolean;
+    };
   }
+}
+
+/** What such a link offers. */
+interface TargetedOffer {
+  readonly loanAmount: string;
+  /** In months. */
+  readonly tenor?: string;
+}
+
+interface Held {
+  readonly account?: LoanAccount;
+  readonly accounts?: readonly LoanAccount[];
 }
 
 /** In local storage, for whoever uses this phone. */
@@ -34,16 +54,30 @@ const balanceTransfer = 'LUMORA_BALANCETRANSFER';
 export class TandrillFdm extends CardLoanProvider {
   protected readonly group = 'uvro';
   private readonly storage = inject(StorageService);
+  private readonly linkRules = inject(SharedService).getFeatureRules('deeplink');
   private readonly text = this.texts(text);
   private readonly staticOfferText = this.texts(staticOfferText);
   private readonly keyFactsText = this.texts(keyFactsText);
 
-  /** On the account in hand, or else on that which has the most. */
+  /** A link that offers a certain loan leads past the options. */
+  deeplinkLopSelectAccount(entry: Entry) {
+    const { enabled, borrowTandrillTargetedDeeplink } = this.linkRules;
+    const offer = entry.params['deeplinkOfferInfo'] as TargetedOffer | undefined;
+    return this.getLoans(entry).pipe(
+      map((found) => {
+        const account = bestOf(this.road.state);
+        if (found !== 'shown' || !account || !offer || !enabled || !borrowTandrillTargetedDeeplink)
+          return found;
+        const { loanAmount, tenor: offeredTenor } = offer;
+        this.road.set({ account, offeredTenor, ...this.readAmount(loanAmount, account) });
+        return this.checkUvroIntroFlg();
+      }),
+    );
+  }
+
   goLoanOptions = () =>
-    this.road.live(({ accounts = [], account }) => {
-      const [best] = account
-        ? [account]
-        : accounts.toSorted((one, other) => new Big(other.maximumAmount).cmp(one.maximumAmount));
+    this.road.live((state) => {
+      const best = bestOf(state);
       return (
         best &&
         fillIn(this.text.Txt_Offer, {
@@ -100,6 +134,7 @@ export class TandrillFdm extends CardLoanProvider {
 
   getUvroSuccConfirmationSiteCatalyst = () =>
     loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');
+
   /** Only markets that have a record for it want to know. */
   getLvqPgTandrill360SiteCatalyst = () => {
     const key = 'pagetandrillFps360_pageLoad';
@@ -112,4 +147,10 @@ export class TandrillFdm extends CardLoanProvider {
 
   getLvqActionTandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Agree&Submit');
   getLvqAction2Tandrill605SiteCatalyst = () => termsButton(this.commonService.dashboardName, 'Cancel');
+}
+
+/** The account in hand, or else that on which he can borrow the most. */
+function bestOf({ account, accounts = [] }: Held): LoanAccount | undefined {
+  const [best] = accounts.toSorted((one, other) => new Big(other.maximumAmount).cmp(one.maximumAmount));
+  return account ?? best;
 }

@@ -28,6 +28,8 @@ interface CardLoan extends TypedAmount {
   readonly needsIncome?: boolean;
   readonly typedIncome?: string;
   readonly purpose?: LoanPurpose;
+  /** In months, where a link has offered it. */
+  readonly offeredTenor?: string;
   readonly plans?: readonly RepaymentPlan[];
   readonly plan?: RepaymentPlan;
   readonly schedule?: readonly Repayment[];
@@ -149,7 +151,8 @@ export abstract class CardLoanProvider extends LoanProvider {
     const loanAmount = this.road.need('amount');
     return this.load(this.loans.getPaymentPlan(this.group, { accountId, loanAmount }), {
       ok: (plans) => {
-        const tenor = this.road.state.plan?.tenor;
+        const { plan, offeredTenor } = this.road.state;
+        const tenor = plan?.tenor ?? offeredTenor;
         this.road.set({ plans, plan: plans.find((one) => one.tenor === tenor) ?? only(plans) });
         return 'plans';
       },

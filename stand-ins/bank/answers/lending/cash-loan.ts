@@ -4,7 +4,18 @@ import { publicPage } from '#stand-ins/bank/http';
 
 /** Loans on a card or a credit line that are paid out. */
 export const cashLoan: Answers = {
-  ways: [{ group: 'Borrowing', label: 'Cash loan', key: 'LUMORA_CASHLOAN', shows: 'Cash loan' }],
+  ways: [
+    { group: 'Borrowing', label: 'Cash loan', key: 'LUMORA_CASHLOAN', shows: 'Cash loan' },
+    {
+      group: 'Borrowing',
+      label: 'An offer of a cash loan',
+      key: 'LUMORA_CASHLOAN',
+      params: { deeplinkOfferInfo: { loanAmount: '50000', tenor: '24' } },
+      shows: 'Cash loan',
+      markets: ['RU'],
+    },
+  ],
+  rules: { featureRules: { deeplink: { enabled: true, borrowTandrillTargetedDeeplink: true } } },
   markets: {
     HK: { functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true } } },
     SG: { featureRules: { enableUvroShowDisclaimerPage: true } },
