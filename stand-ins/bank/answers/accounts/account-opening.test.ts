@@ -17,7 +17,7 @@ function openAccount() {
   const { applicationId, controlFlowId } = papersShown;
   const call: Partial<ServiceCall<Visitor>> = { ...setting, uri: [applicationId], body: { controlFlowId } };
   const submit = accountOpening.visitors?.services?.['bundleAccountOpening/casa_applicationfinalsubmit'];
-  submit?.(call as ServiceCall<Visitor>);
+  void submit?.(call as ServiceCall<Visitor>);
   return { setting, customer: setting.customers.at(-1)! };
 }
 

@@ -148,12 +148,13 @@ function handOverOf(prospect: Prospect) {
   const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
   const isBundle = productType === 'bundle';
   const required = [...papers, ...(isBundle ? ['INCOME_PROOF'] : [])];
+  const work = answers['WorkInformation']?.['Txt_acq_workInfo_status'];
   return {
     requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
     appret: lacksNothing(prospect),
     productDecision: isBundle ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
-    employmentStatus: String(answers['WorkInformation']?.['Txt_acq_workInfo_status'] ?? ''),
+    employmentStatus: typeof work === 'string' ? work : '',
     tradeAppnumber: applicationId,
     controlFlowID: controlFlowId,
     productName: products[segCode],
