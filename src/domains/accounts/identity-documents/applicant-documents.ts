@@ -22,8 +22,12 @@ export class ApplicantDocuments extends ApiBase {
   submit(
     { tradeAppnumber, controlFlowID: controlFlowId, NTBFlow }: HandOver,
     proof: Proof,
-    documents: readonly ApplicantFile[],
+    files: readonly ApplicantFile[],
   ) {
+    const documents = files.map(({ documentName, documentBase64String }) => ({
+      documentName,
+      documentBase64String,
+    }));
     const uri = [tradeAppnumber] as const;
     const ETBFlow = String(NTBFlow === 'false');
     return this.call('FCOApplicationValidation/documentReferenceNumbers', {
