@@ -112,6 +112,22 @@ it('opens an account, once, and another one after it', async () => {
   await look('dashboard afterwards');
 });
 
+it('asks by itself where the money comes from, in markets that want it so', async () => {
+  await start({ signedOn: true, market: 'HK' });
+  await open('?link=LUMORA_FURTHERACCOUNT');
+  await tapRow(/High Yield Savings/);
+  await press('Open this account');
+  await giveCodeByMessage();
+  await title('Where does your money come from?').waitFor();
+  await lookAtBothSizes('wealth');
+  await press('Submit');
+  await title('One last question').waitFor();
+  await press('No');
+  await press('Open the account');
+  await title('Your account is open').waitFor();
+  expect(sent('sourceOfWealth/update')).toBe(1);
+});
+
 it('leads from an offer to its account, and back to what is left unfinished', async () => {
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open();

@@ -1,3 +1,4 @@
+import { wealthForm, wealthSheets } from '#domains/accounts/shared/public';
 import {
   block,
   call,
@@ -38,10 +39,14 @@ const submit = call(aao.finalAccountOpeningSubmit, {
   unknown: start,
 });
 
+/** First what he has said of his wealth, if that was asked here. */
+const submitAll = call(aao.updateSow, { declared: submit, refused: failure, unknown: start });
+
 /** How it goes on once the bank has an application. */
 const begun = {
   wealth: call(aao.sowPageNavigation, {
     answered: submit,
+    sowNavigate: open('lvq-pg-aao-sow'),
     cannabis: open('lvq-pg-aao-cannabis'),
     refused: failure,
     left: stay,
@@ -71,10 +76,7 @@ export const products = menuPage({
         ),
       ),
     ]),
-    section({}, [
-      way(text.Lnk_Rewards, tell(aao.cashRewards), { icon: 'c-document', when: aao.hasReward }),
-      way(text.Lnk_Programme, tell(aao.programTNCS), { icon: 'c-document' }),
-    ]),
+    section({}, [ways(aao.offerPapers, tell(aao.openOfferPaper))]),
     heading(wealthOfferText.thingsTitle, { when: aao.isWealthCustomer }),
     paragraph(wealthOfferText.thingsDesc, { when: aao.isWealthCustomer }),
     details(aao.getKRQProductDetails, { when: aao.isWealthCustomer }),
@@ -117,6 +119,20 @@ export const product = formPage({
   ],
 });
 
+export const wealth = wealthForm(aao, {
+  title: text.Hdr_Wealth,
+  entry: onlyIf(aao.hasBegun, start),
+  intro: text.Txt_Wealth,
+  sheets: {
+    one: open('lvq-pg-aao-sow-option'),
+    several: open('lvq-pg-aao-sow-options'),
+    day: open('lvq-pg-aao-sow-day'),
+  },
+  onSubmit: open('lvq-pg-aao-cannabis'),
+});
+
+export const wealthOptions = wealthSheets(aao, start);
+
 export const cannabis = formPage({
   title: text.Hdr_Question,
   entry: onlyIf(aao.hasBegun, start),
@@ -129,7 +145,7 @@ export const cannabis = formPage({
       call(aao.getCannabisChange, { success: open('lvq-pg-aao-cannabis-confirm'), noop: stay }),
     ),
   ],
-  submit: [text.Btn_Submit, submit, { enabled: aao.hasAnswered }],
+  submit: [text.Btn_Submit, submitAll, { enabled: aao.hasAnswered }],
 });
 
 export const cannabisConfirmation = confirmSheet({

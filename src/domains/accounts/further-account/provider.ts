@@ -5,10 +5,10 @@ import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { SOW } from '#domains/servicing/source-of-wealth/public';
+import { asForm, WealthFormProvider } from '#domains/accounts/shared/public';
+import { SOW, WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
 import { interestPaper, programmePaper, rewardsPaper, termsPaper } from './documents';
@@ -28,6 +28,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers can say in the app where their money comes from, before they open an account. */
     isAaoSowEnabled: boolean;
+    /** They do so on pages of another feature. Elsewhere this road asks them itself. */
+    isStandAloneSOWEnabled: boolean;
     /** Each product and each relationship has papers of its own. */
     acqAccountOpeningDynamicTnc: boolean;
     /** Digital wealth customers declare that they pay no taxes in the United States. */
@@ -47,6 +49,8 @@ interface Road {
   readonly product?: Product;
   readonly paysNoUsTax?: boolean;
   readonly application?: Begun;
+  /** Of where his money comes from. */
+  readonly declaration: Submission<object>;
   readonly cannabisQuestion?: Flag;
   readonly ended?: Ended;
   /** What the bank has said against it. */
@@ -55,13 +59,15 @@ interface Road {
   readonly whyNot?: string;
 }
 
-export class QjvaccountopeningFdm extends LumoraProviderBase {
+export class QjvaccountopeningFdm extends WealthFormProvider {
   private readonly accounts = inject(FurtherAccounts);
+  private readonly declarations = inject(WealthDeclarations);
   private readonly widgetService = inject(WidgetService);
   private readonly text = this.texts(text);
   private readonly wealthOffer = this.texts(wealthOfferText);
   private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
+    declaration: new Submission(scope),
     asked: {},
     campaign: { cpid: '', wvid: '' },
   }));
@@ -98,15 +104,14 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
   getProductOfferContent = () =>
     this.road.live(({ offered }) => {
       if (!offered?.cashReward) return undefined;
-      const { advantageImage, offers } = this.text.productSelection[offered.accountType];
+      const { advantageImage } = this.text.productSelection[offered.accountType];
+      const offers = this.offersOf(offered);
       return {
         imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
         title: fillIn(offers.title, { reward: this.amountOf(offered.cashReward) }),
         txt: offers.desc,
       };
     });
-
-  hasReward = () => this.road.live(({ offered }) => offered?.cashReward !== undefined);
 
   getPendingContent = () =>
     this.road.live(({ offered }) => {
@@ -137,14 +142,30 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
 
   // The papers
 
-  cashRewards(): void {
-    const { accountType } = this.road.need('offered');
-    this.openPaper(this.text.Lnk_Rewards, rewardsPaper(accountType, this.hasOwnPapers));
+  /** Of his relationship. The one on cash is for whoever can still get it. */
+  offerPapers = () =>
+    this.road.live(({ offered }) => {
+      if (!offered) return undefined;
+      const { cashrewardsBtnText, tncText } = this.offersOf(offered);
+      return [
+        ...(offered.cashReward ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const] : []),
+        { title: tncText, payload: 'programTNCS' } as const,
+      ].map((paper) => ({ ...paper, imageIcon: 'c-document' }));
+    });
+
+  openOfferPaper({ payload: paper }: Tap<'cashRewards' | 'programTNCS'>): void {
+    this[paper]();
   }
 
-  programTNCS(): void {
-    const { accountType } = this.road.need('offered');
-    this.openPaper(this.text.Lnk_Programme, programmePaper(accountType, this.hasOwnPapers));
+  private cashRewards(): void {
+    const offered = this.road.need('offered');
+    const name = rewardsPaper(offered.accountType, this.hasOwnPapers);
+    this.openPaper(this.offersOf(offered).cashrewardsBtnText, name);
+  }
+
+  private programTNCS(): void {
+    const offered = this.road.need('offered');
+    this.openPaper(this.offersOf(offered).tncText, programmePaper(offered.accountType, this.hasOwnPapers));
   }
 
   interestEarning(): void {
@@ -201,9 +222,42 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
 
   // Where the money comes from
 
-  /** Whoever answers there has answered the question about cannabis, too. */
   sowPageNavigation() {
     if (this.rule('isAaoSowEnabled') !== true) return this.cannotOpen('sowError');
+    return this.rule('isStandAloneSOWEnabled') === true ? this.interdictSOW() : this.getSOWDetails();
+  }
+
+  /** The form begins with what the bank knows. The question about cannabis has a page of its own here. */
+  private getSOWDetails() {
+    return this.load(this.declarations.getSOWDetails(), {
+      ok: ({ declaration: { SowFields, additionalSOWFields = {} } = { SowFields: {} } }) => {
+        const known = { SowFields: { ...SowFields, cannabisFlag: undefined }, additionalSOWFields };
+        this.road.set({ declaration: new Submission(this.road.scope) });
+        this.wealth.begin({ form: asForm(known, this.appUtils.amountFormatter) });
+        return 'sowNavigate';
+      },
+      failed: () => this.cannotOpen('genericError'),
+    });
+  }
+
+  /** What he has answered here goes ahead of the application. */
+  updateSow() {
+    const { declaration } = this;
+    if (!declaration) return 'declared';
+    const SowFields = { ...declaration.SowFields, cannabisFlag: this.road.need('cannabisQuestion') };
+    const plan = this.declarations.updateSow({ ...declaration, SowFields }, true, this.text.Txt_WhereToLook);
+    return this.send(plan, {
+      once: this.road.state.declaration,
+      ok: () => {
+        this.wealth.begin();
+        return 'declared';
+      },
+      failed: () => this.cannotOpen('genericError'),
+    });
+  }
+
+  /** Whoever answers there has answered the question about cannabis, too. */
+  private interdictSOW() {
     return this.widgetService
       .interdictPage(SOW.INTERDICT, { targetPage: SOW.INTERDICT_PAGE }, SOW.ELB_CHECK, {
         isELBCheckDone: true,
@@ -325,6 +379,8 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
     this.road.set({ eligibilityCheckErr: undefined });
     return { key: 'refused', args: { reason: this.text[`Err_${error}`] } } as const;
   }
+
+  private offersOf = ({ accountType }: Offered) => this.text.productSelection[accountType].offers;
 
   private get isUsTaxAsked(): boolean {
     const { offered } = this.road.state;

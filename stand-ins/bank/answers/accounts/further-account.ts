@@ -157,10 +157,12 @@ export const furtherAccount: Answers = {
   rules: {
     featureRules: {
       isAaoSowEnabled: true,
+      isStandAloneSOWEnabled: true,
       acqAccountOpeningDynamicTnc: true,
       xsellUstaxDeclarationEnabled: true,
     },
   },
+  markets: { HK: { featureRules: { isStandAloneSOWEnabled: false } } },
   documents,
   services: {
     'accountOpening/products': ({ customer, market }) => {
