@@ -13,6 +13,8 @@
 export interface SharedValues {
   /** The offer that opened the page. */
   CASA_OFFER_PAYLOAD: Offer;
+  /** The offer that the customer has tapped last, whatever it was for. */
+  LUMORA_DATA_OFFER_PAYLOAD: Offer;
   DATA_OFFERS_PRODUCT_NAME: string;
 
   /** The empty text takes back what is chosen in the chips, or in the option lists, that are on the screen. */

@@ -38,7 +38,6 @@ export const handOffs: Answers<typeof globals & typeof members> = {
     'TradeLinkPlugin.handleFCOTradeLinkCompletion',
     'TradeLinkPlugin.openSignonFromFCOWebview',
     'TradeLinkPlugin.openZoloz',
-    'TradeLinkPlugin.pendingFCONewUrlForK',
   ),
   'NativeFrameworkPlugin.BookAppointment': opens('your appointments with the bank'),
   'NativeFrameworkPlugin.InvokeAppRating': opens('its question how you like the app'),
@@ -47,6 +46,8 @@ export const handOffs: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.navigateToExternalApp': (...[{ app, phoneNumber }]) =>
     opens(phoneNumber ? `${app}, to write to ${phoneNumber}` : app)(),
   'NativeFrameworkPlugin.showChatBot': chat,
+  /** Its pages for this are the app's. */
+  'TradeLinkPlugin.pendingFCONewUrlForK': () => void window.openDeeplink?.('LUMORA_FURTHERACCOUNT'),
   'TradeLinkPlugin.handleFCOKrq': opens('the application for digital wealth'),
   'QuickLinkupPlugin.openEwalletApp': opens('your wallet'),
   'TalvanePlugin.openPreLoginTalvane': opens('a call with the bank'),

@@ -19,7 +19,12 @@ interface Recommended {
 }
 
 /** What has become of an offer: it waits to be taken up, an application for it waits to be finished, or it is gone. */
-type Standing = { readonly offer: Offer } | { readonly applicationId: string } | undefined;
+type Standing = { readonly offer: Offer } | { readonly pending: Pending } | undefined;
+
+interface Pending {
+  readonly applicationId: string;
+  readonly segCode: string;
+}
 
 @Injectable({ providedIn: 'root' })
 export class OfferReferences extends ApiBase {
@@ -36,8 +41,8 @@ export class OfferReferences extends ApiBase {
           latestOfferStatus === 'K'
             ? pending?.find(({ marketingCampaignOfferDetails: of = {} }) => isItsOwn(of))
             : undefined;
-        if (begun) return { applicationId: begun.applicationId };
         const { productCode: pcode, customerSegment: segCode } = offer;
+        if (begun) return { pending: { applicationId: begun.applicationId, segCode } };
         return { offer: { cpid, pcode, segCode, wvid, offerId, offerExpiryDate } };
       }),
     );

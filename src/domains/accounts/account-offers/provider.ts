@@ -3,6 +3,8 @@ import { map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Entry } from '#lumora/providers/calls';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
 import { OfferReferences } from './offer-references';
@@ -30,6 +32,8 @@ const entryOf = <Entry>(
 
 export class AccountOffersFdm extends LumoraProviderBase {
   private readonly references = inject(OfferReferences);
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
   private readonly text = this.texts(text);
   private readonly landing = this.texts(landingText);
   private readonly appOffer = this.texts(appOfferText);
@@ -46,13 +50,20 @@ export class AccountOffersFdm extends LumoraProviderBase {
       return of(this.standing);
     }
     return this.withLoader(this.references.getofferstatus(ref)).pipe(
-      map((found): 'shown' | 'forgotten' | 'none' | 'pending' => {
+      map((found): 'shown' | 'forgotten' | 'none' | 'pending' | undefined => {
         if (!found) return 'none';
-        if ('applicationId' in found) return 'pending';
+        if ('pending' in found) return this.goOnWith(found.pending);
         this.setValue('CASA_OFFER_PAYLOAD', { ...params, ...found.offer });
         return this.standing;
       }),
     );
+  }
+
+  /** The phone has pages of its own for that. */
+  private goOnWith(pending: Parameters<BridgeService['pendingFCONewUrlForK']>[0]) {
+    if (!this.hasPhone) return 'pending';
+    this.phone.pendingFCONewUrlForK(pending);
+    return undefined;
   }
 
   tryAgain = () => ({ key: 'again', args: this.link.state.asked }) as const;
@@ -87,7 +98,8 @@ export class AccountOffersFdm extends LumoraProviderBase {
   }
 
   private get offer(): Offer {
-    return this.getValue('CASA_OFFER_PAYLOAD') ?? {};
+    const own = this.getValue('CASA_OFFER_PAYLOAD');
+    return own?.segCode ? own : (this.getValue('LUMORA_DATA_OFFER_PAYLOAD') ?? {});
   }
 
   private get appOfferPayload(): Offer {

@@ -67,6 +67,11 @@ export class DashboardOffersFdm extends LumoraProviderBase {
 
   takeUp({ payload }: Tap<Offer>) {
     if (!isInvitation(payload)) return 'cashLoan';
+    this.setValue('LUMORA_DATA_OFFER_PAYLOAD', {
+      ...payload,
+      cpid: payload.campaignId,
+      wvid: payload.waveId,
+    });
     if (payload.productCode === 'DEPOSIT') {
       const { segCode, pcode, campaignId: cpid, waveId: wvid } = payload;
       return { key: 'account', args: { segCode, pcode, cpid, wvid } } as const;
