@@ -135,6 +135,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await tapRow(/^Preferred time/);
   await look('times');
   await tap(dialog().getByRole('button', { name: /^12:30/ }));
+  await press('Select');
   await read(/^you have chosen a timeslot during peak hours/);
   await lookAtBothSizes('chosen');
   await press('Next');

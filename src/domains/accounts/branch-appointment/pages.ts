@@ -83,7 +83,14 @@ export const times = pickerSheet({
   title: text.Txt_BookAppointment_PreferredTime,
   entry: onlyIf(appointment.hasApplication, start),
   options: appointment.timeOptions,
-  onPick: tell(appointment.chooseTime, { then: close() }),
+  intro: appointment.lacksDay,
+  onPick: tell(appointment.pickTime),
+  footer: [
+    text.Btn_BookAppointment_Select,
+    tell(appointment.getSelectedTime, { then: close() }),
+    { enabled: appointment.enablePreferredTimeSelectOption },
+  ],
+  cancel: [text.Btn_BookAppointment_Cancel, close()],
 });
 
 export const summary = reviewPage({

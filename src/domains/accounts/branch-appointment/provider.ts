@@ -24,6 +24,8 @@ interface Road {
   readonly branch?: Branch;
   readonly day?: Day;
   readonly slot?: Slot;
+  /** On the sheet, before he sets it. */
+  readonly picked?: Slot;
 }
 
 const daysAhead = 30;
@@ -109,18 +111,26 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   preferredDate = () => this.road.live(({ day }) => ({ chosen: day && showDay(day, pattern) }));
 
   timeOptions() {
-    return this.road.live(({ slot }) =>
+    return this.road.live(({ slot, picked = slot }) =>
       slots.map((one): PickerOption & Tap<Slot> => ({
         title: one.time,
         note: one.isPeak ? this.text.Txt_PeakTime : undefined,
-        isChosen: one === slot,
+        isChosen: one === picked,
         payload: one,
       })),
     );
   }
 
-  chooseTime({ payload: slot }: Tap<Slot>): void {
-    this.road.set({ slot });
+  pickTime({ payload: picked }: Tap<Slot>): void {
+    this.road.set({ picked });
+  }
+
+  /** A time alone is none on any day. */
+  enablePreferredTimeSelectOption = () => this.road.has('day', 'picked');
+  lacksDay = () => this.road.live(({ day }) => (day ? undefined : this.text.Txt_DayFirst));
+
+  getSelectedTime(): void {
+    this.road.set({ slot: this.road.need('picked') });
   }
 
   preferredTime = () => this.road.live(({ slot }) => ({ chosen: slot?.time }));
