@@ -31,6 +31,7 @@ const help = { icon: 'c-question', label: questionsText.Lbl_Help, onTap: open('l
 
 export const terms = reviewPage({
   title: termsText.Hdr_Terms,
+  tag: opening.getTradelinkSiteCatalyst,
   secured: true,
   entry: onlyIf(opening.hasAnswered, beginning),
   intro: termsText.Txt_Terms,

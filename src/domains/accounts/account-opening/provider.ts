@@ -111,6 +111,8 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
       ? this.confirmedAddressText.Txt_Address
       : this.addressText.Txt_Address;
 
+  getTradelinkSiteCatalyst = () => this.viewOf('Tradelink');
+
   termsBox = () =>
     this.road.live(({ hasReadTerms }) => ({
       text: this.termsText.Lbl_Agree,

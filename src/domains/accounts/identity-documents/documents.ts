@@ -29,6 +29,8 @@ const handOver = v.object({
   productType: words,
   /** Of the customer that he is going to be. */
   segCode: words,
+  /** "EEPID": he shows the permit with which he travels, and no card. */
+  flowType: v.optional(v.string()),
   /** "true": he doesn't bank here yet. "false": he does. */
   NTBFlow: v.optional(v.pipe(v.union([v.string(), v.boolean()]), v.transform(String)), ''),
   requiredDocuments: jsonList(v.unknown()),

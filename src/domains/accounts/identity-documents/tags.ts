@@ -104,11 +104,12 @@ const timeoutPage = `${mainland}Would Like to Book an Appointment`;
 export const timeoutTag: SiteCatalystData = {
   overwriteData: { pageName: timeoutPage, pageEvent: timeoutPage },
 };
-/** Applicants from the mainland show another card, which has labels of its own. */
+/** Applicants from the mainland show another card or a permit, which have labels of their own. */
 export const timeoutClick = (
   application: HandOver,
   label: 'Book an Appointment' | 'Retry',
-): SiteCatalystData =>
-  isHKVZQFlow(application)
-    ? clickOn(timeoutPage, `CNID Timeout:${label}`, `CNID Timeout:${label}|Button|Footer`)
-    : clickOn(timeoutPage, label);
+): SiteCatalystData => {
+  if (!isHKVZQFlow(application)) return clickOn(timeoutPage, label);
+  const own = `${application.flowType === 'EEPID' ? 'EEPID' : 'CNID'} Timeout:${label}`;
+  return clickOn(timeoutPage, own, `${own}|Button|Footer`);
+};
