@@ -26,6 +26,7 @@ import {
 } from '../support/journey';
 import { applicationsOf } from '#stand-ins/bank/books/applications';
 
+const workAndIncome = () => page.getByRole('heading', { name: /your work and income$/i }).first();
 const accept = () => tap(page.getByRole('checkbox'));
 
 async function beginCard(name: string): Promise<void> {
@@ -35,7 +36,7 @@ async function beginCard(name: string): Promise<void> {
 }
 
 async function describeWork(income: string, more: Readonly<Record<string, string>> = {}): Promise<void> {
-  await title('Your work and income').waitFor();
+  await workAndIncome().waitFor();
   await tapRow(/^What do you do/);
   await answer(/^Employed/);
   await dialog().waitFor({ state: 'hidden' });
@@ -137,7 +138,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await read('Cards that also pay for buses and trains');
   await lookAtBothSizes('catalogue in groups');
   await beginCard('Cashback Card');
-  await title('Your work and income').waitFor();
+  await workAndIncome().waitFor();
   expect(applicationsOf(bank.customer('demo-accounts'))).toEqual([]);
   await describeWork('18,000.50');
   await lookAtBothSizes('work and income');
@@ -157,7 +158,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await page.keyboard.press('Escape');
   await press('Go on with it');
   await giveCodeByMessage();
-  await title('Your work and income').waitFor();
+  await workAndIncome().waitFor();
   await press('Next');
   await show(/^Payslip/);
   await show(/^Bill with/);
@@ -178,7 +179,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await answer('Close');
   // The bank has them all the same.
   await press('Back');
-  await title('Your work and income').waitFor();
+  await workAndIncome().waitFor();
   await press('Next');
   await title('Your application').waitFor();
   await accept();
@@ -200,7 +201,7 @@ it('opens a credit line with what MyInfo tells, but no larger one than the incom
   await lookAtBothSizes('how to apply');
   await tapRow(/^With MyInfo/);
   await tap(page.frameLocator('iframe').getByRole('link', { name: 'I agree' }));
-  await title('Your work and income').waitFor();
+  await workAndIncome().waitFor();
   await fill({ 'The limit that you would like': '1,000,000' });
   await read('From SGD 500.00 to SGD 11,200.00');
   await fill({ 'The limit that you would like': '10,000', 'Monthly income': '5,000' });

@@ -34,6 +34,9 @@ const pending = {
   startedOn: text,
 };
 
+/** The attributes of the phone and of the session, as one text. */
+const query = { devicePrint: text };
+
 const keyed = ['applicationId', 'controlFlowId'] as const;
 
 export const pendingApplications = {
@@ -44,6 +47,7 @@ export const pendingApplications = {
 
 /** In place of a new application the reply names one that the customer has begun. */
 export const applicationAdd = {
+  query,
   body: {
     productCode: text,
     /** Of what comes with it, for whoever applies for it now. */
@@ -97,6 +101,7 @@ export const documentSubmit = { uri: keyed, body: {} } as const satisfies Servic
 /** The bank's word, where it has one already. */
 export const finalSubmit = {
   uri: ['applicationId'],
+  query,
   body: { controlFlowId: text },
   reply: { applicationStatus: word('BOOKED', 'PENDING', 'DECLINED'), creditLimit: amount },
   refuses: ['INCOMPLETE', 'NOT_OFFERED'],

@@ -28,6 +28,8 @@ export interface Phone {
   getPNPermissionDetails(): Observable<NotificationPermission>;
   /** Device and app, as the bank's forms want them. */
   getCommonAttrObservable(): Observable<DeviceParameters>;
+  /** Starts profiling the device for the bank's fraud checks. */
+  getTMXSessionID(): Observable<unknown>;
 
   /** For the phone's own screens, and for pages in another web view. */
   setCustomerProfile(profile: CustomerProfile): void;

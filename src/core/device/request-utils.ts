@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
-import type { DeviceParameters } from './phone';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { type DeviceParameters, PHONE } from './phone';
 import { SessionService } from '#core/session/session-service';
 
 /** "isThin": the phone was not asked. */
@@ -11,6 +12,23 @@ type DeviceAttributes = DeviceParameters | 'isThin';
 export class RequestUtils {
   private readonly store = inject(AppStore);
   private readonly session = inject(SessionService);
+  private readonly phone = inject(PHONE);
+
+  /** For applications, which the bank checks for fraud: the phone's profile is ready before its attributes go. */
+  devicePrint(): Observable<string> {
+    return this.getCommonAttrObservable().pipe(
+      catchError(() => of('isThin' as const)),
+      map((attributes) => this.encodeObjectDeviceParams(attributes)),
+    );
+  }
+
+  private getCommonAttrObservable(): Observable<DeviceAttributes> {
+    const { phone } = this;
+    const { getIsThick, getIsTMXapplicable } = this.store.getGlobalConfig();
+    if (!phone || !getIsThick()) return of('isThin');
+    const profiled = getIsTMXapplicable() ? phone.getTMXSessionID() : of(undefined);
+    return profiled.pipe(switchMap(() => phone.getCommonAttrObservable()));
+  }
 
   /** Adds the phone's attributes to a form, and gives it back. */
   prepareCommonDeviceAttr(attributes: DeviceAttributes, form: URLSearchParams): URLSearchParams {

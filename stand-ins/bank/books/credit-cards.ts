@@ -7,8 +7,6 @@ import { giftOf } from './welcome-gifts';
 export interface CardProduct {
   readonly code: string;
   readonly name: string;
-  /** Where customers in Hong Kong find it. */
-  readonly group: 'rewardsgroup' | 'octopusgroup';
   /** Customers of these segments alone are offered it. */
   readonly segments?: readonly string[];
   readonly summary: string;
@@ -28,7 +26,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'RESERVE',
     name: 'Reserve Card',
-    group: 'rewardsgroup',
     segments: ['VELGRAVE', 'PELLANDER'],
     summary: 'Lounges, and someone to call at any hour',
     benefits: [
@@ -41,7 +38,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'HORIZON',
     name: 'Horizon Card',
-    group: 'rewardsgroup',
     segments: [digitalWealth],
     summary: 'What you spend grows your investments',
     benefits: [
@@ -54,7 +50,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'VOYAGER',
     name: 'Voyager Card',
-    group: 'rewardsgroup',
     summary: 'Miles for all that you buy',
     benefits: [
       ['Miles for each purchase', 'Twice as many in other countries'],
@@ -67,7 +62,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'TRAVEL',
     name: 'Travel Card',
-    group: 'rewardsgroup',
     summary: 'No fee for paying in other currencies',
     benefits: [
       ['No fee abroad', 'In shops, in restaurants and online'],
@@ -79,7 +73,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'PLATINUM',
     name: 'Platinum Card',
-    group: 'rewardsgroup',
     summary: 'Points for each purchase',
     benefits: [
       ['Points for each purchase', 'Pay with them, or turn them into cash'],
@@ -91,7 +84,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'CASHBACK',
     name: 'Cashback Card',
-    group: 'octopusgroup',
     summary: 'Money back on what you buy each week',
     benefits: [
       ['Money back', 'For groceries, fuel and tickets'],
@@ -103,7 +95,6 @@ const products: readonly CardProduct[] = [
   {
     code: 'COMPANION',
     name: 'Companion Card',
-    group: 'octopusgroup',
     summary: 'Small payments without a PIN',
     benefits: [
       ['Tap and go', 'On buses and trains, and in shops'],

@@ -8,7 +8,7 @@ export const device = {
   /** False, or the text "false", when the customer has refused the permission. */
   r47GetPhonePermissionFlag: r47('r47GetPhonePermissionFlag'),
   /** Starts profiling the device for the bank's fraud checks, and answers with the session's id. */
-  getTMXSessionID: r47('r47getSessionUUID'),
+  getTMXSessionID: promptly(r47('r47getSessionUUID')),
   /** Profiles the device under a session that the bank has opened for it. */
   doTMXConfigAndProfile: r47('r47TMXConfigAndProfile'),
   /** Where the customer is. Fails when he does not let the phone tell. */

@@ -8,6 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, having, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
+import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -118,6 +119,7 @@ type Asked<Data> = Observable<ServiceReply<Data> | null>;
 export class CardApplications extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);
+  private readonly requests = inject(RequestUtils);
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
 
@@ -155,7 +157,9 @@ export class CardApplications extends ApiBase {
     campaign?: Campaign,
   ) {
     const tracking = mediaId || trackingId ? { mediaId, trackingId } : {};
-    return this.call(services[target].add, { body: { productCode, giftCode, ...tracking, campaign } }).pipe(
+    const body = { productCode, giftCode, ...tracking, campaign };
+    return this.requests.devicePrint().pipe(
+      switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
       readBy(({ application, pendingApplication }) => {
         const [pending] = having('applicationId', pendingApplication ? [pendingApplication] : []);
         return pending
@@ -210,11 +214,15 @@ export class CardApplications extends ApiBase {
               map(() => ({})),
             ),
       )
+      .prepare(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
       .request(
-        (given) => this.call(service, { uri: [applicationId], body: { controlFlowId: given.controlFlowId } }),
-        {
-          whereToLook: 'applications',
-        },
+        (given) =>
+          this.call(service, {
+            uri: [applicationId],
+            query: { devicePrint: given.devicePrint },
+            body: { controlFlowId: given.controlFlowId },
+          }),
+        { whereToLook: 'applications' },
       );
   }
 

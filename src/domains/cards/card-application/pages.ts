@@ -197,7 +197,7 @@ export const method = asSheet(
 );
 
 export const questions = formPage({
-  title: text.Hdr_Questions,
+  titleFrom: xsell.getHkXsellKeslHeader,
   entry: onlyIf(xsell.hasApplication, start),
   fields: [
     choice(text.Lbl_Employment, xsell.employmentField, open('lvq-pg-xsell-employment')),

@@ -5,6 +5,7 @@ import { tab } from '#base/storage';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -17,11 +18,21 @@ import {
   hasProduct,
   isForCards,
   isForLoans,
+  partFor,
   type Product,
   productWith,
 } from './products';
 import { applyTapped } from './tags';
-import { cardsText, catalogueText, creditLineText, loansText, termsText, text, trackingText } from './texts';
+import {
+  cardsText,
+  catalogueText,
+  creditLineText,
+  groupsText,
+  loansText,
+  termsText,
+  text,
+  trackingText,
+} from './texts';
 import type { Walk } from './walk';
 
 declare module '#core/market/rule-service' {
@@ -36,8 +47,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-const groups = ['rewardsgroup', 'octopusgroup'] as const;
-
 /** Loans that other features lend, each with its words. */
 const loans = [
   { link: 'LUMORA_PERSONALLOAN', title: 'Btn_Personal', note: 'Txt_Personal', icon: 'c-loan' },
@@ -49,6 +58,12 @@ const loanLinks = loans.map(({ link }) => link);
 /** After a reload it says on which of the two roads he was. */
 const targetKey = 'xsellTarget';
 
+/** A group of cards, as the content has it for one segment. */
+interface Group {
+  readonly key: string;
+  readonly title: string;
+}
+
 /** The first line bears the heading of them all: without any there is none. */
 const under = <One extends Line>(sectionTitle: string, lines: readonly One[]): readonly One[] =>
   lines.map((line, index) => (index === 0 ? { ...line, sectionTitle } : line));
@@ -58,7 +73,9 @@ export abstract class ProductProvider extends LumoraProviderBase {
   protected readonly applications = inject(CardApplications);
   protected readonly features = inject(FeatureLinks);
   protected readonly text = this.texts(text);
-  private readonly catalogueText = this.texts(catalogueText);
+  private readonly catalogueText: Readonly<Record<string, unknown>> = this.texts(catalogueText);
+  private readonly groupsText: { readonly subgroupSegments: Readonly<Record<string, readonly string[]>> } =
+    this.texts(groupsText);
   private readonly cardsText: CardDrawer = this.texts(cardsText);
   private readonly creditLine: Product = this.texts(creditLineText);
   private readonly termsText = this.texts(termsText);
@@ -79,13 +96,14 @@ export abstract class ProductProvider extends LumoraProviderBase {
   hasPending = () => this.walk.has('pending');
 
   /** A link can name a card, to which it leads, as from an application that he has begun. It can name an offer, too. */
-  openCatalogue({ params: { productCode, campaignId, waveId } }: Entry) {
+  openCatalogue({ params: { productCode, campaignId, waveId, OFR_API } }: Entry) {
     const isOffer = typeof campaignId === 'string' && typeof waveId === 'string';
     const campaign = isOffer ? { campaignId, waveId } : this.walk.state.campaign;
+    const pillParams = (OFR_API as LinkParameters | undefined) ?? this.walk.state.pillParams;
     return this.begin('Cards').pipe(
       map(() => {
         const product = this.cards.find(({ productDetails }) => productDetails.productCode === productCode);
-        this.walk.set({ campaign, product });
+        this.walk.set({ campaign, pillParams, product });
         if (!this.pushNotificationCC()) return 'none' as const;
         return product ? ('product' as const) : ('shown' as const);
       }),
@@ -137,23 +155,38 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   // The catalogue
 
+  /** Cards that are in no group stand above these. */
   cardRows = () =>
     this.walk.live(() => {
-      const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
-      if (!isGrouped) return this.cards.map(this.cardRow);
-      return groups.flatMap((group) =>
-        under(
-          this.catalogueText[`Hdr_${group}`],
-          this.cards.filter((one) => one.group === group).map(this.cardRow),
-        ),
-      );
+      const { cards } = this;
+      const inGroup = ({ key }: Group) => this.groupsText.subgroupSegments[key] ?? [];
+      const groups = this.getCreditExtraSegments();
+      const grouped = groups.flatMap(inGroup);
+      const rowsOf = (codes: readonly string[], isIn: boolean) =>
+        cards
+          .filter(({ productDetails: { productCode } }) => codes.includes(productCode) === isIn)
+          .map(this.cardRow);
+      return [
+        ...rowsOf(grouped, false),
+        ...groups.flatMap((group) => under(group.title, rowsOf(inGroup(group), true))),
+      ];
     });
+
+  private getCreditExtraSegments(): readonly Group[] {
+    const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
+    const part = isGrouped ? partFor(this.catalogueText, this.segment) : undefined;
+    return (part as { readonly rewards_segment?: readonly Group[] } | undefined)?.rewards_segment ?? [];
+  }
+
+  private get segment(): string | undefined {
+    return (this.walk.state.customer ?? this.profile)?.customerSegment;
+  }
 
   /** Without those that he has, or has applied for. */
   private get cards(): readonly Product[] {
     const { inReview, customer: profile = this.profile } = this.walk.state;
     const isBySegment = this.rule('segmentContentEnable') === true;
-    return cardsIn(this.cardsText, isBySegment, profile?.customerSegment).filter(
+    return cardsIn(this.cardsText, isBySegment, this.segment).filter(
       (card) =>
         !(profile && hasProduct(profile, card)) && !inReview.includes(card.productDetails.productCode),
     );
@@ -308,7 +341,8 @@ export abstract class ProductProvider extends LumoraProviderBase {
       }));
   };
 
+  /** It hears what the offer says that has led him here. */
   openLoan({ payload: link }: Tap<(typeof loanLinks)[number]>): Promise<void> {
-    return this.features.open(link);
+    return this.features.open(link, this.walk.state.pillParams);
   }
 }

@@ -10,8 +10,6 @@ export interface Product {
   readonly title: string;
   readonly desc: string;
   readonly imageSrc?: string;
-  /** Of a card, where the market's catalogue has groups. */
-  readonly group?: string;
   readonly benefits: readonly Benefit[];
   /** How one gets it, step by step. */
   readonly applyProcess: readonly string[];
@@ -39,11 +37,12 @@ const isProduct = (entry: unknown): entry is Product =>
 const productsIn = (part: unknown): readonly Product[] =>
   Object.values((part ?? {}) as CardDrawer).filter(isProduct);
 
-/** Clients of digital wealth have cards of their own, or none. */
-export function cardsIn(drawer: CardDrawer, isBySegment: boolean, segment = ''): readonly Product[] {
-  if (!isBySegment) return productsIn(drawer);
-  return productsIn(drawer[segment] ?? (segment === digitalWealth ? undefined : drawer[others]));
-}
+/** What the content has for customers of one segment. Clients of digital wealth have a part of their own, or none. */
+export const partFor = <Part>(parts: Readonly<Record<string, Part>>, segment = ''): Part | undefined =>
+  parts[segment] ?? (segment === digitalWealth ? undefined : parts[others]);
+
+export const cardsIn = (drawer: CardDrawer, isBySegment: boolean, segment?: string): readonly Product[] =>
+  productsIn(isBySegment ? partFor(drawer, segment) : drawer);
 
 const accountsOf = ({ accountClusters = [] }: CustomerProfile) =>
   accountClusters.flatMap(({ catagoryCode, objAccountInfoTab = [] }) =>

@@ -13,7 +13,7 @@ import type { Application, Choice } from './card-applications';
 import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
 import { methodPage } from './tags';
-import { nthCardText } from './texts';
+import { applicantText, nthCardText } from './texts';
 import { type Answers, applicantOf, works } from './walk';
 
 declare module '#core/market/rule-service' {
@@ -46,6 +46,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   private readonly picker = inject(DocumentPicker);
   private readonly rules = inject(RuleService);
   private readonly nthCardText = this.texts(nthCardText);
+  private readonly applicantText = this.texts(applicantText);
 
   /** One that is still to be sent. */
   hasApplication = () =>
@@ -136,6 +137,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   getDrawerChoicesSitecatalyst = () => methodPage(this.walk.need('application').applicationId);
+
+  /** Names the card that he applies for. */
+  getHkXsellKeslHeader = () => {
+    const { target } = this.walk.state;
+    if (target === 'CreditLine') return this.text.Hdr_Questions;
+    return this.titleOf(this.walk.need('application')) + this.applicantText.hkKeslHeader;
+  };
 
   employmentField = () =>
     this.walk.live(({ employment }) => ({ chosen: employment?.title ?? this.text.Txt_Choose }));

@@ -7,6 +7,8 @@ export const text = textsIn('postlogin', content)('cardApplication');
 const page = textsIn('qjvorlavine', products);
 
 export const catalogueText = page('QjvOrlavine', 'CreditCardDrawerNthCard');
+export const groupsText = page('QjvOrlavine', 'productCatalogue');
+export const applicantText = page('QjvOrlavine', 'XsellCardsKeslIPA');
 export const cardsText = page('QjvOrlavine', 'OrlavineCardDrawer');
 export const creditLineText = page('QjvOrlavine', 'OrlavineDrawer');
 export const termsText = page('QjvOrlavine', 'Hkqjvtc');

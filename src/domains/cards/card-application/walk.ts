@@ -1,4 +1,5 @@
 import type { Decimal } from '#base/money';
+import type { LinkParameters } from '#core/app/lumora-pages';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { Submission } from '#core/step-up/submission';
 import type {
@@ -36,6 +37,8 @@ export interface Walk extends Answers {
   readonly customer?: CustomerProfile;
   /** The bank's offer that has led him here. */
   readonly campaign?: Campaign;
+  /** What that offer says of a loan. */
+  readonly pillParams?: LinkParameters;
   /** The codes of the cards that the bank decides on. */
   readonly inReview: readonly string[];
   readonly product?: Product;
