@@ -70,6 +70,9 @@ it('gives a son a card of his own', async () => {
   await fill({ 'Hong Kong ID card number': 'a123456(7)', Surname: 'Sample', 'Given name': 'Zoë' });
   await fill({ 'Date of birth': '01012020' });
   await fill({ 'Mobile number': '91234567' });
+  await pick(/^Country of the mobile number/, '+86 Mainland China');
+  await read('Please check this.');
+  await pick(/^Country of the mobile number/, '+852 Hong Kong');
   await read(/from 16 years on/);
   expect(await button('Next').isDisabled()).toBe(true);
   const birthday = `0101${new Date().getFullYear() - 17}`;

@@ -13,6 +13,7 @@ import { baseCardsIn } from './base-cards';
 import {
   ageIn,
   askedFields,
+  countryOfNumber,
   embossed,
   formFor,
   isAllowed,
@@ -28,6 +29,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Singapore asks for other things than Hong Kong. */
     isSgAosEnabled: boolean;
+    /** Whoever chooses another country sees at once whether the mobile number can be one of that. */
+    isAOSmobilenumincreased: boolean;
   }
 }
 
@@ -175,7 +178,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   };
 
   setDropdownData(option: Tap<string>): void {
-    this.enter(option, { id: this.walk.need('choosing').fieldKey });
+    const { fieldKey: id } = this.walk.need('choosing');
+    this.enter(option, { id });
+    const hasNumber = Boolean(this.walk.state.values['mobileNumber']);
+    if (id === countryOfNumber && hasNumber && this.rule('isAOSmobilenumincreased'))
+      this.leaveField(undefined, { id: 'mobileNumber' });
   }
 
   canEditName = () => this.walk.live(() => this.isNameFixed);
@@ -320,7 +327,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (field.values)
       return {
         dropdownTitle: fieldLabel,
-        dropdownValue: this.shown(field, values) || this.formText.Txt_Choose,
+        dropdownValue: this.shown(field, values) || (field.isOptional ? '' : this.formText.Txt_Choose),
         dropdownIcon: 'c-chevron-down',
         errorHint: error,
         kvPayload,

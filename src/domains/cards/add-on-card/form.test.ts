@@ -35,6 +35,16 @@ it('asks for what follows from a choice and from the age', () => {
   expect(asked({ papers: 'PASS', dateOfBirth: '01 / 01 / 1990' })).toEqual(['papers', 'country', 'work']);
 });
 
+it('wants as many digits of a mobile number as it has in its country', () => {
+  const number = field('mobileNumber', {
+    validation: [{ key: 'MinLength', value: '8' }],
+    lengths: { 86: '11' },
+  });
+  const takes = (values: Parameters<typeof askedFields>[1]) =>
+    askedFields([number], values).every((one) => isAllowed(one, '612345678'));
+  expect([takes({}), takes({ mobileCountryCode: '86' })]).toEqual([true, false]);
+});
+
 it.each([
   [{ fieldDispType: 'AMOUNT', validation: [{ key: 'Max', value: '9000.00' }] }, '10000', false],
   [{ fieldDispType: 'AMOUNT', validation: [{ key: 'Max', value: '10000.00' }] }, '9000', true],

@@ -26,7 +26,21 @@ export function askedFields(fields: readonly AosField[], values: Values): readon
         (fromAge ?? untilAge) === undefined ||
         (age !== undefined && age >= (fromAge ?? 0) && age <= (untilAge ?? Infinity)),
     )
-    .flatMap((field) => [field, ...(chosenIn(field, values)?.fieldList ?? [])]);
+    .flatMap((field) => [field, ...(chosenIn(field, values)?.fieldList ?? [])])
+    .map((field) => fitted(field, values));
+}
+
+export const countryOfNumber = 'mobileCountryCode';
+
+function fitted(field: AosField, values: Values): AosField {
+  const length = field.lengths?.[values[countryOfNumber] ?? ''];
+  if (!length) return field;
+  const others = field.validation?.filter(({ key }) => key !== 'MinLength' && key !== 'MaxLength') ?? [];
+  const exactly = [
+    { key: 'MinLength', value: length },
+    { key: 'MaxLength', value: length },
+  ] as const;
+  return { ...field, validation: [...exactly, ...others] };
 }
 
 const chosenIn = ({ fieldKey, options }: AosField, values: Values) =>

@@ -6,6 +6,8 @@ import type { Decimal } from '#base/money';
 export interface AosField extends DescribedField {
   readonly fromAge?: number;
   readonly untilAge?: number;
+  /** Of a mobile number: how many digits it has, by the code of its country. */
+  readonly lengths?: Readonly<Record<string, string>>;
 }
 
 /** By page: who the card is for, and what it is to be like. */

@@ -183,7 +183,9 @@ export const addOnCard: Answers = {
     },
   ],
   markets: {
-    HK: { featureRules: { isHkAosEnabled: true, isConsentEnabled: true } },
+    HK: {
+      featureRules: { isHkAosEnabled: true, isConsentEnabled: true, isAOSmobilenumincreased: true },
+    },
     SG: { featureRules: { isSgAosEnabled: true } },
   },
   services: {
