@@ -143,6 +143,11 @@ it('leads from an offer straight to the loan that it names', async () => {
   await press('Continue');
   await title('How long do you want to pay back?').waitFor();
   expect(await page.getByRole('checkbox', { name: /^24 months/ }).isChecked()).toBe(true);
+
+  await open('?link=LUMORA_GENERIC_BALANCETRANSFER_200');
+  await title('What do you want to borrow on?').waitFor();
+  await tapRow(/^Platinum Card/);
+  await title('How much do you need?').waitFor();
 });
 
 it('asks what the customer earns, and warns him, where the bank has to', async () => {
@@ -210,7 +215,8 @@ it('pays off a debt at another bank on the credit line', async () => {
 
   // What is left can be paid out, to the number that the bank knows, once he has seen the key facts.
   await read(/^Borrow up to HKD.63,199.50/);
-  await tapRow(/^Get the money paid out/);
+  await look('kinds of loan');
+  await tapRow(/^A flexible loan/);
   await press('Get started');
   await fill({ Amount: '5000' });
   await press('What it is for');
@@ -220,6 +226,11 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('Continue');
   await lookAtBothSizes('no account here');
   await tapRow(/^To my mobile number, by FPS/);
+  await read('A flexible loan');
+  await tapRow('Questions and answers');
+  await press('When do I get the money?');
+  await look('questions before the loan');
+  await page.keyboard.press('Escape');
   await readAgreement();
   await press('Get cash now');
   await read('Key facts statement');
@@ -227,6 +238,9 @@ it('pays off a debt at another bank on the credit line', async () => {
   await press('Agree and submit');
   await giveCodeByMessage();
   await title('Your loan is paid out').waitFor();
+  await press('View summary');
+  await read('A flexible loan');
+  await look('summary');
   expect(bank.customer('demo-credit').books.plans.map(({ description }) => description)).toEqual([
     'Balance transfer',
     'Loan on credit line',

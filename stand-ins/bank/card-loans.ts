@@ -55,9 +55,21 @@ const fitsIncome = (call: Call, { instalment }: Offer): boolean => {
 /** A loan that is paid out, or one that settles a debt at another bank. */
 type Kind = 'loan' | 'balanceTransfer';
 
+/** Credit lines can be drawn again, and cards can't. */
+const loanTypesOf = ({ market }: Call, { kind }: Account) => {
+  if (!market.lineage.includes('HK')) return [];
+  return kind === 'card' ? (['FLEXIBLE_CLOSURE'] as const) : (['FLEXI'] as const);
+};
+
+const endings = {
+  FLEXI: 'What you have paid back can be drawn again, on the same terms.',
+  FLEXIBLE_CLOSURE: 'The interest ends on the day on which you pay back the rest.',
+} as const;
+
 const wish = v.object({
   loanAmount: v.string(),
   tenor: v.string(),
+  selectedLoanType: v.optional(v.string()),
   loanPurpose: v.optional(v.picklist(loanPurposes.map(({ value }) => value))),
   disbursement: v.looseObject({ disbursalType: v.string() }),
 });
@@ -87,12 +99,14 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
   }
 
   async function review(call: ServiceCall): Promise<object> {
-    const { tenor, loanPurpose, disbursement } = v.parse(wish, call.body);
+    const { tenor, selectedLoanType, loanPurpose, disbursement } = v.parse(wish, call.body);
     const offer = chosenOf(offersIn(call), tenor);
     const { card: account, amount, months, rate, instalment, interest, total } = offer;
     const isDebt = kind === 'balanceTransfer';
     if (isDebt ? disbursement.disbursalType !== 'BANK_ACCOUNT' : !loanPurpose)
       throw new Refusal('BAD_LOAN', 'The bank cannot read this.', { status: 400 });
+    const type = loanTypesOf(call, account).find((one) => one === selectedLoanType);
+    if (selectedLoanType && !type) throw new Refusal('BAD_LOAN', 'There is no such loan on this account.');
     const payOut = payOutIn(call, disbursement, account.currency);
     const price = (one: Big) => moneyText(one, account.currency, call.market);
     const userAgreement = await pdfBinary(isDebt ? 'Agreement on a balance transfer' : 'Loan agreement', [
@@ -102,7 +116,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
       `Paid to: ${payOut.name}`,
       `${months} monthly instalments of ${price(instalment)}`,
       `Interest: ${rate} percent a year, ${price(interest)} in all`,
-      'You can pay back the rest at any time.',
+      type ? endings[type] : 'You can pay back the rest at any time.',
     ]);
     return {
       controlFlowId: loans.review(call, { offer, payOut, agreement: userAgreement }),
@@ -132,6 +146,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
             minimumTenor: terms[0]?.months,
             maximumTenor: terms.at(-1)?.months,
             annualRate: terms[0]?.rate,
+            loanTypes: kind === 'loan' ? loanTypesOf(call, account) : [],
           };
         }),
         loanPurposes,
@@ -146,7 +161,7 @@ export function cardLoanServices(kind: Kind, group: string): NonNullable<Calls['
         'loanAmount' in body
           ? offersIn(call)
           : offersFor(kind, account, rounded(leftToBorrow(customer.books, account), account.currency));
-      return offers.map(planView).reverse();
+      return offers.map((offer) => ({ ...planView(offer), offerIndicator: 'RATEBASED' })).reverse();
     },
     [`${group}/repaymentSchedule`]: (call) => ({
       repaymentSchedule: repaymentsOf(chosenOf(offersIn(call), call.body['tenor'])),

@@ -19,6 +19,11 @@ export const loanEligibility = {
         maximumTenor: number,
         /** The lowest, in percent. */
         annualRate: amount,
+        /**
+         * Beside the usual loan. What is paid back of a flexible one can be drawn again, and one that is flexible at its
+         * end costs interest up to that day only.
+         */
+        loanTypes: [word('FLEXI', 'FLEXIBLE_CLOSURE')],
       },
     ],
     loanPurposes: [{ value: text, label: text }],

@@ -4,6 +4,7 @@ import type { Block, PageDocument } from '#core/domains/page';
 import { textsIn } from '../metadata/placeholders';
 import { a11yHidden } from '../providers/a11y';
 import type { Tap } from '../providers/calls';
+import type { AccordionToggle } from '../engine/views';
 import type { DaysView, PickerOption } from '../providers/views';
 import engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
@@ -11,7 +12,8 @@ import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
 import type { Caption, Method, Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
-import { close, leave } from './steps';
+import { close, leave, stay, tagged } from './steps';
+import type { TagOf } from './tags';
 
 const text = textsIn('lumora', engineTexts)('engine');
 const row = 'v2-label-icon-group';
@@ -197,13 +199,16 @@ export function calendarSheet(choice: DayChoice): PageDocument {
 
 interface Faq extends Shape {
   readonly questions: readonly Question[] | Method<() => readonly Question[] | undefined>;
+  /** Sent when the customer reads an answer. */
+  readonly answerTag?: TagOf<AccordionToggle<Question>>;
   readonly footer?: Action;
 }
 
-export function faqPage({ questions, footer, ...shape }: Faq): PageDocument {
+export function faqPage({ questions, answerTag, footer, ...shape }: Faq): PageDocument {
   const from: Source<readonly (Question & { expanded?: boolean })[] | undefined> =
     typeof questions === 'string' ? questions : fixed(questions);
-  const list = accordion({ from }, ({ head, body }) => [
+  const onExpand = answerTag && tagged(answerTag, stay);
+  const list = accordion({ from, onExpand }, ({ head, body }) => [
     head(row, { map: { textValue: 'question' }, set: { textValueVariation: 'base-strong' } }),
     body(row, { map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),
   ]);

@@ -5,7 +5,7 @@ const providers = { BalanceTransfer: () => import('./provider').then((m) => m.Ba
 const pages = {
   'balancetransfer-110': () => import('./pages').then((m) => m.intro),
 
-  'balancetransfer-accounts': () => import('./pages').then((m) => m.loan.accounts),
+  'balancetransfer-150': () => import('./pages').then((m) => m.loan.accounts),
   'balancetransfer-190': () => import('./pages').then((m) => m.loan.income),
   'balancetransfer-200': () => import('./pages').then((m) => m.loan.amount),
   'balancetransfer-210': () => import('./pages').then((m) => m.loan.plans),
@@ -31,5 +31,10 @@ export const balanceTransfer = defineDomain({
   name: 'balance-transfer',
   providers,
   pages,
-  links: { LUMORA_BALANCETRANSFER: ['balancetransfer-110'] },
+  links: {
+    LUMORA_BALANCETRANSFER: ['balancetransfer-110'],
+    LUMORA_GENERIC_BALANCETRANSFER_100: ['balancetransfer-110'],
+    LUMORA_GENERIC_BALANCETRANSFER_150: ['balancetransfer-150'],
+    LUMORA_GENERIC_BALANCETRANSFER_200: ['balancetransfer-200'],
+  },
 });

@@ -7,13 +7,14 @@ const transfer = provider('BalanceTransfer');
 const road = 'balancetransfer';
 const start = open('balancetransfer-110');
 
+const nothingToLend = {
+  none: open('balancetransfer-none'),
+  unavailable: open('balancetransfer-unavailable'),
+};
+
 export const intro = menuPage({
   title: text.Hdr_BalanceTransfer,
-  entry: call(transfer.getLoans, {
-    shown: enter,
-    none: open('balancetransfer-none'),
-    unavailable: open('balancetransfer-unavailable'),
-  }),
+  entry: call(transfer.getLoans, { shown: enter, ...nothingToLend }),
   rows: [
     headline('c-transfer', text.Hdr_Intro, text.Txt_Intro),
     details(transfer.getBTStaticOfferListContent),
@@ -28,6 +29,15 @@ export const intro = menuPage({
 
 export const loan = cardLoanPages(transfer, road, {
   start,
+  entries: {
+    accounts: call(transfer.enterAccounts, { shown: enter, ...nothingToLend }),
+    amount: call(transfer.getBalanceTransferRoute, {
+      accounts: open('balancetransfer-150'),
+      income: open('balancetransfer-190'),
+      amount: enter,
+      ...nothingToLend,
+    }),
+  },
   payOut: open('balancetransfer-310'),
   confirm: [text.Btn_Book, booking(transfer, road, start)],
   booked: text.Hdr_Booked,

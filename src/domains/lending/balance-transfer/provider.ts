@@ -1,4 +1,6 @@
+import { map } from 'rxjs';
 import { fillIn } from '#base/text';
+import type { Entry } from '#lumora/providers/calls';
 import { CardLoanProvider } from '../shared/card-loan-provider';
 import { staticOfferText, text } from './texts';
 
@@ -13,6 +15,15 @@ export class BalanceTransferFdm extends CardLoanProvider {
   protected readonly group = 'balanceTransfer';
   private readonly text = this.texts(text);
   private readonly staticOfferText = this.texts(staticOfferText);
+
+  /** A link may lead past the introduction. */
+  enterAccounts = (entry: Entry) => (this.road.state.accounts ? 'shown' : this.getLoans(entry));
+
+  /** The same, to the amount: what the bank has to know first is asked first. */
+  getBalanceTransferRoute(entry: Entry) {
+    if (this.road.state.account) return 'amount';
+    return this.getLoans(entry).pipe(map((found) => (found === 'shown' ? this.goOn() : found)));
+  }
 
   hasStaticOffer = () => this.rule('borrowBalanceTransferStaticOffer');
 

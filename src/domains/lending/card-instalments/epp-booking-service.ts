@@ -27,6 +27,13 @@ import {
   type ScheduleRow,
 } from './plans';
 
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The bank's older system works out the plans. */
+    enableEppPlanSearchApiHostSupportedFlag: boolean;
+  }
+}
+
 /** The `customCode` of a refusal for want of the agreement. */
 export const agreementNotStored = 'AGREEMENT_NOT_STORED';
 
@@ -128,7 +135,11 @@ export class EppBookingService {
     transactionReferenceIds: string,
     isPending: boolean,
   ): Observable<EppPlans | null> {
-    const request = { isStatement, isPending, loanAmount, transactionReferenceIds, offerId: this.offerId };
+    const hostSupportedFlag = this.common.getFeatureRuleByKey('enableEppPlanSearchApiHostSupportedFlag');
+    const request = {
+      ...{ isStatement, isPending, loanAmount, transactionReferenceIds },
+      ...{ offerId: this.offerId, hostSupportedFlag },
+    };
     const cardId = this.trans.getCurrentCard()?.encodedCardNumber ?? '';
     return this.post<EppPlans>('easyPaymentPlans', cardId, request).pipe(
       map((answer) => ({ ...answer, eppOffers: answer.eppOffers.toSorted(bySmallestInstalment) })),

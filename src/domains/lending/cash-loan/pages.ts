@@ -1,4 +1,5 @@
 import {
+  accordion,
   asSheet,
   call,
   choice,
@@ -7,18 +8,22 @@ import {
   details,
   enter,
   faqPage,
+  fixed,
   headline,
   leave,
   menuPage,
   onlyIf,
   open,
+  page,
   paragraph,
   pickerSheet,
   provider,
   replace,
+  stay,
   tagged,
   tell,
   way,
+  ways,
 } from '#lumora/builders';
 import { booking, cardLoanPages, onwards } from '../shared/card-loan-pages';
 import { payOutPages } from '../shared/pay-out-pages';
@@ -27,12 +32,13 @@ import {
   cashNow,
   getStarted,
   monthlyRepayment,
-  planSelected,
+  reviewQuestionsAsked,
   questionsAsked,
   scheduleOpened,
+  summaryOpened,
   termsOpened,
 } from './tags';
-import { keyFactsText, purposeText, text } from './texts';
+import { keyFactsText, purposeText, text, titleText } from './texts';
 
 const cash = provider('Tandrill');
 const road = 'tandrill';
@@ -40,13 +46,13 @@ const start = open('cashloan-50');
 const goOn = onwards(cash, road);
 const loanPages = {
   intro: open('tandrill-100'),
-  accounts: open('tandrill-accounts'),
+  accounts: open('tandrill-150'),
   income: open('tandrill-190'),
   amount: open('tandrill-200'),
 };
 
 export const options = menuPage({
-  title: text.Hdr_Options,
+  title: titleText.Lbl_TandrillTitle,
   entry: call(cash.deeplinkLopSelectAccount, {
     ...loanPages,
     shown: enter,
@@ -55,7 +61,11 @@ export const options = menuPage({
   }),
   rows: [
     paragraph(cash.goLoanOptions),
-    way(text.Btn_Cash, call(cash.checkUvroIntroFlg, loanPages), { icon: 'c-cash', note: text.Txt_Cash }),
+    way(text.Btn_Cash, call(cash.setSelectedLoanTypeActionDefault, loanPages), {
+      icon: 'c-cash',
+      note: text.Txt_Cash,
+    }),
+    ways(cash.loanTypeRows, call(cash.setSelectedLoanTypeActionFromOptionSelect, loanPages)),
     way(text.Btn_Transfer, tell(cash.openBalanceTransfer), {
       icon: 'c-transfer',
       note: text.Txt_Transfer,
@@ -66,7 +76,7 @@ export const options = menuPage({
 });
 
 export const intro = menuPage({
-  title: text.Hdr_Options,
+  title: titleText.Lbl_TandrillTitle,
   entry: onlyIf(cash.hasAccounts, start),
   rows: [
     headline('c-cash', text.Hdr_Intro, text.Txt_Intro),
@@ -94,11 +104,31 @@ export const loan = cardLoanPages(cash, road, {
       }),
     ),
   ],
+  review: [
+    way(
+      text.Lnk_Questions,
+      tagged(
+        reviewQuestionsAsked,
+        call(cash.checkGoTandrill430, {
+          'tandrill-310': open('tandrill-310'),
+          'tandrill-430': open('tandrill-430'),
+        }),
+      ),
+      { icon: 'c-help' },
+    ),
+  ],
   booked: text.Hdr_Borrowed,
   bookedMessage: text.Txt_Borrowed,
+  summary: accordion(
+    {
+      from: fixed([{ title: text.Lbl_Summary, accordionBody_layoutName: 'tandrill-summary' }]),
+      onExpand: tagged(summaryOpened, stay),
+    },
+    ({ head }) => [head('v2-label-icon-group', {})],
+  ),
   tags: {
     plans: monthlyRepayment,
-    choosePlan: planSelected,
+    choosePlan: cash.TandrillgetOnselectSiteCataly,
     schedule: scheduleOpened,
     agreement: agreementOpened,
     booked: cash.getUvroSuccConfirmationSiteCatalyst,
@@ -123,8 +153,28 @@ export const questions = asSheet(
   }),
 );
 
+const keyFacts = [
+  way(keyFactsText.Txt_TC_desc_link, tagged(termsOpened, tell(cash.openKftcPdf)), { icon: 'c-document' }),
+  way(keyFactsText.Txt_kftc_TCHrd, tell(cash.openKftcPromoPdf), { icon: 'c-document' }),
+];
+
+const onReview = {
+  title: text.Hdr_Questions,
+  questions: [
+    { question: text.Qst_When, answer: text.Ans_When },
+    { question: text.Qst_Change, answer: text.Ans_Change },
+    { question: text.Qst_Early, answer: text.Ans_Early },
+  ],
+};
+export const reviewQuestions = asSheet(faqPage(onReview));
+export const questionsWithTerms = asSheet(faqPage({ ...onReview, blocks: keyFacts }));
+
+/** Below the result. */
+export const summary = page({ entry: onlyIf(cash.isBooked, start), blocks: [details(cash.summary)] });
+
 export const payOut = payOutPages(cash, road, {
   start,
+  bank: open('tandrill-bank'),
   mobileTag: cash.getLvqPgTandrill360SiteCatalyst,
   next: call(cash.reviewLoan, {
     review: open('tandrill-400'),
@@ -138,10 +188,7 @@ export const terms = confirmSheet({
   title: text.Hdr_Terms,
   entry: onlyIf(cash.canBook, start),
   intro: text.Txt_Terms,
-  blocks: [
-    way(keyFactsText.Txt_TC_desc_link, tagged(termsOpened, tell(cash.openKftcPdf)), { icon: 'c-document' }),
-    way(keyFactsText.Txt_kftc_TCHrd, tell(cash.openKftcPromoPdf), { icon: 'c-document' }),
-  ],
+  blocks: keyFacts,
   confirm: [text.Btn_Agree, tagged(cash.getLvqActionTandrill605SiteCatalyst, book)],
   cancel: [text.Btn_Cancel, tagged(cash.getLvqAction2Tandrill605SiteCatalyst, close())],
 });

@@ -6,16 +6,18 @@ import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { CardLoanProvider } from '../shared/card-loan-provider';
-import type { LoanAccount } from '../shared/card-loans';
+import { CardLoanProvider, only } from '../shared/card-loan-provider';
+import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import type { LoanPurpose } from '../shared/loans';
-import { loanConfirmed, termsButton } from './tags';
+import { loanConfirmed, planSelected, termsButton } from './tags';
 import { keyFactsText, staticOfferText, text } from './texts';
 
 declare module '#core/stores/global-config' {
   interface Tandrill {
     /** The key facts come before the loan is booked. */
     readonly enableNewTermsConditionsHKReviewPage?: boolean;
+    /** Whoever has questions about his loan before he takes it finds the terms beside the answers. */
+    readonly linkTo310?: boolean;
   }
 }
 
@@ -29,6 +31,8 @@ declare module '#core/market/rule-service' {
       readonly enabled: boolean;
       /** Links may lead straight to a loan that is offered to this customer. */
       readonly borrowTandrillTargetedDeeplink: boolean;
+      /** Who comes by such a link says first what he earns. */
+      readonly enableUvroFinancialInfo?: boolean;
     };
   }
 }
@@ -61,7 +65,7 @@ export class TandrillFdm extends CardLoanProvider {
 
   /** A link that offers a certain loan leads past the options. */
   deeplinkLopSelectAccount(entry: Entry) {
-    const { enabled, borrowTandrillTargetedDeeplink } = this.linkRules;
+    const { enabled, borrowTandrillTargetedDeeplink, enableUvroFinancialInfo } = this.linkRules;
     const offer = entry.params['deeplinkOfferInfo'] as TargetedOffer | undefined;
     return this.getLoans(entry).pipe(
       map((found) => {
@@ -69,7 +73,13 @@ export class TandrillFdm extends CardLoanProvider {
         if (found !== 'shown' || !account || !offer || !enabled || !borrowTandrillTargetedDeeplink)
           return found;
         const { loanAmount, tenor: offeredTenor } = offer;
-        this.road.set({ account, offeredTenor, ...this.readAmount(loanAmount, account) });
+        const needsIncome = enableUvroFinancialInfo || this.road.state.needsIncome;
+        this.road.set({
+          account,
+          offeredTenor,
+          needsIncome,
+          ...this.readAmount(this.appUtils.amountFormatter(loanAmount), account),
+        });
         return this.checkUvroIntroFlg();
       }),
     );
@@ -93,6 +103,34 @@ export class TandrillFdm extends CardLoanProvider {
 
   openBalanceTransfer(): Promise<void> {
     return this.features.open(balanceTransfer, { cardId: this.road.state.account?.accountId });
+  }
+
+  /** What else the bank lends on some account of his. */
+  loanTypeRows = () =>
+    this.road.live(() =>
+      loanTypes
+        .filter((type) => this.accountsFor(type).length > 0)
+        .map((type) => ({
+          title: this.say[`Lbl_${type}`],
+          note: this.text[`Txt_${type}`],
+          imageIcon: 'c-refresh',
+          payload: type,
+        })),
+    );
+
+  setSelectedLoanTypeActionDefault = () => this.setSelectedLoanType(undefined);
+
+  setSelectedLoanTypeActionFromOptionSelect = ({ payload: type }: Tap<LoanType>) =>
+    this.setSelectedLoanType(type);
+
+  private setSelectedLoanType(selectedLoanType: LoanType | undefined) {
+    const { selectedLoanType: before, account: known } = this.road.state;
+    if (selectedLoanType !== before) {
+      const accounts = this.accountsFor(selectedLoanType);
+      const account = accounts.find((one) => one === known) ?? only(accounts);
+      this.beginOn({ selectedLoanType, account });
+    }
+    return this.checkUvroIntroFlg();
   }
 
   /** Who has never seen what such a loan is reads it first. */
@@ -122,6 +160,9 @@ export class TandrillFdm extends CardLoanProvider {
     return this.rule('enableUvroShowDisclaimerPage') ? 'tandrillDisclaimer' : 'book';
   }
 
+  checkGoTandrill430 = () =>
+    this.lumoraRules.functionsEligible?.tandrill?.linkTo310 ? 'tandrill-310' : 'tandrill-430';
+
   openKftcPdf(): void {
     const { Txt_TC_desc_link: docTitle, Txt_kftc_Pdf_Name: docUrl } = this.keyFactsText;
     this.openPdf({ docTitle, docUrl });
@@ -131,6 +172,8 @@ export class TandrillFdm extends CardLoanProvider {
     const { Txt_kftc_TCHrd: docTitle, Txt_kftc_Promo_Pdf_Name: docUrl } = this.keyFactsText;
     this.openPdf({ docTitle, docUrl });
   }
+
+  TandrillgetOnselectSiteCataly = () => planSelected(this.road.need('plan').offerIndicator);
 
   getUvroSuccConfirmationSiteCatalyst = () =>
     loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');

@@ -22,11 +22,28 @@ export const monthlyRepayment = tapped(
   'repayment200',
 );
 export const questionsAsked = tapped('amount', 'Lumora:Tandrill:Question Link Clicked', 'Question200');
-export const planSelected = tapped(
-  'plans',
-  'Lumora:Tandrill:Monthly repayment:Select Button Clicked',
-  'Onselect',
+export const reviewQuestionsAsked = tapped(
+  'review',
+  'Lumora:Tandrill:Question Link Clicked',
+  'QuestionsAction400',
 );
+
+const offers = {
+  RATEBASED: 'tandrill:rate based offer',
+  FEEBASED: 'tandrill:fee based offer',
+} as const;
+
+export function planSelected(offer: keyof typeof offers | undefined): SiteCatalystData {
+  const action = 'Lumora:Tandrill:Monthly repayment:Select Button Clicked';
+  const tag = tapped('plans', action, 'Onselect');
+  return { ...tag, overwriteData: { ...tag.overwriteData, offer_type: offer ? offers[offer] : '' } };
+}
+
+export const summaryOpened = pageView('MobileApp|Lumora|Cards|Tandrill|Success', {
+  eventCategory: 'interaction',
+  eventAction: 'accordion',
+  eventLabel: 'view summary',
+});
 export const scheduleOpened = tapped(
   'review',
   'Lumora:Tandrill:Repayment Schedule Link Clicked',

@@ -20,7 +20,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { text, titleText } from './texts';
 
 const debit = provider('DebitEpp');
 const start = open('lvq-pg-debitepp-purchases');
@@ -28,7 +28,7 @@ const refusal = open('lvq-pg-debitepp-refused');
 const toPlans = call(debit.getPlans, { plans: open('lvq-pg-debitepp-plans'), refused: refusal });
 
 export const purchases = menuPage({
-  title: text.Hdr_Purchases,
+  title: titleText.Txt_EPPBooking125_Title,
   entry: call(debit.getPurchases, {
     shown: enter,
     none: open('lvq-pg-debitepp-none'),

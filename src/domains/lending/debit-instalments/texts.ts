@@ -1,4 +1,7 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('debitInstalments');
+const page = textsIn('postlogin', content);
+
+export const text = page('debitInstalments');
+export const titleText = page('lvq-pg-eppbooking-125');

@@ -22,6 +22,8 @@ declare module '#core/market/rule-service' {
     /** Purchases can be converted where all of them are pending. */
     enablePendingTeppMenuInPaylater: boolean;
     enablePaylaterEppPdpaDisclaimer: boolean;
+    /** It begins with the card that he has looked at last. Elsewhere it begins with the first one. */
+    enableLoansSwiperSelectedCardId: boolean;
   }
 }
 
@@ -44,8 +46,8 @@ export class PayLaterFdm extends LumoraProviderBase {
   private readonly text = this.texts(dashboardText);
   private readonly road = this.flow((): Shown => ({}));
 
-  /** A link may name the card. Without one it is the card that he has looked at last. */
-  getUpdates({ params: { cardId = this.trans.getCurrentCard()?.encodedCardNumber } }: Entry) {
+  /** A link may name the card. */
+  getUpdates({ params: { cardId = this.cardInHand } }: Entry) {
     const accounts = this.addOvAccountToProfileList();
     const account = accounts.find(({ cloakedAccountNo }) => cloakedAccountNo === cardId) ?? accounts[0];
     return this.load(replied(this.later.on(account)), {
@@ -55,6 +57,12 @@ export class PayLaterFdm extends LumoraProviderBase {
       },
       failed: () => 'unavailable',
     });
+  }
+
+  private get cardInHand(): string | undefined {
+    return this.rule('enableLoansSwiperSelectedCardId')
+      ? this.trans.getCurrentCard()?.encodedCardNumber
+      : undefined;
   }
 
   private addOvAccountToProfileList(): readonly Account[] {

@@ -30,7 +30,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { interestText, text } from './texts';
+import { interestText, keyFactsText, text } from './texts';
 
 const epp = provider('EppEntry');
 const statementStart = open('lvq-pg-SEPPBooking-125');
@@ -151,8 +151,8 @@ export const review = reviewPage({
   details: epp.summary,
   blocks: [
     toSchedule,
-    way(text.Lnk_Terms, tell(epp.openTerms), { icon: 'c-document' }),
-    way(text.Lnk_Promotion, tell(epp.openPromotionTerms), {
+    way(keyFactsText.Txt_TC_desc_link_EPP, tell(epp.openTerms), { icon: 'c-document' }),
+    way(keyFactsText.Txt_kftc_TCHrd_EPP, tell(epp.openPromotionTerms), {
       icon: 'c-document',
       when: epp.isPromotion,
     }),

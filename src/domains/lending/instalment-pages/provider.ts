@@ -35,7 +35,7 @@ import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
 import { replied } from './replied';
 import { planChosen, reviewShown } from './tags';
-import { figureText, offerText, text } from './texts';
+import { figureText, keyFactsText, offerText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -86,6 +86,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   private readonly further = inject(FurtherOffers);
   private readonly rules = instalmentRules();
   private readonly text = this.texts(text);
+  private readonly keyFactsText = this.texts(keyFactsText);
   private readonly figures = this.texts(figureText);
   private readonly offers = this.texts(offerText);
   private readonly road = this.flow((scope): Walk => ({
@@ -396,7 +397,8 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 
   openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Url_Terms });
+    const { Txt_TC_desc_link_EPP: docTitle, Txt_kftc_Pdf_Name_EPP: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   /** Shops that pay the interest have terms of their own. */
@@ -408,7 +410,8 @@ export class EppEntryFdm extends LumoraProviderBase {
     );
 
   openPromotionTerms(): void {
-    this.openPdf({ docTitle: this.text.Lnk_Promotion, docUrl: this.text.Url_Promotion });
+    const { Txt_kftc_TCHrd_EPP: docTitle, Txt_kftc_Promo_Pdf_Name_EPP: docUrl } = this.keyFactsText;
+    this.openPdf({ docTitle, docUrl });
   }
 
   submitEpp() {

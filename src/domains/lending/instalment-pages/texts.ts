@@ -4,6 +4,7 @@ import content from './texts/postlogin.en.json';
 
 const postlogin = textsIn('postlogin', content);
 export const text = postlogin('eppBooking');
+export const keyFactsText = postlogin('uvro-bookinga-keyfactstTC-605');
 export const dashboardText = postlogin('payLaterDashboard');
 
 /** As the screens for instalments have them. */

@@ -93,6 +93,7 @@ export const planQuestions = asSheet(
       { question: text.Qst_PlanChange, answer: text.Ans_PlanChange },
       { question: text.Qst_PlanReturn, answer: text.Ans_PlanReturn },
     ],
+    answerTag: inquiry.recordTEPPBookingPage855PageLoad,
   }),
 );
 

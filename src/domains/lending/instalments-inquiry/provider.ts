@@ -4,6 +4,7 @@ import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { EppBookingService } from '#domains/lending/card-instalments/public';
+import type { AccordionToggle } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -157,6 +158,13 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
     if (isOf('loans', one)) return 'lopqna';
     return isOf('payLater', one) ? 'bnplqna' : 'eppqna';
   }
+
+  /** Only markets that have a record for it want to know which answers are read. */
+  recordTEPPBookingPage855PageLoad = ({ bindedData }: AccordionToggle<{ readonly question: string }>) => {
+    const [module, key] = ['LVQTEPP', 'TRANSACTION_EPP_QUESTION_DETAIL_PAGE_PAGELOAD'] as const;
+    const record = this.lumoraRules.siteCatalystUpgrade?.[module]?.[key];
+    return record && { ...record, upgrade: { module, key, values: { questionTitle: bindedData.question } } };
+  };
 
   initCardsInstalmentsUAPDF() {
     const { loanReferenceId } = this.road.need('one');

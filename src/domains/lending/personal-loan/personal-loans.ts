@@ -1,8 +1,8 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { type Heard, lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -117,7 +117,7 @@ export class PersonalLoans extends ApiBase {
     of: Application,
     wish: LoanWish,
   ): Observable<ServiceReply<ReviewedPersonalLoan> | null> {
-    return this.request(group, 'review', wish, within(of));
+    return this.request(group, 'review', asSent(wish), within(of));
   }
 
   booking(group: LoanGroup, of: Application, { controlFlowId }: ReviewedLoan): Plan<Decision> {
@@ -142,6 +142,14 @@ export class PersonalLoans extends ApiBase {
       });
   }
 }
+
+/** The bank's names here for where it pays out. The others are those of all loans. */
+const types = { OWN_ACCOUNT: 'PT0', PAYEE_ACCOUNT: 'PT2', BANK_ACCOUNT: 'ADHOC' };
+
+const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish) => ({
+  ...wish,
+  disbursement: { type: lookUp(types, disbursalType, disbursalType), ...place },
+});
 
 /** The bank wants more before it pays out. */
 export const isWaiting = ({ creditDecision = 'APPROVED', loanReferenceId }: Decision): boolean =>

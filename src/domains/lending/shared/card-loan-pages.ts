@@ -25,9 +25,10 @@ import {
   ways,
 } from '#lumora/builders';
 import type { PageStep } from '#lumora/builders/page';
-import type { Caption } from '#lumora/builders/provider';
+import type { Offer } from '#lumora/builders/needs';
+import type { Caption, Method } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
-import type { TagOf } from '#lumora/builders/tags';
+import type { Entry } from '#lumora/providers/calls';
 import type { CardLoanProvider } from './card-loan-provider';
 import { agreementText, loanText as text } from './texts';
 
@@ -39,7 +40,7 @@ type Road = 'tandrill' | 'balancetransfer';
 /** To whatever the bank still has to know before it can say what a loan costs. */
 export const onwards = (loan: Loans, road: Road): Step =>
   call(loan.goOn, {
-    accounts: open(`${road}-accounts`),
+    accounts: open(`${road}-150`),
     income: open(`${road}-190`),
     amount: open(`${road}-200`),
   });
@@ -47,20 +48,28 @@ export const onwards = (loan: Loans, road: Road): Step =>
 export const booking = (loan: Loans, road: Road, start: Step, refused = open(`${road}-900`)): Step =>
   call(loan.bookLoan, { booked: open(`${road}-700`), refused, unknown: start });
 
+type Tag = SiteCatalystData | Method<() => SiteCatalystData>;
+
 interface Own {
   /** Where the road begins. */
   readonly start: Step;
+  /** Where links lead past the start. */
+  readonly entries?: Readonly<Record<'accounts' | 'amount', Step<Offer<Entry>>>>;
   /** What else there is to say beside the amount, and whether he has. */
   readonly fields?: readonly Block[];
   readonly canGoOn?: Loans['hasAmount'];
   /** Once the plan is chosen. */
   readonly payOut: Step;
   readonly confirm: readonly [text: Caption, then: PageStep];
+  /** Below what is about to be borrowed. */
+  readonly review?: readonly Block[];
   readonly booked: Caption;
   readonly bookedMessage: Caption;
+  /** Below the loan's reference, in place of all lines. */
+  readonly summary?: Block;
   readonly tags?: Readonly<
-    Partial<Record<'plans' | 'choosePlan' | 'schedule' | 'agreement', SiteCatalystData>>
-  > & { readonly booked?: TagOf<undefined> };
+    Partial<Record<'plans' | 'choosePlan' | 'schedule' | 'agreement' | 'booked', Tag>>
+  >;
 }
 
 /**
@@ -69,7 +78,7 @@ interface Own {
  */
 export function cardLoanPages(loan: Loans, road: Road, own: Own) {
   const { start, tags = {} } = own;
-  const noting = (tag: SiteCatalystData | undefined, then: Step): Step => (tag ? tagged(tag, then) : then);
+  const noting = (tag: Tag | undefined, then: Step): Step => (tag ? tagged(tag, then) : then);
   const refused = open(`${road}-900`);
   const schedule = way(
     text.Lnk_Schedule,
@@ -80,7 +89,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
   return {
     accounts: menuPage({
       title: text.Hdr_Accounts,
-      entry: onlyIf(loan.hasAccounts, start),
+      entry: own.entries?.accounts ?? onlyIf(loan.hasAccounts, start),
       intro: text.Txt_Accounts,
       rows: [
         ways(
@@ -107,7 +116,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
 
     amount: formPage({
       title: text.Hdr_Amount,
-      entry: onlyIf(loan.hasAccount, start),
+      entry: own.entries?.amount ?? onlyIf(loan.hasAccount, start),
       fields: [
         heading(loan.accountName),
         field(text.Lbl_Amount, loan.amountField, tell(loan.enterAmount), {
@@ -155,6 +164,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
         way(agreementText.Txt_UVROBkPDF_TNC_Header, noting(tags.agreement, tell(loan.openUserAgreementPdf)), {
           icon: 'c-document',
         }),
+        ...(own.review ?? []),
       ],
       confirm: [...own.confirm, { enabled: loan.canBook }],
     }),
@@ -164,7 +174,8 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
       tag: tags.booked,
       entry: onlyIf(loan.isBooked, start),
       message: own.bookedMessage,
-      details: loan.receipt,
+      details: own.summary ? loan.reference : loan.receipt,
+      blocks: own.summary && [own.summary],
       done: [text.Btn_Done, leave],
       also: [text.Btn_Instalments, tell(loan.openInstalments), { when: loan.hasInstalments }],
     }),

@@ -11,16 +11,19 @@ import {
   CardLoans,
   type LoanAccount,
   type LoanGroup,
+  type LoanType,
+  type OfferedPlan,
   type ReviewedCardLoan,
 } from './card-loans';
 import { LoanProvider, type TypedAmount } from './loan-provider';
-import type { LoanPurpose, Repayment, RepaymentPlan } from './loans';
+import type { LoanPurpose, Repayment } from './loans';
 import { agreementText } from './texts';
 
 interface CardLoan extends TypedAmount {
   readonly order: Submission<BookedLoan>;
   readonly accounts?: readonly LoanAccount[];
   readonly loanPurposes: readonly LoanPurpose[];
+  readonly selectedLoanType?: LoanType;
   readonly account?: LoanAccount;
   /** The customer has chosen the account, and can choose another one. */
   readonly isChosen?: true;
@@ -30,8 +33,8 @@ interface CardLoan extends TypedAmount {
   readonly purpose?: LoanPurpose;
   /** In months, where a link has offered it. */
   readonly offeredTenor?: string;
-  readonly plans?: readonly RepaymentPlan[];
-  readonly plan?: RepaymentPlan;
+  readonly plans?: readonly OfferedPlan[];
+  readonly plan?: OfferedPlan;
   readonly schedule?: readonly Repayment[];
   readonly review?: ReviewedCardLoan;
   /** The agreement on this loan. */
@@ -87,19 +90,29 @@ export abstract class CardLoanProvider extends LoanProvider {
   }
 
   accountRows = () =>
-    this.road.state.accounts?.map((account) => ({
+    this.accountsFor(this.road.state.selectedLoanType).map((account) => ({
       title: account.accountName,
       note: account.displayAccountNumber,
       value: this.money(account.maximumAmount, account.currencyCode),
       payload: account,
     }));
 
-  /** Nothing that was chosen for another account stays. */
+  protected accountsFor(type: LoanType | undefined): readonly LoanAccount[] {
+    const { accounts = [] } = this.road.state;
+    return accounts.filter(({ loanTypes }) => !type || loanTypes.includes(type));
+  }
+
   chooseAccount({ payload: account }: Tap<LoanAccount>) {
+    const { selectedLoanType, needsIncome } = this.road.state;
+    this.beginOn({ account, isChosen: true, selectedLoanType });
+    return needsIncome ? 'income' : 'amount';
+  }
+
+  /** Nothing that was chosen for another account, or for a loan of another kind, stays. */
+  protected beginOn(choice: Partial<Pick<CardLoan, 'account' | 'isChosen' | 'selectedLoanType'>>): void {
     const { accounts, loanPurposes, needsIncome } = this.road.state;
     this.payOut.begin();
-    this.road.begin({ accounts, loanPurposes, needsIncome, account, isChosen: true });
-    return needsIncome ? 'income' : 'amount';
+    this.road.begin({ accounts, loanPurposes, needsIncome, ...choice });
   }
 
   /** What the bank still has to know before it can say what a loan costs. */
@@ -148,8 +161,9 @@ export abstract class CardLoanProvider extends LoanProvider {
   /** The plan that was chosen before stays chosen, at its new price. */
   getPaymentPlan() {
     const { accountId } = this.road.need('account');
-    const loanAmount = this.road.need('amount');
-    return this.load(this.loans.getPaymentPlan(this.group, { accountId, loanAmount }), {
+    const { selectedLoanType } = this.road.state;
+    const wish = { accountId, loanAmount: this.road.need('amount'), selectedLoanType };
+    return this.load(this.loans.getPaymentPlan(this.group, wish), {
       ok: (plans) => {
         const { plan, offeredTenor } = this.road.state;
         const tenor = plan?.tenor ?? offeredTenor;
@@ -170,7 +184,8 @@ export abstract class CardLoanProvider extends LoanProvider {
   openSchedule() {
     const { accountId } = this.road.need('account');
     const { tenor } = this.road.need('plan');
-    const terms = { accountId, loanAmount: this.road.need('amount'), tenor };
+    const { selectedLoanType } = this.road.state;
+    const terms = { accountId, loanAmount: this.road.need('amount'), tenor, selectedLoanType };
     return this.load(this.loans.getRepaymentSchedule(this.group, terms), {
       ok: ({ repaymentSchedule: schedule }) => {
         this.road.set({ schedule });
@@ -188,6 +203,7 @@ export abstract class CardLoanProvider extends LoanProvider {
       accountId,
       loanAmount: this.road.need('amount'),
       tenor: this.road.need('plan').tenor,
+      selectedLoanType: this.road.state.selectedLoanType,
       loanPurpose: this.road.state.purpose?.value,
       disbursement: this.payOut.need('chosen'),
     };
@@ -201,8 +217,9 @@ export abstract class CardLoanProvider extends LoanProvider {
   }
 
   summary = (): readonly Line[] => {
-    const { purpose } = this.road.state;
+    const { purpose, selectedLoanType: type } = this.road.state;
     return this.linesOf(this.road.need('review'), [
+      ...(type ? [{ title: this.say.Lbl_LoanType, value: this.say[`Lbl_${type}`] }] : []),
       { title: this.say.Lbl_Account, value: accountLabel(this.road.need('account')) },
       ...(purpose ? [{ title: this.say.Lbl_Purpose, value: purpose.label }] : []),
     ]);
@@ -245,11 +262,11 @@ export abstract class CardLoanProvider extends LoanProvider {
     return this.features.open(instalments, { cardId: this.road.state.account?.accountId });
   }
 
-  receipt = (): readonly Line[] =>
-    [
-      { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
-      ...this.summary(),
-    ].filter(({ value }) => value);
+  reference = (): readonly Line[] => [
+    { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
+  ];
+
+  receipt = (): readonly Line[] => [...this.reference(), ...this.summary()].filter(({ value }) => value);
 }
 
-const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);
+export const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);

@@ -11,19 +11,31 @@ import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
 
+/** What else the bank lends beside the usual loan. */
+export const loanTypes = ['FLEXI', 'FLEXIBLE_CLOSURE'] as const;
+export type LoanType = (typeof loanTypes)[number];
+
 export interface LoanAccount extends LoanRange {
   readonly accountId: string;
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
+  readonly loanTypes: readonly LoanType[];
 }
 
 export interface LoanWish {
   readonly accountId: string;
   readonly loanAmount: Decimal;
   readonly tenor: string;
+  /** Nothing: the usual one. */
+  readonly selectedLoanType?: LoanType;
   readonly loanPurpose?: string;
   readonly disbursement: Disbursement;
+}
+
+export interface OfferedPlan extends RepaymentPlan {
+  /** What the bank earns on it: the interest, or a fee. */
+  readonly offerIndicator?: 'RATEBASED' | 'FEEBASED';
 }
 
 export interface ReviewedCardLoan extends ReviewedLoan {
@@ -63,23 +75,23 @@ export class CardLoans extends ApiBase {
   /** The smallest instalment first. */
   getPaymentPlan(
     group: LoanGroup,
-    { accountId, loanAmount }: Pick<LoanWish, 'accountId' | 'loanAmount'>,
-  ): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
-    return this.request(group, 'loanRepaymentPlans', { loanAmount }, { uriParam: [accountId] });
+    { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
+  ): Observable<ServiceReply<readonly OfferedPlan[]> | null> {
+    return this.request(group, 'loanRepaymentPlans', asSent(wish), { uriParam: [accountId] });
   }
 
   getRepaymentSchedule(
     group: LoanGroup,
-    { accountId, ...terms }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'tenor'>,
+    { accountId, ...terms }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'tenor' | 'selectedLoanType'>,
   ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
-    return this.request(group, 'repaymentSchedule', terms, { uriParam: [accountId] });
+    return this.request(group, 'repaymentSchedule', asSent(terms), { uriParam: [accountId] });
   }
 
   reviewLoan(
     group: LoanGroup,
     { accountId, ...wish }: LoanWish,
   ): Observable<ServiceReply<ReviewedCardLoan> | null> {
-    return this.request(group, 'loanReview', wish, { uriParam: [accountId] });
+    return this.request(group, 'loanReview', asSent(wish), { uriParam: [accountId] });
   }
 
   bookLoan(group: LoanGroup, { controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {
@@ -91,6 +103,11 @@ export class CardLoans extends ApiBase {
       });
   }
 }
+
+const asSent = <Wish extends Pick<LoanWish, 'selectedLoanType'>>(wish: Wish) => ({
+  ...wish,
+  ...(wish.selectedLoanType && { isCNNewCIP: wish.selectedLoanType === 'FLEXIBLE_CLOSURE' }),
+});
 
 type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>;
 
@@ -112,5 +129,6 @@ function loanAccountIn(
     minimumTenor: numberIn(told.minimumTenor) ?? 0,
     maximumTenor: numberIn(told.maximumTenor) ?? 0,
     annualRate: readDecimal(told.annualRate),
+    loanTypes: loanTypes.filter((type) => told.loanTypes?.includes(type)),
   };
 }

@@ -62,7 +62,7 @@ export function payOutPages(
         heading(text.Hdr_Elsewhere),
         ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: next })),
         ways(pay.chequeRows, tell(pay.selectDisbursement, { then: next })),
-        way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: open(`${road}-310`) }), {
+        way(text.Lbl_OtherBank, tell(pay.cleanOtherBank, { then: own.bank ?? open(`${road}-310`) }), {
           icon: 'c-bank',
           when: pay.paysOtherBanks,
         }),
@@ -102,6 +102,8 @@ interface OtherBank extends Own {
   readonly title?: Caption;
   readonly accountNumber?: Caption;
   readonly bankName?: Caption;
+  /** Where the account is named, if not on page 310. */
+  readonly bank?: Step;
 }
 
 /** For a loan that goes to another bank only. The numbers are the same. */

@@ -17,7 +17,7 @@ export const cashLoan: Answers = {
   ],
   rules: { featureRules: { deeplink: { enabled: true, borrowTandrillTargetedDeeplink: true } } },
   markets: {
-    HK: { functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true } } },
+    HK: { functionsEligible: { tandrill: { enableNewTermsConditionsHKReviewPage: true, linkTo310: true } } },
     SG: { featureRules: { enableUvroShowDisclaimerPage: true } },
   },
   documents: {

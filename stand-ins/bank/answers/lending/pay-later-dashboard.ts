@@ -34,6 +34,7 @@ export const payLaterDashboard: Answers = {
       enableBNPLInPaylater: true,
       enablePendingTeppMenuInPaylater: true,
       enablePaylaterEppPdpaDisclaimer: true,
+      enableLoansSwiperSelectedCardId: true,
     },
   },
   markets: {

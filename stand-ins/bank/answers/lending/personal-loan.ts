@@ -129,11 +129,21 @@ function takeExpenses({ body, market }: ServiceCall, application: Application): 
   application.isRelated = false;
 }
 
+/** Where the money goes, by the names that customers of these loans send. */
+const types: Readonly<Record<string, string>> = {
+  PT0: 'OWN_ACCOUNT',
+  PT2: 'PAYEE_ACCOUNT',
+  ADHOC: 'BANK_ACCOUNT',
+};
+
 const wish = v.object({
   loanAmount: v.string(),
   tenor: v.string(),
   loanPurpose: v.picklist(loanPurposes.map(({ value }) => value)),
-  disbursement: v.looseObject({ disbursalType: v.string() }),
+  disbursement: v.pipe(
+    v.looseObject({ type: v.string() }),
+    v.transform(({ type, ...place }) => ({ ...place, disbursalType: types[type] ?? type })),
+  ),
 });
 
 /** There an officer answers once the customer has left. */
