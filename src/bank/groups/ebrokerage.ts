@@ -77,7 +77,7 @@ export const ebrokerage = {
 
   /** The accounts in which he holds shares, on one market or on all, each with those that can pay for them. */
   'ebrokerage/getBrokerageEquitySettlementAccounts': {
-    query: { stockMarket: maybe(text) },
+    query: { stockMarket: maybe(text), /** Empty: from the first on. */ nextStartIndex: text },
     reply: {
       brokerageAccounts: [
         {

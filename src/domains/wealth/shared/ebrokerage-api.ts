@@ -116,7 +116,8 @@ export class EBrokerageApiService extends ApiBase {
 
   /** With a market, those that trade there. */
   getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
-    return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query: { stockMarket } }).pipe(
+    const query = { stockMarket, nextStartIndex: '' };
+    return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query }).pipe(
       readBy((reply) => read.accountsIn(reply, this.known())),
       tap((reply) => {
         if (!stockMarket && reply?.rs?.success) this.accounts = reply.rs.rsData.brokerageAccounts;
