@@ -34,6 +34,7 @@ import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
+import { hysa } from './groups/hysa';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
@@ -116,6 +117,7 @@ export const services = {
   ...fraudSignals,
   ...getProfileDetails,
   ...HKCCXsellAcquistionKesl,
+  ...hysa,
   ...idBasedRegFUIP,
   ...interdiction,
   ...irpfna,

@@ -1,7 +1,6 @@
 /** What customers do for a better rate on their savings, and what it has brought them. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
-import type { CriteriaCode } from '#domains/accounts/savings-booster/records';
 import type { Market } from '../markets';
 import { rounded, sum } from './amounts';
 import type { Books } from './books';
@@ -12,6 +11,9 @@ import { policiesOf } from './policies';
 import { exchange, priceOf } from './prices';
 import type { Account, Posting } from './records';
 import { spentWith, targetIn } from './spending';
+
+/** What a customer can do for a better rate. "BASEIN" stands for the interest that everybody gets. */
+export type CriteriaCode = 'PAYROL' | 'CRDSPN' | 'AUMBAL' | 'FXINVT' | 'BASEIN' | 'INSURE' | 'MORTGE';
 
 /** Percent a year that each brings. */
 export const boosterRates: Readonly<Record<CriteriaCode, string>> = {

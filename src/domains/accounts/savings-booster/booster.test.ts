@@ -7,10 +7,12 @@ const decimal = (text: string) => text as Decimal;
 const money = { format: moneyFormat('HK') };
 
 it('shows what each activity brings, and the base interest without a plus sign', () => {
-  const shown = (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
-    activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money),
-  );
-  expect(shown).toEqual(['0.50%', '+0.50%']);
+  const shown = (isOldLayout: boolean) =>
+    (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
+      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, isOldLayout),
+    );
+  expect(shown(false)).toEqual(['0.50%', '+0.50%']);
+  expect(shown(true)).toEqual(['+0.5%', '+0.5%']);
 });
 
 it.each([

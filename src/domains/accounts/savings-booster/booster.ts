@@ -4,11 +4,10 @@ import type { Observable } from 'rxjs';
 import { type BankAmount, showPercent } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
+import { historyIn, trackerIn } from './readers';
 import type { Activity, BoosterMonth, BoosterTracker, CriteriaCode, InterestHistory } from './records';
-
-const group = 'hysa';
 
 /** Refused with this code where the customer has no such savings. */
 export const NO_ACCOUNT = 'NO_ACCOUNT';
@@ -17,17 +16,26 @@ export const NO_ACCOUNT = 'NO_ACCOUNT';
 @Injectable({ providedIn: 'root' })
 export class SavingsBooster extends ApiBase {
   getTracker(): Observable<ServiceReply<BoosterTracker> | null> {
-    return this.request(group, 'tracker');
+    return this.call('hysa/tracker').pipe(
+      readBy((tracker) => trackerIn(tracker, this.appStore.getCustomerProfile())),
+    );
   }
 
   hysaInterestHistoryListApi(): Observable<ServiceReply<InterestHistory> | null> {
-    return this.request(group, 'interestHistory');
+    return this.call('hysa/interestHistory').pipe(readBy(historyIn));
   }
 }
 
 type Money = Pick<AppUtils, 'format'>;
 
 export const percent = (rate: BankAmount, { format }: Money): string => showPercent(rate, format, 2);
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Rates stand as the bank gives them, and each of them bears a plus sign. */
+    isHysaOldLayout: boolean;
+  }
+}
 
 /** The base interest is no bonus, and so it bears no plus sign. */
 export const activityInterest = (
@@ -36,7 +44,11 @@ export const activityInterest = (
     interestRateLimit,
   }: { readonly criteriaCode: Heard<CriteriaCode>; readonly interestRateLimit: string },
   money: Money,
-): string => `${criteriaCode === 'BASEIN' ? '' : '+'}${percent(interestRateLimit, money)}`;
+  isHysaOldLayout = false,
+): string =>
+  isHysaOldLayout
+    ? `+${showPercent(interestRateLimit, money.format)}`
+    : `${criteriaCode === 'BASEIN' ? '' : '+'}${percent(interestRateLimit, money)}`;
 
 const share = (part: Big.BigSource, whole: Big.BigSource): number =>
   new Big(whole).gt(0) ? Math.min(100, new Big(part).div(whole).times(100).toNumber()) : 0;

@@ -3,5 +3,5 @@ import content from './texts/hysa.en.json';
 
 const inBooster = textsIn('hysa', content);
 
-export const text = inBooster('historicalView');
+export const text = inBooster('hysaHistoricViewContents');
 export const activityText = inBooster('activities');

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { showDay } from '#base/days';
 import { noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
@@ -79,7 +78,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
 
   hasMonth = () => this.road.has('month');
 
-  monthName = () => this.road.live(({ month }) => (month ? this.nameOf(month) : ''));
+  monthName = () => this.road.live(({ month }) => month?.month ?? '');
 
   monthLines = (): readonly Line[] => {
     const month = this.road.need('month');
@@ -116,7 +115,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
 
   private rows(months: readonly BoosterMonth[], sectionTitle: string | undefined) {
     return [...months].reverse().map((month, index) => ({
-      title: this.nameOf(month),
+      title: month.month,
       value: this.earned(month),
       note: `${this.text.Txt_RateUnlocked} ${percent(month.boosterInterestRate, this.appUtils)}`,
       sectionTitle: index === 0 ? sectionTitle : undefined,
@@ -128,9 +127,5 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     return isOpen(month)
       ? this.text.Txt_NotYet
       : this.appUtils.formatCurrencyHelper(month.currencyCode, month.boosterInterestAmount);
-  }
-
-  private nameOf({ month }: BoosterMonth): string {
-    return showDay(month, 'MMM YYYY');
   }
 }

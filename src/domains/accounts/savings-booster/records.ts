@@ -60,7 +60,7 @@ export interface BoosterTracker {
   /** For those who are new to the account. */
   readonly welcomeBonusInterestRate?: string;
   /** Until the month ends. */
-  readonly daysLeft: number;
+  readonly daysLeft?: number;
   readonly activities: readonly Activity[];
 }
 
@@ -69,8 +69,8 @@ export interface MonthCriterion extends Criterion {
 }
 
 export interface BoosterMonth {
-  /** Its first day. */
-  readonly month: Day;
+  /** As the bank calls it, such as "Jan 2026". */
+  readonly month: string;
   /** False: its interest has not been paid yet. */
   readonly historyFlag?: boolean;
   readonly currencyCode: string;

@@ -1,14 +1,6 @@
 import type Big from 'big.js';
-import { addMonths, daysBetween, monthOf, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  Activity,
-  BoosterMonth,
-  BoosterTracker,
-  CriteriaCode,
-  InterestHistory,
-  MonthCriterion,
-} from '#domains/accounts/savings-booster/records';
+import type { Answer } from '#bank/calls';
+import { addMonths, type Day, daysBetween, monthOf, showDay, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { assetsIn } from '#stand-ins/bank/books/concentration';
@@ -17,6 +9,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   boostedAccount,
   boosterRates,
+  type CriteriaCode,
   isNewSaver,
   pastMonths,
   rateOf,
@@ -26,7 +19,6 @@ import {
   standingsOf,
   welcomeRate,
 } from '#stand-ins/bank/books/savings-booster';
-import { accountView } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** As the analytics call them. */
@@ -50,17 +42,19 @@ function accountIn(call: ServiceCall): Account {
 
 const nextMonth = () => addMonths(monthOf(today()), 1);
 
-function activity(call: ServiceCall, standing: Standing): Activity {
+function activity(call: ServiceCall, standing: Standing) {
   const { customer, market } = call;
   const { currency: unit } = market;
   const { code, isMet, isOut, achieved, target, pending } = standing;
-  const decimal = (amount: Big) => decimalText(amount, unit) as Decimal;
+  const decimal = (amount: Big) => decimalText(amount, unit);
   return {
     criteriaCode: code,
     labelId: labels[code],
     interestRateLimit: boosterRates[code],
-    standing: isOut ? 'inactive' : isMet ? 'qualified' : 'notQualified',
-    subCondition: [isMet ? { outcome: 'UNLOCKED' } : { outcome: 'LOCKED', applicableDate: nextMonth() }],
+    standing: isOut ? ('inactive' as const) : isMet ? ('qualified' as const) : ('notQualified' as const),
+    subCondition: [
+      isMet ? { outcome: 'UNLOCKED' as const } : { outcome: 'LOCKED' as const, applicableDate: nextMonth() },
+    ],
     ...(achieved &&
       target && { progressBar: { unit, achieved: decimal(achieved), target: decimal(target) } }),
     ...(pending?.gt(0) && { authorizedAmount: decimal(pending) }),
@@ -80,7 +74,7 @@ function activity(call: ServiceCall, standing: Standing): Activity {
 const metIn = (standings: readonly Standing[]) =>
   standings.filter(({ isMet, isOut }) => isMet && !isOut).map(({ code }) => code);
 
-function tracker(call: ServiceCall): BoosterTracker {
+function tracker(call: ServiceCall): Answer<'hysa/tracker'> {
   const { customer, market } = call;
   const account = accountIn(call);
   const standings = standingsOf(customer, market);
@@ -89,9 +83,8 @@ function tracker(call: ServiceCall): BoosterTracker {
   const hasBegun = ['VELGRAVE', 'PELLANDER'].includes(customer.segment);
   const bonus = Number(isNew && welcomeRate) + Number(hasBegun && seasonRate);
   const possible = standings.filter(({ isOut }) => !isOut).map(({ code }) => code);
-  const { accountName, displayAccountNumber } = accountView(account);
   return {
-    ...{ accountName, displayAccountNumber },
+    accountId: account.id,
     currentMonthInterestRate: rateOf(metIn(standings)).plus(bonus).toFixed(),
     targetInterestRate: rateOf(possible)
       .plus(seasonRate)
@@ -104,37 +97,37 @@ function tracker(call: ServiceCall): BoosterTracker {
   };
 }
 
-function history(call: ServiceCall): InterestHistory {
+const nameOf = (month: Day): string => showDay(month, 'MMM YYYY').toUpperCase();
+
+function history(call: ServiceCall): Answer<'hysa/interestHistory'> {
   const { customer, market } = call;
   const account = accountIn(call);
   const standings = standingsOf(customer, market);
-  const criteria = (reached: readonly CriteriaCode[]): readonly MonthCriterion[] =>
+  const criteria = (reached: readonly CriteriaCode[]) =>
     standings
       .filter(({ code, isOut }) => !isOut && code !== 'BASEIN')
       .map(({ code: criteriaCode }) => ({
         criteriaCode,
         interestRateLimit: boosterRates[criteriaCode],
-        outcome: reached.includes(criteriaCode) ? 'UNLOCKED' : 'LOCKED',
+        outcome: reached.includes(criteriaCode) ? ('UNLOCKED' as const) : ('LOCKED' as const),
       }));
   const month = (reached: readonly CriteriaCode[]) => ({
     currencyCode: account.currency,
     boosterInterestRate: rateOf(reached).toFixed(),
     criteria: criteria(reached),
   });
-  const before = pastMonths(customer, market, account).map(
-    ({ month: first, reached, hasSaved, earned }): BoosterMonth => ({
-      ...month(reached),
-      month: first,
-      historyFlag: true,
-      boosterInterestAmount: decimalText(earned, account.currency) as Decimal,
-      save: { interestRate: saveRate, qualifiedIndicator: hasSaved },
-    }),
-  );
-  const current: BoosterMonth = {
+  const before = pastMonths(customer, market, account).map(({ month: first, reached, hasSaved, earned }) => ({
+    ...month(reached),
+    month: nameOf(first),
+    historyFlag: true,
+    boosterInterestAmount: decimalText(earned, account.currency),
+    save: { interestRate: saveRate, qualifiedIndicator: hasSaved },
+  }));
+  const current = {
     ...month(metIn(standings).filter((code) => code !== 'BASEIN')),
-    month: monthOf(today()),
+    month: nameOf(monthOf(today())),
     historyFlag: false,
-    boosterInterestAmount: '0' as Decimal,
+    boosterInterestAmount: '0',
     save: { interestRate: saveRate, qualifiedIndicator: false },
   };
   const monthlyTracker = before.length > 0 ? [...before, current] : [];

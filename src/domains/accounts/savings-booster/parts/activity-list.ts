@@ -4,6 +4,7 @@ import { noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { activityInterest } from '../booster';
 import { icons } from '../icons';
 import type { Activity } from '../records';
@@ -27,7 +28,7 @@ import { loadTexts } from '../texts';
               (click)="chosen.emit(activity)"
             >
               {{ lookUp(texts.Names, activity.criteriaCode, noValue) }}
-              <strong end>{{ activityInterest(activity, utils) }}</strong>
+              <strong end>{{ activityInterest(activity, utils, isHysaOldLayout) }}</strong>
             </button>
           }
         </div>
@@ -52,6 +53,7 @@ export class ActivityList {
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   protected readonly activityInterest = activityInterest;
+  protected readonly isHysaOldLayout = inject(CommonService).getFeatureRuleByKey('isHysaOldLayout') === true;
   @Input({ required: true }) title!: string;
   @Input({ required: true }) hysaActivityArray!: readonly Activity[];
   @Output() readonly chosen = new EventEmitter<Activity>();

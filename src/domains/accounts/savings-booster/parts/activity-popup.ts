@@ -6,6 +6,7 @@ import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { activityInterest, progressOf } from '../booster';
 import type { Activity } from '../records';
 import { boosterTags } from '../tags';
@@ -22,7 +23,7 @@ import { loadTexts } from '../texts';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="toggleClose.emit()">
         @if (shown; as activity) {
           <h2>{{ lookUp(words.Names, activity.criteriaCode, noValue) }}</h2>
-          <p class="rate">{{ activityInterest(activity, utils) }}</p>
+          <p class="rate">{{ activityInterest(activity, utils, isHysaOldLayout) }}</p>
           @if (activity.progressBar; as bar) {
             @let progress = progressOf(activity);
             <div class="bar" [class.full]="progress?.posted === 100">
@@ -132,13 +133,14 @@ import { loadTexts } from '../texts';
 export class HysaActivityPopupComponent {
   private readonly tags = boosterTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('popup');
+  protected readonly texts$ = loadTexts('hysaPopupContent');
   protected readonly words$ = loadTexts('activities');
   protected readonly fillIn = fillIn;
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   protected readonly showDay = showDay;
   protected readonly activityInterest = activityInterest;
+  protected readonly isHysaOldLayout = inject(CommonService).getFeatureRuleByKey('isHysaOldLayout') === true;
   protected readonly progressOf = progressOf;
   protected isOpen = false;
   /** Stays while the sheet sinks. */

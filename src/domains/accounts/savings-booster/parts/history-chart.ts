@@ -1,5 +1,4 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { showDay } from '#base/days';
 import { AppUtils } from '#core/market/app-utils';
 import { percent } from '../booster';
 import type { BoosterMonth } from '../records';
@@ -20,7 +19,7 @@ const lowest = 0.5;
       >
         <small>{{ index === selectedBar ? percent(month.boosterInterestRate, utils) : '' }}</small>
         <span [style.height.vh]="historicBarDisplay(month)"></span>
-        {{ showDay(month.month, 'MMM') }}
+        {{ month.month }}
       </button>
     }
   `,
@@ -67,7 +66,6 @@ const lowest = 0.5;
 })
 export class HysaHistoryChartComponent {
   protected readonly utils = inject(AppUtils);
-  protected readonly showDay = showDay;
   protected readonly percent = percent;
   @Input({ required: true }) months!: readonly BoosterMonth[];
   @Input({ required: true }) selectedBar!: number;

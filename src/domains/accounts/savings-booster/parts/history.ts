@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { showDay } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { isPast } from '../booster';
 import type { BoosterMonth, MonthCriterion } from '../records';
@@ -32,7 +31,7 @@ import { MonthFacts } from './month-facts';
               [selectedBar]="selectedBar"
               (historicToolTipShow)="chosenBar = $event"
             />
-            <h3>{{ historicMonthDisplay(month) }}</h3>
+            <h3>{{ month.month }}</h3>
             <month-facts [month]="month" [texts]="texts" />
             @if (missedIn(month); as missed) {
               @if (missed.length) {
@@ -52,7 +51,7 @@ import { MonthFacts } from './month-facts';
             [status]="showHistoricPopupComponent"
             (resetContent)="showHistoricPopupComponent = false"
           >
-            <h2>{{ historicMonthDisplay(month) }}</h2>
+            <h2>{{ month.month }}</h2>
             <month-facts [month]="month" [texts]="texts" [hysaPopupDisplay]="true" />
             <historical-month-details
               [texts]="texts"
@@ -88,7 +87,7 @@ import { MonthFacts } from './month-facts';
   `,
 })
 export class HistoricalMonthView {
-  protected readonly texts$ = loadTexts('historicalView');
+  protected readonly texts$ = loadTexts('hysaHistoricViewContents');
   protected readonly isPast = isPast;
   protected chosenBar?: number;
   protected showHistoricPopupComponent = false;
@@ -104,10 +103,6 @@ export class HistoricalMonthView {
 
   protected get selected(): BoosterMonth | undefined {
     return this.historicMonthlyViewArray[this.selectedBar];
-  }
-
-  protected historicMonthDisplay({ month }: BoosterMonth): string {
-    return showDay(month, 'MMM YYYY');
   }
 
   protected missedIn({ criteria }: BoosterMonth): readonly MonthCriterion[] {

@@ -46,7 +46,7 @@ export class HistoricalMonthDetails {
   protected readonly icons = icons;
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
-  @Input({ required: true }) texts!: Texts['historicalView'];
+  @Input({ required: true }) texts!: Texts['hysaHistoricViewContents'];
   @Input({ required: true }) historicMonthDetailsArray!: readonly MonthCriterion[];
   @Input() isOver = true;
 }

@@ -33,7 +33,7 @@ export class MonthFacts {
   protected readonly isOpen = isOpen;
   protected readonly percent = percent;
   @Input({ required: true }) month!: BoosterMonth;
-  @Input({ required: true }) texts!: Texts['historicalView'];
+  @Input({ required: true }) texts!: Texts['hysaHistoricViewContents'];
   /** In the month's own sheet, which says it by itself. */
   @Input() hysaPopupDisplay = false;
 }

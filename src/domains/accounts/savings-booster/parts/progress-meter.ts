@@ -104,5 +104,5 @@ export class HysaProgressMeterComponent {
   protected readonly percent = percent;
   protected readonly fillIn = fillIn;
   @Input({ required: true }) tracker!: BoosterTracker;
-  @Input({ required: true }) texts!: Texts['home'];
+  @Input({ required: true }) texts!: Texts['hysaContents'];
 }

@@ -181,7 +181,7 @@ export class HysaHomeComponent {
   private readonly tags = boosterTags();
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('home');
+  protected readonly texts$ = loadTexts('hysaContents');
   protected readonly words$ = loadTexts('activities');
   protected readonly fillIn = fillIn;
   protected readonly icons = icons;
@@ -215,11 +215,12 @@ export class HysaHomeComponent {
     return percent(percentage, this.utils);
   }
 
-  protected daysleftMsg({ daysLeft: count }: BoosterTracker, texts: Texts['home']): string {
+  protected daysleftMsg({ daysLeft: count }: BoosterTracker, texts: Texts['hysaContents']): string {
+    if (count === undefined) return '';
     return count === 1 ? texts.Txt_DayLeft : fillIn(texts.Txt_DaysLeft, { count });
   }
 
-  protected sectionsOf({ activities }: BoosterTracker, texts: Texts['home']) {
+  protected sectionsOf({ activities }: BoosterTracker, texts: Texts['hysaContents']) {
     const having = (wanted: Activity['standing']) => activities.filter(({ standing }) => standing === wanted);
     return [
       {

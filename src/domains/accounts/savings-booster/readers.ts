@@ -1,0 +1,101 @@
+/** Makes the booster's records of what the bank tells. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { isYes, needed, numberIn } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import type { Activity, BonusOffer, BoosterMonth, BoosterTracker, InterestHistory } from './records';
+
+const nothing = '0' as Decimal;
+
+type GivenTracker = Reply<'hysa/tracker'>;
+type GivenBonus = NonNullable<GivenTracker['bonustInterestRateDetails']>['nextMonth'];
+
+function bonusIn(bonus: GivenBonus): BonusOffer | undefined {
+  const tacticalInterestRate = readDecimal(bonus?.tacticalInterestRate);
+  return tacticalInterestRate && { tacticalOfferName: bonus?.tacticalOfferName ?? '', tacticalInterestRate };
+}
+
+/** One without a code is nothing that a customer could do. */
+function activityIn(given: EntryOf<GivenTracker['activities']>): readonly Activity[] {
+  const { criteriaCode, progressBar, progressDetails } = given;
+  if (!criteriaCode) return [];
+  const [achieved, target] = [readDecimal(progressBar?.achieved), readDecimal(progressBar?.target)];
+  const achievedAmount = readDecimal(progressDetails?.achievedAmount);
+  const subCondition = given.subCondition ?? [];
+  const isUnlocked = subCondition[0]?.outcome === 'UNLOCKED';
+  return [
+    {
+      criteriaCode,
+      labelId: given.labelId ?? '',
+      interestRateLimit: readDecimal(given.interestRateLimit) ?? nothing,
+      standing: given.standing ?? (isUnlocked ? 'qualified' : 'notQualified'),
+      progressBar: achieved && target ? { unit: progressBar?.unit ?? '', achieved, target } : undefined,
+      authorizedAmount: readDecimal(given.authorizedAmount),
+      progressDetails: achievedAmount && { unit: progressDetails?.unit ?? '', achievedAmount },
+      subCondition: subCondition.map(({ outcome = 'LOCKED', applicableDate }) => ({
+        outcome,
+        applicableDate,
+      })),
+      completedItems: given.completedItems?.map(({ title = '', tag = '', desc = '' }) => ({
+        title,
+        tag,
+        desc,
+      })),
+    },
+  ];
+}
+
+export function trackerIn(given: GivenTracker, profile: CustomerProfile | undefined): BoosterTracker {
+  const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, given.accountId);
+  const currentMonthInterestRate = needed(readDecimal(given.currentMonthInterestRate));
+  return {
+    ...{ accountName, displayAccountNumber, currentMonthInterestRate },
+    targetInterestRate: readDecimal(given.targetInterestRate) ?? currentMonthInterestRate,
+    bonustInterestRateDetails: {
+      currentMonth: bonusIn(given.bonustInterestRateDetails?.currentMonth),
+      nextMonth: bonusIn(given.bonustInterestRateDetails?.nextMonth),
+    },
+    welcomeBonusInterestRate: readDecimal(given.welcomeBonusInterestRate),
+    daysLeft: numberIn(given.daysLeft),
+    activities: (given.activities ?? []).flatMap(activityIn),
+  };
+}
+
+/** "JAN 2026" as "Jan 2026". */
+const titleCase = (text: string): string =>
+  text.replace(/\S+/g, (one) => one.charAt(0).toUpperCase() + one.slice(1).toLowerCase());
+
+export const historyIn = ({
+  numberOfMonths,
+  monthlyTracker = [],
+}: Reply<'hysa/interestHistory'>): InterestHistory => ({
+  numberOfMonths: numberIn(numberOfMonths) ?? monthlyTracker.length,
+  monthlyTracker: monthlyTracker.flatMap(({ month, ...given }): readonly BoosterMonth[] =>
+    month
+      ? [
+          {
+            month: titleCase(month),
+            historyFlag: given.historyFlag,
+            currencyCode: given.currencyCode ?? '',
+            boosterInterestAmount: readDecimal(given.boosterInterestAmount) ?? nothing,
+            boosterInterestRate: readDecimal(given.boosterInterestRate) ?? nothing,
+            save: {
+              interestRate: readDecimal(given.save?.interestRate) ?? nothing,
+              qualifiedIndicator: isYes(given.save?.qualifiedIndicator),
+            },
+            criteria: (given.criteria ?? []).flatMap(
+              ({ criteriaCode, interestRateLimit, outcome = 'LOCKED' }) =>
+                criteriaCode
+                  ? [
+                      {
+                        ...{ criteriaCode, outcome },
+                        interestRateLimit: readDecimal(interestRateLimit) ?? nothing,
+                      },
+                    ]
+                  : [],
+            ),
+          },
+        ]
+      : [],
+  ),
+});
