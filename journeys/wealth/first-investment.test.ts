@@ -33,3 +33,12 @@ it('leads into each way and back, and straight into the one that is named', asyn
   await title('Money market funds').waitFor();
   expect(complaints).toEqual([]);
 });
+
+it('reads first what money-market funds are, where the market wants it', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await openScreen(selector);
+  await tap(button("Let's go").first());
+  await press('See the funds');
+  await title('Money market funds').waitFor();
+  expect(complaints).toEqual([]);
+});

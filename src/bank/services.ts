@@ -67,6 +67,7 @@ import { premiumDeposits } from './groups/premiumDeposits';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
+import { research } from './groups/research';
 import { resetpwd } from './groups/resetpwd';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsRedeem } from './groups/rewardsRedeem';
@@ -149,6 +150,7 @@ export const services = {
   ...qjvOVXsellAcquistion,
   ...registration,
   ...resetpwd,
+  ...research,
   ...rewardsMarketing,
   ...rewardsRedeem,
   ...riskProfile,

@@ -6,7 +6,7 @@ import type { Day } from '#base/days';
 import { settings } from '#base/settings';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { RestClient } from '#core/calls/rest-client';
 
 const JWTSSO_URL = '/portal-auth/jwtSSO/ssoLogin/';
@@ -54,9 +54,9 @@ export class ResearchVideos {
 
   /** Those that may be opened. Nothing for whoever is no private client. */
   getMediaPublications(): Observable<readonly ResearchVideo[] | null> {
-    return this.bank.post<ServiceReply<{ readonly token: string }>>('research', 'token', introduction).pipe(
-      map(rsData),
-      switchMap(({ token }) => this.read(JWTSSO_URL, token, signedOn)),
+    return this.bank.call('research/token', { body: introduction }).pipe(
+      map((reply) => needed(rsData(reply).token)),
+      switchMap((token) => this.read(JWTSSO_URL, token, signedOn)),
       switchMap(({ accessToken }) => this.read(MEDIA_URL, accessToken, publications)),
       map((all) => all.publications.filter(({ videoUrl }) => trusted(videoUrl))),
       catchError((error: unknown) => {

@@ -3,6 +3,7 @@ import type { Answers } from '#stand-ins/bank/answer';
 /** Customers join digital wealth in the phone's own pages. */
 export const digitalWealth: Answers = {
   rules: { featureRules: { isBrimlowEnable: true } },
+  markets: { SG: { featureRules: { isIntroEnabled: true } } },
   ways: [
     { group: 'Wealth', label: 'Join digital wealth', key: 'KRQONBOARDING', shows: 'Digital wealth' },
     { group: 'Wealth', label: 'Begin to invest', key: 'INVESTMENTSELECTOR', shows: 'Begin to invest' },

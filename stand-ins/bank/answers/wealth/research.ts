@@ -1,5 +1,4 @@
 import { addDays, today } from '#base/days';
-import type { ResearchVideo } from '#domains/wealth/research-videos/research-videos';
 import type { Answers } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { publicPage } from '#stand-ins/bank/http';
@@ -38,7 +37,7 @@ const videos: readonly Video[] = [
   ],
 ];
 
-const publications = (): readonly ResearchVideo[] =>
+const publications = () =>
   videos.map(([title, speaker, minutes, summary], place) => ({
     publicationId: `ORV-${place + 1}`,
     ...{ title, speaker, minutes, summary },

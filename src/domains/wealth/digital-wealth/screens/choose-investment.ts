@@ -3,10 +3,20 @@ import { Component, inject } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
+import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { Carousel } from '#lumora/primitives/carousel/carousel';
 import { type InvestmentType, investmentType, roads } from '../first-investment';
-import { loadTexts } from '../texts';
+import { loadSelectorTexts } from '../texts';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Whoever begins with money-market funds reads first what they are. */
+    isIntroEnabled: boolean;
+  }
+}
 
 const pageName = 'MobileApp|Lumora|Castavel|Financial Readiness|Challenges|First Investment|Financial Future';
 
@@ -45,6 +55,15 @@ const icons = { coffrel: 'cash', mutualfund: 'wallet', securitiestrading: 'trans
             <small>{{ texts.Txt_Risk }}</small>
           </p>
         </main>
+        <question-sheet
+          [status]="showMoneyMarketFundBottomSheet"
+          [title]="texts.Hdr_MoneyMarket"
+          [text]="texts.Txt_MoneyMarket"
+          [yesText]="texts.Btn_MoneyMarket"
+          [noText]="texts.Btn_Close"
+          (yes)="wayBack.leadOn(roads.coffrel)"
+          (no)="showMoneyMarketFundBottomSheet = false"
+        />
       </zorv-page>
     }
   `,
@@ -63,10 +82,15 @@ const icons = { coffrel: 'cash', mutualfund: 'wallet', securitiestrading: 'trans
 })
 export class InvestmentSelectorDashboardComponent {
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly common = inject(CommonService);
+  private readonly interdict = inject(InterdictService);
+  private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('lvq-investmentselectordashboard-100');
+  protected readonly texts$ = loadSelectorTexts('lvq-investmentselectordashboard-100');
   protected readonly investmentType = investmentType;
   protected readonly icons = icons;
+  protected readonly roads = roads;
+  protected showMoneyMarketFundBottomSheet = false;
   /** The outside wealth platform waits for his first investment. */
   private readonly isTQFlowEnabled = inject(AppStore).getCustStore('investmentSelectorTQFlow') === 'TQ';
 
@@ -76,7 +100,20 @@ export class InvestmentSelectorDashboardComponent {
 
   protected letsGoHandler(type: InvestmentType): void {
     if (type === 'coffrel' && this.isTQFlowEnabled) this.siteCatalystClickforLetGo();
-    this.wayBack.leadOn(roads[type]);
+    if (type === 'coffrel' && this.common.getFeatureRuleByKey('isIntroEnabled') === true)
+      this.showMoneyMarketFundBottomSheet = true;
+    else if (type === 'securitiestrading') this.proveAndTrade();
+    else this.wayBack.leadOn(roads[type]);
+  }
+
+  /** Nothing happens where he leaves the proof. */
+  private proveAndTrade(): void {
+    this.interdict.performInterdiction(
+      'authentication',
+      'tradeNow',
+      () => this.wayBack.leadOn(roads.securitiestrading),
+      (failure) => this.utils.notifyError(failure),
+    );
   }
 
   private siteCatalystClickforLetGo(): void {
