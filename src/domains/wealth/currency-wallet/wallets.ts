@@ -72,11 +72,19 @@ export const isReminderDue = (visits: number, every = 0): boolean =>
 /** Of a change that the bank has not made, without a word on it. */
 export const notChanged = 'NOT_CHANGED';
 
-/** The bank's yes to the question may still say that the card is as it was. */
+/** Of the country or union whose money it is: a currency's code begins with its letters. Gold and the like have none. */
+export const flagOf = (currencyCode: string): string =>
+  /^[A-WYZ][A-Z]{2}$/.test(currencyCode)
+    ? String.fromCodePoint(...[0, 1].map((place) => 0x1_f1_a5 + currencyCode.charCodeAt(place)))
+    : '';
+
+/** The bank's yes to the question may still say that the card is as it was. Without a word on it, it is a yes. */
 const settled =
   (isEnrolled: boolean) =>
   (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
-    if (!reply?.rs?.success || reply.rs.rsData.enrollmentStatusFlag === isEnrolled) return reply;
+    if (!reply?.rs?.success) return reply;
+    const { enrollmentStatusFlag = isEnrolled } = reply.rs.rsData;
+    if (enrollmentStatusFlag === isEnrolled) return reply;
     return { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } };
   };
 

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';
-import { CurrencyWallets, hasWallet, linkedTo } from '../wallets';
+import { CurrencyWallets, flagOf, hasWallet, linkedTo } from '../wallets';
 
 /** How much the customer's cards can spend in each currency. */
 @Component({
@@ -21,6 +21,7 @@ import { CurrencyWallets, hasWallet, linkedTo } from '../wallets';
             <div class="card" [attr.aria-label]="texts.Lbl_CurrencyManager">
               @for (account of list; track account.accountId) {
                 <div list-row>
+                  <span aria-hidden="true">{{ flagOf(account.currencyCode) }}</span>
                   {{ account.currencyCode }}
                   <small>{{ account.accountName }} {{ account.displayAccountNumber }}</small>
                   <strong end>{{ money(account.currencyCode, account.accountBalance) }}</strong>
@@ -40,6 +41,7 @@ import { CurrencyWallets, hasWallet, linkedTo } from '../wallets';
 export class WalletBalancesComponent {
   private readonly wallets = inject(CurrencyWallets);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
+  protected readonly flagOf = flagOf;
   protected readonly texts$ = loadTexts('balances100');
   protected readonly accounts = new Loading(() =>
     this.wallets.cards().pipe(
