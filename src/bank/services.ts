@@ -5,6 +5,7 @@ import { accountReactivation, accountReactivationForms } from './groups/accountR
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
+import { advisorReports } from './groups/advisorReports';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
@@ -95,6 +96,7 @@ export const services = {
   ...acqNthCardFlow,
   ...acquireAddOnSupplementary,
   ...acquisition,
+  ...advisorReports,
   ...balanceTransfer,
   ...blikCode,
   ...bundleAccountOpening,

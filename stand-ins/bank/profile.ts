@@ -11,7 +11,7 @@ import { type Customer, userIdOf } from './books/customers';
 import { describeTies, isGrownUp } from './books/families';
 import { isForeigner } from './books/my-info';
 import { exchange } from './books/prices';
-import type { Account, AccountKind, DebitCard, Status } from './books/records';
+import type { Account, AccountKind, DebitCard, Relationship, Status } from './books/records';
 import { officeOf } from './books/relationship-managers';
 import { canHaveWallet, walletOf } from './books/wallets';
 import { cardsInUse } from './cards';
@@ -48,6 +48,10 @@ export const debitCodes: Readonly<Record<Status, string>> = {
 };
 
 export const pricingGroup = 'GVGG00';
+
+/** Its last digits but one tell it from the customer's others. */
+export const relationshipNumber = ({ relationships }: Books, relationship: Relationship): string =>
+  `50000${4711 + relationships.indexOf(relationship)}0`;
 
 /** In Hong Kong, whoever invests across the border has an account in the money of the other side. */
 function heldAcrossBorder(books: Books, { name }: Market): string | undefined {

@@ -1,8 +1,14 @@
 /** The reports that advisers have made of what a relationship has invested. */
 import { randomUUID } from 'node:crypto';
-import type { Span } from '#domains/wealth/advisor-reports/advisor-reports';
+import type { Day } from '#base/days';
 import { remember } from '../sessions';
 import type { Relationship } from './records';
+
+/** From one evaluation of a portfolio to a later one. */
+export interface Span {
+  readonly fromDate: Day;
+  readonly toDate: Day;
+}
 
 interface Report extends Span {
   readonly id: string;

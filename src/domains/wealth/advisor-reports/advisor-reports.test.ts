@@ -1,6 +1,6 @@
 import { EMPTY, tap } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { countingDown, sortDates } from './advisor-reports';
+import { countingDown, groupsIn, sortDates } from './advisor-reports';
 
 it('pairs the dates in their order, and leaves each its year', () => {
   expect(
@@ -30,4 +30,17 @@ it('looks again at zero, starts over, and stops for whoever has put his phone do
   expect(seen.slice(4, 8)).toEqual([2, 1, 0, 'looks']);
   expect(seen.at(-1)).toBe('rests');
   vi.useRealTimers();
+});
+
+it('gives each relationship its reports, by the part of its number that is never masked', () => {
+  const relationships = ['5000047110', '5000047120'].map((displayRelationshipNumber) => ({
+    ...{ displayRelationshipNumber, relationshipId: displayRelationshipNumber, relationshipName: '' },
+  }));
+  const report = { reportId: 'R', fromDate: '2026-03-31', toDate: '2026-06-30', isReady: true };
+  const relationshipKey = [
+    { relationshipNumbers: [{ displayRelationshipNumber: 'XXXXX4712X' }], reports: [report] },
+  ];
+  const told = groupsIn({ relationshipKey }, relationships).map(({ reports }) => reports.length);
+  expect(told).toEqual([0, 1]);
+  expect(groupsIn({}, relationships)).toEqual([]);
 });

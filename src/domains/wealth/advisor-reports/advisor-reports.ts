@@ -1,8 +1,9 @@
+import type { Reply } from '#bank/calls';
 import { inject, Injectable } from '@angular/core';
-import { concat, defer, ignoreElements, map, type Observable, repeat, take, timer } from 'rxjs';
+import { concat, defer, ignoreElements, map, type Observable, repeat, switchMap, take, timer } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -31,38 +32,96 @@ export interface EvaluationDates {
   readonly relationships: readonly { readonly evaluationDates: readonly Span[] }[];
 }
 
-export type Requested = Pick<AdvisorReport, 'reportId'>;
-
 /** The customer has asked for the same report, which is still being made. */
 export const REPORT_IN_PROGRESS = 'REPORT_IN_PROGRESS';
-
-const group = 'advisorReports';
 
 @Injectable({ providedIn: 'root' })
 export class AdvisorReports extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** One group for each relationship that has invested something, also where there is no report yet. */
+  /** One group for each relationship, and none at all where nobody has invested anything. */
   getFhwReportList(): Observable<ServiceReply<{ readonly relationshipKey: readonly ReportGroup[] }> | null> {
-    return this.request(group, 'getFhwReportList', { reportLanguageCode: 'en' });
+    return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
+      map((reply) => relationshipsIn(rsData(reply))),
+      switchMap((relationshipNumbers) =>
+        this.call('advisorReports/getFhwReportList', {
+          body: { relationshipNumbers, reportLanguageCode: 'en' },
+        }).pipe(readBy((list) => ({ relationshipKey: groupsIn(list, relationshipNumbers) }))),
+      ),
+    );
   }
 
   getEvaluationDates(relationshipId: string): Observable<ServiceReply<EvaluationDates> | null> {
-    return this.request(group, 'getEvaluationDates', { relationshipNumbers: [{ relationshipId }] });
+    return this.call('advisorReports/getEvaluationDates', {
+      body: { relationshipNumbers: [{ relationshipId }] },
+    }).pipe(
+      readBy(({ relationships }) => ({
+        relationships: needed(relationships).map(({ evaluationDates = [] }) => ({
+          evaluationDates: evaluationDates.flatMap(({ fromDate, toDate }) =>
+            fromDate && toDate ? { fromDate, toDate } : [],
+          ),
+        })),
+      })),
+    );
   }
 
   /** @param text says where to look when nobody knows whether it has worked. */
-  generate(wish: Span & Pick<ReportGroup, 'relationshipId'>, text: string): Plan<Requested> {
+  generate(wish: Span & Pick<ReportGroup, 'relationshipId'>, text: string): Plan {
     return this.steps
-      .given({ ...wish, reportLanguageCode: 'en' })
-      .request((given) => this.request<Requested>(group, 'generate', given), { whereToLook: { text } });
+      .given({ ...wish, reportLanguageCode: 'en' } as const)
+      .request((body) => this.call('advisorReports/generate', { body }), { whereToLook: { text } });
   }
 
   /** For whoever has passed the step-up "fhwReport". */
   getDocument({ reportId }: AdvisorReport): Observable<ServiceReply<{ readonly pdfBinary: string }> | null> {
-    return this.request(group, 'document', { reportId });
+    return this.call('advisorReports/document', { body: { reportId } }).pipe(
+      readBy(({ pdfBinary }) => ({ pdfBinary: needed(pdfBinary) })),
+    );
   }
 }
+
+interface NumberedRelationship {
+  readonly relationshipId: string;
+  readonly relationshipName: string;
+  readonly displayRelationshipNumber: string;
+}
+
+/** The bank tells of each as often as it has accounts. */
+const relationshipsIn = ({
+  mutualFundAccountRelationship,
+}: Reply<'mutualFund/getRelationshipsAndAccounts'>): readonly NumberedRelationship[] => [
+  ...new Map(
+    having('relationshipId', mutualFundAccountRelationship).map(
+      ({ relationshipId, relationshipTitle = '', displayRelationshipNumber = '' }) => [
+        relationshipId,
+        { relationshipId, relationshipName: relationshipTitle, displayRelationshipNumber },
+      ],
+    ),
+  ).values(),
+];
+
+/** What tells one relationship from another, also where the rest of its number is masked. */
+const markOf = (displayRelationshipNumber = ''): string => displayRelationshipNumber.slice(5, 9);
+
+export const groupsIn = (
+  { relationshipKey = [] }: Reply<'advisorReports/getFhwReportList'>,
+  relationships: readonly NumberedRelationship[],
+): readonly ReportGroup[] =>
+  relationshipKey.length === 0
+    ? []
+    : relationships.map(({ relationshipId, relationshipName, displayRelationshipNumber }) => ({
+        ...{ relationshipId, relationshipName },
+        reports: relationshipKey
+          .filter(
+            ({ relationshipNumbers }) =>
+              markOf(relationshipNumbers?.[0]?.displayRelationshipNumber) ===
+              markOf(displayRelationshipNumber),
+          )
+          .flatMap(({ reports }) => having('reportId', reports))
+          .flatMap(({ reportId, fromDate, toDate, isReady }) =>
+            fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
+          ),
+      }));
 
 /** The bank gives them in no order. The earliest beginning goes with the earliest end, and so on. */
 export function sortDates(dates: readonly Span[]): readonly Span[] {

@@ -28,7 +28,6 @@ import {
   countingDown,
   REPORT_IN_PROGRESS,
   type ReportGroup,
-  type Requested,
   sortDates,
   type Span,
 } from './advisor-reports';
@@ -45,7 +44,7 @@ const usualTimer = 30;
 const everybody = 'ALL';
 
 interface Visit {
-  readonly order: Submission<Requested>;
+  readonly order: Submission;
   /** Whose reports he wants to see, if not all. */
   readonly relationshipId?: string;
   readonly groups?: readonly ReportGroup[];
@@ -314,9 +313,9 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     return 'listed' as const;
   }
 
-  /** What he has seen so far stays. To have invested nothing is no failure. */
+  /** What he has seen so far stays. That the bank has nothing to tell is no failure. */
   private miss({ customCode }: CallFailure) {
-    if (customCode === 'businessValidationError') return this.keep([]);
+    if (customCode === 'businessValidationError') return this.keep(this.visit.state.groups ?? []);
     this.visit.set({ hasFailed: true });
     return 'listed' as const;
   }

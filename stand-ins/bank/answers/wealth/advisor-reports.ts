@@ -1,14 +1,13 @@
 import * as v from 'valibot';
 import { addMonths, type Day, monthIndexOf } from '#base/days';
-import type { ReportGroup, Span } from '#domains/wealth/advisor-reports/advisor-reports';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { isReady, makeReport, reportsOf } from '#stand-ins/bank/books/advisor-reports';
+import { isReady, makeReport, reportsOf, type Span } from '#stand-ins/bank/books/advisor-reports';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
 import { pdfBinary } from '#stand-ins/bank/pdf';
-import { labelOf } from '#stand-ins/bank/profile';
+import { labelOf, relationshipNumber } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { balanceOn, periodsOf } from '#stand-ins/bank/statements';
@@ -31,9 +30,8 @@ const spansOf = (call: ServiceCall, relationship: Relationship): readonly Span[]
   return days.slice(1).map((fromDate, place) => ({ fromDate, toDate: days[place] ?? fromDate }));
 };
 
-const groupOf = (call: ServiceCall, relationship: Relationship): ReportGroup => ({
-  relationshipId: relationship.id,
-  relationshipName: relationship.title,
+const groupOf = (call: ServiceCall, relationship: Relationship) => ({
+  relationshipNumbers: [{ displayRelationshipNumber: relationshipNumber(call.customer.books, relationship) }],
   reports: reportsOf(relationship, spansOf(call, relationship)).map((report) => ({
     reportId: report.id,
     fromDate: report.fromDate,
@@ -55,7 +53,8 @@ function generate(call: ServiceCall) {
     (one) => !isReady(one) && one.fromDate === span.fromDate && one.toDate === span.toDate,
   );
   if (isUnderWay) throw new Refusal('REPORT_IN_PROGRESS', 'This report is being made already.');
-  return { reportId: makeReport(relationship, span).id };
+  makeReport(relationship, span);
+  return {};
 }
 
 /** What the account held on that day. The books tell of older days by later ones. */

@@ -30,7 +30,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { answersGiven } from '#stand-ins/bank/books/suitability';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
+import { masked, relationshipNumber } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -45,6 +45,7 @@ function investorsOf({ customer: { books } }: Call): Investors {
     const common = {
       relationshipId: id,
       relationshipTitle: title,
+      displayRelationshipNumber: relationshipNumber(books, relationship),
       relationshipType: isJoint ? ('JOINT_AND' as const) : ('SINGLE' as const),
     };
     const entriesFor = (accountType: 'MF' | 'RSP', accounts: readonly Account[]) =>
