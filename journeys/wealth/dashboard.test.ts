@@ -42,7 +42,7 @@ it('sees what he has, alone and with his partner', async () => {
   await read('Are you ready for what comes?');
   await look('investments missing');
   await press('Try again');
-  await read(/gained/);
+  await read(/Gained/);
   await read('This one needs your attention.');
   await read('Did you know?');
   await read('Show all news');
@@ -66,7 +66,7 @@ it('sees what he has, alone and with his partner', async () => {
   await turnTo('Money market');
   await read('Let your spare money earn');
   await read('Worth reading');
-  await press('Favourite: How money-market funds earn');
+  await press('How money-market funds earn: Add to your favourites');
   await lookAtBothSizes('money market');
 
   await turnTo('Securities');
@@ -82,7 +82,7 @@ it('sees what he has, alone and with his partner', async () => {
 
   await turnTo('Overview');
   await pick(/^Investments of/, /partner/);
-  await read(/gained/);
+  await read(/Gained/);
   await read('Balanced');
   await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");
   await row(/^Global Equity Fund/).waitFor();
@@ -171,7 +171,7 @@ it('agrees before the outside platform hears of him', async () => {
   await press('Agree and continue');
   await read(/opens the app for investments/);
   await tapRow(/^Are you ready/);
-  await expect.poll(() => sent('wealthDashboard/personalisedContentConsent')).toBe(2);
+  await expect.poll(() => sent('mutualFund/customerAgreementAccountOpening')).toBe(2);
   expect(await button('Agree and continue').isVisible()).toBe(false);
 
   await press('Show all news');

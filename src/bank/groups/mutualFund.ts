@@ -379,9 +379,12 @@ export const mutualFund = {
     reply: { accountId: text, displayAccountNumber: text },
   },
 
-  /** Whether the customer has agreed to what opening a fund account takes. */
+  /**
+   * Whether these people have agreed to what opening a fund account takes. Without a relationship: whether the outside
+   * wealth platform may know who the customer is.
+   */
   'mutualFund/customerAgreementAccountOpening': {
-    query: { relationshipId: text },
+    query: { relationshipId: maybe(text) },
     reply: { consentGivenFlag: loose },
   },
 

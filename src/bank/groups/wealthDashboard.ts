@@ -1,5 +1,15 @@
-import { loose, text } from '../fields';
+import { amount, flag, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
+
+/** In the market's own currency. */
+const worth = {
+  investmentAmount: amount,
+  /** How much that is above what was paid for it. */
+  unrealizedGainLossAmount: amount,
+};
+
+/** In percent, the largest first. */
+const shares = [{ name: text, percentage: number }];
 
 /** What investors see of all that they have with the bank. */
 export const wealthDashboard = {
@@ -16,4 +26,137 @@ export const wealthDashboard = {
       ],
     },
   },
+
+  /** What one relationship has invested. A kind of which it has none is missing. */
+  'wealthDashboard/investmentOverview': {
+    query: { mutualFundRelationshipId: maybe(text) },
+    reply: { ...worth, moneyMarketFund: worth, mutualFund: worth, securities: worth },
+  },
+
+  /** Of what its investments are made up. */
+  'wealthDashboard/assetAllocation': {
+    query: {
+      mutualFundRelationshipId: maybe(text),
+      assetType: word('ALL', 'MONEY_MARKET_FUND', 'MUTUAL_FUND'),
+    },
+    reply: { investmentAllocationDetails: shares },
+  },
+
+  /** What its funds hold, taken together. */
+  'wealthDashboard/mfExposure': {
+    uri: ['relationshipId'],
+    query: {
+      breakDownType: word('RISK', 'SECTOR', 'REGIONAL'),
+      assetType: word('ALL', 'MONEY_MARKET_FUND', 'MUTUAL_FUND'),
+    },
+    reply: { exposureDetails: shares },
+  },
+
+  /** All that it holds but shares. */
+  'wealthDashboard/currentHoldings': {
+    query: { mutualFundRelationshipId: maybe(text) },
+    reply: {
+      holdingsDetails: [
+        {
+          fundCode: text,
+          isinCode: text,
+          fundName: text,
+          riskRating: loose,
+          isMoneyMarket: loose,
+          /** "Y": on promotion. Some segments may buy no others. */
+          promotionalFundIndicator: text,
+          /** Where it lies. */
+          accountId: text,
+          displayAccountNumber: text,
+          units: amount,
+          /** The fund's, as of all amounts but the local one. */
+          productCurrencyCode: text,
+          marketValue: amount,
+          localCurrencyMarketValue: amount,
+          unrealizedGainLossAmount: amount,
+        },
+      ],
+      /** Savings plans. */
+      monthlyDetails: [
+        {
+          reference: text,
+          fundName: text,
+          isMoneyMarket: loose,
+          productCurrencyCode: text,
+          regularSavingsPlanAmount: amount,
+          nextDebitDate: text,
+        },
+      ],
+      /** Bonds and certificates of deposit. */
+      bondDetails: [
+        {
+          securityCode: text,
+          securityName: text,
+          isCertificate: loose,
+          accountId: text,
+          productCurrencyCode: text,
+          marketValue: amount,
+        },
+      ],
+    },
+  },
+
+  /** What the customer saves for. */
+  'wealthDashboard/kindaraTargets': {
+    reply: {
+      contentListDetails: [
+        {
+          targetId: number,
+          targetType: text,
+          /** As he has called it. */
+          targetName: text,
+          totalFundedAmount: amount,
+          /** What should be there by now. */
+          expectedlFundedAmount: amount,
+          targetAmount: amount,
+          targetDate: text,
+          fundingStatus: word(
+            'ON TRACK',
+            'MILESTONE',
+            'TARGET FUNDED',
+            '100% FUNDED',
+            'COMPLETE',
+            'BEHIND',
+            'UNFUNDED',
+          ),
+        },
+      ],
+    },
+  },
+
+  /** The one of them to which the bank calls attention, if any. */
+  'wealthDashboard/kindaraNotifications': {
+    /** Such as "zh-HK", for readers of Chinese only. */
+    query: { Locale: maybe(text) },
+    reply: { targetId: number },
+  },
+
+  /** How much the customer has settled of what everybody should, in percent. */
+  'wealthDashboard/financialReadiness': { reply: { percentageCompleted: number } },
+
+  /** What he might like to read who lacks a product. */
+  'wealthDashboard/newsAndInsights': {
+    query: {
+      userContext: word(
+        'MMF_Product_Dashboard_NoAccount',
+        'MMF_Product_Dashboard_NoHoldings',
+        'MF_Product_Dashboard_NoAccount',
+        'MF_Product_Dashboard_NoHoldings',
+      ),
+    },
+    reply: {
+      contentList: [
+        { contentId: text, title: text, summary: text, photoImageUrl: text, favouriteFlag: loose },
+      ],
+    },
+  },
+  'wealthDashboard/markArticle': { body: { contentId: text, favouriteFlag: flag } },
+
+  /** From now on the outside wealth platform may know who the customer is. */
+  'wealthDashboard/updatePersonalisedContentConsent': { body: { consentGivenFlag: flag } },
 } as const satisfies ServiceRows;

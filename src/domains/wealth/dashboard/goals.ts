@@ -1,4 +1,5 @@
 /** How far the customer has come with what he saves for. */
+import { lookUp } from '#base/words';
 import type { FundingStatus, MoneyGoal, MoneyGoalList } from './records';
 
 /** How good the news is. */
@@ -38,9 +39,12 @@ export function reArrangeKindaraItems({
     const isOpen = funded !== 100 && goal.fundingStatus !== 'UNFUNDED';
     return {
       ...goal,
-      tone: tones[goal.fundingStatus],
+      tone: lookUp(tones, goal.fundingStatus, undefined),
       funded,
-      expected: isOpen ? shareOf(goal.expectedFundedAmount, goal.targetAmount) : undefined,
+      expected:
+        isOpen && goal.expectedFundedAmount
+          ? shareOf(goal.expectedFundedAmount, goal.targetAmount)
+          : undefined,
       isNotified: goal.targetId === notifiedTargetId,
     };
   });

@@ -1,6 +1,7 @@
 /** What the bank tells of all that an investor has. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 
 export interface Worth {
   readonly investmentAmount: Decimal;
@@ -14,8 +15,6 @@ export interface InvestmentOverview extends Worth {
   readonly moneyMarketFund: Worth;
   readonly mutualFund: Worth;
   readonly securities: Worth;
-  /** Missing where these people have never been asked. */
-  readonly riskProfile?: { readonly riskRating: string; readonly riskExpiryDate: Day };
 }
 
 export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';
@@ -23,20 +22,24 @@ export type AssetType = 'ALL' | 'MONEY_MARKET_FUND' | 'MUTUAL_FUND';
 /** By what the funds of an investor are broken down. */
 export type ExposureType = 'RISK' | 'SECTOR' | 'REGIONAL';
 
+/** Any amount may be missing: it shows as a dash. */
 export interface HeldFund {
-  readonly mfAccountId: string;
+  readonly accountId: string;
   readonly accountNumber: string;
   readonly fundCode: string;
   readonly isinCode: string;
   readonly fundName: string;
+  /** Empty where the bank gives none. */
   readonly riskRating: string;
   readonly isMoneyMarket: boolean;
-  readonly units: Decimal;
+  /** Some customers may buy no others. */
+  readonly isPromotional: boolean;
+  readonly units?: Decimal;
   readonly productCurrencyCode: string;
-  readonly marketValue: Decimal;
-  readonly localCurrencyMarketValue: Decimal;
+  readonly marketValue?: Decimal;
+  readonly localCurrencyMarketValue?: Decimal;
   /** In the fund's currency. */
-  readonly unrealizedGainLossAmount: Decimal;
+  readonly unrealizedGainLossAmount?: Decimal;
 }
 
 /** A savings plan. */
@@ -45,8 +48,8 @@ export interface MonthlyInvestment {
   readonly fundName: string;
   readonly isMoneyMarket: boolean;
   readonly productCurrencyCode: string;
-  readonly regularSavingsPlanAmount: Decimal;
-  readonly nextDebitDate: Day;
+  readonly regularSavingsPlanAmount?: Decimal;
+  readonly nextDebitDate?: Day;
 }
 
 /** A bond or a certificate of deposit. */
@@ -57,8 +60,7 @@ export interface HeldBond {
   /** Where it lies. */
   readonly accountId: string;
   readonly productCurrencyCode: string;
-  readonly marketValue: Decimal;
-  readonly localCurrencyMarketValue: Decimal;
+  readonly marketValue?: Decimal;
 }
 
 /** Shares are told of by `EBrokerageApiService`. */
@@ -75,18 +77,19 @@ export type FundingStatus =
 /** What the customer saves for. */
 export interface MoneyGoal {
   readonly targetId: number;
-  readonly targetType: 'HOME' | 'TRAVEL' | 'STUDIES';
+  readonly targetType: string;
   /** As he has called it. */
   readonly targetName: string;
   readonly totalFundedAmount: Decimal;
   /** What should be there by now. */
-  readonly expectedFundedAmount: Decimal;
+  readonly expectedFundedAmount?: Decimal;
   readonly targetAmount: Decimal;
-  readonly targetDate: Day;
-  readonly fundingStatus: FundingStatus;
+  readonly targetDate?: Day;
+  readonly fundingStatus?: Heard<FundingStatus>;
 }
 
 export interface MoneyGoalList {
+  /** In which all amounts are. */
   readonly currencyCode: string;
   readonly contentListDetails: readonly MoneyGoal[];
   /** The one to which the bank calls attention. */
@@ -97,6 +100,8 @@ export interface Article {
   readonly contentId: string;
   readonly title: string;
   readonly summary: string;
+  /** Missing where it has no picture. */
+  readonly photoImageUrl?: string;
   readonly favouriteFlag: boolean;
 }
 

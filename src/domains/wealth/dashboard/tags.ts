@@ -47,6 +47,15 @@ export const clicks = {
     const event = { eventCategory: 'interaction', eventAction: 'click', eventLabel };
     return [{ ...event, pageEvent: `${page}_e:interaction-click`, evarPageName: page }, eventLabel];
   },
+  /** How gains are worked out. */
+  learnMore(tab: Tab): Click {
+    const name = home + tabs[tab].label;
+    return click(lumora + name, `${name}:Learn More`, ['Link', 'Header']);
+  },
+  disclaimer(tab: Tab): Click {
+    const name = home + tabs[tab].label;
+    return click(lumora + name, `${name}:Learn about your data`, ['Link', 'Footer']);
+  },
   getStarted(tab: Tab): Click {
     const name = home + tabs[tab].label;
     return click(lumora + name, `${name}:Get Started`, ['Button', 'Middle']);

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
+import { AppStore } from '#core/stores/app-store';
 import type { FundRelationship } from '../shared/fund-records';
 import type { AssetType } from './records';
 
@@ -18,17 +19,43 @@ export const tabIds = Object.keys(tabs) as readonly Tab[];
 
 export const tabIn = (name: string | null): Tab | undefined => tabIds.find((tab) => tab === name);
 
-/** So many of the things that the customer holds stand on a tab. A sheet has the rest. */
-export const mostListed = 8;
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** What the outside wealth platform makes for this customer shows among his investments. */
+    personalisedContentEnabled: boolean;
+    /** So many of the funds and of the shares that the customer holds stand on a tab. A sheet has the rest. */
+    MF_MMF_HOLDING_MAX_LIMIT: number;
+    SECURITY_HOLDING_MAX_LIMIT: number;
+  }
+}
+
+const usuallyListed = 8;
 
 /** At what the customer looks. He finds it again when he comes back from where he has gone. */
 @Injectable({ providedIn: 'root' })
 export class DashboardVisit {
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   @Lasts('session') tab: Tab = 'Overview';
   @Lasts('session') relationshipId = '';
+  /** He has read that he can look at what he holds with others. */
+  @Lasts('session') knowsRelationships = false;
   /** These people have an account for funds. */
   @Lasts('session') hasFundAccount = false;
+
+  get isPersonalised(): boolean {
+    return this.common.getFeatureRuleByKey('personalisedContentEnabled') === true;
+  }
+
+  /** Whoever lacks this can read about it. */
+  get canRead(): boolean {
+    const { mutualFund } = this.store.getGlobalConfig().functionsEligible;
+    return this.tab === 'Coffrel' ? mutualFund?.educationalEnhancement === true : this.isPersonalised;
+  }
+
+  mostListed(rule: 'MF_MMF_HOLDING_MAX_LIMIT' | 'SECURITY_HOLDING_MAX_LIMIT'): number {
+    return Number(this.common.getFeatureRuleByKey(rule)) || usuallyListed;
+  }
 
   begin(): void {
     this.tab = 'Overview';

@@ -1,14 +1,17 @@
-import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { type DestroyRef, inject, Injectable } from '@angular/core';
+import { catchError, forkJoin, map, type Observable, of, shareReplay, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { rsData } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { isYes, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundShare } from '../shared/fund-records';
+import { type HeldProfile, profiledIn } from '../shared/held-profiles';
+import { articlesIn, goalsIn, holdingsIn, overviewIn, sharesIn } from './readers';
 import type {
   Article,
   ArticleContext,
@@ -28,7 +31,8 @@ declare module '#core/market/rule-service' {
   }
 }
 
-const group = 'wealthDashboard';
+const relationshipQuery = (relationshipId: string) =>
+  relationshipId ? { mutualFundRelationshipId: relationshipId } : {};
 
 /** What the home of investors asks the bank for. */
 @Injectable({ providedIn: 'root' })
@@ -36,63 +40,120 @@ export class WealthDashboardService extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
+  private readonly utils = inject(AppUtils);
 
-  overview(mutualFundRelationshipId: string): Observable<InvestmentOverview> {
-    return this.ask('investmentOverview', { mutualFundRelationshipId });
+  /** While the customer looks around on his home, an answer serves all its tabs. */
+  @Lasts('session') private kept?: Map<string, Observable<unknown>> = undefined;
+
+  keepAnswersUntil(left: DestroyRef): void {
+    const kept = (this.kept = new Map<string, Observable<unknown>>());
+    left.onDestroy(() => {
+      if (this.kept === kept) this.kept = undefined;
+    });
   }
 
-  assetAllocation(mutualFundRelationshipId: string, assetType: AssetType): Observable<readonly FundShare[]> {
-    return this.ask<{ readonly investmentAllocationDetails: readonly FundShare[] }>('assetAllocation', {
-      mutualFundRelationshipId,
-      assetType,
-    }).pipe(map(({ investmentAllocationDetails }) => investmentAllocationDetails));
+  /** What has failed is asked for anew. */
+  askOnce<Found>(question: string, ask: () => Observable<Found>): Observable<Found> {
+    const { kept } = this;
+    const known = kept?.get(question) as Observable<Found> | undefined;
+    if (!kept || known) return known ?? ask();
+    const answer = ask().pipe(tap({ error: () => kept.delete(question) }), shareReplay(1));
+    kept.set(question, answer);
+    return answer;
+  }
+
+  /** Of the customer's first relationship, if none is named. */
+  overview(relationshipId: string): Observable<InvestmentOverview> {
+    return this.call('wealthDashboard/investmentOverview', { query: relationshipQuery(relationshipId) }).pipe(
+      readBy((overview) => overviewIn(overview, this.utils.getLocalCurrency())),
+      map(rsData),
+    );
+  }
+
+  assetAllocation(relationshipId: string, assetType: AssetType): Observable<readonly FundShare[]> {
+    return this.call('wealthDashboard/assetAllocation', {
+      query: { ...relationshipQuery(relationshipId), assetType },
+    }).pipe(
+      readBy(({ investmentAllocationDetails }) => sharesIn(investmentAllocationDetails)),
+      map(rsData),
+    );
   }
 
   /** What the customer's funds hold, taken together. */
   exposure(relationshipId: string, breakDownType: ExposureType): Observable<readonly FundShare[]> {
-    return this.request<{ readonly exposureDetails: readonly FundShare[] }>(
-      group,
-      'mfExposure',
-      {},
-      { uriParam: [relationshipId], queryParam: { breakDownType, assetType: 'MUTUAL_FUND' } },
-    ).pipe(map((reply) => rsData(reply).exposureDetails));
+    return this.call('wealthDashboard/mfExposure', {
+      uri: [relationshipId],
+      query: { breakDownType, assetType: 'MUTUAL_FUND' },
+    }).pipe(
+      readBy(({ exposureDetails }) => sharesIn(exposureDetails)),
+      map(rsData),
+    );
   }
 
-  holdings(mutualFundRelationshipId: string): Observable<Holdings> {
-    return this.ask('currentHoldings', { mutualFundRelationshipId });
+  holdings(relationshipId: string): Observable<Holdings> {
+    return this.call('wealthDashboard/currentHoldings', { query: relationshipQuery(relationshipId) }).pipe(
+      readBy((holdings) => holdingsIn(holdings, this.utils.getLocalCurrency())),
+      map(rsData),
+    );
   }
 
+  /** How much risk suits these people. Null where they have never been asked. */
+  riskProfile(relationshipId: string): Observable<HeldProfile | null> {
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
+      readBy(profiledIn),
+      map(rsData),
+      map((all) => all.find((one) => one.relationshipId === relationshipId)?.riskProfile ?? null),
+    );
+  }
+
+  /** The customer sees them also where the bank can't say which one needs his attention. */
   goals(): Observable<MoneyGoalList> {
-    return this.ask('kindaraTargets');
+    const notified = this.call('wealthDashboard/kindaraNotifications', { query: this.localeQuery }).pipe(
+      readBy(({ targetId }) => numberIn(targetId)),
+      map(rsData),
+      catchError(() => of(undefined)),
+    );
+    const goals = this.call('wealthDashboard/kindaraTargets').pipe(readBy(goalsIn), map(rsData));
+    return forkJoin([goals, notified]).pipe(
+      map(([contentListDetails, notifiedTargetId]) => ({
+        currencyCode: this.utils.getLocalCurrency(),
+        ...{ contentListDetails, notifiedTargetId },
+      })),
+    );
   }
 
   financialReadiness(): Observable<{ readonly percentageCompleted: number }> {
-    return this.ask('financialReadiness');
+    return this.call('wealthDashboard/financialReadiness').pipe(
+      readBy(({ percentageCompleted }) => ({ percentageCompleted: needed(numberIn(percentageCompleted)) })),
+      map(rsData),
+    );
   }
 
   newsInsight(userContext: ArticleContext): Observable<readonly Article[]> {
-    return this.ask<{ readonly contentList: readonly Article[] }>('newsAndInsights', { userContext }).pipe(
-      map(({ contentList }) => contentList),
+    return this.call('wealthDashboard/newsAndInsights', { query: { userContext } }).pipe(
+      readBy(articlesIn),
+      map(rsData),
     );
   }
 
   markArticle({ contentId }: Article, favouriteFlag: boolean, text: string): Plan {
     return this.steps
       .given({ contentId, favouriteFlag })
-      .request((mark) => this.request(group, 'markArticle', mark), { whereToLook: { text } });
+      .request((body) => this.call('wealthDashboard/markArticle', { body }), { whereToLook: { text } });
   }
 
   /** Whether the outside wealth platform may know who he is. */
   hasConsented(): Observable<boolean> {
-    return this.ask<{ readonly consentGivenFlag?: boolean }>('personalisedContentConsent').pipe(
-      map(({ consentGivenFlag }) => consentGivenFlag === true),
+    return this.call('mutualFund/customerAgreementAccountOpening', { query: {} }).pipe(
+      readBy(({ consentGivenFlag }) => isYes(consentGivenFlag)),
+      map(rsData),
     );
   }
 
   consent(text: string): Plan {
     return this.steps
       .given({ consentGivenFlag: true })
-      .request((given) => this.request(group, 'updatePersonalisedContentConsent', given), {
+      .request((body) => this.call('wealthDashboard/updatePersonalisedContentConsent', { body }), {
         whereToLook: { text },
       });
   }
@@ -113,7 +174,9 @@ export class WealthDashboardService extends ApiBase {
       .subscribe({ error: () => undefined });
   }
 
-  private ask<Data>(operation: string, queryParam: Fields = {}): Observable<Data> {
-    return this.request<Data>(group, operation, {}, { queryParam }).pipe(map(rsData));
+  /** For readers of Chinese, whose words differ by country. */
+  private get localeQuery() {
+    const locale = this.common.getCurrentLocale();
+    return locale === 'zh' ? { Locale: `${locale}-${this.common.countryCode}` } : {};
   }
 }

@@ -45,6 +45,8 @@ export interface FundRules {
   readonly enableEmailAlert?: boolean;
   /** The volatility of a fund shows without the years that it is of. */
   readonly hideRiskExposureVolYear?: boolean;
+  /** Whoever has no money-market funds can read about them. */
+  readonly educationalEnhancement?: boolean;
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */
   readonly linkAllCurrenciesEnabled?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */

@@ -1,6 +1,7 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { noteAnswer } from '#stand-ins/bank/books/campaigns';
 import { fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
+import { wealthPlatform } from '#stand-ins/bank/books/wealth-platform';
 
 /** What only design-system pages ask for when customers buy funds. */
 export const fundTrade: Answers = {
@@ -21,9 +22,12 @@ export const fundTrade: Answers = {
   },
   services: {
     // Who has an account has agreed to its terms.
-    'mutualFund/customerAgreementAccountOpening': ({ customer: { books }, query }) => ({
-      consentGivenFlag: fundAccountsOf(books, books.relationship(query.get('relationshipId'))).length > 0,
-    }),
+    'mutualFund/customerAgreementAccountOpening': ({ customer, query }) => {
+      const relationshipId = query.get('relationshipId');
+      if (!relationshipId) return { consentGivenFlag: wealthPlatform(customer).hasConsented };
+      const { books } = customer;
+      return { consentGivenFlag: fundAccountsOf(books, books.relationship(relationshipId)).length > 0 };
+    },
     'ebrokerage/updateOfferStatus': ({ customer, body }) => {
       noteAnswer(customer, String(body['campaignId']));
       return {};

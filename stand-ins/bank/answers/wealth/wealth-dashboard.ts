@@ -1,34 +1,22 @@
 import Big from 'big.js';
-import * as v from 'valibot';
-import type { Decimal } from '#base/money';
-import type {
-  Article,
-  AssetType,
-  ExposureType,
-  FundingStatus,
-  HeldBond,
-  HeldFund,
-  Holdings,
-  InvestmentOverview,
-  MoneyGoalList,
-  MonthlyInvestment,
-  Worth,
-} from '#domains/wealth/dashboard/records';
-import type { FundShare } from '#domains/wealth/shared/fund-records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
-import type { Customer } from '#stand-ins/bank/books/customers';
+
 import { plansIn, planReference } from '#stand-ins/bank/books/fund-orders';
 import { type Fund, fundOf, fundTypes, isMoneyMarket } from '#stand-ins/bank/books/funds';
 import { moneyGoals, type MoneyGoal } from '#stand-ins/bank/books/money-goals';
 import { exchange, priceOf, security } from '#stand-ins/bank/books/prices';
 import { readinessOf } from '#stand-ins/bank/books/readiness';
 import type { Account } from '#stand-ins/bank/books/records';
+import { wealthPlatform } from '#stand-ins/bank/books/wealth-platform';
 import { masked } from '#stand-ins/bank/profile';
-import { remember } from '#stand-ins/bank/sessions';
 
-const relationshipIn = ({ customer: { books }, query }: ServiceCall) =>
-  books.relationship(query.get('mutualFundRelationshipId'));
+/** The customer's own, if none is named. */
+function relationshipIn({ customer: { books }, query }: ServiceCall) {
+  const id = query.get('mutualFundRelationshipId');
+  return id ? books.relationship(id) : books.relationships[0];
+}
 
 const accountsIn = (call: ServiceCall, relationship = relationshipIn(call)): readonly Account[] =>
   call.customer.books.accounts('investment').filter((account) => account.relationship === relationship);
@@ -57,30 +45,27 @@ function heldIn({ customer: { books }, market }: ServiceCall, accounts: readonly
   );
 }
 
-function overview(call: ServiceCall): InvestmentOverview {
+/** What a relationship doesn't have is left out. */
+function overview(call: ServiceCall): Answer<'wealthDashboard/investmentOverview'> {
   const { currency } = call.market;
-  const relationship = relationshipIn(call);
-  const all = heldIn(call, accountsIn(call, relationship));
-  const worthOf = (some: readonly Held[]): Worth => ({
-    investmentAmount: decimalText(sum(some.map(({ worth }) => worth)), currency) as Decimal,
-    unrealizedGainLossAmount: decimalText(sum(some.map(({ gain }) => gain)), currency) as Decimal,
-  });
-  const { riskProfile } = relationship;
+  const all = heldIn(call, accountsIn(call));
+  const worthOf = (some: readonly Held[]) =>
+    some.length > 0
+      ? {
+          investmentAmount: decimalText(sum(some.map(({ worth }) => worth)), currency),
+          unrealizedGainLossAmount: decimalText(sum(some.map(({ gain }) => gain)), currency),
+        }
+      : undefined;
   return {
     ...worthOf(all),
-    currencyCode: currency,
     moneyMarketFund: worthOf(all.filter(({ fund }) => fund && isMoneyMarket(fund))),
     mutualFund: worthOf(all.filter(({ fund }) => fund && !isMoneyMarket(fund))),
     securities: worthOf(all.filter(({ fund }) => !fund)),
-    riskProfile: riskProfile && {
-      riskRating: String(riskProfile.rating),
-      riskExpiryDate: riskProfile.expiresOn,
-    },
   };
 }
 
 /** In percent of all, the largest first. */
-function sharesBy(all: readonly Held[], nameOf: (one: Held) => string): readonly FundShare[] {
+function sharesBy(all: readonly Held[], nameOf: (one: Held) => string) {
   const whole = sum(all.map(({ worth }) => worth));
   return [...new Set(all.map(nameOf))]
     .map((name) => {
@@ -95,9 +80,9 @@ const kinds = { fund: 'Funds', stock: 'Shares', bond: 'Bonds', deposit: 'Certifi
 const classOf = ({ code, fund }: Held): string =>
   fund && isMoneyMarket(fund) ? 'Money-market funds' : kinds[security(code).kind];
 
-function allocation(call: ServiceCall): { readonly investmentAllocationDetails: readonly FundShare[] } {
+function allocation(call: ServiceCall): Answer<'wealthDashboard/assetAllocation'> {
   const all = heldIn(call, accountsIn(call));
-  const byType: Readonly<Record<AssetType, () => readonly FundShare[]>> = {
+  const byType = {
     ALL: () => sharesBy(all, classOf),
     MONEY_MARKET_FUND: () =>
       sharesBy(
@@ -110,25 +95,25 @@ function allocation(call: ServiceCall): { readonly investmentAllocationDetails: 
         ({ fund }) => (fund ? fundTypes[fund.type] : ''),
       ),
   };
-  return { investmentAllocationDetails: byType[call.query.get('assetType') as AssetType]() };
+  return { investmentAllocationDetails: byType[call.query.get('assetType') as keyof typeof byType]() };
 }
 
-const exposures: Readonly<Record<ExposureType, (fund: Fund) => string>> = {
-  RISK: ({ risk }) => `Risk ${risk} of 6`,
-  SECTOR: ({ sector }) => sector,
-  REGIONAL: ({ region }) => region,
+const exposures = {
+  RISK: ({ risk }: Fund) => `Risk ${risk} of 6`,
+  SECTOR: ({ sector }: Fund) => sector,
+  REGIONAL: ({ region }: Fund) => region,
 };
 
-function exposure(call: ServiceCall): { readonly exposureDetails: readonly FundShare[] } {
+function exposure(call: ServiceCall): Answer<'wealthDashboard/mfExposure'> {
   const relationship = call.customer.books.relationship(call.uri[0]);
-  const nameOf = exposures[call.query.get('breakDownType') as ExposureType];
+  const nameOf = exposures[call.query.get('breakDownType') as keyof typeof exposures];
   const funds = heldIn(call, accountsIn(call, relationship)).filter(
     ({ fund }) => fund && !isMoneyMarket(fund),
   );
   return { exposureDetails: sharesBy(funds, ({ fund }) => (fund ? nameOf(fund) : '')) };
 }
 
-function holdings(call: ServiceCall): Holdings {
+function holdings(call: ServiceCall): Answer<'wealthDashboard/currentHoldings'> {
   const { customer, market } = call;
   const { books } = customer;
   const accounts = accountsIn(call);
@@ -137,42 +122,42 @@ function holdings(call: ServiceCall): Holdings {
     const { currency } = security(code);
     return {
       productCurrencyCode: currency,
-      marketValue: decimalText(priceOf(code, quantity, currency), currency) as Decimal,
-      localCurrencyMarketValue: decimalText(worth, market.currency) as Decimal,
+      marketValue: decimalText(priceOf(code, quantity, currency), currency),
+      localCurrencyMarketValue: decimalText(worth, market.currency),
     };
   };
   return {
-    currencyCode: market.currency,
-    holdingsDetails: all.flatMap((one): HeldFund[] => {
+    holdingsDetails: all.flatMap((one) => {
       const { account, quantity, fund } = one;
       if (!fund) return [];
       const gain = fund.price.times(quantity).minus(books.cost(account, fund.code));
       return [
         {
           ...valueOf(one),
-          mfAccountId: account.id,
-          accountNumber: masked(account),
+          accountId: account.id,
+          displayAccountNumber: masked(account),
           fundCode: fund.code,
           isinCode: fund.isin,
           fundName: fund.name,
           riskRating: String(fund.risk),
           isMoneyMarket: isMoneyMarket(fund),
-          units: quantity.toFixed() as Decimal,
-          unrealizedGainLossAmount: decimalText(gain, fund.currency) as Decimal,
+          promotionalFundIndicator: isMoneyMarket(fund) ? 'Y' : 'N',
+          units: quantity.toFixed(),
+          unrealizedGainLossAmount: decimalText(gain, fund.currency),
         },
       ];
     }),
     monthlyDetails: accounts.flatMap((account) =>
-      plansIn(books, account).map((plan): MonthlyInvestment => ({
+      plansIn(books, account).map((plan) => ({
         reference: planReference(plan),
         fundName: plan.fund.name,
         isMoneyMarket: isMoneyMarket(plan.fund),
         productCurrencyCode: plan.fund.currency,
-        regularSavingsPlanAmount: decimalText(plan.amount, plan.fund.currency) as Decimal,
+        regularSavingsPlanAmount: decimalText(plan.amount, plan.fund.currency),
         nextDebitDate: plan.nextOn,
       })),
     ),
-    bondDetails: all.flatMap((one): HeldBond[] => {
+    bondDetails: all.flatMap((one) => {
       const { kind, name } = security(one.code);
       if (kind !== 'bond' && kind !== 'deposit') return [];
       return [
@@ -188,32 +173,29 @@ function holdings(call: ServiceCall): Holdings {
   };
 }
 
-function statusOf({ funded, expected, target }: MoneyGoal): FundingStatus {
+function statusOf({ funded, expected, target }: MoneyGoal) {
   if (funded.gte(target)) return '100% FUNDED';
   if (funded.eq(0)) return 'UNFUNDED';
   return funded.gte(expected) ? 'ON TRACK' : 'BEHIND';
 }
 
-function goals({ customer, market }: ServiceCall): MoneyGoalList {
-  const all = moneyGoals(customer, market);
-  const money = (amount: Big) => decimalText(amount, market.currency) as Decimal;
+function goals({ customer, market }: ServiceCall): Answer<'wealthDashboard/kindaraTargets'> {
+  const money = (amount: Big) => decimalText(amount, market.currency);
   return {
-    currencyCode: market.currency,
-    contentListDetails: all.map((goal) => ({
+    contentListDetails: moneyGoals(customer, market).map((goal) => ({
       targetId: goal.id,
       targetType: goal.kind,
       targetName: goal.name,
       totalFundedAmount: money(goal.funded),
-      expectedFundedAmount: money(goal.expected),
+      expectedlFundedAmount: money(goal.expected),
       targetAmount: money(goal.target),
       targetDate: goal.dueOn,
       fundingStatus: statusOf(goal),
     })),
-    notifiedTargetId: all.find((goal) => statusOf(goal) === 'BEHIND')?.id,
   };
 }
 
-const articles: Readonly<Record<'MMF' | 'MF', readonly Omit<Article, 'favouriteFlag'>[]>> = {
+const articles = {
   MMF: [
     {
       contentId: 'mmf-101',
@@ -240,11 +222,6 @@ const articles: Readonly<Record<'MMF' | 'MF', readonly Omit<Article, 'favouriteF
   ],
 };
 
-/** What he has told the outside wealth platform, or lets it know. */
-const platform = remember((_: Customer) => ({ hasConsented: false, favourites: new Set<string>() }));
-
-const mark = v.object({ contentId: v.string(), favouriteFlag: v.boolean() });
-
 /** The home of investors. */
 export const wealthDashboard: Answers = {
   ways: [
@@ -253,18 +230,44 @@ export const wealthDashboard: Answers = {
       customer: 'demo-wealth',
     },
   ],
-  rules: { featureRules: { multiRelationshipsAllowed: true, alertNotificationEnabled: true } },
-  markets: { RU: { featureRules: { isWealthDashboardEnabled: true } } },
+  rules: {
+    featureRules: {
+      multiRelationshipsAllowed: true,
+      alertNotificationEnabled: true,
+      personalisedContentEnabled: true,
+    },
+    functionsEligible: { mutualFund: { educationalEnhancement: true } },
+  },
+  markets: {
+    RU: { featureRules: { isWealthDashboardEnabled: true } },
+    HK: {
+      // For one season only.
+      texts: {
+        wealthdashboard: {
+          WealthDashboard_200: {
+            Txt_startDate_0: '2026-01-01',
+            Txt_endDate_0: '2029-12-31',
+            Txt_Nudges_title1: 'Less for your first fund',
+            Txt_Nudges_text1: 'Begin with a fund, and see which suits you.',
+            nudgesReadMorePath: 'LVQ_EMF2_LANDING_100',
+          },
+        },
+      },
+    },
+  },
   services: {
     'wealthDashboard/investmentOverview': overview,
     'wealthDashboard/assetAllocation': allocation,
     'wealthDashboard/mfExposure': exposure,
     'wealthDashboard/currentHoldings': holdings,
     'wealthDashboard/kindaraTargets': goals,
+    'wealthDashboard/kindaraNotifications': ({ customer, market }) => ({
+      targetId: moneyGoals(customer, market).find((goal) => statusOf(goal) === 'BEHIND')?.id,
+    }),
     'wealthDashboard/financialReadiness': ({ customer }) => ({ percentageCompleted: readinessOf(customer) }),
     'wealthDashboard/newsAndInsights': ({ customer, query }) => {
       const product = query.get('userContext')?.startsWith('MMF') ? 'MMF' : 'MF';
-      const { favourites } = platform(customer);
+      const { favourites } = wealthPlatform(customer);
       return {
         contentList: articles[product].map((article) => ({
           ...article,
@@ -273,20 +276,14 @@ export const wealthDashboard: Answers = {
       };
     },
     'wealthDashboard/markArticle': ({ customer, body }) => {
-      const { contentId, favouriteFlag } = v.parse(mark, body);
-      const { favourites } = platform(customer);
-      if (favouriteFlag) favourites.add(contentId);
+      const contentId = String(body.contentId);
+      const { favourites } = wealthPlatform(customer);
+      if (body.favouriteFlag === true) favourites.add(contentId);
       else favourites.delete(contentId);
       return {};
     },
-    'wealthDashboard/personalisedContentConsent': ({ customer }) => ({
-      consentGivenFlag: platform(customer).hasConsented,
-    }),
     'wealthDashboard/updatePersonalisedContentConsent': ({ customer, body }) => {
-      platform(customer).hasConsented = v.parse(
-        v.object({ consentGivenFlag: v.literal(true) }),
-        body,
-      ).consentGivenFlag;
+      wealthPlatform(customer).hasConsented = body.consentGivenFlag === true;
       return {};
     },
   },

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AssetRing } from '../../shared/asset-ring';
@@ -20,7 +19,7 @@ import { TitledPart } from './titled-part';
         @if (all.length) {
           <titled-part class="card" [title]="texts.Hdr_Allocation">
             <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
-            <small>{{ fillIn(texts.Txt_AssetAllocation_AsOf, { date: showDay(today()) }) }}</small>
+            <small>{{ texts.Txt_AssetAllocation_AsOf }} {{ showDay(today()) }}</small>
           </titled-part>
         }
       } @else {
@@ -37,11 +36,13 @@ import { TitledPart } from './titled-part';
 export class AssetAllocation {
   private readonly service = inject(WealthDashboardService);
   private readonly visit = inject(DashboardVisit);
-  protected readonly texts$ = loadTexts('shares');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly showDay = showDay;
   protected readonly today = today;
+  private readonly assetType = tabs[this.visit.tab].assetType;
   protected readonly shares = new Loading(() =>
-    this.service.assetAllocation(this.visit.relationshipId, tabs[this.visit.tab].assetType),
+    this.service.askOnce(`allocation ${this.visit.relationshipId} ${this.assetType}`, () =>
+      this.service.assetAllocation(this.visit.relationshipId, this.assetType),
+    ),
   );
 }

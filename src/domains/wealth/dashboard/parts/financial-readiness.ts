@@ -54,9 +54,11 @@ import type { WealthRequest } from './wealth-platform';
 export class FinancialReadiness {
   private readonly service = inject(WealthDashboardService);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('financialReadiness');
+  protected readonly texts$ = loadTexts('wealthDashboardFRContents');
   protected readonly fillIn = fillIn;
-  protected readonly readiness = new Loading(() => this.service.financialReadiness());
+  protected readonly readiness = new Loading(() =>
+    this.service.askOnce('readiness', () => this.service.financialReadiness()),
+  );
 
   @Output() readonly handOver = new EventEmitter<WealthRequest>();
 

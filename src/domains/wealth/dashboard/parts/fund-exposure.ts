@@ -36,7 +36,7 @@ import { TitledPart } from './titled-part';
 export class FundExposure {
   private readonly service = inject(WealthDashboardService);
   private readonly visit = inject(DashboardVisit);
-  protected readonly texts$ = loadTexts('shares');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly types: readonly ExposureType[] = ['RISK', 'SECTOR', 'REGIONAL'];
   protected type: ExposureType = 'RISK';
   protected readonly shares = new Loading(() => this.service.exposure(this.visit.relationshipId, this.type));

@@ -2,23 +2,31 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import { showAmount } from '#base/money';
+import { type Decimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { HeldFund, Holdings } from '../records';
 import { rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { DashboardVisit, mostListed, type Tab } from '../visit';
+import { DashboardVisit, type Tab } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import { TitledPart } from './titled-part';
 
-type Words = Texts['holdings'];
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** The segments whose customers can buy funds on promotion only, such as "KRQ". */
+    productNotOfferedForSegment: readonly string[];
+  }
+}
+
+type Words = Texts['WealthDashboard_200'];
 
 const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }): boolean =>
   tab === 'Overview' || isMoneyMarket === (tab === 'Coffrel');
@@ -112,6 +120,13 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
             </div>
           }
         </zorv-bottomsheet>
+        <question-sheet
+          [status]="retailErrorUnableToBuyFlag"
+          [title]="texts.Hdr_UnableToBuy"
+          [text]="texts.Txt_UnableToBuy"
+          [noText]="texts.Btn_UnableToBuy"
+          (no)="retailErrorUnableToBuyFlag = false"
+        />
       </titled-part>
     }
   `,
@@ -134,21 +149,27 @@ export class FundHoldings {
   private readonly service = inject(WealthDashboardService);
   private readonly visit = inject(DashboardVisit);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly countryCode = inject(CommonService).countryCode;
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   protected readonly utils = inject(AppUtils);
   protected readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('holdings');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly plans = rooms.funds.savingsPlans;
-  protected readonly mostListed = mostListed;
+  protected readonly mostListed = this.visit.mostListed('MF_MMF_HOLDING_MAX_LIMIT');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected isMonthly = false;
   protected isListOpen = false;
   protected isManaging = false;
+  protected retailErrorUnableToBuyFlag = false;
   /** Stays while its sheet sinks. */
   protected managed?: HeldFund;
   protected readonly holdings = new Loading(() =>
-    this.service.holdings(this.visit.relationshipId).pipe(map((all) => this.shownOf(all))),
+    this.service
+      .askOnce(`holdings ${this.visit.relationshipId}`, () =>
+        this.service.holdings(this.visit.relationshipId),
+      )
+      .pipe(map((all) => this.shownOf(all))),
   );
 
   protected keyOf({ accountNumber, fundCode }: HeldFund): string {
@@ -164,7 +185,7 @@ export class FundHoldings {
   }
 
   protected factsOf(fund: HeldFund, texts: Words) {
-    const money = (amount: string) => this.utils.formatCurrencyHelper(fund.productCurrencyCode, amount);
+    const money = (amount?: Decimal) => this.utils.formatCurrencyHelper(fund.productCurrencyCode, amount);
     return [
       { label: texts.Lbl_Worth, value: money(fund.marketValue) },
       { label: texts.Lbl_Gain, value: money(fund.unrealizedGainLossAmount) },
@@ -179,8 +200,12 @@ export class FundHoldings {
   }
 
   /** He proves who he is before, and can hear of it by e-mail. */
-  protected redirectToBuy({ fundCode, isinCode, riskRating }: HeldFund): void {
+  protected redirectToBuy({ fundCode, isinCode, riskRating, isPromotional }: HeldFund): void {
     this.tell('Buy');
+    if (this.productNotOfferedForSegment && !isPromotional) {
+      Object.assign(this, { isManaging: false, retailErrorUnableToBuyFlag: true });
+      return;
+    }
     this.ways.prove('wdBuyMutualFunds', () => {
       this.service.tellAccess();
       this.ways.lead('mutual-fund/mac-200', {
@@ -196,19 +221,25 @@ export class FundHoldings {
   }
 
   /** He can hold the same fund alone and with others. */
-  protected sell({ fundCode, mfAccountId: accountId, isMoneyMarket }: HeldFund): void {
+  protected sell({ fundCode, accountId, isMoneyMarket }: HeldFund): void {
     this.tell('Sell');
     const room = isMoneyMarket ? rooms.moneyMarket.sellMoneyMarket : rooms.funds.sellFund;
     this.ways.open({ ...room, params: { fundCode, accountId } });
   }
 
-  protected redirectToSwitch({ fundCode, mfAccountId: accountId }: HeldFund): void {
+  protected redirectToSwitch({ fundCode, accountId }: HeldFund): void {
     this.tell('Switch');
     this.ways.open({ ...rooms.funds.switchFund, params: { fundCode, accountId } });
   }
 
+  /** These customers can buy funds on promotion only. */
+  private get productNotOfferedForSegment(): boolean {
+    const segment = this.common.getCustomerSegment(this.store.getCustomerProfile()?.customerSegment);
+    return (this.common.getFeatureRuleByKey('productNotOfferedForSegment') || []).includes(segment);
+  }
+
   private tell(action: string): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.manageFund(this.countryCode, action));
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.manageFund(this.common.countryCode, action));
   }
 
   private shownOf(all: Holdings): Holdings {

@@ -48,9 +48,13 @@ export class HeldBonds {
   private readonly visit = inject(DashboardVisit);
   private readonly ways = inject(RoomWays);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('securities');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly bonds = new Loading(() =>
-    this.service.holdings(this.visit.relationshipId).pipe(map(({ bondDetails }) => bondDetails)),
+    this.service
+      .askOnce(`holdings ${this.visit.relationshipId}`, () =>
+        this.service.holdings(this.visit.relationshipId),
+      )
+      .pipe(map(({ bondDetails }) => bondDetails)),
   );
 
   protected open({ securityCode, isCertificate, accountId }: HeldBond): void {

@@ -12,7 +12,7 @@ import { showReturn } from '../../shared/percent';
 import type { StockHolding, StockMarket, StockSide } from '../../shared/stock-records';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
-import { DashboardVisit, mostListed } from '../visit';
+import { DashboardVisit } from '../visit';
 import { GetStarted } from './get-started';
 import { TitledPart } from './titled-part';
 
@@ -70,7 +70,7 @@ interface HeldShares {
             <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
               <zorv-listsearchselector
                 [headerTxt]="texts.Hdr_Shares"
-                [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
+                [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoShareMatch }"
                 [selectedSelectionActivated]="false"
                 [listContent]="rowsOf(shown)"
                 (listEmitter)="isListOpen = false; currentHoldingBtmSheet($event.share)"
@@ -90,7 +90,7 @@ interface HeldShares {
                 }
                 @if (all.hasDetails) {
                   <button type="button" class="link" (click)="showDetails(share)">
-                    {{ texts.Btn_Details }}
+                    {{ texts.Btn_ShareDetails }}
                   </button>
                 }
               }
@@ -124,8 +124,8 @@ export class HeldSharesList {
   private readonly visit = inject(DashboardVisit);
   private readonly ways = inject(RoomWays);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('securities');
-  protected readonly mostListed = mostListed;
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
+  protected readonly mostListed = this.visit.mostListed('SECURITY_HOLDING_MAX_LIMIT');
   protected readonly showReturn = showReturn;
   protected market?: StockMarket;
   protected isListOpen = false;
@@ -134,7 +134,7 @@ export class HeldSharesList {
   protected opened?: StockHolding;
   protected readonly held = new Loading(() => this.findShares());
 
-  protected nameIn({ Markets }: Texts['securities']): (market: string) => string {
+  protected nameIn({ Markets }: Texts['WealthDashboard_200']): (market: string) => string {
     return (market) => Markets[market as StockMarket];
   }
 
@@ -155,7 +155,7 @@ export class HeldSharesList {
     return shares.map((share) => ({ label: share.stockName, note: share.stockCode, share }));
   }
 
-  protected factsOf(share: StockHolding, texts: Texts['securities']) {
+  protected factsOf(share: StockHolding, texts: Texts['WealthDashboard_200']) {
     const { currencyCode, marketValue, lastTradedPrice } = share;
     return [
       { label: texts.Lbl_Worth, value: this.utils.formatCurrencyHelper(currencyCode, marketValue) },

@@ -3,6 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
@@ -21,6 +22,15 @@ const icons: Readonly<Record<string, IconName>> = {
   TRAVEL: 'plane',
   STUDIES: 'star',
 };
+
+const statusTexts = {
+  COMPLETE: 'Txt_Kindara_FundStatus_Complete',
+  MILESTONE: 'Txt_Kindara_FundStatus_Milestone',
+  '100% FUNDED': 'Txt_Kindara_FundStatus_100Funded',
+  'ON TRACK': 'Txt_Kindara_FundStatus_OnTrack',
+  BEHIND: 'Txt_Kindara_FundStatus_Behind',
+  UNFUNDED: 'Txt_Kindara_FundStatus_UnFunded',
+} as const;
 
 /** What the customer saves for, side by side. Goals are made and changed on the outside wealth platform. */
 @Component({
@@ -47,12 +57,9 @@ const icons: Readonly<Record<string, IconName>> = {
                     }
                   </div>
                   <p>
-                    {{
-                      fillIn(texts.Txt_Kindaraof, {
-                        funded: utils.formatCurrencyHelper(all.currencyCode, goal.totalFundedAmount),
-                        target: utils.formatCurrencyHelper(all.currencyCode, goal.targetAmount),
-                      })
-                    }}
+                    {{ utils.formatCurrencyHelper(all.currencyCode, goal.totalFundedAmount) }}
+                    {{ texts.Txt_Kindaraof }}
+                    {{ utils.formatCurrencyHelper(all.currencyCode, goal.targetAmount) }}
                   </p>
                   <small>
                     {{
@@ -64,7 +71,7 @@ const icons: Readonly<Record<string, IconName>> = {
                 </li>
               }
             </ul>
-            <button type="button" class="link" (click)="viewMore()">{{ texts.Link_ViewMore }}</button>
+            <button type="button" class="link" (click)="viewMore()">{{ texts.Link_Goals }}</button>
           } @else {
             <div class="card page-message">
               <line-icon class="picture" name="plane" />
@@ -73,7 +80,7 @@ const icons: Readonly<Record<string, IconName>> = {
           }
           <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="add()" />
         } @else {
-          <loading-state [of]="goals" [failure]="texts.Txt_Kindara_Error" />
+          <loading-state [of]="goals" [failure]="texts.Txt_Kindara_Error" [retry]="texts.Btn_Kindara_Retry" />
         }
       </titled-part>
     }
@@ -124,13 +131,13 @@ export class MoneyGoals {
   private readonly service = inject(WealthDashboardService);
   private readonly analytics = inject(AnalyticsEngine);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('kindara');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly icons = icons;
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly goals = new Loading(() =>
     this.service
-      .goals()
+      .askOnce('goals', () => this.service.goals())
       .pipe(map((list) => ({ currencyCode: list.currencyCode, goals: reArrangeKindaraItems(list) }))),
   );
 
@@ -139,9 +146,10 @@ export class MoneyGoals {
   /** He wants to go on at the outside platform. */
   @Output() readonly handOver = new EventEmitter<WealthRequest>();
 
-  protected statusOf({ fundingStatus }: ShownGoal, { Txt_Kindara_FundStatus }: Texts['kindara']): string {
-    const known: Readonly<Record<string, string>> = Txt_Kindara_FundStatus;
-    return known[fundingStatus] ?? fundingStatus;
+  /** The bank's own word where there is no other. */
+  protected statusOf({ fundingStatus }: ShownGoal, texts: Texts['WealthDashboard_200']): string {
+    const key = lookUp(statusTexts, fundingStatus, undefined);
+    return (key && texts[key]) || (fundingStatus ?? '');
   }
 
   protected add(): void {

@@ -1,12 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { EMPTY, map } from 'rxjs';
+import { getDateString } from '#base/dates';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import type { NewsHeadline } from '../../shared/stock-records';
-import { whenTold } from '../../shared/when-told';
 import { loadTexts } from '../texts';
 
 /** Headlines, each of which opens its story on a sheet. */
@@ -42,8 +42,7 @@ import { loadTexts } from '../texts';
 })
 export class NewsHeadlines {
   private readonly api = inject(EBrokerageApiService);
-  protected readonly texts$ = loadTexts('marketNews');
-  protected readonly whenTold = whenTold;
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected isOpen = false;
   /** Stays while its sheet sinks. */
   protected opened?: NewsHeadline;
@@ -54,6 +53,13 @@ export class NewsHeadlines {
   );
 
   @Input({ required: true }) headlines!: readonly NewsHeadline[];
+
+  /** "March 5, 2024 / 2:07 PM". */
+  protected whenTold({ date = '', time }: NewsHeadline): string {
+    return time
+      ? getDateString(`${date} ${time.slice(0, 5)}`, 'MMMM D, YYYY / h:mm A', 'YYYY-MM-DD HH:mm')
+      : getDateString(date, 'MMMM D, YYYY');
+  }
 
   protected marketNewsOpen(headline: NewsHeadline): void {
     Object.assign(this, { opened: headline, isOpen: true });

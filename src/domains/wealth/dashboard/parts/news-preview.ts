@@ -7,6 +7,7 @@ import { Loading } from '#core/controls/loading';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
+import { WealthDashboardService } from '../wealth-dashboard-service';
 import { NewsHeadlines } from './news-headlines';
 import { TitledPart } from './titled-part';
 
@@ -34,11 +35,14 @@ const mostNews = 3;
 })
 export class NewsPreview {
   private readonly api = inject(EBrokerageApiService);
+  private readonly service = inject(WealthDashboardService);
   private readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('marketNews');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly mostNews = mostNews;
   protected readonly headlines = new Loading(() =>
-    this.api.getStockNewsHeadlineList({}).pipe(map((reply) => rsData(reply).newsHeadlines)),
+    this.service.askOnce('news', () =>
+      this.api.getStockNewsHeadlineList({}).pipe(map((reply) => rsData(reply).newsHeadlines)),
+    ),
   );
 
   protected showAll(): void {

@@ -1,12 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { screenSubmission } from '#core/step-up/submission';
 import type { Article } from '../records';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import type { WealthRequest } from './wealth-platform';
@@ -22,6 +21,9 @@ import type { WealthRequest } from './wealth-platform';
           <card-section [title]="texts.Hdr_Articles">
             @for (article of all; track article.contentId) {
               <article>
+                @if (article.photoImageUrl; as photo) {
+                  <img [src]="photo" alt="" />
+                }
                 <button type="button" list-row (click)="read(article)">
                   {{ article.title }}
                   <small>{{ article.summary }}</small>
@@ -31,7 +33,7 @@ import type { WealthRequest } from './wealth-platform';
                   class="icon-button"
                   [class.marked]="isMarked(article)"
                   [attr.aria-pressed]="isMarked(article)"
-                  [attr.aria-label]="fillIn(texts.Txt_LocalInsight_Fav, { title: article.title })"
+                  [attr.aria-label]="article.title + ': ' + favouriteIn(article, texts)"
                   (click)="imageClick(article, texts.Txt_WhereToLook)"
                 >
                   <line-icon name="star" />
@@ -64,6 +66,13 @@ import type { WealthRequest } from './wealth-platform';
       min-width: 0;
     }
 
+    img {
+      width: 3.5rem;
+      height: 3.5rem;
+      border-radius: var(--radius-s);
+      object-fit: cover;
+    }
+
     .marked {
       color: var(--action);
     }
@@ -78,7 +87,6 @@ export class ProductArticles {
   private readonly visit = inject(DashboardVisit);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthDashboardLocalInsight');
-  protected readonly fillIn = fillIn;
   private readonly mark = screenSubmission();
   /** What he has changed since the bank has told of them. */
   private readonly marks = new Map<string, boolean>();
@@ -92,6 +100,10 @@ export class ProductArticles {
 
   protected isMarked({ contentId, favouriteFlag }: Article): boolean {
     return this.marks.get(contentId) ?? favouriteFlag;
+  }
+
+  protected favouriteIn(article: Article, texts: Texts['wealthDashboardLocalInsight']): string {
+    return this.isMarked(article) ? texts.Txt_LocalInsight_Filled_Fav : texts.Txt_LocalInsight_Unfilled_Fav;
   }
 
   protected read({ contentId }: Article): void {

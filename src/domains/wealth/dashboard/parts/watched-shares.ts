@@ -53,7 +53,7 @@ export class WatchedShares {
   private readonly common = inject(CommonService);
   private readonly visit = inject(DashboardVisit);
   private readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('securities');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   private readonly room = rooms.shares.shareWatchlists;
   protected readonly fillIn = fillIn;
   protected isOffered = false;

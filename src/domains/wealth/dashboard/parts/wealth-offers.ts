@@ -38,12 +38,23 @@ import { TitledPart } from './titled-part';
 })
 export class WealthOffers {
   protected readonly ways = inject(RoomWays);
-  protected readonly content$ = loadTexts('offers').pipe(switchMap((texts) => this.offersIn(texts)));
+  protected readonly content$ = loadTexts('WealthDashboard_200').pipe(
+    switchMap((texts) => this.offersIn(texts)),
+  );
 
-  /** Those that lead somewhere. */
-  private async offersIn({ Txt_didYouKnow_title: title, carouselNudges }: Texts['offers']) {
-    const all = offersOn(today(), carouselNudges);
+  /** Those that lead somewhere, a single one first. */
+  private async offersIn(texts: Texts['WealthDashboard_200']) {
+    const single = {
+      Txt_startDate: texts.Txt_startDate_0,
+      Txt_endDate: texts.Txt_endDate_0,
+      title: texts.Txt_Nudges_title1,
+      text: texts.Txt_Nudges_text1,
+      button: texts.Txt_getStarted,
+      link: texts.nudgesReadMorePath,
+    };
+    const isComplete = Boolean(single.Txt_startDate && single.Txt_endDate && single.title);
+    const all = offersOn(today(), [...(isComplete ? [single] : []), ...texts.carouselNudges]);
     const isThere = await Promise.all(all.map(({ link }) => this.ways.has(link)));
-    return { title, offers: all.filter((_, place) => isThere[place]) };
+    return { title: texts.Txt_didYouKnow_title, offers: all.filter((_, place) => isThere[place]) };
   }
 }

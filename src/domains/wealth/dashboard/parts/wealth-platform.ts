@@ -19,7 +19,7 @@ export interface WealthRequest {
   readonly requestFrom: string;
   readonly contextId?: string;
   readonly contentId?: string;
-  /** Where the platform leads him back. */
+  /** With which the platform leads him back. */
   readonly relayState?: string;
 }
 
@@ -64,16 +64,25 @@ export class WealthPlatform {
   protected readonly texts$ = loadTexts('wealthPlatform');
   protected readonly consent = screenSubmission();
   private request?: WealthRequest;
-  private challengeRelayState?: string;
+  /** Something to read, for which nobody answers whether it opens. */
+  private article?: { readonly challengeRelayState: string | undefined };
   /** The bank is asked whether he has agreed before. */
   private isChecking = false;
   protected isAsking = false;
   protected isRefused = false;
 
-  /** @param challengeRelayState what comes before the context of a challenge with which the platform sends him back. */
-  open(request: WealthRequest, challengeRelayState?: string): void {
+  /** @param challengeRelayState with which a challenge leads back to the platform that begins at what he reads. */
+  openArticle(request: WealthRequest, challengeRelayState?: string): void {
+    this.check(request, { challengeRelayState });
+  }
+
+  open(request: WealthRequest): void {
+    this.check(request);
+  }
+
+  private check(request: WealthRequest, article?: WealthPlatform['article']): void {
     if (this.isChecking) return;
-    Object.assign(this, { request, challengeRelayState, isChecking: true });
+    Object.assign(this, { request, article, isChecking: true });
     this.service
       .hasConsented()
       .pipe(
@@ -112,8 +121,12 @@ export class WealthPlatform {
   private callTQ(): void {
     const refuse = () => (this.isRefused = true);
     if (!this.request) return;
-    if (this.challengeRelayState)
-      this.store.addCustStore('actionChallengeRelayState', this.challengeRelayState);
+    if (this.article) {
+      const { challengeRelayState } = this.article;
+      if (challengeRelayState) this.store.addCustStore('actionChallengeRelayState', challengeRelayState);
+      this.phone.callTQLMF({ ...this.request });
+      return;
+    }
     this.phone
       .callTQLMFV2({ ...this.request })
       .pipe(takeUntilDestroyed(this.destroyRef))

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject, Input } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import Big from 'big.js';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../../shared/percent';
@@ -19,21 +18,17 @@ import { loadTexts } from '../texts';
         <p class="total">{{ utils.formatCurrencyHelper(currencyCode, worth.investmentAmount) }}</p>
         @if (!gain.eq(0)) {
           <p [class.loss]="gain.lt(0)" class="result">
-            {{
-              fillIn(gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain, {
-                amount: utils.formatCurrencyHelper(currencyCode, gain.abs()),
-                percent: percent,
-              })
-            }}
+            {{ gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain }}
+            {{ utils.formatCurrencyHelper(currencyCode, gain.abs()) }} ({{ percent }})
           </p>
-          <button type="button" class="link" (click)="isExplained = true">{{ texts.Btn_Explain }}</button>
+          <button type="button" class="link" (click)="explain()">{{ texts.Btn_Explain }}</button>
         }
       </section>
       <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
         <h2>{{ texts.Btn_Explain }}</h2>
-        @for (line of texts.Txt_UnrealizedGainLoss_HelpTxt; track $index) {
-          <p>{{ line }}</p>
-        }
+        <p [markup]="texts.Txt_UnrealizedGainLoss_HelpTxt3 | safeMarkup"></p>
+        <p [markup]="texts.Txt_UnrealizedGainLoss_HelpTxt4 | safeMarkup"></p>
+        <p [markup]="texts.Txt_UnrealizedGainLoss_HelpTxt5 | safeMarkup"></p>
       </zorv-bottomsheet>
     }
   `,
@@ -68,13 +63,19 @@ import { loadTexts } from '../texts';
 })
 export class InvestmentWorth {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('worth');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected isExplained = false;
 
   @Input({ required: true }) label!: string;
   @Input({ required: true }) worth!: Worth;
   @Input({ required: true }) currencyCode!: string;
+
+  @Output() readonly explained = new EventEmitter<void>();
+
+  protected explain(): void {
+    this.isExplained = true;
+    this.explained.emit();
+  }
 
   protected get gain(): Big {
     return new Big(this.worth.unrealizedGainLossAmount);

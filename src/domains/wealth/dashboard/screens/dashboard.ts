@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { from, map, type Observable, switchMap } from 'rxjs';
@@ -41,8 +41,14 @@ import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
 interface Home {
-  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
-  readonly investor: FundRelationship;
+  readonly investors: readonly {
+    readonly relationshipId: string;
+    readonly label: string;
+    /** Tells apart what they hold. */
+    readonly note: string | undefined;
+  }[];
+  /** Missing where the customer has no relationship for funds, or the bank can't tell. */
+  readonly investor?: FundRelationship;
   /** Missing where the bank can't tell: the home stands without it. */
   readonly overview?: InvestmentOverview;
 }
@@ -126,6 +132,19 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   (chosenChange)="chooseRelationship($event)"
                 />
               </div>
+              @if (!visit.knowsRelationships) {
+                <div class="notice">
+                  <p [markup]="texts.Txt_MultiReln_Coachmark | safeMarkup"></p>
+                  <button
+                    type="button"
+                    class="icon-button"
+                    [attr.aria-label]="texts.Btn_CloseCoachmark"
+                    (click)="visit.knowsRelationships = true"
+                  >
+                    <line-icon name="close" />
+                  </button>
+                </div>
+              }
             }
             @for (tab of [visit.tab]; track tab) {
               @let worth = overview && worthOn(tab, overview);
@@ -134,10 +153,14 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 <loading-state [of]="home" [failure]="texts.Err_Load" />
               } @else if (hasSome) {
                 <investment-worth
-                  [label]="texts.Lbl_Worth[tab]"
+                  [label]="texts.Lbl_WorthOf[tab]"
                   [worth]="worth"
                   [currencyCode]="overview.currencyCode"
+                  (explained)="siteCatalystOnLearnMoreClick()"
                 />
+                @if (tab === 'Overview' && isGain(overview)) {
+                  <p>{{ texts.Txt_WDashBoard_Congrats }}</p>
+                }
               } @else if (tab !== 'Securities') {
                 <get-started />
               }
@@ -173,12 +196,14 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   <asset-allocation />
                   <fund-holdings />
                 }
-                <financial-readiness (handOver)="platform.open($event)" />
-                <money-goals (handOver)="platform.open($event)" />
-                @if (overview) {
-                  <risk-card [riskProfile]="overview.riskProfile" />
+                @if (visit.isPersonalised) {
+                  <financial-readiness (handOver)="platform.open($event)" />
                 }
-                <wealth-offers />
+                <money-goals (handOver)="platform.open($event)" />
+                <risk-card />
+                @if (visit.isPersonalised) {
+                  <wealth-offers />
+                }
                 <news-preview />
               } @else {
                 @if (tab === 'Securities') {
@@ -189,31 +214,38 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   <fund-holdings />
                 }
                 @for (wing of wings.value; track wing.id) {
-                  @if (wingsOn[tab].includes(wing.id)) {
+                  @if (
+                    wingsOn[tab].includes(wing.id) &&
+                    (hasSome || tab === 'Securities' || visit.hasFundAccount)
+                  ) {
                     <titled-part [title]="texts.Rooms[wing.id]">
                       <room-list [rooms]="wing.rooms" />
                     </titled-part>
                   }
                 }
                 @if (tab === 'Securities') {
+                  @if (hasSome) {
+                    <asset-allocation />
+                  }
                   <news-preview />
                 } @else {
                   @if (hasSome) {
                     <asset-allocation />
-                  } @else {
-                    <product-articles (handOver)="platform.open($event)" />
+                  } @else if (visit.canRead) {
+                    <product-articles (handOver)="platform.openArticle($event)" />
                   }
-                  @if (hasSome && tab === 'Mutual Fund') {
+                  @if (hasSome && tab === 'Mutual Fund' && visit.relationshipId) {
                     <fund-exposure />
                   }
-                  @if (overview) {
-                    <risk-card [riskProfile]="overview.riskProfile" />
-                  }
+                  <risk-card />
                 }
               }
               <p>
                 <small>{{ fillIn(texts.Txt_Disclaimer, { date: showDay(today()) }) }}</small>
               </p>
+              <button type="button" class="link" (click)="siteCatalystOnClickOfDisclaimer()">
+                {{ texts.Btn_Disclaimer }}
+              </button>
             }
           } @else {
             <loading-state [of]="home" [failure]="texts.Err_Load" />
@@ -225,11 +257,24 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
             <room-list [rooms]="wing.rooms" />
           }
         </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="isDisclaimed" (resetContent)="isDisclaimed = false">
+          <h2>{{ texts.Btn_Disclaimer }}</h2>
+          <p>{{ texts.Txt_Data }}</p>
+        </zorv-bottomsheet>
         <wealth-platform #platform />
       </zorv-page>
     }
   `,
   styles: `
+    .notice {
+      display: flex;
+      align-items: center;
+    }
+
+    .notice > p {
+      flex: 1;
+    }
+
     nav {
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(4.75rem, 1fr));
@@ -275,11 +320,13 @@ export class WealthDashboard {
   protected readonly home = new Loading((dispensable) => this.load(dispensable));
   protected readonly wings = new Loading(() => from(this.findWings()));
   protected isWingOpen = false;
+  protected isDisclaimed = false;
   /** Stays while its sheet sinks. */
   protected openedWing?: Wing;
 
   constructor() {
     const router = inject(Router);
+    this.service.keepAnswersUntil(inject(DestroyRef));
     // Whoever comes back finds what he has left.
     const isBack = () => router.currentNavigation()?.trigger === 'popstate';
     this.wayBack.wealthHome = router.url;
@@ -307,7 +354,7 @@ export class WealthDashboard {
   }
 
   protected chosenIn({ investors, investor }: Home): Home['investors'][number] | undefined {
-    return investors.find(({ relationshipId }) => relationshipId === investor.relationshipId);
+    return investors.find(({ relationshipId }) => relationshipId === investor?.relationshipId);
   }
 
   protected chooseRelationship({ relationshipId }: Home['investors'][number]): void {
@@ -330,21 +377,34 @@ export class WealthDashboard {
     return Number(investmentAmount) > 0;
   }
 
+  protected isGain({ unrealizedGainLossAmount }: Worth): boolean {
+    return Number(unrealizedGainLossAmount) > 0;
+  }
+
+  protected siteCatalystOnLearnMoreClick(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.learnMore(this.visit.tab));
+  }
+
+  protected siteCatalystOnClickOfDisclaimer(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.disclaimer(this.visit.tab));
+    this.isDisclaimed = true;
+  }
+
   protected openWing(wing: Wing): void {
     Object.assign(this, { openedWing: wing, isWingOpen: true });
   }
 
   private load(dispensable: Dispensable): Observable<Home> {
     return this.funds.getRelationships().pipe(
-      switchMap((reply) => {
-        const { relationships } = rsData(reply);
+      map((reply) => rsData(reply).relationships),
+      dispensable([]),
+      switchMap((relationships) => {
         const investor = this.visit.relationshipIn(relationships);
-        if (!investor) throw new Error('The customer has no relationship');
-        const investors = relationships.map(({ relationshipId, relationshipTitle: label }) => ({
-          relationshipId,
-          label,
+        const investors = relationships.map(({ relationshipId, relationshipTitle: label, mfAccount }) => ({
+          ...{ relationshipId, label },
+          note: mfAccount[0]?.displayAccountNumber,
         }));
-        return this.service.overview(investor.relationshipId).pipe(
+        return this.service.overview(this.visit.relationshipId).pipe(
           dispensable(undefined),
           map((overview) => ({ investors, investor, overview })),
         );

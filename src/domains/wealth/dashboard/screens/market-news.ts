@@ -42,7 +42,7 @@ import { loadTexts } from '../texts';
 export class MarketNews {
   private readonly api = inject(EBrokerageApiService);
   protected readonly wayBack = inject(WayBack);
-  protected readonly texts$ = loadTexts('marketNews');
+  protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly news = new PagedLoading('newsHeadlines', (next?: string) => this.ask(next));
 
   private ask(nextStartIndex?: string) {

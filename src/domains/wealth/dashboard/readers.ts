@@ -1,0 +1,104 @@
+/** Makes the records of the investors' home of what the bank tells. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { trusted } from '#base/addresses';
+import { type Decimal, readDecimal } from '#base/money';
+import { having, isYes, numberIn } from '#core/calls/reply';
+import type { FundShare } from '../shared/fund-records';
+import type { Article, HeldBond, HeldFund, Holdings, InvestmentOverview, MoneyGoal, Worth } from './records';
+
+const nothing = '0' as Decimal;
+
+type Overview = Reply<'wealthDashboard/investmentOverview'>;
+
+/** The bank leaves out what these people don't have. */
+const worthIn = ({
+  investmentAmount,
+  unrealizedGainLossAmount,
+}: Pick<Overview, 'investmentAmount' | 'unrealizedGainLossAmount'> = {}): Worth => ({
+  investmentAmount: readDecimal(investmentAmount) ?? nothing,
+  unrealizedGainLossAmount: readDecimal(unrealizedGainLossAmount) ?? nothing,
+});
+
+export const overviewIn = (overview: Overview, currencyCode: string): InvestmentOverview => ({
+  ...worthIn(overview),
+  currencyCode,
+  moneyMarketFund: worthIn(overview.moneyMarketFund),
+  mutualFund: worthIn(overview.mutualFund),
+  securities: worthIn(overview.securities),
+});
+
+type Share = EntryOf<Reply<'wealthDashboard/assetAllocation'>['investmentAllocationDetails']>;
+
+export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
+  having('name', shares).flatMap(({ name, percentage }) => {
+    const share = numberIn(percentage);
+    return share === undefined ? [] : { name, percentage: share };
+  });
+
+type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
+
+export const holdingsIn = (
+  { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
+  currencyCode: string,
+): Holdings => ({
+  currencyCode,
+  holdingsDetails: having('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
+    fundCode,
+    fundName: fund.fundName ?? fundCode,
+    isinCode: fund.isinCode ?? '',
+    accountId: fund.accountId ?? '',
+    accountNumber: fund.displayAccountNumber ?? '',
+    riskRating: String(fund.riskRating ?? ''),
+    isMoneyMarket: isYes(fund.isMoneyMarket),
+    isPromotional: fund.promotionalFundIndicator === 'Y',
+    productCurrencyCode: fund.productCurrencyCode ?? currencyCode,
+    units: readDecimal(fund.units),
+    marketValue: readDecimal(fund.marketValue),
+    localCurrencyMarketValue: readDecimal(fund.localCurrencyMarketValue),
+    unrealizedGainLossAmount: readDecimal(fund.unrealizedGainLossAmount),
+  })),
+  monthlyDetails: having('reference', monthlyDetails).map(({ reference, ...plan }) => ({
+    reference,
+    fundName: plan.fundName ?? reference,
+    isMoneyMarket: isYes(plan.isMoneyMarket),
+    productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
+    regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
+    nextDebitDate: plan.nextDebitDate,
+  })),
+  bondDetails: having('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
+    securityCode,
+    securityName: bond.securityName ?? securityCode,
+    isCertificate: isYes(bond.isCertificate),
+    accountId: bond.accountId ?? '',
+    productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
+    marketValue: readDecimal(bond.marketValue),
+  })),
+});
+
+/** One without a number of its own couldn't be told from the others. */
+export const goalsIn = ({
+  contentListDetails = [],
+}: Reply<'wealthDashboard/kindaraTargets'>): readonly MoneyGoal[] =>
+  contentListDetails.flatMap((goal) => {
+    const targetId = numberIn(goal.targetId);
+    if (targetId === undefined) return [];
+    return {
+      targetId,
+      targetType: goal.targetType ?? '',
+      targetName: goal.targetName ?? '',
+      totalFundedAmount: readDecimal(goal.totalFundedAmount) ?? nothing,
+      expectedFundedAmount: readDecimal(goal.expectedlFundedAmount),
+      targetAmount: readDecimal(goal.targetAmount) ?? nothing,
+      targetDate: goal.targetDate,
+      fundingStatus: goal.fundingStatus,
+    };
+  });
+
+export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsights'>): readonly Article[] =>
+  having('contentId', contentList).map(
+    ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
+      ...{ contentId, title, summary },
+      photoImageUrl: trusted(photoImageUrl) || undefined,
+      favouriteFlag: isYes(favouriteFlag),
+    }),
+  );

@@ -1,0 +1,37 @@
+/** How much risk suits those who invest together, as the bank has it for all of a customer's relationships at once. */
+import type { Reply } from '#bank/calls';
+import { type Day, today } from '#base/days';
+import { having, isYes, needed } from '#core/calls/reply';
+
+export interface HeldProfile {
+  /** From "1", the most careful, to "6". */
+  readonly riskRating: string;
+  readonly riskExpiryDate?: Day;
+}
+
+export interface ProfiledRelationship {
+  readonly relationshipId: string;
+  readonly relationshipName: string;
+  readonly isJoint: boolean;
+  /** Missing where these people have never been asked. */
+  readonly riskProfile?: HeldProfile;
+}
+
+export const profiledIn = ({
+  riskProfileList,
+}: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): readonly ProfiledRelationship[] =>
+  having('relationshipId', needed(riskProfileList)).map(
+    ({ relationshipId, relationshipName = '', isJoint, riskRating = '', riskExpiryDate }) => {
+      const rating = String(riskRating).trim();
+      return {
+        relationshipId,
+        relationshipName,
+        isJoint: isYes(isJoint),
+        ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: riskExpiryDate?.slice(0, 10) } }),
+      };
+    },
+  );
+
+/** It holds to the end of its last day. */
+export const isExpired = ({ riskExpiryDate }: HeldProfile): boolean =>
+  riskExpiryDate !== undefined && riskExpiryDate < today();
