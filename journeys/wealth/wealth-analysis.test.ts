@@ -32,7 +32,7 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await takeWay('Home of investors');
   await press('Accounts and reports');
   await press('Your wealth over time');
-  await read("We couldn't load what you had.");
+  await read("We couldn't load this.");
   await press('Try again');
   await read(/(more|less) than on/);
   await turnTo('7D');
@@ -92,32 +92,32 @@ it('hears that his chart has not come, and asks for it again', async () => {
   await start({ customer: 'demo', signedOn: true });
   await page.route(/chunks\/chart-[\w-]{8}\.js/, (route) => route.abort(), { times: 1 });
   await openScreen('wealth-analysis/wealth-analysis-main');
-  await read("We couldn't load what you had.");
+  await read("We couldn't load this.");
   await press('Try again');
   await read(/(more|less) than on/);
 });
 
 it('finds what he has not settled yet, and settles it', async () => {
-  await start({ customer: 'demo', signedOn: true });
+  await start({ customer: 'demo-wealth', signedOn: true });
+  bank.customer('demo-wealth').books.relationships[0].riskProfile = undefined;
   await openScreen('wealth-analysis/wealth-analysis-main');
+  await read(/how ready you are for what comes/);
   await turnTo('Readiness');
   await read('80%');
   await read('1 more to become: Planner');
   await lookAtBothSizes('readiness');
-  await tapRow(/^Invest every month/);
+  await press('Buy a fund');
   await title('Buy a fund').waitFor();
   await press('Back');
-  await read('1 more to become: Planner');
+  await turnTo('Readiness');
+  await press('Open an account');
+  await title('Open a further account').waitFor();
   expect(complaints).toEqual([]);
 });
 
 it('begins with a model when he has no investments yet', async () => {
   await start({ customer: 'demo-accounts', signedOn: true });
   await openScreen('wealth-analysis/wealth-analysis-main');
-  await turnTo('Readiness');
-  await tapRow(/^Put money aside/);
-  await title('Open a further account').waitFor();
-  await press('Back');
   await turnTo('Investments');
   await press('See a model portfolio');
   await read(/Tell us first how much risk suits you/);
@@ -133,6 +133,14 @@ it('sees what he has borrowed against his investments, and when they no longer c
   await lookAtBothSizes('a loan');
   await press('What the figures mean');
   await read(/at today's prices/, dialog());
+  await press('Close');
+  await press('Borrowed: what is this?');
+  await read(/not paid back yet/, dialog());
+  await press('Close');
+  await tapRow('What stands behind the loan');
+  await lookAtBothSizes('what stands behind it');
+  await tapRow(/^Funds/);
+  await read('Good for a loan of', dialog());
   await press('Close');
   await press('Back');
 
@@ -151,14 +159,14 @@ it('finds the same on pages', async () => {
   bank.trouble('wealthAnalysis/customersPortfolio', 'unheard');
   await takeWay('Wealth at a glance');
   await read(/(more|less) than on/);
-  await read("We couldn't load where your money is invested.");
+  await read("We couldn't load this.");
   await press('Try again');
   await press('Region');
   await read('North America');
   await lookAtBothSizes('page');
   await tapRow('How we work this out');
   await read(/Each amount counts/);
-  await press('Close');
+  await press('OK');
   await row(/Balanced/).click();
   await title('Portfolio analysis').waitFor();
   await read('Meet your relationship manager');
@@ -171,6 +179,19 @@ it('finds the same on pages', async () => {
   await read('Year by year');
   await lookAtBothSizes('model page');
   expect(unexpected(/customersPortfolio/)).toEqual([]);
+});
+
+it('sees what there is where the bank has nothing else', async () => {
+  await start({ customer: 'demo-wealth', signedOn: true });
+  bank.trouble('wealthAnalysis/totalInvestmentGainLoss', 'refusal');
+  await openScreen('wealth-analysis/wealth-analysis-main');
+  await read("We couldn't load this.");
+  await turnTo('Investments');
+  await row(/Balanced/).waitFor();
+  await press('Try again');
+  await turnTo('Overview');
+  await read(/gained|lost/);
+  expect(unexpected(/totalInvestmentGainLoss/)).toEqual([]);
 });
 
 it('comes back to the model that suits him once he has a risk profile', async () => {
@@ -194,7 +215,7 @@ it('leads private clients to research, too', async () => {
   await open();
   for (const way of ['Wealth analysis', 'Wealth at a glance']) {
     await takeWay(way);
-    await tapRow('Research and insights');
+    await tapRow(/^Research and insights/);
     await read('The week in five charts');
     await press('Back');
     await title('Your wealth over time').waitFor();

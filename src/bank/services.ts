@@ -16,6 +16,7 @@ import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
+import { dataOffer } from './groups/dataOffer';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
@@ -64,6 +65,7 @@ import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
 import { portfoliobuy } from './groups/portfoliobuy';
+import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { recovery } from './groups/recovery';
@@ -88,6 +90,7 @@ import { trial } from './groups/trial';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
 import { vulnerablecustomer } from './groups/vulnerablecustomer';
+import { wealthAnalysis } from './groups/wealthAnalysis';
 import { wealthDashboard } from './groups/wealthDashboard';
 
 export const services = {
@@ -106,6 +109,7 @@ export const services = {
   ...corporateActions,
   ...customerOffer,
   ...customerProfile,
+  ...dataOffer,
   ...ebonds,
   ...ebondsAccounts,
   ...ebondsAdvice,
@@ -148,6 +152,7 @@ export const services = {
   ...payByCard,
   ...payments,
   ...portfoliobuy,
+  ...portfolioFinance,
   ...premiumDeposits,
   ...qjvOVXsellAcquistion,
   ...registration,
@@ -167,6 +172,7 @@ export const services = {
   ...uvro,
   ...viewAndDeleteTrustedMerchant,
   ...vulnerablecustomer,
+  ...wealthAnalysis,
   ...wealthDashboard,
 };
 

@@ -96,7 +96,10 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
       userName: name,
       lastLoginDatetime: getDateString(customer.signOns[1], 'D MMM YYYY, HH:mm'),
     },
-    accountSummary: { brandingType: segment },
+    // Only some can borrow against their investments.
+    accountSummary: {
+      brandingType: books.accounts('investment').some(({ lent }) => lent) ? 'Velgrave' : 'Solvane',
+    },
     gbaCustomerHoldingNonGbaAccountIndicator: heldAcrossBorder(books, market),
     gweligiblestatus: String(canHaveWallet(books)),
     gwenrollstatus: books.debitCards.some((card) => walletOf(card).size > 0) ? 'Y' : 'N',

@@ -82,3 +82,15 @@ export function returnsOf(books: Books, accounts: readonly Account[], currency: 
     percent: average.gt(0) ? gain.div(average).times(100) : undefined,
   };
 }
+
+/** What investments have brought since the end of that day: what was put in meanwhile is none of it. */
+export function gainSince(books: Books, accounts: readonly Account[], day: Day, currency: string): Big {
+  const worthOn = (on: Day) => sum(accounts.map((account) => holdingsOn(books, account, on, currency)));
+  const putIn = accounts
+    .flatMap((account) => books.trades(account))
+    .filter(({ date }) => date > day)
+    .map(({ code, quantity, paid }) =>
+      exchange(paid, security(code).currency, currency).times(quantity.gt(0) ? 1 : -1),
+    );
+  return worthOn(today()).minus(worthOn(day)).minus(sum(putIn));
+}

@@ -35,15 +35,18 @@ export const profileAddress = (
  */
 export function wayToRiskProfile(
   proof: 'mutualFund' | 'RiskProfiling' = 'mutualFund',
-): (relationshipId?: string) => void {
+): (relationshipId?: string, more?: Readonly<Record<string, string>>) => void {
   const common = inject(CommonService);
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return (relationshipId) => {
+  return (relationshipId, more = {}) => {
     // The analysis is the same for all, also for who comes to it from digital wealth.
     const isKrqFlow = common.isKrqFlow && proof !== 'RiskProfiling';
-    const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, relationshipId));
+    const address = profileAddress({ isKrqFlow }, relationshipId);
+    const query = new URLSearchParams(more).toString();
+    const leadOn = () =>
+      wayBack.leadOn(query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address);
     // The page of digital wealth asks for the proof itself.
     if (isKrqFlow) leadOn();
     else

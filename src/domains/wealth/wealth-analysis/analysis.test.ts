@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import { changeOver, compareShares, gainsOf, riskLabel } from './analysis';
+import type { Decimal, UnreadAmount } from '#base/money';
+import { changeOver, compareShares, formatXAxisLabelforYTD, gainsOf, riskLabel } from './analysis';
+import { modelsFrom, returnsIn } from './readers';
 import type { InvestmentReturns } from './records';
 import content from './texts/wealthanalysis.en.json';
 
@@ -17,7 +18,8 @@ it('adds up exactly what the customer has, and what it has brought', () => {
     ...{ marketValue: amount('10.10'), investedAmount: amount('9') },
     ...{ unrealizedGainLossAmount: amount('1.20'), realizedGainLossAmount: amount('-0.10') },
   };
-  expect(gainsOf([one, one]).gain.toFixed()).toBe('2.2');
+  expect(gainsOf([one, one]).gain?.toFixed()).toBe('2.2');
+  expect(gainsOf([one, {}]).gain).toBeUndefined();
 });
 
 it.each([
@@ -25,7 +27,19 @@ it.each([
   [{ riskRating: '3', riskExpiryDate: addDays(today(), -1) }, 'Risk profile expired'],
   [{ riskRating: '3', riskExpiryDate: today() }, 'Balanced'],
 ])('names the risk profile %o', (riskProfile, label) => {
-  expect(riskLabel({ riskProfile } as InvestmentReturns, content.returns)).toBe(label);
+  expect(riskLabel({ riskProfile } as InvestmentReturns, content.wealthanalysis.wealthanalysis_300)).toBe(
+    label,
+  );
+});
+
+it.each([
+  [5, ['Jan 2026', '', 'Mar 2026', '', 'May 2026']],
+  [8, ['Jan 2026', '', '', 'Apr 2026', '', '', 'Jul 2026', '']],
+  [2, ['Jan 2026', 'Feb 2026']],
+])('labels the months of a year with %i points', (count, labels) => {
+  const days = Array.from({ length: count }, (_, place) => `2026-0${place + 1}-28`);
+  const names = content.wealthanalysis.wealthanalysis_200.Txt_MonthNames;
+  expect(formatXAxisLabelforYTD(days, names)).toEqual(labels);
 });
 
 it('puts the shares of the customer beside those of a model', () => {
@@ -36,4 +50,39 @@ it('puts the shares of the customer beside those of a model', () => {
     { name: 'Bonds', you: 50, model: 50 },
     { name: 'Money market', you: 0, model: 50 },
   ]);
+});
+
+it('reads the figures of a model period by period', () => {
+  const series = (timePeriod: string[], value: string[]) => ({ timePeriod, value });
+  const given = {
+    key: 'P4',
+    historicalYearlyReturns: series(['2024', '2025'], ['3.1', '-1']),
+    annualizedReturn: series(['1Y', '5Y'], ['2', '4']),
+    volatility: series(['5Y'], ['7']),
+  };
+  const [model] = modelsFrom({ riskRating: [given] }, String).riskRating;
+  expect(model?.historicalYearlyReturns).toEqual([
+    { year: 2024, value: '3.1' },
+    { year: 2025, value: '-1' },
+  ]);
+  expect(model?.statistics).toEqual([
+    { years: 1, annualizedReturn: '2' },
+    { years: 5, annualizedReturn: '4', volatility: '7' },
+  ]);
+});
+
+it('tells what a relationship has gained without its returns, and leaves out who has never invested', () => {
+  const profiled = ['A', 'B'].map((relationshipId) => ({
+    ...{ relationshipId, relationshipName: relationshipId, isJoint: false },
+  }));
+  const gains = {
+    relationshipList: [{ relationshipId: 'B', marketValueAmount: '12' as unknown as UnreadAmount }],
+  };
+  const [only, ...others] = returnsIn(profiled, gains, {}, 'SGD');
+  expect([only?.relationshipTitle, only?.marketValue, only?.moneyWeightedReturn]).toEqual([
+    'B',
+    '12',
+    undefined,
+  ]);
+  expect(others).toEqual([]);
 });

@@ -1,10 +1,11 @@
 /** What screens and pages make of the figures. */
 import Big from 'big.js';
-import { showDay, today } from '#base/days';
+import { type Day, monthIndexOf, showDay, yearOf } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';
+import { isExpired } from '../shared/held-profiles';
 import type { InvestmentReturns, ModelPortfolio, ModelPortfolios, TotalAssets, TrendPeriod } from './records';
 import type { Texts } from './texts';
 
@@ -17,36 +18,66 @@ export function changeOver(points: readonly TotalAssets[]): Big {
   return first && last ? totalOf(last).minus(totalOf(first)) : new Big(0);
 }
 
+/** The points of a year that bear a label, by how many there are. With any other number, all do. */
+const labelled: Readonly<Record<number, readonly number[]>> = {
+  5: [1, 3, 5],
+  7: [1, 4, 7],
+  8: [1, 4, 7],
+  9: [1, 5, 9],
+  10: [1, 5, 9],
+  11: [1, 5, 9],
+};
+
+export const formatXAxisLabelforYTD = (days: readonly Day[], monthNames: readonly string[]): string[] =>
+  days.map((day, place) => {
+    const isLabelled = labelled[days.length]?.includes(place + 1) ?? true;
+    return isLabelled ? `${monthNames[monthIndexOf(day)] ?? ''} ${yearOf(day)}` : '';
+  });
+
+type TrendTexts = Texts['wealthanalysis_200'];
+
 /** Investments and deposits side by side. */
-export const courseOf = (
-  points: readonly TotalAssets[],
-  period: TrendPeriod,
-  texts: Texts['trend'],
-): Course => ({
-  labels: points.map(({ date }) => showDay(date, period === '7D' || period === '1M' ? 'D MMM' : 'MMM')),
-  lines: [
-    {
-      label: texts.Txt_TotalAssetsTrending_Investment,
-      values: points.map(({ investmentAmount }) => Number(investmentAmount)),
-    },
-    {
-      label: texts.Txt_TotalAssetsTrending_Deposit,
-      values: points.map(({ depositAmount }) => Number(depositAmount)),
-    },
-  ],
-});
+export function courseOf(points: readonly TotalAssets[], period: TrendPeriod, texts: TrendTexts): Course {
+  const days = points.map(({ date }) => date);
+  const pattern = period === '7D' || period === '1M' ? 'D MMM' : 'MMM';
+  return {
+    labels:
+      period === 'YTD'
+        ? formatXAxisLabelforYTD(days, texts.Txt_MonthNames)
+        : days.map((day) => showDay(day, pattern)),
+    lines: [
+      {
+        label: texts.Txt_TotalAssetsTrending_Investment,
+        values: points.map(({ investmentAmount }) => Number(investmentAmount)),
+      },
+      {
+        label: texts.Txt_TotalAssetsTrending_Deposit,
+        values: points.map(({ depositAmount }) => Number(depositAmount)),
+      },
+    ],
+  };
+}
 
 type Gains = Pick<
   InvestmentReturns,
-  'marketValue' | 'investedAmount' | 'unrealizedGainLossAmount' | 'realizedGainLossAmount'
+  | 'marketValue'
+  | 'investedAmount'
+  | 'unrealizedGainLossAmount'
+  | 'realizedGainLossAmount'
+  | 'lastYearGainLossAmount'
 >;
 
-/** What several relationships have made of their money together, or one alone. */
+/** What several relationships have made of their money together, or one alone. What one lacks, no sum can tell. */
 export function gainsOf(all: readonly Gains[]) {
-  const sumOf = (field: keyof Gains) => all.reduce((sum, one) => sum.plus(one[field]), new Big(0));
+  const sumOf = (field: keyof Gains) =>
+    all.reduce<Big | undefined>((sum, one) => {
+      const amount = one[field];
+      return amount && sum?.plus(amount);
+    }, new Big(0));
   const [unrealized, realized] = [sumOf('unrealizedGainLossAmount'), sumOf('realizedGainLossAmount')];
   return {
-    ...{ unrealized, realized, gain: unrealized.plus(realized) },
+    ...{ unrealized, realized, gain: realized && unrealized?.plus(realized) },
+    lastYear: sumOf('lastYearGainLossAmount'),
     worth: sumOf('marketValue'),
     invested: sumOf('investedAmount'),
   };
@@ -55,26 +86,39 @@ export function gainsOf(all: readonly Gains[]) {
 export function worthOf(all: readonly Gains[]): Worth {
   const { worth, unrealized } = gainsOf(all);
   return {
-    investmentAmount: worth.toFixed() as Decimal,
-    unrealizedGainLossAmount: unrealized.toFixed() as Decimal,
+    investmentAmount: (worth ?? new Big(0)).toFixed() as Decimal,
+    unrealizedGainLossAmount: (unrealized ?? new Big(0)).toFixed() as Decimal,
   };
 }
 
-/** It holds to the end of its last day. */
-export const isExpired = ({ riskExpiryDate }: NonNullable<InvestmentReturns['riskProfile']>): boolean =>
-  riskExpiryDate < today();
+/** The market's word for a code of the bank's. It may have learnt some since the app was built. */
+export function wordFor(texts: object, key: string, otherwise: string): string {
+  const word = (texts as Readonly<Record<string, unknown>>)[key];
+  return typeof word === 'string' ? word : otherwise;
+}
 
-export function riskLabel({ riskProfile }: InvestmentReturns, texts: Texts['returns']): string {
+export function riskLabel({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_300']): string {
   if (!riskProfile) return texts.Txt_PortfolioAnalysis_RatingNA;
   if (isExpired(riskProfile)) return texts.Txt_PortfolioAnalysis_RatingExpired;
-  const ratings: Readonly<Record<string, string>> = texts.Txt_PortfolioAnalysis_Rating;
-  return ratings[riskProfile.riskRating] ?? riskProfile.riskRating;
+  const { riskRating } = riskProfile;
+  return wordFor(texts, `Txt_PortfolioAnalysis_Rating${riskRating}`, riskRating);
 }
+
+/** What the pages on risk profiles hear of somebody who comes from his analysis: from all of it, or one portfolio's. */
+export const profileQuery = (
+  { riskProfile }: Pick<InvestmentReturns, 'riskProfile'>,
+  from: 'requestFromWealthAnalysisMain' | 'requestFromWealthAnalysis500',
+) => ({
+  [from]: 'true',
+  RiskProfileValidIndicator: String(riskProfile !== undefined && !isExpired(riskProfile)),
+});
 
 /** The portfolio that suits the customer, if any is careful enough, and the one that only earns interest. */
 export function modelsIn({ riskRating }: ModelPortfolios) {
   const isCash = ({ key }: ModelPortfolio) => key === 'MPCash';
-  return { model: riskRating.find((one) => !isCash(one)), cash: riskRating.find(isCash) };
+  const model = riskRating.find((one) => !isCash(one));
+  /** From "1" to "6". */
+  return { model, cash: riskRating.find(isCash), rating: model?.key.replace(/^P/, '') };
 }
 
 /** What either has a share of, in the order of the customer's own shares. */

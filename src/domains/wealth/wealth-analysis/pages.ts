@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   button,
   call,
@@ -13,6 +14,7 @@ import {
   page,
   paragraph,
   provider,
+  richText,
   section,
   sheet,
   stay,
@@ -25,13 +27,13 @@ import {
 } from '#lumora/builders';
 import { clicksOnReports } from '../advisor-reports/public';
 import {
-  allocationText,
-  contactText,
+  errorText,
+  glossaryText,
+  investmentText,
   mainText,
   modelText,
+  overviewText,
   portfolioText,
-  returnsText,
-  trendText,
 } from './page-texts';
 import { views } from './tags';
 
@@ -42,13 +44,14 @@ const explain = open('lvq-pg-wealth-analysis-gains');
 
 /** The ways to his relationship manager, if he has one. */
 const managerContact = [
-  way(contactText.Txt_ContactRM_ChatTitle, toScreen('CHATTERMS'), {
+  way(portfolioText.Txt_ContactRM_ChatTitle, toScreen('CHATTERMS'), {
     icon: 'c-chat',
-    note: contactText.Txt_ContactRM_ChatText,
+    note: portfolioText.Txt_ContactRM_ChatText,
     when: wealth.canChat,
   }),
-  way(contactText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
+  way(portfolioText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
     icon: 'c-calendar',
+    note: portfolioText.Txt_ContactRM_BookText,
     when: wealth.canMeetManager,
   }),
 ];
@@ -64,43 +67,47 @@ export const analysis = page({
   tag: { overwriteData: views.tab('OVERVIEW') },
   entry: call(wealth.getTotalAssetsTrendingData, { shown: enter, error: failed }),
   blocks: [
-    heading(trendText.Txt_TotalAssetsTrending_Title),
+    heading(overviewText.Txt_TotalAssetsTrending_Title),
     block('v2-perfm-graph', {
       from: wealth.trend,
       on: { itemClicked: tell(wealth.fetchDelicatedTotalAssetsTrending) },
     }),
     details(wealth.totals),
-    emptyList(trendText.Txt_API_ErrMsg, { when: wealth.lacksTrend }),
-    heading(allocationText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.isInvested }),
+    emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksTrend }),
+    heading(investmentText.Txt_TotalInvAssets_AssetAllocation, { when: wealth.isInvested }),
     chips(
-      allocationText.Txt_TotalInvAssets_AssetAllocation,
+      investmentText.Txt_TotalInvAssets_AssetAllocation,
       wealth.breakDowns,
       tell(wealth.chooseBreakDown),
       { when: wealth.isInvested },
     ),
     block('v2-label-doughnut-chart', { from: wealth.allocation, when: wealth.isInvested }),
-    emptyList(allocationText.Txt_API_ErrMsg, { when: wealth.lacksBreakDowns }),
-    heading(returnsText.Hdr_Returns, { when: wealth.hasInvestments }),
+    emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksBreakDowns }),
+    heading(overviewText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(
       wealth.portfolioRows,
       tell(wealth.setSelectedPortfolioPayload, { then: open('lvq-pg-portfolio-analysis') }),
     ),
-    way(returnsText.Btn_Explain, explain, { icon: 'c-info', when: wealth.hasInvestments }),
-    emptyList(returnsText.Txt_API_ErrMsg, { when: wealth.lacksReturns }),
-    button(mainText.Btn_Again, call(wealth.getTotalAssetsTrendingData, { shown: stay, error: failed }), {
-      look: 'secondary',
-      when: wealth.isIncomplete,
-    }),
-    way(returnsText.Btn_NoInvAccount_GetStarted, open('LVQ_NTI_MODEL_PORTFOLIO_100'), {
+    way(overviewText.Btn_Explain, explain, { icon: 'c-info', when: wealth.hasInvestments }),
+    emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksReturns }),
+    button(
+      errorText.Txt_API_ErrBtn,
+      call(wealth.getTotalAssetsTrendingData, { shown: stay, error: failed }),
+      {
+        look: 'secondary',
+        when: wealth.isIncomplete,
+      },
+    ),
+    way(investmentText.Btn_NoInvAccount_GetStarted, open('LVQ_NTI_MODEL_PORTFOLIO_100'), {
       icon: 'c-chart',
       when: wealth.hasNone,
     }),
-    way(mainText.Btn_Reports, tagged(clicksOnReports.analysis, open('lvq-pg-fhw-before')), {
+    way(overviewText.Btn_Reports, tagged(clicksOnReports.analysis, open('lvq-pg-fhw-before')), {
       icon: 'c-document',
       when: wealth.hasInvestments,
     }),
-    way(mainText.Btn_Insurance, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance' }),
-    way(mainText.Btn_Research, tell(wealth.openResearch), {
+    way(overviewText.Btn_Insurance, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance' }),
+    way(overviewText.Txt_ZJQResearch_Title, tell(wealth.openResearch), {
       icon: 'c-idea',
       when: wealth.zjqvResearchInsightVisibilityTags,
     }),
@@ -110,14 +117,10 @@ export const analysis = page({
 });
 
 export const gains = sheet({
-  title: returnsText.Btn_Explain,
+  title: overviewText.Btn_Explain,
   tag: { overwriteData: views.gains },
-  blocks: [
-    block('v2-label-icon-group', {
-      from: wealth.getGainLoss230TooltipContent,
-      set: { textValueVariation: 'base' },
-    }),
-  ],
+  blocks: [heading(wealth.gainsHeader), richText(wealth.getGainLoss230TooltipContent)],
+  footer: [button(glossaryText.Btn_Glossary_Ok, back)],
 });
 
 export const unavailable = unavailablePage({ title: mainText.Hdr_Page, start });
@@ -148,7 +151,7 @@ export const portfolio = page({
         tagged(clicksOnReports.portfolio, call(wealth.openReports, { chosen: open('lvq-pg-fhw-before') })),
         { icon: 'c-document' },
       ),
-      way(returnsText.Btn_Explain, explain, { icon: 'c-info' }),
+      way(overviewText.Btn_Explain, explain, { icon: 'c-info' }),
       ...managerContact,
     ]),
   ],

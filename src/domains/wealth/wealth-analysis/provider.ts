@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of } from 'rxjs';
 import { showDay, today } from '#base/days';
-import { showPercent } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -9,14 +9,14 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
-import { changeOver, courseOf, gainsOf, modelsIn, riskLabel } from './analysis';
+import { changeOver, courseOf, gainsOf, modelsIn, profileQuery, riskLabel } from './analysis';
 import { managerOffer } from './manager';
 import {
-  allocationText,
+  glossaryText,
+  investmentText,
   modelText,
+  overviewText,
   portfolioText,
-  returnsText,
-  trendText,
   visibilityText,
 } from './page-texts';
 import type {
@@ -57,9 +57,9 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly visit = inject(AnalysisVisit);
   private readonly features = inject(FeatureLinks);
   private readonly managerOffer = managerOffer();
-  private readonly trendText = this.texts(trendText);
-  private readonly returnsText = this.texts(returnsText);
-  private readonly allocationText = this.texts(allocationText);
+  private readonly overviewText = this.texts(overviewText);
+  private readonly glossaryText = this.texts(glossaryText);
+  private readonly investmentText = this.texts(investmentText);
   private readonly portfolioText = this.texts(portfolioText);
   private readonly modelText = this.texts(modelText);
   private readonly visibilityText = this.texts(visibilityText);
@@ -101,16 +101,18 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       const points = all.find(({ timePeriod }) => timePeriod === period)?.totalAssetDetails;
       if (!trend || !period || !points) return undefined;
       const change = changeOver(points);
-      const more = change.lt(0) ? this.trendText.Txt_Less : this.trendText.Txt_More;
+      const more = change.lt(0) ? this.overviewText.Txt_Less : this.overviewText.Txt_More;
       return {
         selected: period,
         yearOptionFor: all.map(({ timePeriod }) => timePeriod),
-        optionVals: all.map(({ timePeriod }) => ({ en: this.trendText.Periods[timePeriod] })),
-        desc: fillIn(change.eq(0) ? this.trendText.Txt_Same : more, {
+        optionVals: all.map(({ timePeriod }) => ({
+          en: this.overviewText[`Btn_TotalAssetsTrending_${timePeriod}`],
+        })),
+        desc: fillIn(change.eq(0) ? this.overviewText.Txt_Same : more, {
           amount: this.money(trend.currencyCode, change.abs()),
           date: showDay(points[0]?.date ?? today()),
         }),
-        chartData: courseOf(points, period, this.trendText),
+        chartData: courseOf(points, period, this.overviewText),
       };
     });
 
@@ -124,11 +126,11 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       if (!trend || !now) return undefined;
       return [
         {
-          title: this.trendText.Txt_TotalAssetsTrending_Investment,
+          title: this.overviewText.Txt_TotalAssetsTrending_Investment,
           value: this.money(trend.currencyCode, now.investmentAmount),
         },
         {
-          title: this.trendText.Txt_TotalAssetsTrending_Deposit,
+          title: this.overviewText.Txt_TotalAssetsTrending_Deposit,
           value: this.money(trend.currencyCode, now.depositAmount),
         },
       ];
@@ -140,11 +142,25 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     this.road.live(({ breakDowns }) => Boolean(breakDowns?.ASSET_CLASS.protfoiloList.length));
   hasNone = () => this.road.live(({ returns }) => returns?.length === 0);
 
-  getGainLoss230TooltipContent = () => this.returnsText.Explanation.map((textValue) => ({ textValue }));
+  /** Who has sold all that he had reads of that alone. */
+  private isRealizedOnly = ({ returns = [] }: Pick<Road, 'returns'>): boolean =>
+    returns.length > 0 && returns.every((one) => one.isRealizedOnly);
+
+  gainsHeader = () =>
+    this.road.live((road) =>
+      this.isRealizedOnly(road)
+        ? this.glossaryText.Hdr_GLRealized_Header
+        : this.glossaryText.Hdr_TotalGL_Header,
+    );
+
+  getGainLoss230TooltipContent = () =>
+    this.road.live((road) =>
+      this.isRealizedOnly(road) ? this.glossaryText.Txt_GLRealized_Text : this.glossaryText.Txt_TotalGL_Text,
+    );
 
   breakDowns = () =>
     (['ASSET_CLASS', 'CURRENCY', 'REGION'] as const).map((value) => ({
-      name: this.allocationText.Types[value],
+      name: this.investmentText.Types[value],
       value,
       checked: value === this.road.state.breakDown,
     }));
@@ -164,7 +180,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       returns?.map((one) => ({
         title: one.relationshipTitle,
         value: showReturn(one.moneyWeightedReturn, this.appUtils.format),
-        note: riskLabel(one, this.returnsText),
+        note: riskLabel(one, this.investmentText),
         payload: one,
       })),
     );
@@ -198,19 +214,24 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     this.road.live(({ portfolio }) => {
       const one = portfolio?.chosen;
       if (!one) return undefined;
-      const { worth, invested, unrealized, realized } = gainsOf([one]);
-      const { returnsText: texts } = this;
+      const { worth, invested, unrealized, realized, lastYear } = gainsOf([one]);
+      const { overviewText: texts } = this;
+      const since = one.moneyWeightedReturnStartDate;
       return [
         { title: texts.Lbl_Worth, value: this.money(one.currencyCode, worth) },
         { title: texts.Lbl_Invested, value: this.money(one.currencyCode, invested) },
         { title: texts.Lbl_Unrealized, value: this.money(one.currencyCode, unrealized) },
         { title: texts.Lbl_Realized, value: this.money(one.currencyCode, realized) },
+        ...(lastYear ? [{ title: texts.Lbl_LastYear, value: this.money(one.currencyCode, lastYear) }] : []),
         {
           title: texts.Lbl_Return,
           value: showReturn(one.moneyWeightedReturn, this.appUtils.format),
-          note: fillIn(texts.Txt_Since, { date: showDay(one.moneyWeightedReturnStartDate) }),
+          note: since && fillIn(texts.Txt_Since, { date: showDay(since) }),
         },
-        { title: this.portfolioText.Txt_PortfolioAnalysis_IRP, value: riskLabel(one, texts) },
+        {
+          title: this.portfolioText.Txt_PortfolioAnalysis_IRP,
+          value: riskLabel(one, this.investmentText),
+        },
       ];
     });
 
@@ -235,7 +256,10 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       map(() => 'proven' as const),
     );
 
-  shownRelationship = () => ({ cloakedRelNo: this.visit.relationshipId });
+  shownRelationship = () => ({
+    cloakedRelNo: this.visit.relationshipId,
+    ...profileQuery(this.road.state.portfolio?.chosen ?? {}, 'requestFromWealthAnalysis500'),
+  });
   openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
   openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
@@ -267,17 +291,17 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   whyNone = () =>
     this.road.live(({ models }) =>
-      models?.rating ? this.modelText.Txt_TooCareful : this.modelText.Txt_NoProfile,
+      models?.riskRating.length ? this.modelText.Txt_TooCareful : this.modelText.Txt_NoProfile,
     );
 
   model = () =>
     this.road.live(({ models }) => {
       const model = models && modelsIn(models).model;
-      return model && shareChart(model.name, model.protfoiloList, this.appUtils);
+      return model && shareChart(model.name || this.modelText.Hdr_Page, model.protfoiloList, this.appUtils);
     });
 
   periods = () =>
-    [1, 3, 5].map((years) => ({
+    (modelsIn(this.road.state.models ?? { riskRating: [] }).model?.statistics ?? []).map(({ years }) => ({
       name: fillIn(this.modelText.Txt_Years, { years }),
       value: String(years),
       checked: years === this.road.state.years,
@@ -303,11 +327,13 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   yearlyReturns = () =>
     this.road.live(({ models }) => {
       const { model, cash } = modelsIn(models ?? { riskRating: [] });
-      const show = (percent?: string) => showReturn(percent, this.appUtils.format);
+      const show = (percent?: Decimal) => showReturn(percent, this.appUtils.format);
       return model?.historicalYearlyReturns.map(({ year, value }, place) => ({
         title: String(year),
         value: show(value),
-        note: cash && `${cash.name}: ${show(cash.historicalYearlyReturns[place]?.value)}`,
+        note:
+          cash &&
+          `${cash.name || this.modelText.Txt_Cash}: ${show(cash.historicalYearlyReturns[place]?.value)}`,
       }));
     });
 

@@ -2,6 +2,7 @@
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { FundShare } from '../shared/fund-records';
+import type { HeldProfile } from '../shared/held-profiles';
 
 export type TrendPeriod = '7D' | '1M' | 'YTD' | '6M' | '1Y';
 
@@ -21,22 +22,29 @@ export interface TotalAssetsTrending {
   }[];
 }
 
-/** What those who invest together have made of their money. */
+/** What those who invest together have made of their money. Amounts and returns are missing where the bank can't tell. */
 export interface InvestmentReturns {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
+  /** They invest with others. */
+  readonly isJoint: boolean;
   readonly currencyCode: string;
-  readonly marketValue: Decimal;
+  readonly marketValue?: Decimal;
   /** All that they have put in, less what they have taken out. */
-  readonly investedAmount: Decimal;
+  readonly investedAmount?: Decimal;
   /** On what they still hold, and on what they have sold. */
-  readonly unrealizedGainLossAmount: Decimal;
-  readonly realizedGainLossAmount: Decimal;
+  readonly unrealizedGainLossAmount?: Decimal;
+  readonly realizedGainLossAmount?: Decimal;
+  /** Of the last twelve months. */
+  readonly lastYearGainLossAmount?: Decimal;
+  /** Only what they have sold counts. */
+  readonly isRealizedOnly: boolean;
   /** In percent. Each amount counts for as long as it was invested. */
-  readonly moneyWeightedReturn?: string;
-  readonly moneyWeightedReturnStartDate: Day;
+  readonly moneyWeightedReturn?: Decimal;
+  readonly moneyWeightedReturnStartDate?: Day;
+  readonly moneyWeightedReturnEndDate?: Day;
   /** Missing where they have never been asked. */
-  readonly riskProfile?: { readonly riskRating: string; readonly riskExpiryDate: Day };
+  readonly riskProfile?: HeldProfile;
 }
 
 export type BreakDownType = 'ASSET_CLASS' | 'CURRENCY' | 'REGION';
@@ -53,56 +61,71 @@ export interface Deposits {
 export interface ModelPortfolio {
   /** "P" and the rating of the investors whom it suits, or "MPCash". */
   readonly key: string;
+  /** Empty where the bank has none for it. */
   readonly name: string;
   readonly protfoiloList: readonly FundShare[];
   /** In percent, the earliest first. */
-  readonly historicalYearlyReturns: readonly { readonly year: number; readonly value: string }[];
-  readonly statistics: readonly {
-    readonly years: number;
-    readonly annualizedReturn: string;
-    readonly volatility: string;
-    readonly sharpeRatio?: string;
-  }[];
+  readonly historicalYearlyReturns: readonly { readonly year: number; readonly value?: Decimal }[];
+  /** The shortest time first. */
+  readonly statistics: readonly ModelStatistics[];
+}
+
+export interface ModelStatistics {
+  readonly years: number;
+  readonly annualizedReturn?: Decimal;
+  readonly volatility?: Decimal;
+  readonly sharpeRatio?: Decimal;
 }
 
 export interface ModelPortfolios {
-  /** For whom they are. Missing where the customer has no risk profile that holds. */
-  readonly rating?: string;
-  /** Only the one for cash, where no other is careful enough. */
+  /** Only the one for cash where no other is careful enough, and none without a risk profile that holds. */
   readonly riskRating: readonly ModelPortfolio[];
 }
 
-export type ChallengeId = 'SAVINGS' | 'RISK_PROFILE' | 'KNOWLEDGE' | 'INVESTMENT' | 'SAVINGS_PLAN';
+/** What the bank suggests to the customer. */
+export interface Banner {
+  /** Empty where it has none. */
+  readonly titleTag: string;
+  /** Of the tag. */
+  readonly colour: string;
+  readonly desc: string;
+  readonly button: string;
+  /** Empty where it leads nowhere. */
+  readonly link: string;
+}
 
-/** What everybody should have settled about his money, and how far the customer has come with it. */
+/** How far the customer has come with what everybody should have settled about his money. */
 export interface FinancialReadiness {
   readonly percentageCompleted: number;
   /** So many are left to the next level. Missing where there is none. */
   readonly nextLevelChallengesCount?: number;
   readonly nextLevelName?: string;
-  readonly challenges: readonly { readonly challengeId: ChallengeId; readonly isCompleted: boolean }[];
 }
 
-/** What the bank lends against the securities of one account. */
-export interface CreditFacility {
-  readonly accountName: string;
+/** What the bank lends against the securities of those who invest together. */
+export interface CreditFacility extends Readonly<Partial<Record<FacilityFigure, Decimal>>> {
+  readonly relationshipId: string;
+  readonly relationshipTitle: string;
+  readonly currencyCode: string;
+  /** Of the loan, what the securities no longer cover. */
+  readonly marginErosionPercentage?: Decimal;
+  readonly accounts: readonly FacilityAccount[];
+}
+
+export type FacilityFigure =
+  | 'availableAmount'
+  | 'approvedFacilityAmount'
+  | 'creditLimitAmount'
+  | 'outstandingLoanAmount'
+  | 'marginErosionAmount';
+
+/** One that stands behind the loan, or the loan's own. */
+export interface FacilityAccount {
+  /** "MF", "FIS", "TD", "SBC", "DTL" or "OD". */
+  readonly accountType: string;
   readonly accountNumber: string;
   readonly currencyCode: string;
-  readonly availableAmount: Decimal;
-  readonly approvedFacilityAmount: Decimal;
-  /** What the securities are good for at today's prices. */
-  readonly creditLimitAmount: Decimal;
-  readonly outstandingLoanAmount: Decimal;
-  /** How much of the loan they no longer cover, and in percent of it. */
-  readonly marginErosionAmount: Decimal;
-  readonly marginErosionPercentage: number;
-  readonly collateral: readonly Collateral[];
-}
-
-export interface Collateral {
-  /** "CASH" for the money in the account. */
-  readonly code: 'MF' | 'FIS' | 'TD' | 'EQ' | 'CASH';
-  readonly amount: Decimal;
+  readonly amount?: Decimal;
   /** For how much of a loan it is good. */
-  readonly cva: Decimal;
+  readonly cva?: Decimal;
 }

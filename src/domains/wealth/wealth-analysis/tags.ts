@@ -53,10 +53,17 @@ function click(page: string, cta_name: string, eventLabel = cta_name): Click {
 /** What the customer taps. */
 export const clicks = {
   portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
+  updateProfileFromList: click(investments, 'Investment Risk Profile:Update'),
   updateProfile: click(portfolio, 'Portfolio Analysis:Investment Risk Profile:Update'),
   portfolioReports: click(portfolio, 'Portfolio Analysis:Fernhollow Report'),
   statement: click(overview, 'Wealth Analysis:Overview:Statements', 'Overview:Statements'),
   policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
+  /** For whoever has none. */
+  explorePolicies: click(
+    overview,
+    'Wealth Analysis:Overview:Insurance:Explore Insurance Options',
+    'Overview:Insurance:Explore Insurance Options',
+  ),
   reports: click(overview, 'Wealth Analysis:Overview:Fernhollow Report'),
   chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),
   meetManager: click(portfolio, 'Portfolio Analysis:Book an Appointment'),

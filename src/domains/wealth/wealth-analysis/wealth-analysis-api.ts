@@ -1,14 +1,36 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  first,
+  forkJoin,
+  from,
+  map,
+  type Observable,
+  of,
+  type OperatorFunction,
+  switchMap,
+} from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
-import { rsData } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { needed, readBy, rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
-import { compareShares, isExpired, modelsIn } from './analysis';
+import { isExpired, profiledIn } from '../shared/held-profiles';
+import { compareShares, modelsIn, wordFor } from './analysis';
+import {
+  bannerIn,
+  classesIn,
+  depositsIn,
+  facilitiesIn,
+  modelsFrom,
+  readinessIn,
+  returnsIn,
+  trendIn,
+} from './readers';
 import type {
+  Banner,
   BreakDownType,
   CreditFacility,
   Deposits,
@@ -18,10 +40,20 @@ import type {
   ModelPortfolios,
   TotalAssetsTrending,
 } from './records';
+import { loadTexts } from './texts';
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    wealthanalysis?: {
+      /** Over which a customer can look at what he has had, such as "6M". */
+      readonly graphTimeDurations?: readonly string[];
+    };
+  }
+}
 
 export interface CustomersPortfolio {
-  readonly processDate: Day;
-  /** The largest first. */
+  readonly processDate?: Day;
+  /** Empty where nothing is invested. */
   readonly protfoiloList: readonly FundShare[];
 }
 
@@ -36,6 +68,10 @@ export interface PortfolioAnalysis {
   readonly rows: ReturnType<typeof compareShares>;
 }
 
+type OrNothing = <Found>(otherwise: undefined) => OperatorFunction<Found, Found | undefined>;
+
+const orNothing: OrNothing = (otherwise) => catchError(() => of(otherwise));
+
 /** The link to what researchers say of the markets. */
 export const research = 'ZJQONDRELLA';
 
@@ -44,15 +80,51 @@ export const research = 'ZJQONDRELLA';
 export class WealthAnalysisApi extends ApiBase {
   private readonly features = inject(FeatureLinks);
   private readonly profileApi = inject(ProfileApi);
+  private readonly utils = inject(AppUtils);
+  /** The market's names for kinds of investments, currencies and regions: the bank tells of them by their codes. */
+  private readonly nameOf$ = loadTexts('wealthanalysis_300').pipe(
+    first(),
+    map((texts) => (code: string) => wordFor(texts, `Txt_TotalInvAssets_${code}`, code)),
+  );
 
   getTotalAssetsTrending(): Observable<TotalAssetsTrending> {
-    return this.ask('totalAssetsTrending');
+    return this.call('wealthAnalysis/totalAssetsTrending').pipe(
+      readBy((trend) => trendIn(trend, this.utils.getLocalCurrency(), this.trendPeriods)),
+      map(rsData),
+    );
   }
 
-  /** Relationship by relationship. Those that have never invested are not among them. */
-  getMoneyWeightedReturns(): Observable<readonly InvestmentReturns[]> {
-    return this.ask<{ readonly relationshipList: readonly InvestmentReturns[] }>('moneyWeightedReturns').pipe(
-      map(({ relationshipList }) => relationshipList),
+  /**
+   * Relationship by relationship. Those that have never invested are not among them.
+   *
+   * @param dispensable for the amounts, without which there are still the returns.
+   */
+  getMoneyWeightedReturns(dispensable: OrNothing = orNothing): Observable<readonly InvestmentReturns[]> {
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
+      readBy(profiledIn),
+      map(rsData),
+      switchMap((profiled) => {
+        const relationshipList = profiled.map(({ relationshipId }) => ({ relationshipId }));
+        const returned = this.call('wealthAnalysis/moneyWeightedReturns', {
+          body: { relationshipList },
+        }).pipe(
+          readBy((returns) => returns),
+          map(rsData),
+          catchError(() => of(undefined)),
+        );
+        const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(
+          readBy((gains) => gains),
+          map(rsData),
+          dispensable(undefined),
+        );
+        return forkJoin([gained, returned]).pipe(
+          map(([gains, returns]) => {
+            // Either says who has invested.
+            needed(gains ?? returns);
+            return returnsIn(profiled, gains ?? {}, returns ?? {}, this.utils.getLocalCurrency());
+          }),
+        );
+      }),
     );
   }
 
@@ -61,36 +133,65 @@ export class WealthAnalysisApi extends ApiBase {
     breakDownType: BreakDownType,
     relationshipId?: string,
   ): Observable<CustomersPortfolio> {
-    return this.ask('customersPortfolio', { breakDownType, relationshipId });
+    const query = { breakDownType, ...(relationshipId && { relationshipId }) };
+    return this.nameOf$.pipe(
+      switchMap((nameOf) =>
+        this.call('wealthAnalysis/customersPortfolio', { query }).pipe(
+          readBy(({ processDate, protfoiloList }) => ({
+            processDate,
+            protfoiloList: classesIn(protfoiloList, nameOf),
+          })),
+        ),
+      ),
+      map(rsData),
+    );
   }
 
   getDeposits(): Observable<Deposits> {
-    return this.ask('deposits');
+    return this.call('wealthAnalysis/deposits').pipe(
+      readBy((deposits) => depositsIn(deposits, this.utils.getLocalCurrency())),
+      map(rsData),
+    );
   }
 
   /** For investors with this rating, or else with the customer's own. */
   getModelPortfolio(riskRating?: string): Observable<ModelPortfolios> {
-    return this.ask('modelPortfolio', { riskRating });
+    const query = riskRating ? { riskRating } : {};
+    return this.nameOf$.pipe(
+      switchMap((nameOf) =>
+        this.call('wealthAnalysis/modelPortfolio', { query }).pipe(
+          readBy((models) => modelsFrom(models, nameOf)),
+        ),
+      ),
+      map(rsData),
+    );
   }
 
-  /** Of these people, or of those who come first. */
-  getPortfolioAnalysis(relationshipId: unknown): Observable<PortfolioAnalysis> {
+  /**
+   * Of these people, or of those who come first.
+   *
+   * @param dispensable for what the analysis can do without: the shares of either side.
+   */
+  getPortfolioAnalysis(
+    relationshipId: unknown,
+    dispensable: OrNothing = orNothing,
+  ): Observable<PortfolioAnalysis> {
     return this.getMoneyWeightedReturns().pipe(
       switchMap((all) => {
         const chosen = all.find((one) => one.relationshipId === relationshipId) ?? all[0];
         if (!chosen) return of({ all, isCash: false, rows: [] });
         const { riskProfile } = chosen;
         return forkJoin({
-          own: this.getCustomersPortfolio('ASSET_CLASS', chosen.relationshipId),
+          own: this.getCustomersPortfolio('ASSET_CLASS', chosen.relationshipId).pipe(dispensable(undefined)),
           models:
             riskProfile && !isExpired(riskProfile)
-              ? this.getModelPortfolio(riskProfile.riskRating).pipe(catchError(() => of({ riskRating: [] })))
-              : of({ riskRating: [] }),
+              ? this.getModelPortfolio(riskProfile.riskRating).pipe(dispensable(undefined))
+              : of(undefined),
         }).pipe(
           map(({ own, models }): PortfolioAnalysis => {
-            const both = modelsIn(models);
+            const both = modelsIn(models ?? { riskRating: [] });
             const model = both.model ?? both.cash;
-            const rows = compareShares(own.protfoiloList, model?.protfoiloList ?? []);
+            const rows = own ? compareShares(own.protfoiloList, model?.protfoiloList ?? []) : [];
             return { all, chosen, model, isCash: !both.model, rows };
           }),
         );
@@ -98,15 +199,30 @@ export class WealthAnalysisApi extends ApiBase {
     );
   }
 
+  /** Nothing where the bank has none for this place, or can't say. */
+  getBanner(bannerId: string): Observable<Banner | undefined> {
+    return this.call('dataOffer/getBanners', { query: { bannerId } }).pipe(
+      readBy(bannerIn),
+      map(rsData),
+      catchError(() => of(undefined)),
+    );
+  }
+
   wealthAnalysisFinancialReadinessAPI(): Observable<FinancialReadiness> {
-    return this.ask('financialReadiness');
+    return this.call('wealthAnalysis/financialReadiness').pipe(readBy(readinessIn), map(rsData));
   }
 
   getCreditFacilities(): Observable<readonly CreditFacility[]> {
-    return this.request<{ readonly creditFacilities: readonly CreditFacility[] }>(
-      'portfolioFinance',
-      'creditFacilities',
-    ).pipe(map((reply) => rsData(reply).creditFacilities));
+    return this.call('portfolioFinance/creditFacilities').pipe(
+      readBy((facilities) => facilitiesIn(facilities, this.utils.getLocalCurrency())),
+      map(rsData),
+    );
+  }
+
+  /** Those that the market offers; all, if it doesn't say. */
+  private get trendPeriods(): readonly string[] | undefined {
+    const { functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
+    return functionsEligible?.wealthanalysis?.graphTimeDurations;
   }
 
   /** For whoever has all the tags that it takes, where the market has it. */
@@ -118,9 +234,5 @@ export class WealthAnalysisApi extends ApiBase {
         return tags !== undefined && wanted.every((tag) => tags.includes(tag));
       }),
     );
-  }
-
-  private ask<Data>(operation: string, queryParam: Fields = {}): Observable<Data> {
-    return this.request<Data>('wealthAnalysis', operation, {}, { queryParam }).pipe(map(rsData));
   }
 }

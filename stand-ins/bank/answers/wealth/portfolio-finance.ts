@@ -1,6 +1,5 @@
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
-import type { Collateral, CreditFacility } from '#domains/wealth/wealth-analysis/records';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
@@ -9,46 +8,55 @@ import { creditOn, lentAtMost } from '#stand-ins/bank/books/securities-credit';
 import { publicPage } from '#stand-ins/bank/http';
 import { masked } from '#stand-ins/bank/profile';
 
-const codes = { fund: 'MF', bond: 'FIS', deposit: 'TD', stock: 'EQ' } as const;
+const codes = { fund: 'MF', bond: 'FIS', deposit: 'TD', stock: 'SBC' } as const;
 
-function collateralIn({ customer: { books } }: ServiceCall, account: Account): readonly Collateral[] {
-  const { currency } = account;
+/** What stands behind the loan, kind by kind, and the loan itself. */
+function accountsOf({ customer: { books } }: ServiceCall, account: Account, lent: Big) {
+  const { currency: currencyCode } = account;
   const held = books.holdings(account).map(({ code, quantity }) => ({
     code: codes[security(code).kind],
-    worth: priceOf(code, quantity, currency),
+    worth: priceOf(code, quantity, currencyCode),
   }));
   const money = books.balance(account).minus(sum(held.map(({ worth }) => worth)));
-  const all = [...held, ...(money.gt(0) ? [{ code: 'CASH' as const, worth: money }] : [])];
-  return [...new Set(all.map(({ code }) => code))].map((code) => {
-    const amount = sum(all.filter((one) => one.code === code).map(({ worth }) => worth));
-    return {
-      code,
-      amount: decimalText(amount, currency) as Decimal,
-      cva: decimalText(amount.times(lentAtMost), currency) as Decimal,
-    };
-  });
+  const all = [...held, ...(money.gt(0) ? [{ code: codes.stock, worth: money }] : [])];
+  const accountNumber = masked(account);
+  return [
+    ...[...new Set(all.map(({ code }) => code))].map((accountType) => {
+      const amount = sum(all.filter(({ code }) => code === accountType).map(({ worth }) => worth));
+      return {
+        ...{ accountType, accountNumber, currencyCode },
+        amount: decimalText(amount, currencyCode),
+        cva: decimalText(amount.times(lentAtMost), currencyCode),
+      };
+    }),
+    { accountType: 'DTL', accountNumber, currencyCode, amount: decimalText(lent, currencyCode) },
+  ];
 }
 
-function facilities(call: ServiceCall): { readonly creditFacilities: readonly CreditFacility[] } {
+function facilities(call: ServiceCall): Answer<'portfolioFinance/creditFacilities'> {
   const { books } = call.customer;
   return {
-    creditFacilities: books.accounts('investment').flatMap((account): CreditFacility[] => {
+    customerRelationship: books.relationships.map(({ id, title }, place) => ({
+      relationshipId: id,
+      relationshipType: place === 0 ? 'SOLE_OWNER' : 'JOINT__AND_OR',
+      relationshipTitle: title,
+    })),
+    creditFacilities: books.accounts('investment').flatMap((account) => {
       const credit = creditOn(books, account);
       if (!credit) return [];
       const { currency } = account;
-      const text = (amount: Big) => decimalText(amount, currency) as Decimal;
+      const text = (amount: Big) => decimalText(amount, currency);
       return [
         {
-          accountName: account.name,
-          accountNumber: masked(account),
+          relationshipId: account.relationship.id,
           currencyCode: currency,
           availableAmount: text(credit.available),
           approvedFacilityAmount: text(credit.approved),
           creditLimitAmount: text(credit.limit),
           outstandingLoanAmount: text(credit.lent),
           marginErosionAmount: text(credit.uncovered),
-          marginErosionPercentage: credit.uncovered.div(credit.lent).times(100).round(2).toNumber(),
-          collateral: collateralIn(call, account),
+          marginErosionPercentage: credit.uncovered.div(credit.lent).times(100).toFixed(2),
+          accounts: accountsOf(call, account, credit.lent),
         },
       ];
     }),

@@ -1,24 +1,12 @@
 import Big from 'big.js';
+import type { Answer } from '#bank/calls';
 import { addDays, addMonths, type Day, daysBetween, monthOf, today, yearOf } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { FundShare } from '#domains/wealth/shared/fund-records';
-import type {
-  BreakDownType,
-  ChallengeId,
-  Deposits,
-  FinancialReadiness,
-  InvestmentReturns,
-  ModelPortfolio,
-  ModelPortfolios,
-  TotalAssetsTrending,
-  TrendPeriod,
-} from '#domains/wealth/wealth-analysis/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { bondOf } from '#stand-ins/bank/books/bonds';
-import { assetClasses, etfs } from '#stand-ins/bank/books/etfs';
-import { fundOf, fundTypes, valueOn, volatilityOf } from '#stand-ins/bank/books/funds';
-import { holdingsOn, moneyOn, returnsOf } from '#stand-ins/bank/books/investment-history';
+import { etfs } from '#stand-ins/bank/books/etfs';
+import { fundOf, valueOn, volatilityOf } from '#stand-ins/bank/books/funds';
+import { gainSince, holdingsOn, moneyOn, returnsOf } from '#stand-ins/bank/books/investment-history';
 import { type Mix, portfolios } from '#stand-ins/bank/books/portfolios';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import { readinessOf, settledBy } from '#stand-ins/bank/books/readiness';
@@ -26,7 +14,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 
 const moneyIn = ({ market: { currency } }: ServiceCall) => ({
   currency,
-  text: (amount: Big) => decimalText(amount, currency) as Decimal,
+  text: (amount: Big) => decimalText(amount, currency),
 });
 
 const moneyKinds = ['current', 'savings', 'deposit', 'investment'] as const;
@@ -46,7 +34,7 @@ const firstDay = (call: ServiceCall): Day =>
     .flatMap((account) => call.customer.books.postings(account).map(({ date }) => date))
     .reduce((one, other) => (one < other ? one : other), today());
 
-const periods: Readonly<Record<TrendPeriod, () => Day>> = {
+const periods = {
   '7D': () => addDays(today(), -7),
   '1M': () => addMonths(today(), -1),
   YTD: () => `${yearOf(today())}-01-01`,
@@ -57,21 +45,20 @@ const periods: Readonly<Record<TrendPeriod, () => Day>> = {
 /** So many steps make a smooth line. */
 const steps = 26;
 
-function trend(call: ServiceCall): TotalAssetsTrending {
+function trend(call: ServiceCall): Answer<'wealthAnalysis/totalAssetsTrending'> {
   const { currency, text } = moneyIn(call);
   const { books } = call.customer;
   const all = pastAccounts(call);
   const first = firstDay(call);
-  const starts = new Map<Day, TrendPeriod>();
+  const starts = new Map<Day, keyof typeof periods>();
   // The shortest first: what one has told already is not told again.
   for (const { period, start } of Object.entries(periods)
-    .map(([name, startOf]) => ({ period: name as TrendPeriod, start: startOf() }))
+    .map(([name, startOf]) => ({ period: name as keyof typeof periods, start: startOf() }))
     .toSorted((one, other) => other.start.localeCompare(one.start))) {
     const day = start > first ? start : first;
     if (!starts.has(day)) starts.set(day, period);
   }
   return {
-    currencyCode: currency,
     retrievedTotalAssetDetails: [...starts].map(([start, timePeriod]) => {
       const length = daysBetween(start, today());
       const count = Math.max(1, Math.min(length, steps));
@@ -90,86 +77,108 @@ function trend(call: ServiceCall): TotalAssetsTrending {
   };
 }
 
-function returns(call: ServiceCall): { readonly relationshipList: readonly InvestmentReturns[] } {
+/** What each relationship has made of its money. Those that have never invested are left out. */
+const madeBy = (call: ServiceCall) =>
+  call.customer.books.relationships.flatMap((relationship) => {
+    const accounts = call.customer.books
+      .accounts('investment')
+      .filter((account) => account.relationship === relationship);
+    const made = returnsOf(call.customer.books, accounts, call.market.currency);
+    return made ? { relationshipId: relationship.id, accounts, made } : [];
+  });
+
+function gains(call: ServiceCall): Answer<'wealthAnalysis/totalInvestmentGainLoss'> {
   const { currency, text } = moneyIn(call);
-  const { books } = call.customer;
+  const yearAgo = addMonths(today(), -12);
+  const all = madeBy(call).map(({ relationshipId, accounts, made }) => ({
+    ...{ relationshipId, made },
+    lastYear: gainSince(call.customer.books, accounts, yearAgo, currency),
+  }));
+  const summaryOf = (some: typeof all) => {
+    const unrealized = sum(some.map(({ made }) => made.unrealized));
+    const realized = sum(some.map(({ made }) => made.realized));
+    return {
+      sinceInceptionGL: {
+        startDate: some.map(({ made }) => made.since).toSorted()[0],
+        totalGainLossAmount: text(unrealized.plus(realized)),
+        unrealizedGainLossAmount: text(unrealized),
+        realizedGainLossAmount: text(realized),
+        disableComponentsFlag: some.every(({ made }) => made.worth.eq(0)),
+      },
+      last12MonthsGL: {
+        startDate: yearAgo,
+        totalGainLossAmount: text(sum(some.map(({ lastYear }) => lastYear))),
+      },
+    };
+  };
   return {
-    relationshipList: books.relationships.flatMap((relationship): InvestmentReturns[] => {
-      const accounts = books
-        .accounts('investment')
-        .filter((account) => account.relationship === relationship);
-      const made = returnsOf(books, accounts, currency);
-      const { id: relationshipId, title: relationshipTitle, riskProfile } = relationship;
-      if (!made) return [];
-      return [
-        {
-          ...{ relationshipId, relationshipTitle, currencyCode: currency },
-          marketValue: text(made.worth),
-          investedAmount: text(made.invested),
-          unrealizedGainLossAmount: text(made.unrealized),
-          realizedGainLossAmount: text(made.realized),
-          moneyWeightedReturn: made.percent?.toFixed(2),
-          moneyWeightedReturnStartDate: made.since,
-          riskProfile: riskProfile && {
-            riskRating: String(riskProfile.rating),
-            riskExpiryDate: riskProfile.expiresOn,
-          },
-        },
-      ];
-    }),
+    gainlossSummary: summaryOf(all),
+    relationshipList: all.map((one) => ({
+      relationshipId: one.relationshipId,
+      marketValueAmount: text(one.made.worth),
+      investedAmount: text(one.made.invested),
+      gainlossSummary: summaryOf([one]),
+    })),
   };
 }
 
+const returns = (call: ServiceCall): Answer<'wealthAnalysis/moneyWeightedReturns'> => ({
+  relationshipList: madeBy(call).map(({ relationshipId, made }) => ({
+    relationshipId,
+    moneyWeightedReturn: made.percent?.toFixed(2),
+    moneyWeightedReturnStartDate: made.since,
+    moneyWeightedReturnEndDate: today(),
+  })),
+});
+
 /** In percent of all, the largest first. */
-function sharesBy<One>(
-  all: readonly One[],
-  nameOf: (one: One) => string,
-  worthOf: (one: One) => Big,
-): FundShare[] {
+function sharesBy<One>(all: readonly One[], codeOf: (one: One) => string, worthOf: (one: One) => Big) {
   const whole = sum(all.map(worthOf));
   if (whole.lte(0)) return [];
-  return [...new Set(all.map(nameOf))]
-    .map((name) => {
-      const part = sum(all.filter((one) => nameOf(one) === name).map(worthOf));
-      return { name, percentage: part.div(whole).times(100).round(2).toNumber() };
+  return [...new Set(all.map(codeOf))]
+    .map((code) => {
+      const part = sum(all.filter((one) => codeOf(one) === code).map(worthOf));
+      return { code, percentage: part.div(whole).times(100).round(2).toNumber() };
     })
     .toSorted((one, other) => other.percentage - one.percentage);
 }
 
+const classesOf = (shares: ReturnType<typeof sharesBy>) =>
+  shares.map(({ code, percentage }) => ({
+    assetClassCode: code,
+    assetClassPercent: percentage.toFixed(2),
+  }));
+
 /** Into what a security puts the money, whatever it is itself. */
 function assetClassOf(code: string): string {
   const { kind } = security(code);
-  if (kind === 'fund') return fundTypes[fundOf(code).type];
-  if (kind === 'bond') return fundTypes.BONDS;
-  if (kind === 'deposit') return fundTypes.MONEY_MARKET;
-  const etf = etfs.find((one) => one.code === code);
-  return etf ? assetClasses[etf.assets] : fundTypes.SHARES;
+  if (kind === 'fund') return fundOf(code).type;
+  if (kind === 'bond') return 'BONDS';
+  if (kind === 'deposit') return 'MONEY_MARKET';
+  return etfs.find((one) => one.code === code)?.assets ?? 'SHARES';
 }
 
-const world = 'World';
+const world = 'WORLD';
 const regions: Readonly<Record<string, string>> = {
-  ...{ US: 'North America', USD: 'North America', WORLD: world },
-  ...{ HK: 'Asia', SG: 'Asia', CN: 'Asia', ASIA: 'Asia', HKD: 'Asia', SGD: 'Asia', CNY: 'Asia' },
-  ...{ GB: 'Europe', SE: 'Europe', EUR: 'Europe' },
+  ...{ US: 'NORTH_AMERICA', USD: 'NORTH_AMERICA', WORLD: world },
+  ...{ HK: 'ASIA', SG: 'ASIA', CN: 'ASIA', ASIA: 'ASIA', HKD: 'ASIA', SGD: 'ASIA', CNY: 'ASIA' },
+  ...{ GB: 'EUROPE', SE: 'EUROPE', EUR: 'EUROPE' },
 };
 
 function regionOf(code: string): string {
   const { kind, currency } = security(code);
-  if (kind === 'fund') return fundOf(code).region;
+  if (kind === 'fund') return fundOf(code).region.toUpperCase().replace(' ', '_');
   const place = kind === 'bond' ? bondOf(code).country : etfs.find((one) => one.code === code)?.region;
   return regions[place ?? currency] ?? world;
 }
 
-const breakDowns: Readonly<Record<BreakDownType, (code: string) => string>> = {
+const breakDowns = {
   ASSET_CLASS: assetClassOf,
-  CURRENCY: (code) => security(code).currency,
+  CURRENCY: (code: string) => security(code).currency,
   REGION: regionOf,
 };
 
-function portfolio(call: ServiceCall): {
-  readonly processDate: Day;
-  readonly protfoiloList: readonly FundShare[];
-} {
+function portfolio(call: ServiceCall): Answer<'wealthAnalysis/customersPortfolio'> {
   const { currency } = moneyIn(call);
   const { books } = call.customer;
   const relationshipId = call.query.get('relationshipId');
@@ -178,18 +187,16 @@ function portfolio(call: ServiceCall): {
     .accounts('investment')
     .filter((account) => !relationship || account.relationship === relationship)
     .flatMap((account) => books.holdings(account));
-  const nameOf = breakDowns[call.query.get('breakDownType') as BreakDownType];
-  return {
-    processDate: today(),
-    protfoiloList: sharesBy(
-      held,
-      ({ code }) => nameOf(code),
-      ({ code, quantity }) => priceOf(code, quantity, currency),
-    ),
-  };
+  const codeOf = breakDowns[call.query.get('breakDownType') as keyof typeof breakDowns];
+  const shares = sharesBy(
+    held,
+    ({ code }) => codeOf(code),
+    ({ code, quantity }) => priceOf(code, quantity, currency),
+  );
+  return { processDate: today(), protfoiloList: shares.length > 0 ? classesOf(shares) : undefined };
 }
 
-function deposits(call: ServiceCall): Deposits {
+function deposits(call: ServiceCall): Answer<'wealthAnalysis/deposits'> {
   const { currency, text } = moneyIn(call);
   const { books } = call.customer;
   const first = firstDay(call);
@@ -199,13 +206,12 @@ function deposits(call: ServiceCall): Deposits {
     addDays(monthOf(addMonths(today(), place - 10)), -1),
   );
   return {
-    currencyCode: currency,
     totalAmount: text(totalOn(today())),
     currencyList: sharesBy(
       ownAccounts(call),
       (account) => account.currency,
       (account) => moneyOn(books, account, today(), currency),
-    ),
+    ).map(({ code, percentage }) => ({ currencyCode: code, percentage })),
     historicalBalances: [...monthEnds, today()]
       .filter((date) => date >= first)
       .map((date) => ({ date, amount: text(totalOn(date)) })),
@@ -227,39 +233,41 @@ const annually = (parts: Mix, years: number): number =>
 
 const cash: Mix = [{ fund: fundOf('USMM'), percent: 100 }];
 
-function modelOf(key: string, name: string, parts: Mix): ModelPortfolio {
-  const volatility = sum(parts.map(({ fund, percent }) => new Big(volatilityOf(fund)).times(percent))).div(
-    100,
-  );
-  const thisYear = yearOf(today());
+/** A value for each period, at the same place. */
+const series = <Period extends number>(periods: readonly Period[], valueOf: (period: Period) => number) => ({
+  timePeriod: periods.map(String),
+  value: periods.map((period) => valueOf(period).toFixed(2)),
+});
+
+function modelOf(key: string, name: string, parts: Mix) {
+  const volatility = sum(parts.map(({ fund, percent }) => new Big(volatilityOf(fund)).times(percent)))
+    .div(100)
+    .toNumber();
+  const years = [1, 3, 5];
   return {
     ...{ key, name },
-    protfoiloList: sharesBy(
-      parts,
-      ({ fund }) => fundTypes[fund.type],
-      ({ percent }) => new Big(percent),
+    protfoiloList: classesOf(
+      sharesBy(
+        parts,
+        ({ fund }) => fund.type,
+        ({ percent }) => new Big(percent),
+      ),
     ),
-    historicalYearlyReturns: [5, 4, 3, 2, 1].map((ago) => {
-      const year = thisYear - ago;
-      return { year, value: broughtBy(parts, `${year}-01-01`, `${year + 1}-01-01`).toFixed(2) };
-    }),
-    statistics: [1, 3, 5].map((years) => {
-      const annualizedReturn = annually(parts, years);
-      return {
-        years,
-        annualizedReturn: annualizedReturn.toFixed(2),
-        volatility: volatility.toFixed(2),
-        ...(volatility.gt(0) && {
-          sharpeRatio: ((annualizedReturn - annually(cash, years)) / volatility.toNumber()).toFixed(2),
-        }),
-      };
+    historicalYearlyReturns: series(
+      [5, 4, 3, 2, 1].map((ago) => yearOf(today()) - ago),
+      (year) => broughtBy(parts, `${year}-01-01`, `${year + 1}-01-01`),
+    ),
+    annualizedReturn: series(years, (count) => annually(parts, count)),
+    volatility: series(years, () => volatility),
+    ...(volatility > 0 && {
+      sharpeRatio: series(years, (count) => (annually(parts, count) - annually(cash, count)) / volatility),
     }),
   };
 }
 
 const ratings: readonly number[] = [1, 2, 3, 4, 5, 6];
 
-function models({ query, customer }: ServiceCall): ModelPortfolios {
+function models({ query, customer }: ServiceCall): Answer<'wealthAnalysis/modelPortfolio'> {
   const own = customer.books.relationships.flatMap(({ riskProfile }) =>
     riskProfile && riskProfile.expiresOn >= today() ? [riskProfile.rating] : [],
   );
@@ -268,7 +276,6 @@ function models({ query, customer }: ServiceCall): ModelPortfolios {
   if (!rating) return { riskRating: [] };
   const model = portfolios.findLast(({ risk }) => risk <= rating);
   return {
-    rating: String(rating),
     riskRating: [
       ...(model ? [modelOf(`P${rating}`, model.name, model.parts)] : []),
       modelOf('MPCash', 'Money market', cash),
@@ -283,18 +290,41 @@ const levels = [
   { from: 5, name: 'Planner' },
 ];
 
-function readiness({ customer }: ServiceCall): FinancialReadiness {
-  const challenges = Object.entries(settledBy(customer)).map(([id, isCompleted]) => ({
-    challengeId: id as ChallengeId,
-    isCompleted,
-  }));
-  const settled = challenges.filter(({ isCompleted }) => isCompleted).length;
+function readiness({ customer }: ServiceCall): Answer<'wealthAnalysis/financialReadiness'> {
+  const settled = Object.values(settledBy(customer)).filter(Boolean).length;
   const next = levels.find(({ from }) => from > settled);
   return {
     percentageCompleted: readinessOf(customer),
     ...(next && { nextLevelChallengesCount: next.from - settled, nextLevelName: next.name }),
-    challenges,
   };
+}
+
+/** Whoever has settled this needs no reminder. */
+const reminders = [
+  {
+    of: 'RISK_PROFILE',
+    title: 'To do',
+    desc: 'Tell us how much risk suits you before you invest again.',
+    buttonText: 'Begin',
+    deepLinkKey: 'KRQINVESTMENTPROFILE',
+    textVariationCss: 'lumora-tag-red',
+  },
+  {
+    of: 'SAVINGS_PLAN',
+    title: 'Idea',
+    desc: 'Invest a little every month, and think no more of it.',
+    buttonText: 'See funds',
+    deepLinkKey: 'KRQMUTUALFUNDSEARCH',
+    textVariationCss: 'lumora-tag-green',
+  },
+] as const;
+
+function banner({ customer }: ServiceCall): Answer<'dataOffer/getBanners'> {
+  const settled = settledBy(customer);
+  const found = reminders.find(({ of }) => !settled[of]);
+  if (!found) return {};
+  const { of: _, ...shown } = found;
+  return shown;
 }
 
 /** All that customers have, and how it has done. */
@@ -311,12 +341,20 @@ export const wealthAnalysis: Answers = {
   ],
   services: {
     'wealthAnalysis/totalAssetsTrending': trend,
+    'wealthAnalysis/totalInvestmentGainLoss': gains,
     'wealthAnalysis/moneyWeightedReturns': returns,
     'wealthAnalysis/customersPortfolio': portfolio,
     'wealthAnalysis/deposits': deposits,
     'wealthAnalysis/modelPortfolio': models,
     'wealthAnalysis/financialReadiness': readiness,
+    'dataOffer/getBanners': banner,
   },
-  rules: { featureRules: { wealthAnalysis_bookAppointment: true } },
+  rules: {
+    featureRules: {
+      wealthAnalysis_bookAppointment: true,
+      isWealthAnalysisOverviewTodo: true,
+      isPortfolioAnalysisTodo: true,
+    },
+  },
   markets: { HK: { featureRules: { wealthAnalysis_chatWithRM: true } } },
 };

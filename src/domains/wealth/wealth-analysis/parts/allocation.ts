@@ -27,11 +27,20 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
         </lumora-uiux-tab-list>
         @if (portfolio.value; as all) {
           <asset-ring [assetClassList]="all.protfoiloList" [percent]="texts.Txt_Percent" />
-          <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
+          @if (all.processDate) {
+            <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(all.processDate) }) }}</small>
+          }
         } @else {
-          <loading-state [of]="portfolio" [failure]="texts.Txt_API_ErrMsg" />
+          <loading-state [of]="portfolio" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
         }
+        <button type="button" class="link" (click)="isExplained = true">
+          {{ texts.Txt_TotalInvAssets_Help }}
+        </button>
       </section>
+      <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+        <h2>{{ texts.Txt_TotalInvAssets_Help }}</h2>
+        <p>{{ texts.Txt_Help }}</p>
+      </zorv-bottomsheet>
     }
   `,
   styles: `
@@ -45,18 +54,23 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
       gap: var(--space-4);
     }
 
-    h2 {
+    section > h2 {
       font-size: var(--text-m);
+    }
+
+    .link {
+      justify-self: start;
     }
   `,
 })
 export class InvestmentAllocation {
   private readonly api = inject(WealthAnalysisApi);
-  protected readonly texts$ = loadTexts('allocation');
+  protected readonly texts$ = loadTexts('wealthanalysis_300');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly types: readonly BreakDownType[] = ['ASSET_CLASS', 'CURRENCY', 'REGION'];
   protected type: BreakDownType = 'ASSET_CLASS';
+  protected isExplained = false;
   protected readonly portfolio = new Loading(() => this.api.getCustomersPortfolio(this.type));
 
   /** He has sold all that he had. */

@@ -34,7 +34,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
                 [attr.aria-selected]="one.timePeriod === period"
                 (click)="graphTimeDurationChange(one)"
               >
-                {{ texts.Periods[one.timePeriod] }}
+                {{ nameOf(one.timePeriod, texts) }}
               </button>
             }
           </lumora-uiux-tab-list>
@@ -57,7 +57,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
             </ul>
           }
         } @else {
-          <loading-state [of]="trend" [failure]="texts.Txt_API_ErrMsg" />
+          <loading-state [of]="trend" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
         }
       </section>
     }
@@ -109,7 +109,7 @@ type Trend = TotalAssetsTrending['retrievedTotalAssetDetails'][number];
 export class AssetsTrend {
   private readonly api = inject(WealthAnalysisApi);
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('trend');
+  protected readonly texts$ = loadTexts('wealthanalysis_200');
   protected readonly seriesColour = seriesColour;
   protected period: TrendPeriod = '7D';
   protected points: readonly TotalAssets[] = [];
@@ -126,7 +126,11 @@ export class AssetsTrend {
     ),
   );
 
-  protected planIn(texts: Texts['trend']): ChartPlan {
+  protected nameOf(period: TrendPeriod, texts: Texts['wealthanalysis_200']): string {
+    return texts[`Btn_TotalAssetsTrending_${period}`];
+  }
+
+  protected planIn(texts: Texts['wealthanalysis_200']): ChartPlan {
     return (this.plan ??= linePlan(courseOf(this.points, this.period, texts)));
   }
 
@@ -134,14 +138,14 @@ export class AssetsTrend {
     Object.assign(this, { period: timePeriod, points: totalAssetDetails, plan: undefined });
   }
 
-  protected linesOf({ investmentAmount, depositAmount }: TotalAssets, texts: Texts['trend']) {
+  protected linesOf({ investmentAmount, depositAmount }: TotalAssets, texts: Texts['wealthanalysis_200']) {
     return [
       { name: texts.Txt_TotalAssetsTrending_Investment, amount: investmentAmount },
       { name: texts.Txt_TotalAssetsTrending_Deposit, amount: depositAmount },
     ];
   }
 
-  protected changeIn(currencyCode: string, texts: Texts['trend']): string {
+  protected changeIn(currencyCode: string, texts: Texts['wealthanalysis_200']): string {
     const change = changeOver(this.points);
     const date = showDay(this.points[0]?.date ?? today());
     const amount = this.utils.formatCurrencyHelper(currencyCode, change.abs());

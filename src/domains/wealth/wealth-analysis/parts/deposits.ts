@@ -37,7 +37,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
           </section>
         }
       } @else {
-        <loading-state [of]="deposits" [failure]="texts.Txt_API_ErrMsg" />
+        <loading-state [of]="deposits" [failure]="texts.Txt_API_ErrMsg" [retry]="texts.Txt_API_ErrBtn" />
       }
     }
   `,

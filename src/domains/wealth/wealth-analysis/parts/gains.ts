@@ -20,13 +20,15 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <section class="card">
         <h2>{{ texts.Hdr_Returns }}</h2>
-        @if (of[0]; as first) {
-          <p class="result" [class.loss]="gains.gain.lt(0)">
-            {{
-              fillIn(gains.gain.lt(0) ? texts.Txt_Loss : texts.Txt_Gain, { amount: show(gains.gain.abs()) })
-            }}
-          </p>
-          <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
+        @if (of.length) {
+          @if (gains.gain; as gain) {
+            <p class="result" [class.loss]="gain.lt(0)">
+              {{ fillIn(gain.lt(0) ? texts.Txt_Loss : texts.Txt_Gain, { amount: show(gain.abs()) }) }}
+            </p>
+          }
+          @if (since) {
+            <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
+          }
           <div>
             @for (fact of factsIn(texts); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
@@ -36,9 +38,15 @@ import { loadTexts, type Texts } from '../texts';
         <button type="button" class="link" (click)="explain()">{{ texts.Btn_Explain }}</button>
       </section>
       <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
-        <h2>{{ texts.Btn_Explain }}</h2>
-        @for (line of texts.Explanation; track $index) {
-          <p>{{ line }}</p>
+        @if (glossary$ | async; as glossary) {
+          @let isRealizedOnly = of.length > 0 && of.every(hasSoldAll);
+          <h2>{{ isRealizedOnly ? glossary.Hdr_GLRealized_Header : glossary.Hdr_TotalGL_Header }}</h2>
+          <div
+            [markup]="
+              (isRealizedOnly ? glossary.Txt_GLRealized_Text : glossary.Txt_TotalGL_Text) | safeMarkup
+            "
+          ></div>
+          <zorv-button [text]="glossary.Btn_Glossary_Ok" (onTapEmitter)="isExplained = false" />
         }
       </zorv-bottomsheet>
     }
@@ -79,7 +87,8 @@ import { loadTexts, type Texts } from '../texts';
 export class InvestmentGains {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('returns');
+  protected readonly texts$ = loadTexts('wealthanalysis_200');
+  protected readonly glossary$ = loadTexts('wealthanalysis_230');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected isExplained = false;
@@ -92,22 +101,27 @@ export class InvestmentGains {
   }
 
   protected get since() {
-    const [first = ''] = this.of.map((one) => one.moneyWeightedReturnStartDate).toSorted();
+    const [first] = this.of.flatMap((one) => one.moneyWeightedReturnStartDate ?? []).toSorted();
     return first;
   }
 
-  protected show(amount: Big): string {
+  protected hasSoldAll({ isRealizedOnly }: InvestmentReturns): boolean {
+    return isRealizedOnly;
+  }
+
+  protected show(amount?: Big): string {
     return this.utils.formatCurrencyHelper(this.of[0]?.currencyCode ?? '', amount);
   }
 
-  protected factsIn(texts: Texts['returns']) {
-    const { worth, invested, unrealized, realized } = this.gains;
+  protected factsIn(texts: Texts['wealthanalysis_200']) {
+    const { worth, invested, unrealized, realized, lastYear } = this.gains;
     const [first, ...others] = this.of;
     return [
       { label: texts.Lbl_Worth, value: this.show(worth) },
       { label: texts.Lbl_Invested, value: this.show(invested) },
       { label: texts.Lbl_Unrealized, value: this.show(unrealized) },
       { label: texts.Lbl_Realized, value: this.show(realized) },
+      ...(lastYear ? [{ label: texts.Lbl_LastYear, value: this.show(lastYear) }] : []),
       // Returns can't be added up.
       ...(others.length === 0
         ? [{ label: texts.Lbl_Return, value: showReturn(first?.moneyWeightedReturn, this.utils.format) }]

@@ -39,7 +39,7 @@ import { loadTexts } from '../texts';
 export class LatestStatement {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('wealthanalysis_main');
+  protected readonly texts$ = loadTexts('wealthanalysis_200');
   protected isChoosing = false;
 
   /** At least one. */

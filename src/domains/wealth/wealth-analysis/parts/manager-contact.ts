@@ -26,6 +26,7 @@ import { loadTexts } from '../texts';
         @if (offer?.canMeet) {
           <button type="button" list-row icon="calendar" (click)="meet()">
             {{ texts.Txt_ContactRM_BookTitle }}
+            <small>{{ texts.Txt_ContactRM_BookText }}</small>
           </button>
         }
       </card-section>
@@ -36,7 +37,7 @@ export class ManagerContact {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('managerContact');
+  protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly offer$ = managerOffer();
 
   protected openChat(): void {

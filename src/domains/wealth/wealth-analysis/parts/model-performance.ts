@@ -1,12 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { showPercent } from '#base/money';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { showReturn } from '../../shared/percent';
-import type { ModelPortfolio } from '../records';
+import type { ModelPortfolio, ModelStatistics } from '../records';
 import { loadTexts, type Texts } from '../texts';
 
 /** How a model portfolio has done, beside money that only earns interest. */
@@ -19,12 +19,7 @@ import { loadTexts, type Texts } from '../texts';
         <h2>{{ texts.Hdr_Statistics }}</h2>
         <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Years">
           @for (one of model.statistics; track one.years) {
-            <button
-              type="button"
-              role="tab"
-              [attr.aria-selected]="one.years === years"
-              (click)="years = one.years"
-            >
+            <button type="button" role="tab" [attr.aria-selected]="one === shown" (click)="years = one.years">
               {{ fillIn(texts.Txt_Years, { years: one.years }) }}
             </button>
           }
@@ -34,6 +29,18 @@ import { loadTexts, type Texts } from '../texts';
             <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
           }
         </div>
+        @if (shown?.sharpeRatio; as ratio) {
+          <p>
+            {{ texts.Txt_MPInfo_Note2A }} <strong>{{ utils.formatAmount(ratio, 2) }}</strong>
+            {{ texts.Txt_MPInfo_Note2B }}
+          </p>
+        }
+        @if (shown?.volatility; as volatility) {
+          <p>
+            {{ texts.Txt_MPInfo_Note3A }} <strong>{{ utils.formatAmount(volatility, 2) }}</strong>
+            {{ texts.Txt_MPInfo_Note3B }}
+          </p>
+        }
       </section>
       <section class="card">
         <h2>{{ texts.Hdr_Yearly }}</h2>
@@ -41,8 +48,8 @@ import { loadTexts, type Texts } from '../texts';
           <thead>
             <tr>
               <th scope="col">{{ texts.Lbl_Year }}</th>
-              <th scope="col">{{ model.name }}</th>
-              <th scope="col">{{ cash?.name }}</th>
+              <th scope="col">{{ model.name || texts.Hdr_Page }}</th>
+              <th scope="col">{{ cash?.name || texts.Txt_Cash }}</th>
             </tr>
           </thead>
           <tbody>
@@ -107,7 +114,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ModelPerformance {
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('modelPortfolio');
+  protected readonly texts$ = loadTexts('contents200');
   protected readonly fillIn = fillIn;
   protected readonly showReturn = showReturn;
   protected years = 5;
@@ -115,9 +122,15 @@ export class ModelPerformance {
   @Input({ required: true }) model!: ModelPortfolio;
   @Input({ required: true }) cash?: ModelPortfolio;
 
-  protected factsIn(texts: Texts['modelPortfolio']) {
+  /** Of the chosen time, or else of the first that the bank tells of. */
+  protected get shown(): ModelStatistics | undefined {
+    const { statistics } = this.model;
+    return statistics.find(({ years }) => years === this.years) ?? statistics[0];
+  }
+
+  protected factsIn(texts: Texts['contents200']) {
     const { format } = this.utils;
-    const shown = this.model.statistics.find(({ years }) => years === this.years);
+    const { shown } = this;
     return [
       { label: texts.Lbl_Annual, value: showReturn(shown?.annualizedReturn, format) },
       { label: texts.Lbl_Volatility, value: showPercent(shown?.volatility, format, 2) },
@@ -125,7 +138,7 @@ export class ModelPerformance {
     ];
   }
 
-  protected cashIn(year: number): string | undefined {
+  protected cashIn(year: number): Decimal | undefined {
     return this.cash?.historicalYearlyReturns.find((one) => one.year === year)?.value;
   }
 }

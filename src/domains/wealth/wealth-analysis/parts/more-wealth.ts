@@ -1,9 +1,11 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
-import { forkJoin, from, map, switchMap } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, finalize, forkJoin, from, map, of, switchMap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { PolicyService } from '#domains/insurance/policies/public';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { clicks } from '../tags';
 import { loadTexts, loadVisibility } from '../texts';
@@ -32,7 +34,8 @@ const insurance = 'LUMORA_POLICIES';
             }
             @if (offered.research) {
               <button type="button" list-row icon="info" (click)="ways.open({ link: research })">
-                {{ texts.Btn_Research }}
+                {{ texts.Txt_ZJQResearch_Title }}
+                <small>{{ texts.Txt_ZJQResearch_Text }}</small>
               </button>
             }
           </card-section>
@@ -44,9 +47,12 @@ const insurance = 'LUMORA_POLICIES';
 export class MoreWealth {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly api = inject(WealthAnalysisApi);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly policies = inject(PolicyService);
+  private isOpening = false;
   private readonly visibility$ = loadVisibility('ZJQVVisibility');
   protected readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('wealthanalysis_main');
+  protected readonly texts$ = loadTexts('wealthanalysis_200');
   protected readonly research = research;
   protected readonly offered = new Loading(() =>
     this.visibility$.pipe(
@@ -67,8 +73,22 @@ export class MoreWealth {
     this.ways.open({ link: rooms.reports.adviserReports.link });
   }
 
+  /** A single one opens at once. */
   protected showPolicies(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.policies);
-    this.ways.open({ link: insurance });
+    if (this.isOpening) return;
+    this.isOpening = true;
+    this.policies
+      .getPolicies()
+      .pipe(
+        catchError(() => of([])),
+        finalize(() => (this.isOpening = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(([first, ...others]) => {
+        this.analytics.triggerSiteCatalyst('ACTION', ...(first ? clicks.policies : clicks.explorePolicies));
+        // The list also says what he can insure who has nothing in it.
+        if (first && others.length === 0) this.ways.lead('insurance/policy', { accountId: first.accountId });
+        else this.ways.open({ link: insurance });
+      });
   }
 }

@@ -1,80 +1,78 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { switchMap } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { showPercent } from '#base/money';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
-import { MoneyGoals, rooms, RoomWays, WealthPlatform } from '../../dashboard/public';
-import type { ChallengeId, FinancialReadiness } from '../records';
+import { MoneyGoals, RoomWays, WealthPlatform } from '../../dashboard/public';
+import type { FinancialReadiness } from '../records';
 import { loadTexts, type Texts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
-interface Readiness extends FinancialReadiness {
-  readonly challenges: readonly (FinancialReadiness['challenges'][number] & { readonly isThere: boolean })[];
-}
+type Words = Texts['wealthanalysis_600'];
 
-/** Where the customer settles each. */
-const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
-  // Every market has savings accounts, but not every one has time deposits.
-  SAVINGS: { link: 'LUMORA_FURTHERACCOUNT' },
-  RISK_PROFILE: rooms.profile.investmentProfile,
-  KNOWLEDGE: rooms.profile.knowledgeAssessment,
-  INVESTMENT: rooms.funds.findFund,
-  SAVINGS_PLAN: rooms.funds.buyFund,
-};
+const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
 
-/** How ready the customer is for what comes: what he has settled, and the way to what he hasn't. */
+/** How ready the customer is for what comes, and the ways to what he can still settle. */
 @Component({
   selector: 'readiness-steps',
   imports: [AsyncPipe, controls, DoughnutChart, MoneyGoals, WealthPlatform],
   template: `
     @if (texts$ | async; as texts) {
       @if (readiness.value; as all) {
-        <section class="card">
-          <h2>{{ texts.Txt_FinancialReadiness }}</h2>
-          <lumora-uiux-v2-doughnut-chart
-            variation="medium"
-            [elementsList]="ringOf(all)"
-            [contents]="['', show(all.percentageCompleted)]"
-            [doughnutChartAria]="{ ariaHidden: true }"
-          />
-          <p>{{ levelIn(all, texts) }}</p>
-        </section>
-        @for (part of partsOf(all, texts); track part.title) {
-          @if (part.challenges.length) {
-            <card-section [title]="part.title">
-              @for (one of part.challenges; track one.challengeId) {
-                @let words = texts.Challenges[one.challengeId];
-                @if (one.isCompleted) {
-                  <div list-row icon="tick">{{ words.title }}</div>
-                } @else if (one.isThere) {
-                  <button type="button" list-row (click)="ways.open(places[one.challengeId])">
-                    {{ words.title }}<small>{{ words.text }}</small>
-                  </button>
-                } @else {
-                  <div list-row>
-                    {{ words.title }}<small>{{ words.text }}</small>
-                  </div>
-                }
-              }
-            </card-section>
-          }
+        @if (all.percentageCompleted === 0) {
+          <article class="card page-message">
+            @if (pictureIn(texts); as picture) {
+              <img [src]="picture" alt="" />
+            } @else {
+              <line-icon class="picture" name="star" />
+            }
+            <h2>{{ texts.Txt_FinancialReadiness_1sttimeuser }}</h2>
+            <zorv-button
+              [text]="texts.Btn_Platform"
+              (onTapEmitter)="call_TQLMF_ForArticle(platform, texts)"
+            />
+          </article>
+        } @else {
+          <section class="card">
+            <h2>{{ texts.Txt_FinancialReadiness }}</h2>
+            <lumora-uiux-v2-doughnut-chart
+              variation="medium"
+              [elementsList]="ringOf(all)"
+              [contents]="['', show(all.percentageCompleted)]"
+              [doughnutChartAria]="{ ariaHidden: true }"
+            />
+            <p>{{ levelIn(all, texts) }}</p>
+            <zorv-button quiet [text]="texts.Btn_Platform" (onTapEmitter)="platform.open(requestIn(texts))" />
+          </section>
         }
-        <zorv-button
-          quiet
-          [text]="texts.Btn_Platform"
-          (onTapEmitter)="
-            platform.open(
-              { ...request, relayState: texts.relayState_FR_Dashboard },
-              texts.relayState_FR_Challenge_Completion
-            )
-          "
-        />
       } @else {
-        <loading-state [of]="readiness" [failure]="texts.Txt_Error_Financialreadiness_Unable" />
+        <section class="card">
+          <h2>{{ texts.Txt_Error_Financialreadiness }}</h2>
+          <loading-state
+            [of]="readiness"
+            [failure]="texts.Txt_Error_Financialreadiness_Unable"
+            [retry]="texts.Txt_API_ErrBtn"
+          />
+        </section>
+      }
+      @if (cards$ | async; as cards) {
+        @for (card of cards; track $index) {
+          <section class="card">
+            @if (card.picture) {
+              <img [src]="card.picture" alt="" />
+            }
+            <h2>{{ card.title }}</h2>
+            <p [markup]="card.text | safeMarkup"></p>
+            @if (card.button) {
+              <zorv-button quiet [text]="card.button" (onTapEmitter)="ways.open({ link: card.link })" />
+            }
+          </section>
+        }
       }
       <money-goals view="Wealth Analysis" (handOver)="platform.open($event)" />
       <wealth-platform #platform />
@@ -89,30 +87,26 @@ const places: Readonly<Record<ChallengeId, Parameters<RoomWays['open']>[0]>> = {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
-      text-align: center;
     }
 
     h2 {
       font-size: var(--text-m);
-      text-align: start;
+    }
+
+    img {
+      width: 100%;
+      border-radius: var(--radius-s);
     }
   `,
 })
 export class ReadinessSteps {
   private readonly api = inject(WealthAnalysisApi);
   private readonly utils = inject(AppUtils);
+  private readonly common = inject(CommonService);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('wealthanalysis_600');
-  protected readonly places = places;
-  protected readonly request = {
-    flow: 'TQ',
-    contextId: '',
-    contentId: '',
-    requestFrom: 'WealthAnalysis',
-  } as const;
-  protected readonly readiness = new Loading(() =>
-    this.api.wealthAnalysisFinancialReadinessAPI().pipe(switchMap((all) => this.findPlaces(all))),
-  );
+  protected readonly cards$ = loadTexts('getStarted').pipe(switchMap((texts) => this.cardsIn(texts)));
+  protected readonly readiness = new Loading(() => this.api.wealthAnalysisFinancialReadinessAPI());
   private ring?: readonly { readonly value: number; readonly color?: string }[];
 
   /** Kept: a new list draws the ring anew. */
@@ -124,27 +118,42 @@ export class ReadinessSteps {
     return showPercent(percentage, this.utils.format, 0);
   }
 
-  protected levelIn(
-    { percentageCompleted, nextLevelChallengesCount: count, nextLevelName: level = '' }: FinancialReadiness,
-    texts: Texts['wealthanalysis_600'],
-  ): string {
-    if (percentageCompleted === 0) return texts.Txt_FinancialReadiness_1sttimeuser;
-    return count === undefined ? texts.Txt_Complete : fillIn(texts.Txt_Level, { count, level });
+  protected levelIn(all: FinancialReadiness, texts: Words): string {
+    const { nextLevelChallengesCount: count, nextLevelName: level = '' } = all;
+    if (count === undefined) return texts.Txt_Complete;
+    return `${count} ${texts.Txt_FinancialReadiness_Challengesto} ${level}`;
   }
 
-  protected partsOf({ challenges }: Readiness, texts: Texts['wealthanalysis_600']) {
-    return [
-      { title: texts.Hdr_Open, challenges: challenges.filter(({ isCompleted }) => !isCompleted) },
-      { title: texts.Hdr_Done, challenges: challenges.filter(({ isCompleted }) => isCompleted) },
-    ];
+  protected pictureIn({ Img_Overview_PersonalizedContent: picture }: Words): string {
+    return this.addressOf(picture);
   }
 
-  /** Not every market has all of them. */
-  private async findPlaces(all: FinancialReadiness): Promise<Readiness> {
-    const challenges = all.challenges.map(async (one) => ({
-      ...one,
-      isThere: await this.ways.has(places[one.challengeId].link),
-    }));
-    return { ...all, challenges: await Promise.all(challenges) };
+  protected requestIn({ relayState_FR_Dashboard: relayState }: Words) {
+    return { flow: 'TQ', contextId: '', contentId: '', requestFrom: 'WealthAnalysis', relayState } as const;
+  }
+
+  protected call_TQLMF_ForArticle(platform: WealthPlatform, texts: Words): void {
+    platform.openArticle(this.requestIn(texts), texts.relayState_FR_Challenge_Completion);
+  }
+
+  private addressOf(picture: string): string {
+    return picture && trusted(this.common.getServerAsset(picture));
+  }
+
+  /** A button leads to what the market has, and stands on no card that says only half of it. */
+  private async cardsIn(texts: Texts['getStarted']) {
+    const cards = numbers.map(async (number) => {
+      const link = texts[`EventName_Start${number}`];
+      const button = texts[`Btn_Start${number}_Button`];
+      const isThere =
+        Boolean(texts[`EventType_Start${number}`] && link && button) && (await this.ways.has(link));
+      return {
+        picture: this.addressOf(texts[`Img_Start${number}`]),
+        title: texts[`Txt_Start${number}_Title`],
+        text: texts[`Txt_Start${number}_Text`],
+        ...{ link, button: isThere ? button : '' },
+      };
+    });
+    return (await Promise.all(cards)).filter(({ title }) => title);
   }
 }

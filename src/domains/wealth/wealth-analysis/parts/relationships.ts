@@ -1,17 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../../shared/percent';
-import { riskLabel } from '../analysis';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
+import { profileQuery, riskLabel } from '../analysis';
 import type { InvestmentReturns } from '../records';
 import { clicks } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { AnalysisVisit } from '../visit';
+
+const pattern = 'DD MMM YYYY';
 
 /** With whom the customer invests, and how that has done. Each leads to a closer look. */
 @Component({
@@ -19,17 +21,25 @@ import { AnalysisVisit } from '../visit';
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      <card-section [title]="texts.Hdr_Portfolios">
+      <card-section [title]="texts.Txt_PortfolioAnalysis_View">
         @for (one of of; track one.relationshipId) {
           <button type="button" list-row (click)="gotToPortfolioAnalysis(one)">
             {{ one.relationshipTitle }}
             <small>{{ riskLabel(one, texts) }}</small>
             <span end>
               <span [class]="toneOf(one)">{{ showReturn(one.moneyWeightedReturn, utils.format) }}</span>
-              <small>{{
-                fillIn(texts.Txt_Since, { date: showDay(one.moneyWeightedReturnStartDate) })
-              }}</small>
+              @if (one.moneyWeightedReturnStartDate) {
+                <small>{{ periodOf(one, texts) }}</small>
+              }
             </span>
+          </button>
+          <button
+            type="button"
+            class="link"
+            [attr.aria-label]="texts.Btn_PortfolioAnalysis_UpdateIRP + ': ' + one.relationshipTitle"
+            (click)="gotToIRP(one)"
+          >
+            {{ texts.Btn_PortfolioAnalysis_UpdateIRP }}
           </button>
         }
       </card-section>
@@ -62,19 +72,31 @@ export class InvestingRelationships {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
   private readonly visit = inject(AnalysisVisit);
+  private readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('returns');
-  protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
+  protected readonly texts$ = loadTexts('wealthanalysis_300');
   protected readonly showReturn = showReturn;
   protected readonly riskLabel = riskLabel;
 
   @Input({ required: true }) of!: readonly InvestmentReturns[];
 
-  protected toneOf({ moneyWeightedReturn = '0' }: InvestmentReturns): string {
-    const percent = Number(moneyWeightedReturn);
+  protected periodOf(
+    { moneyWeightedReturnStartDate: start, moneyWeightedReturnEndDate: end }: InvestmentReturns,
+    texts: Texts['wealthanalysis_300'],
+  ): string {
+    const from = `${texts.Txt_PortfolioAnalysis_MWRReturn} ${showDay(start, pattern)}`;
+    return end ? `${from} ${texts.Txt_PortfolioAnalysis_MWRTo} ${showDay(end, pattern)}` : from;
+  }
+
+  protected toneOf({ moneyWeightedReturn }: InvestmentReturns): string {
+    const percent = Number(moneyWeightedReturn ?? 0);
     if (percent === 0) return '';
     return percent > 0 ? 'gain' : 'loss';
+  }
+
+  protected gotToIRP(one: InvestmentReturns): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.updateProfileFromList);
+    this.openProfile(one.relationshipId, profileQuery(one, 'requestFromWealthAnalysisMain'));
   }
 
   protected gotToPortfolioAnalysis({ relationshipId }: InvestmentReturns): void {

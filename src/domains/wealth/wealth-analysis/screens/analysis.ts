@@ -8,6 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { InvestmentWorth, WealthOffers } from '../../dashboard/public';
+import { isDigitalWealth } from '../../shared/digital-wealth';
 import { worthOf } from '../analysis';
 import { InvestmentAllocation } from '../parts/allocation';
 import { AssetsTrend } from '../parts/assets-trend';
@@ -16,6 +17,7 @@ import { InvestmentGains } from '../parts/gains';
 import { LatestStatement } from '../parts/latest-statement';
 import { ManagerContact } from '../parts/manager-contact';
 import { MoreWealth } from '../parts/more-wealth';
+import { OfferBanner } from '../parts/offer-banner';
 import { ReadinessSteps } from '../parts/readiness';
 import { InvestingRelationships } from '../parts/relationships';
 import { views } from '../tags';
@@ -38,6 +40,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     LatestStatement,
     ManagerContact,
     MoreWealth,
+    OfferBanner,
     ReadinessSteps,
     TabList,
     WealthOffers,
@@ -54,28 +57,46 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
               </button>
             }
           </lumora-uiux-tab-list>
+          @if (isNudged && (readinessTexts$ | async); as words) {
+            <div class="notice">
+              <p [markup]="words.Txt_Castavelnudge | safeMarkup"></p>
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="words.Btn_CloseNudge"
+                (click)="isNudged = false"
+              >
+                <line-icon name="close" />
+              </button>
+            </div>
+          }
           @for (one of seen; track one) {
             <div class="pane" [hidden]="one !== visit.tab">
               @switch (one) {
                 @case ('OVERVIEW') {
+                  <offer-banner of="WealthAnalysisOverviewTodo" />
                   <assets-trend />
                   @if (returns.value?.length) {
-                    <investment-gains [of]="returns.value ?? []" />
+                    @if (!returns.hasFailed) {
+                      <investment-gains [of]="returns.value ?? []" />
+                    }
                     <latest-statement [of]="returns.value ?? []" />
                   }
                 }
                 @case ('INVESTMENT') {
                   @if (returns.value; as all) {
                     @if (all[0]; as first) {
-                      <investment-worth
-                        [label]="(returnTexts$ | async)?.Lbl_Worth ?? ''"
-                        [worth]="worth"
-                        [currencyCode]="first.currencyCode"
-                      />
+                      @if (!returns.hasFailed) {
+                        <investment-worth
+                          [label]="(investmentTexts$ | async)?.Txt_TotalInvAssets_Title ?? ''"
+                          [worth]="worth"
+                          [currencyCode]="first.currencyCode"
+                        />
+                      }
                       <investment-allocation />
                       <investing-relationships [of]="all" />
                       <wealth-offers />
-                    } @else if (returnTexts$ | async; as words) {
+                    } @else if (investmentTexts$ | async; as words) {
                       <div class="card page-message">
                         <line-icon class="picture" name="offer" />
                         <h2>{{ words.Txt_NoInvAccount_Title }}</h2>
@@ -95,8 +116,14 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                   <readiness-steps />
                 }
               }
-              @if ((one === 'OVERVIEW' || one === 'INVESTMENT') && !returns.value) {
-                <loading-state [of]="returns" [failure]="(returnTexts$ | async)?.Txt_API_ErrMsg ?? ''" />
+              @if ((one === 'OVERVIEW' || one === 'INVESTMENT') && (returns.hasFailed || !returns.value)) {
+                @if (investmentTexts$ | async; as words) {
+                  <loading-state
+                    [of]="returns"
+                    [failure]="words.Txt_API_ErrMsg"
+                    [retry]="words.Txt_API_ErrBtn"
+                  />
+                }
               }
               @if (one === 'OVERVIEW') {
                 <more-wealth />
@@ -112,6 +139,15 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     }
   `,
   styles: `
+    .notice {
+      display: flex;
+      align-items: center;
+    }
+
+    .notice > p {
+      flex: 1;
+    }
+
     .pane:not([hidden]) {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
@@ -125,12 +161,17 @@ export class WealthAnalysisMain {
   private readonly wayBack = inject(WayBack);
   protected readonly visit = inject(AnalysisVisit);
   protected readonly texts$ = loadTexts('wealthanalysis_main');
-  protected readonly returnTexts$ = loadTexts('returns');
-  protected readonly tabs = tabs;
+  protected readonly investmentTexts$ = loadTexts('wealthanalysis_300');
+  protected readonly readinessTexts$ = loadTexts('wealthanalysis_600');
+  /** Only customers of digital wealth go on at the outside platform. */
+  private readonly isDigital = isDigitalWealth();
+  protected readonly tabs = tabs.filter((tab) => tab !== 'READINESS' || this.isDigital);
+  /** He hears of the platform until he has looked, or closes it. */
+  protected isNudged = this.isDigital;
   /** Of all returns together. */
   protected worth = worthOf([]);
-  protected readonly returns = new Loading(() =>
-    this.api.getMoneyWeightedReturns().pipe(tap((all) => (this.worth = worthOf(all)))),
+  protected readonly returns = new Loading((dispensable) =>
+    this.api.getMoneyWeightedReturns(dispensable).pipe(tap((all) => (this.worth = worthOf(all)))),
   );
   /** They stay, so that nothing is asked for twice. */
   protected seen: readonly Tab[] = [];
@@ -144,6 +185,7 @@ export class WealthAnalysisMain {
   protected show(tab: Tab): void {
     if (!this.seen.includes(tab)) this.seen = [...this.seen, tab];
     this.visit.tab = tab;
+    if (tab === 'READINESS') this.isNudged = false;
     this.analytics.openPage(views.tab(tab));
   }
 

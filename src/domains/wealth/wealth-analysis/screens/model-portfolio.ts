@@ -26,14 +26,17 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
         <main class="page-body">
           @if (models.value; as all) {
             @let both = modelsIn(all);
-            @if (!all.rating) {
+            @if (!all.riskRating.length) {
               <notice-box [text]="texts.Txt_NoProfile" />
               <zorv-button [text]="texts.Btn_Profile" (onTapEmitter)="openProfile()" />
             } @else if (both.model) {
               <section class="card">
-                <h2>{{ both.model.name }}</h2>
-                <small>{{ fillIn(texts.Txt_For, { rating: all.rating }) }}</small>
-                <asset-ring [assetClassList]="both.model.protfoiloList" [percent]="texts.Txt_Percent" />
+                <h2>{{ both.model.name || texts.Hdr_Page }}</h2>
+                <small>{{ fillIn(texts.Txt_For, { rating: both.rating ?? '' }) }}</small>
+                <asset-ring
+                  [assetClassList]="both.model.protfoiloList"
+                  [percent]="texts.Txt_MPInfo_Percent"
+                />
               </section>
               <model-performance [model]="both.model" [cash]="both.cash" />
               <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="invest()" />
@@ -72,7 +75,7 @@ export class NtiModelPortfolio {
   private readonly api = inject(WealthAnalysisApi);
   private readonly visit = inject(AnalysisVisit);
   protected readonly ways = inject(RoomWays);
-  protected readonly texts$ = loadTexts('modelPortfolio');
+  protected readonly texts$ = loadTexts('contents200');
   protected readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly rooms = rooms;
   protected readonly fillIn = fillIn;

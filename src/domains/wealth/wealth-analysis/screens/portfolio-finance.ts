@@ -1,28 +1,38 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
-import { showPercent } from '#base/money';
+import { combineLatest, map, of } from 'rxjs';
+import { type Decimal, showPercent } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { ManagerContact } from '../parts/manager-contact';
-import type { CreditFacility } from '../records';
+import type { CreditFacility, FacilityAccount } from '../records';
 import { clicks, views } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { type FinanceTexts, loadFinanceTexts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
-type PageTexts = Texts['portfolioFinance'];
+type PageTexts = FinanceTexts['portfolioFinance_200'];
 
-const figures = [
-  'outstandingLoanAmount',
-  'approvedFacilityAmount',
-  'creditLimitAmount',
-  'marginErosionAmount',
-] as const;
+interface Figure {
+  readonly label: string;
+  readonly help: string;
+  readonly value: string;
+}
+
+/** What is borrowed, and what is left. */
+const withRing = (one: CreditFacility) => ({
+  ...one,
+  ring: [
+    { value: one.outstandingLoanAmount ?? 0, color: 'series-1' },
+    { value: one.availableAmount ?? 0, color: 'series-2' },
+  ],
+});
 
 /** What the customer has borrowed against his investments, and how much more he could. */
 @Component({
@@ -33,88 +43,133 @@ const figures = [
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          @if (facilities.value; as all) {
-            @for (one of all; track one.accountNumber) {
+          @if (!isPremium) {
+            <div class="page-message">
+              <line-icon class="picture" name="cash" />
+              <h2 [markup]="texts.Err_NonVelgravePF_Title | safeMarkup"></h2>
+              <p [markup]="texts.Err_NonVelgravePF_Text | safeMarkup"></p>
+            </div>
+          } @else if (facilities.value; as all) {
+            @for (one of all; track $index) {
               <section class="card">
-                <h2>{{ one.accountName }} {{ one.accountNumber }}</h2>
+                <h2>{{ one.relationshipTitle }}</h2>
                 <lumora-uiux-v2-doughnut-chart
                   [elementsList]="one.ring"
-                  [contents]="[texts.Txt_PortfolioFinance_AvailableCredit, show(one, one.availableAmount)]"
+                  [contents]="[
+                    texts.Txt_PortfolioFinance_AvailableCredit,
+                    utils.formatCurrencyHelper(one.currencyCode, one.availableAmount),
+                  ]"
                   [defaultCutOutPercent]="80"
                   [doughnutChartAria]="{ ariaHidden: true }"
                 />
                 <div>
-                  @for (figure of figures; track figure) {
-                    <zorv-label-value
-                      [labelValue]="texts.Figures[figure].label"
-                      [contentValue]="show(one, one[figure])"
-                    />
+                  @for (figure of figuresOf(one, texts); track figure.label) {
+                    <div class="figure">
+                      <zorv-label-value [labelValue]="figure.label" [contentValue]="figure.value" />
+                      <button
+                        type="button"
+                        class="icon-button"
+                        [attr.aria-label]="fillIn(texts.Txt_Explain, { name: figure.label })"
+                        (click)="toolTipOpenButton(figure)"
+                      >
+                        <line-icon name="info" />
+                      </button>
+                    </div>
                   }
                 </div>
-                <button type="button" class="link" (click)="isDefined = true">
+                <button type="button" class="link" (click)="openLinkBS('DEFINITION')">
                   {{ texts.Link_PortfolioFinance_Definition }}
                 </button>
               </section>
               <notice-box kind="bad" [text]="noticeIn(one, texts)" />
-              <card-section [title]="texts.Hdr_Collateral">
-                @for (kind of one.collateral; track kind.code) {
-                  <div list-row>
-                    {{ texts.Kinds[kind.code] }}
-                    <small>{{
-                      fillIn(texts.Txt_CreditLimitDetail_CSV, { amount: show(one, kind.cva) })
-                    }}</small>
-                    <span end>{{ show(one, kind.amount) }}</span>
-                  </div>
-                }
-              </card-section>
+              @if (one.accounts.length) {
+                <div class="card">
+                  <button type="button" list-row icon="account" (click)="showAccounts(one)">
+                    {{ texts.Btn_Accounts }}
+                  </button>
+                </div>
+              }
             } @empty {
               <div class="page-message">
                 <line-icon class="picture" name="cash" />
-                <h2>{{ texts.Err_NonVelgravePF_Title }}</h2>
-                <p>{{ texts.Err_NonVelgravePF_Text }}</p>
+                <h2 [markup]="texts.Err_VelgravePF_Title | safeMarkup"></h2>
+                <p [markup]="texts.Err_VelgravePF_Text | safeMarkup"></p>
               </div>
             }
-            <div class="card">
-              <button
-                type="button"
-                list-row
-                icon="document"
-                (click)="openPDF('Prodbrochure', texts.ProdBroChure_DocURL)"
-              >
-                {{ texts.Btn_Brochure }}
-              </button>
-              <button
-                type="button"
-                list-row
-                icon="offer"
-                (click)="openPDF('Pfmarketing', texts.PFMarketing_DocURL)"
-              >
-                {{ texts.Btn_Marketing }}
-              </button>
-              <button type="button" list-row icon="warning" (click)="isWarned = true">
-                {{ texts.Txt_PFDisclaimer_Title }}
-              </button>
-            </div>
-            <manager-contact />
           } @else {
-            <loading-state [of]="facilities" [failure]="texts.Err_LoadPortfolioFinance_Text" />
+            <loading-state
+              [of]="facilities"
+              [failure]="texts.Err_LoadPortfolioFinance_Text | safeMarkup"
+              [retry]="texts.Link_LoadPortfolioFinance_Retry"
+            />
           }
+          <div class="card">
+            <button
+              type="button"
+              list-row
+              icon="document"
+              (click)="openPDF('Prodbrochure', texts.ProdBroChure_DocURL)"
+            >
+              {{ texts.Btn_Brochure }}
+            </button>
+            <button
+              type="button"
+              list-row
+              icon="offer"
+              (click)="openPDF('Pfmarketing', texts.PFMarketing_DocURL)"
+            >
+              {{ texts.Btn_Marketing }}
+            </button>
+            <button type="button" list-row icon="warning" (click)="openLinkBS('DISCLAIMER')">
+              {{ texts.Txt_PFDisclaimer_Title }}
+            </button>
+          </div>
+          <manager-contact />
         </main>
-        <zorv-bottomsheet [status]="isDefined" (resetContent)="isDefined = false">
-          <h2>{{ texts.Link_PortfolioFinance_Definition }}</h2>
-          <dl>
-            @for (figure of figures; track figure) {
-              <dt>{{ texts.Figures[figure].label }}</dt>
-              <dd>{{ texts.Figures[figure].help }}</dd>
-            }
-          </dl>
-        </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="isWarned" (resetContent)="isWarned = false">
-          <h2>{{ texts.Txt_PFDisclaimer_Title }}</h2>
-          @for (line of texts.Txt_PFDisclaimer_Text; track $index) {
-            <p>{{ line }}</p>
+        <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+          @if (explained; as figure) {
+            <h2>{{ figure.label }}</h2>
+            <p [markup]="figure.help | safeMarkup"></p>
           }
         </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="linkBS" (resetContent)="linkBS = false">
+          @if (linked === 'DEFINITION') {
+            <h2>{{ texts.Txt_PFDefinition_Title }}</h2>
+            <div [markup]="texts.Txt_PFDefinition_Text | safeMarkup"></div>
+          } @else {
+            <h2>{{ texts.Txt_PFDisclaimer_Title }}</h2>
+            <div [markup]="texts.Txt_PFDisclaimer_Text | safeMarkup"></div>
+          }
+        </zorv-bottomsheet>
+        @if (accountTexts$ | async; as names) {
+          <zorv-bottomsheet [status]="areAccountsOpen" (resetContent)="areAccountsOpen = false">
+            @if (account; as one) {
+              <h2>{{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}</h2>
+              <div class="card">
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_Amount"
+                  [contentValue]="utils.formatCurrencyHelper(one.currencyCode, one.amount)"
+                />
+                @if (one.cva) {
+                  <zorv-label-value
+                    [labelValue]="names.Txt_CreditLimitDetail_CSV"
+                    [contentValue]="utils.formatCurrencyHelper(one.currencyCode, one.cva)"
+                  />
+                }
+              </div>
+            } @else {
+              <h2>{{ texts.Btn_Accounts }}</h2>
+              <div class="card">
+                @for (one of opened?.accounts; track $index) {
+                  <button type="button" list-row (click)="account = one">
+                    {{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}
+                    <span end>{{ utils.formatCurrencyHelper(one.currencyCode, one.amount) }}</span>
+                  </button>
+                }
+              </div>
+            }
+          </zorv-bottomsheet>
+        }
       </zorv-page>
     }
   `,
@@ -129,6 +184,16 @@ const figures = [
       font-size: var(--text-m);
     }
 
+    .figure {
+      display: flex;
+      align-items: center;
+    }
+
+    .figure > zorv-label-value {
+      flex: 1;
+      min-width: 0;
+    }
+
     .link {
       justify-self: start;
     }
@@ -137,61 +202,114 @@ const figures = [
       margin-inline-start: auto;
       font-variant-numeric: tabular-nums;
     }
-
-    dl {
-      display: grid;
-      gap: var(--space-1);
-    }
-
-    dt {
-      font-weight: 600;
-    }
-
-    dd {
-      margin: 0 0 var(--space-2);
-    }
   `,
 })
 export class PortfolioFinance {
   private readonly api = inject(WealthAnalysisApi);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
-  private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('portfolioFinance');
-  protected readonly figures = figures;
+  protected readonly utils = inject(AppUtils);
+  protected readonly texts$ = loadFinanceTexts('portfolioFinance_200');
+  protected readonly accountTexts$ = combineLatest([
+    loadFinanceTexts('portfolioFinance_300'),
+    loadFinanceTexts('portfolioFinance_350'),
+  ]).pipe(map(([loans, securities]) => ({ ...loans, ...securities })));
   protected readonly fillIn = fillIn;
-  protected isDefined = false;
-  protected isWarned = false;
+  /** Only these customers can borrow against their investments. */
+  protected readonly isPremium =
+    inject(AppStore).getCustomerProfile()?.accountSummary?.brandingType === 'Velgrave';
+  protected isExplained = false;
+  protected linkBS = false;
+  protected areAccountsOpen = false;
+  // These stay while their sheets sink.
+  protected explained?: Figure;
+  protected linked: 'DEFINITION' | 'DISCLAIMER' = 'DEFINITION';
+  protected opened?: CreditFacility;
+  /** The one of them at which he looks closer. */
+  protected account?: FacilityAccount;
   /** A ring is made once, because each new one is drawn anew. */
   protected readonly facilities = new Loading(() =>
-    this.api.getCreditFacilities().pipe(
-      map((all) =>
-        all.map((one) => ({
-          ...one,
-          ring: [
-            { value: one.outstandingLoanAmount, color: 'series-1' },
-            { value: one.availableAmount, color: 'series-2' },
-          ],
-        })),
-      ),
-    ),
+    this.isPremium ? this.api.getCreditFacilities().pipe(map((all) => all.map(withRing))) : of([]),
   );
 
   constructor() {
     this.analytics.openPage(views.finance);
   }
 
-  protected show({ currencyCode }: CreditFacility, amount: string): string {
-    return this.utils.formatCurrencyHelper(currencyCode, amount);
+  protected figuresOf(one: CreditFacility, texts: PageTexts): readonly Figure[] {
+    const show = (amount?: Decimal) => this.utils.formatCurrencyHelper(one.currencyCode, amount);
+    return [
+      {
+        label: texts.Txt_PortfolioFinance_AvailableCredit,
+        help: texts.Txt_PortfolioFinance_AvailablelCredit_tooltip,
+        value: show(one.availableAmount),
+      },
+      {
+        label: texts.Lbl_ApprovedFacility,
+        help: texts.Txt_PortfolioFinance_ApprovedfacilityLimit_tooltip,
+        value: show(one.approvedFacilityAmount),
+      },
+      {
+        label: texts.Lbl_CreditLimit,
+        help: texts.Txt_protfolioFinance_CreditLimit_tooltip,
+        value: show(one.creditLimitAmount),
+      },
+      {
+        label: texts.Lbl_OutstandingLoan,
+        help: texts.Txt_PortfolioFinance_OutstandingLoan_Tooltip,
+        value: show(one.outstandingLoanAmount),
+      },
+      {
+        label: texts.Lbl_MarginErosion,
+        help: texts.Txt_PortfolioFinance_MarginErosion_Tooltip,
+        value: show(one.marginErosionAmount),
+      },
+      {
+        label: texts.Lbl_MarginErosionPercent,
+        help: texts.Txt_PortfolioFinance_MarginErosionPercent_Tooltip,
+        value: showPercent(one.marginErosionPercentage, this.utils.format),
+      },
+    ];
+  }
+
+  protected getActualNameing(
+    code: string,
+    texts: FinanceTexts['portfolioFinance_300'] & FinanceTexts['portfolioFinance_350'],
+  ): string {
+    const names = {
+      DTL: texts.Txt_DTLDetail_Title,
+      TD: texts.Txt_TDDetail_Title,
+      SBC: texts.Txt_SBDetail_Title,
+      MF: texts.Txt_MFDetail_Title,
+      FIS: texts.Txt_FISDetail_Title,
+      OD: texts.Txt_ODAccount_Title,
+    };
+    return lookUp(names, code, code);
+  }
+
+  protected toolTipOpenButton(figure: Figure): void {
+    Object.assign(this, { explained: figure, isExplained: true });
+  }
+
+  protected openLinkBS(kind: 'DEFINITION' | 'DISCLAIMER'): void {
+    Object.assign(this, { linked: kind, linkBS: true });
+  }
+
+  /** A single one shows at once. */
+  protected showAccounts(facility: CreditFacility): void {
+    const [first, ...others] = facility.accounts;
+    const account = others.length === 0 ? first : undefined;
+    Object.assign(this, { opened: facility, account, areAccountsOpen: true });
   }
 
   protected noticeIn({ marginErosionPercentage }: CreditFacility, texts: PageTexts): string {
-    if (marginErosionPercentage === 0) return '';
+    if (!Number(marginErosionPercentage)) return '';
     const percent = showPercent(marginErosionPercentage, this.utils.format);
     return fillIn(texts.Txt_MarginErosion, { percent });
   }
 
   protected openPDF(name: string, address: string): void {
+    if (!address) return;
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.document(name));
     this.common.openInBrowser(address);
   }

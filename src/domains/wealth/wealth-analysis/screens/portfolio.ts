@@ -1,21 +1,23 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { combineLatest, first, map, type Observable } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { Loading } from '#core/controls/loading';
+import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour, type Share } from '#lumora/primitives/core/series';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
+import { isExpired } from '../../shared/held-profiles';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { isExpired } from '../analysis';
+import { profileQuery } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
 import { ManagerContact } from '../parts/manager-contact';
+import { OfferBanner } from '../parts/offer-banner';
 import type { InvestmentReturns } from '../records';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -23,19 +25,24 @@ import { AnalysisVisit } from '../visit';
 import { type PortfolioAnalysis as Portfolio, WealthAnalysisApi } from '../wealth-analysis-api';
 
 interface Analysis extends Portfolio {
-  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
+  readonly investors: readonly {
+    readonly relationshipId: string;
+    readonly label: string;
+    readonly note: string;
+  }[];
   readonly rings: readonly { readonly id: 'you' | 'model'; readonly shares: readonly Share[] }[];
 }
 
 /** The investments of one relationship, beside those that the bank would recommend. */
 @Component({
   selector: 'portfolio-analysis',
-  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, ManagerContact, RiskRating],
+  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, ManagerContact, OfferBanner, RiskRating],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
+          <offer-banner of="PortfolioAnalysisTodo" />
           @if (analysis.value; as all) {
             @if (all.investors.length > 1) {
               <div class="card">
@@ -49,13 +56,25 @@ interface Analysis extends Portfolio {
             }
             @if (all.chosen; as chosen) {
               <investment-gains [of]="[chosen]" />
+              @if (analysis.hasFailed) {
+                <section class="card">
+                  <h2>{{ texts.Hdr_Allocation }}</h2>
+                  <loading-state
+                    [of]="analysis"
+                    [failure]="texts.Txt_API_ErrMsg"
+                    [retry]="texts.Txt_API_ErrBtn"
+                  />
+                </section>
+              }
               @if (all.rows.length) {
                 <section class="card">
                   <h2>{{ texts.Hdr_Allocation }}</h2>
                   @if (all.model; as model) {
                     <p>
                       {{
-                        all.isCash ? texts.Txt_TooCareful : fillIn(texts.Txt_Allocation, { name: model.name })
+                        all.isCash
+                          ? texts.Txt_TooCareful
+                          : fillIn(texts.Txt_Allocation, { name: model.name || texts.Lbl_Model })
                       }}
                     </p>
                   }
@@ -100,11 +119,7 @@ interface Analysis extends Portfolio {
                 <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
               }
               <notice-box kind="warn" [text]="noticeIn(chosen, texts)" />
-              <zorv-button
-                quiet
-                [text]="chosen.riskProfile ? texts.Btn_PortfolioAnalysis_UpdateIRP : texts.Btn_Profile"
-                (onTapEmitter)="goToIRP(chosen)"
-              />
+              <zorv-button quiet [text]="profileButton(chosen, texts)" (onTapEmitter)="goToIRP(chosen)" />
               <div class="card">
                 @if (all.model && !all.isCash) {
                   <button type="button" list-row icon="info" (click)="showModel(chosen)">
@@ -196,7 +211,7 @@ export class PortfolioAnalysis {
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly seriesColour = seriesColour;
   protected readonly fillIn = fillIn;
-  protected readonly analysis = new Loading(() => this.analyse());
+  protected readonly analysis = new Loading((dispensable) => this.analyse(dispensable));
 
   constructor() {
     this.analytics.openPage(views.portfolio);
@@ -225,9 +240,14 @@ export class PortfolioAnalysis {
     return isExpired(riskProfile) ? texts.Txt_UpdateIRP_Alert : '';
   }
 
-  protected goToIRP({ relationshipId }: InvestmentReturns): void {
+  protected profileButton({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_500']): string {
+    if (!riskProfile) return texts.Btn_Profile;
+    return isExpired(riskProfile) ? texts.Btn_UpdateIRP_Text : texts.Btn_PortfolioAnalysis_UpdateIRP;
+  }
+
+  protected goToIRP(one: InvestmentReturns): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.updateProfile);
-    this.openProfile(relationshipId);
+    this.openProfile(one.relationshipId, profileQuery(one, 'requestFromWealthAnalysis500'));
   }
 
   protected showModel({ riskProfile }: InvestmentReturns): void {
@@ -243,15 +263,19 @@ export class PortfolioAnalysis {
     this.ways.open({ link: rooms.reports.adviserReports.link, params: { relationshipId } });
   }
 
-  private analyse(): Observable<Analysis> {
-    return this.api.getPortfolioAnalysis(this.visit.relationshipId).pipe(
-      map((found) => {
+  private analyse(dispensable: Dispensable): Observable<Analysis> {
+    const found$ = this.api.getPortfolioAnalysis(this.visit.relationshipId, dispensable);
+    return combineLatest([this.texts$.pipe(first()), found$]).pipe(
+      map(([texts, found]) => {
         const { all, chosen, model, rows } = found;
         this.visit.relationshipId = chosen?.relationshipId ?? '';
         const ids = model ? (['you', 'model'] as const) : (['you'] as const);
         return {
           ...found,
-          investors: all.map(({ relationshipId, relationshipTitle: label }) => ({ relationshipId, label })),
+          investors: all.map(({ relationshipId, relationshipTitle: label, isJoint }) => ({
+            ...{ relationshipId, label },
+            note: isJoint ? texts.Txt_JointOwner : texts.Txt_SoleOwner,
+          })),
           // Made once, because each new one is drawn anew.
           rings: ids.map((id) => ({
             id,

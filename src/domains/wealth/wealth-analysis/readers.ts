@@ -1,0 +1,190 @@
+/** Makes the records of the wealth analysis of what the bank tells. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { lookUp } from '#base/words';
+import { having, isYes, needed, numberIn } from '#core/calls/reply';
+import type { FundShare } from '../shared/fund-records';
+import type { ProfiledRelationship } from '../shared/held-profiles';
+import type {
+  Banner,
+  CreditFacility,
+  Deposits,
+  FinancialReadiness,
+  InvestmentReturns,
+  ModelPortfolio,
+  ModelPortfolios,
+  TotalAssetsTrending,
+} from './records';
+
+const nothing = '0' as Decimal;
+
+const periods = { '7D': '7D', '1M': '1M', YTD: 'YTD', '6M': '6M', '1Y': '1Y' } as const;
+
+/** A period that the app doesn't know has no name. */
+export const trendIn = (
+  { retrievedTotalAssetDetails = [] }: Reply<'wealthAnalysis/totalAssetsTrending'>,
+  currencyCode: string,
+  offered?: readonly string[],
+): TotalAssetsTrending => ({
+  currencyCode,
+  retrievedTotalAssetDetails: retrievedTotalAssetDetails.flatMap((one) => {
+    const timePeriod = lookUp(periods, one.timePeriod, undefined);
+    const totalAssetDetails = having('date', one.totalAssetDetails).map(
+      ({ date, investmentAmount, depositAmount }) => ({
+        date,
+        investmentAmount: readDecimal(investmentAmount) ?? nothing,
+        depositAmount: readDecimal(depositAmount) ?? nothing,
+      }),
+    );
+    const isOffered = timePeriod && (offered?.includes(timePeriod) ?? true);
+    return isOffered && totalAssetDetails.length > 0 ? { timePeriod, totalAssetDetails } : [];
+  }),
+});
+
+/** Those who have never invested have no returns, and are left out. */
+export function returnsIn(
+  profiled: readonly ProfiledRelationship[],
+  gains: Reply<'wealthAnalysis/totalInvestmentGainLoss'>,
+  returns: Reply<'wealthAnalysis/moneyWeightedReturns'>,
+  currencyCode: string,
+): readonly InvestmentReturns[] {
+  return profiled.flatMap(({ relationshipId, relationshipName, isJoint, riskProfile }) => {
+    const isHis = (one: { readonly relationshipId?: string }) => one.relationshipId === relationshipId;
+    const gained = gains.relationshipList?.find(isHis);
+    const returned = returns.relationshipList?.find(isHis);
+    if (!gained && !returned) return [];
+    const since = gained?.gainlossSummary?.sinceInceptionGL;
+    return {
+      ...{ relationshipId, relationshipTitle: relationshipName, isJoint, currencyCode, riskProfile },
+      marketValue: readDecimal(gained?.marketValueAmount),
+      investedAmount: readDecimal(gained?.investedAmount),
+      unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
+      realizedGainLossAmount: readDecimal(since?.realizedGainLossAmount),
+      lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
+      isRealizedOnly: isYes(since?.disableComponentsFlag),
+      moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
+      moneyWeightedReturnStartDate: returned?.moneyWeightedReturnStartDate ?? since?.startDate,
+      moneyWeightedReturnEndDate: returned?.moneyWeightedReturnEndDate,
+    };
+  });
+}
+
+type Class = EntryOf<Reply<'wealthAnalysis/customersPortfolio'>['protfoiloList']>;
+
+/** In the bank's order. @param nameOf the market's name for a code. */
+export const classesIn = (
+  classes: readonly Class[] | undefined,
+  nameOf: (code: string) => string,
+): readonly FundShare[] =>
+  having('assetClassCode', classes).flatMap(({ assetClassCode, assetClassPercent }) => {
+    const percentage = numberIn(assetClassPercent);
+    return percentage === undefined ? [] : { name: nameOf(assetClassCode), percentage };
+  });
+
+export const depositsIn = (
+  { totalAmount, currencyList, historicalBalances }: Reply<'wealthAnalysis/deposits'>,
+  currencyCode: string,
+): Deposits => ({
+  currencyCode,
+  totalAmount: needed(readDecimal(totalAmount)),
+  currencyList: having('currencyCode', currencyList).flatMap(({ currencyCode: name, percentage }) => {
+    const share = numberIn(percentage);
+    return share === undefined ? [] : { name, percentage: share };
+  }),
+  historicalBalances: having('date', historicalBalances).flatMap(({ date, amount: balance }) => {
+    const amount = readDecimal(balance);
+    return amount ? { date, amount } : [];
+  }),
+});
+
+type GivenModel = EntryOf<Reply<'wealthAnalysis/modelPortfolio'>['riskRating']>;
+type Series = GivenModel['annualizedReturn'];
+type Plain = string | number | boolean | undefined;
+
+/** "5", "5Y" and "2025" alike. */
+const numberOf = (period: Plain): number => Number.parseInt(String(period), 10);
+
+/** What stands at the place of this period. */
+function valueAt(series: Series, period: number): Decimal | undefined {
+  const place = series?.timePeriod?.findLastIndex((one) => numberOf(one) === period) ?? -1;
+  const value = series?.value?.[place];
+  return typeof value === 'boolean' ? undefined : readDecimal(value);
+}
+
+const periodsIn = (...all: readonly Series[]): readonly number[] =>
+  [...new Set(all.flatMap((series) => series?.timePeriod?.map(numberOf) ?? []))]
+    .filter((period) => !Number.isNaN(period))
+    .toSorted((one, other) => one - other);
+
+export const modelsFrom = (
+  { riskRating }: Reply<'wealthAnalysis/modelPortfolio'>,
+  nameOf: (code: string) => string,
+): ModelPortfolios => ({
+  riskRating: having('key', riskRating).map((model): ModelPortfolio => {
+    const { historicalYearlyReturns, annualizedReturn, volatility, sharpeRatio } = model;
+    return {
+      key: model.key,
+      name: model.name ?? '',
+      protfoiloList: classesIn(model.protfoiloList, nameOf),
+      historicalYearlyReturns: periodsIn(historicalYearlyReturns).map((year) => ({
+        year,
+        value: valueAt(historicalYearlyReturns, year),
+      })),
+      statistics: periodsIn(annualizedReturn, volatility, sharpeRatio).map((years) => ({
+        years,
+        annualizedReturn: valueAt(annualizedReturn, years),
+        volatility: valueAt(volatility, years),
+        sharpeRatio: valueAt(sharpeRatio, years),
+      })),
+    };
+  }),
+});
+
+export const readinessIn = ({
+  percentageCompleted,
+  nextLevelChallengesCount,
+  nextLevelName,
+}: Reply<'wealthAnalysis/financialReadiness'>): FinancialReadiness => ({
+  percentageCompleted: needed(numberIn(percentageCompleted)),
+  nextLevelChallengesCount: numberIn(nextLevelChallengesCount),
+  nextLevelName,
+});
+
+export const facilitiesIn = (
+  { customerRelationship, creditFacilities = [] }: Reply<'portfolioFinance/creditFacilities'>,
+  localCurrency: string,
+): readonly CreditFacility[] =>
+  creditFacilities.map(({ relationshipId = '', currencyCode = localCurrency, ...facility }) => ({
+    ...{ relationshipId, currencyCode },
+    relationshipTitle:
+      customerRelationship?.find((one) => one.relationshipId === relationshipId)?.relationshipTitle ?? '',
+    availableAmount: readDecimal(facility.availableAmount),
+    approvedFacilityAmount: readDecimal(facility.approvedFacilityAmount),
+    creditLimitAmount: readDecimal(facility.creditLimitAmount),
+    outstandingLoanAmount: readDecimal(facility.outstandingLoanAmount),
+    marginErosionAmount: readDecimal(facility.marginErosionAmount),
+    marginErosionPercentage: readDecimal(facility.marginErosionPercentage),
+    accounts: having('accountType', facility.accounts).map((account) => ({
+      accountType: account.accountType,
+      accountNumber: account.accountNumber ?? '',
+      currencyCode: account.currencyCode ?? currencyCode,
+      amount: readDecimal(account.amount),
+      cva: readDecimal(account.cva),
+    })),
+  }));
+
+/** Without words, there is nothing to show. */
+export const bannerIn = ({
+  title = '',
+  desc,
+  buttonText: button = '',
+  deepLinkKey = '',
+  textVariationCss = '',
+}: Reply<'dataOffer/getBanners'>): Banner | undefined =>
+  desc
+    ? {
+        ...{ titleTag: title, desc, button },
+        link: button && deepLinkKey,
+        colour: textVariationCss.replace('lumora-tag-', ''),
+      }
+    : undefined;
