@@ -45,7 +45,7 @@ it('shows what savings earn, and what there is to do for more', async () => {
   await pressPhoneBack();
   await pressPhoneBack();
 
-  const month = showDay(addMonths(monthOf(today()), -2), 'MMM');
+  const month = showDay(addMonths(monthOf(today()), -2), 'MMM YYYY');
   await tap(page.getByRole('button', { name: month, exact: true }));
   await read('2.25%');
   await read('Incomplete');
