@@ -79,9 +79,15 @@ it('sees what he has, alone and with his partner', async () => {
   await press('Close');
   await press('Hong Kong');
   await read('You hold no shares from this market.');
+  await press('Search shares and watchlists');
+  await fill({ 'Search by name': 'north' });
+  await lookAtBothSizes('search');
+  await answer(/^Northwind Energy/);
+  await read('Last price', dialog());
+  await press('Close');
 
   await turnTo('Overview');
-  await pick(/^Investments of/, /partner/);
+  await pick(/^Investments of/, /…/);
   await read(/Gained/);
   await read('Balanced');
   await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");

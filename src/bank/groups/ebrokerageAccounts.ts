@@ -1,4 +1,4 @@
-import { maybe, number, text, word } from '../fields';
+import { flag, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What the bank still needs of who has opened an account: the US tax form, his tax residence, his proof of identity. */
@@ -63,6 +63,13 @@ export const ebrokerageAccounts = {
   },
 
   /** For whom the customer can open an account, alone or with others, or add markets to theirs. */
+  /** Whether the customer may open an account for shares, or trade on a further market. */
+  'ebrokerageAcctOpening/stockAcctEligibility': {
+    query: { isForFATCAValidation: flag, eligibilityCheckRequiredFlag: maybe(flag) },
+    reply: { eligibleFlag: loose },
+    refuses: ['HARD_BLOCK', 'LOOKED_AT', 'NO_SETTLEMENT_ACCOUNT'],
+  },
+
   'ebrokerageAcctOpening/relationshipList': {
     reply: {
       relationshipList: [

@@ -103,12 +103,6 @@ export const rooms = {
       isFor: hasInvestments,
       proof: 'wdAccountInformation',
     },
-    addMarket: {
-      icon: 'plane',
-      link: 'LVQ_STOCKSERVICES',
-      params: { feature: 'stockserviceaddmarket' },
-      isFor: hasInvestments,
-    },
   },
   bonds: {
     findBond: { icon: 'search', link: 'EBONDSINTRO' },

@@ -10,6 +10,16 @@ export const views = {
     const pageName = lumora + home + tabs[tab].label;
     return { pageName, pageEvent: pageName, site_name: 'Dashboard' };
   },
+  /** What investors can do with bonds. */
+  bonds: {
+    ...{ pageName: `${lumora}Wealth Dashboard|Bonds`, site_name: 'Investment', site_section1: 'MobileApp|' },
+    ...{
+      site_section2: lumora,
+      site_section3: `${lumora}Wealth Dashboard|`,
+      pagecat: 'wesl account services',
+    },
+    ...{ flow_name: 'eBonds Advisory Rollout', flow_step_num: 'Bonds' },
+  },
   consent: { drawer_direction: 'Bottom', flow_name: `${home}Overview`, flow_step_num: consent },
 };
 
@@ -63,6 +73,13 @@ export const clicks = {
   room(tab: Tab, room: string): Click {
     const name = home + tabs[tab].label;
     return click(lumora + name, `${name}:${room}`, ['Link', 'Middle']);
+  },
+  bonds(label: string): Click {
+    const [tag, page_inter] = click('MobileApp|R47|Wealth|Landing Page|eBonds', `${home}Bonds:${label}`, [
+      'Link',
+      'Footer',
+    ]);
+    return [{ ...tag, site_name: 'Investments', cta_clicks: 'Click' }, page_inter];
   },
   manageFund(country: string, action: string): Click {
     const page = `${country} MobileApp|R47|KRQ|Investment|Mutual Fund|Manage Funds`;

@@ -158,6 +158,19 @@ export class WealthDashboardService extends ApiBase {
       });
   }
 
+  /** Whether there are markets on which he could trade, too. Where the bank can't say, or refuses, there are none. */
+  getStockAcctEligibility(): Observable<boolean> {
+    return this.askOnce('stockAcctEligibility', () =>
+      this.call('ebrokerageAcctOpening/stockAcctEligibility', {
+        query: { isForFATCAValidation: false },
+      }).pipe(
+        readBy(({ eligibleFlag }) => isYes(eligibleFlag)),
+        map(rsData),
+        catchError(() => of(false)),
+      ),
+    );
+  }
+
   /** The customer is about to trade: where the market wants it, the bank writes to him. Nobody waits for that. */
   tellAccess(): void {
     if (this.common.getFeatureRuleByKey('alertNotificationEnabled') !== true) return;

@@ -343,6 +343,11 @@ export const securitiesAccount: Answers = {
   services: {
     'ebrokerage/getSecuBrokerageCurrencyCheckList': (call) => ({ currencyCodeList: currencyCodeList(call) }),
     'ebrokerage/getLiabilityPendingList': pendingApplications,
+    'ebrokerageAcctOpening/stockAcctEligibility': (call) => {
+      checkEligible(call);
+      const { books } = call.customer;
+      return { eligibleFlag: books.relationships.some((one) => marketsLeft(books, one).length > 0) };
+    },
     'ebrokerageAcctOpening/relationshipList': relationshipList,
     'ebrokerageAcctOpening/getExpiryDateValidation': () => ({ expiryDate: addMonths(today(), 40) }),
     'ebrokerageAcctOpening/createBrokerageAccount': protect('authentication/SecuritiesAccountOpening', open),

@@ -9,14 +9,29 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { EBrokerageApiService } from '../../shared/ebrokerage-api';
 import { showReturn } from '../../shared/percent';
-import type { StockHolding, StockMarket, StockSide } from '../../shared/stock-records';
+import {
+  type MarketId,
+  type StockHolding,
+  type StockMarket,
+  StockMarketCode,
+  type StockSide,
+  type StockWatchlist,
+} from '../../shared/stock-records';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
+import { WealthDashboardService } from '../wealth-dashboard-service';
 import { GetStarted } from './get-started';
 import { TitledPart } from './titled-part';
+import { watchlistsOf } from './watched-shares';
 
 const stockDetail = 'LVQ_STOCKSERVICES_STOCKDETAIL';
+const watchlistRoom = rooms.shares.shareWatchlists;
+const furtherMarkets = {
+  link: 'LVQ_STOCKSERVICES',
+  params: { feature: 'stockserviceaddmarket', fromModule: 'backToR47WealthDashboard' },
+} as const;
+const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
 
 interface HeldShares {
   /** Where the customer trades. Without any, he has no account for shares. */
@@ -24,6 +39,16 @@ interface HeldShares {
   readonly shares: readonly StockHolding[];
   readonly canTrade: boolean;
   readonly hasDetails: boolean;
+  /** There are more on which he could trade. */
+  readonly canAddMarket: boolean;
+}
+
+/** What a search among shares and watchlists finds: either of them. */
+interface Findable {
+  readonly label: string;
+  readonly note: string;
+  readonly share?: StockHolding;
+  readonly list?: StockWatchlist;
 }
 
 /** The customer's shares, market by market. */
@@ -36,6 +61,24 @@ interface HeldShares {
         @if (all.markets.length) {
           @let shown = sharesOn(all);
           <titled-part [title]="texts.Hdr_Shares">
+            <div class="tools">
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="texts.Txt_Aria_Search"
+                (click)="searchMode = true"
+              >
+                <line-icon name="search" />
+              </button>
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="texts.Txt_Aria_Help"
+                (click)="isExplained = true"
+              >
+                <line-icon name="help" />
+              </button>
+            </div>
             <choice-chips
               [label]="texts.Lbl_Markets"
               [values]="all.markets"
@@ -65,8 +108,40 @@ interface HeldShares {
               </button>
             }
             @if (isDataMissing(shown)) {
-              <notice-box [text]="texts.Txt_AASDownTime_DataUnavailable" />
+              <notice-box [text]="texts.Txt_AASDownTime_DataUnavailable | safeMarkup" />
             }
+            @if (all.canAddMarket) {
+              <button type="button" class="link" (click)="ways.open(furtherMarkets)">
+                {{ texts.Txt_AddMarket }}
+              </button>
+            }
+            <zorv-bottomsheet [status]="searchMode" (resetContent)="searchMode = false">
+              @if (searchMode) {
+                <zorv-listsearchselector
+                  [headerTxt]="texts.Txt_Aria_Search"
+                  [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoShareMatch }"
+                  [selectedSelectionActivated]="false"
+                  [listContent]="findable(all, texts)"
+                  (listEmitter)="openFound($event)"
+                />
+              }
+            </zorv-bottomsheet>
+            <question-sheet
+              [status]="isExplained"
+              [title]="texts.Hdr_Shares"
+              [text]="texts.Txt_HoldingsHelp"
+              [noText]="texts.Btn_Close"
+              (no)="isExplained = false"
+            />
+            <question-sheet
+              [status]="showAAStockDownErrorMsg"
+              [title]="texts.Hdr_AASDownTime"
+              [text]="texts.Txt_AASDownTime_DataUnavailable | safeMarkup"
+              [yesText]="all.canTrade ? texts.Btn_TradeAnyway : ''"
+              [noText]="texts.Btn_Close"
+              (yes)="toggleAAStockDownErrorDrawer(true)"
+              (no)="toggleAAStockDownErrorDrawer()"
+            />
             <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
               <zorv-listsearchselector
                 [headerTxt]="texts.Hdr_Shares"
@@ -105,6 +180,18 @@ interface HeldShares {
     }
   `,
   styles: `
+    titled-part {
+      position: relative;
+    }
+
+    /* Beside the title. */
+    .tools {
+      position: absolute;
+      top: calc(-1 * var(--space-3));
+      inset-inline-end: 0;
+      display: flex;
+    }
+
     .card > p {
       padding-block: var(--space-4);
     }
@@ -122,7 +209,10 @@ interface HeldShares {
 export class HeldSharesList {
   private readonly api = inject(EBrokerageApiService);
   private readonly visit = inject(DashboardVisit);
-  private readonly ways = inject(RoomWays);
+  private readonly service = inject(WealthDashboardService);
+  private readonly watchlists = watchlistsOf();
+  protected readonly ways = inject(RoomWays);
+  protected readonly furtherMarkets = furtherMarkets;
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly mostListed = this.visit.mostListed('SECURITY_HOLDING_MAX_LIMIT');
@@ -130,12 +220,47 @@ export class HeldSharesList {
   protected market?: StockMarket;
   protected isListOpen = false;
   protected isShareOpen = false;
+  protected searchMode = false;
+  protected isExplained = false;
+  protected showAAStockDownErrorMsg = false;
   /** Stays while its sheet sinks. */
   protected opened?: StockHolding;
   protected readonly held = new Loading(() => this.findShares());
+  protected readonly lists = new Loading(() =>
+    from(this.ways.has(watchlistRoom.link)).pipe(
+      switchMap((isThere) => (isThere ? this.watchlists() : of([]))),
+    ),
+  );
 
-  protected nameIn({ Markets }: Texts['WealthDashboard_200']): (market: string) => string {
-    return (market) => Markets[market as StockMarket];
+  protected nameIn(texts: Texts['WealthDashboard_200']): (market: string) => string {
+    return (market) => {
+      const id = marketIds.find((one) => StockMarketCode[one] === market);
+      return id ? texts[`Txt_TradeMarket_${id}`] : market;
+    };
+  }
+
+  /** What he holds on all markets, and what he watches. */
+  protected findable({ shares }: HeldShares, texts: Texts['WealthDashboard_200']): readonly Findable[] {
+    return [
+      ...this.rowsOf(shares),
+      ...(this.lists.value ?? []).map((list) => ({
+        label: list.watchlistName,
+        note: texts.Hdr_Watchlists,
+        list,
+      })),
+    ];
+  }
+
+  protected openFound({ share, list }: Findable): void {
+    this.searchMode = false;
+    if (share) this.currentHoldingBtmSheet(share);
+    if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistId } });
+  }
+
+  /** @param goToTrade he trades without the data. */
+  protected toggleAAStockDownErrorDrawer(goToTrade = false): void {
+    this.showAAStockDownErrorMsg = false;
+    if (goToTrade && this.opened) this.trade(this.opened, 'BUY');
   }
 
   protected choose({ markets }: HeldShares, name: string): void {
@@ -162,7 +287,7 @@ export class HeldSharesList {
       { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
       // Prices can have more decimals than amounts of money.
       { label: texts.Lbl_Price, value: `${currencyCode} ${showAmount(lastTradedPrice, this.utils.format)}` },
-      { label: texts.Txt_eBrkHoldings_Market, value: texts.Markets[share.stockMarket] },
+      { label: texts.Txt_eBrkHoldings_Market, value: this.nameIn(texts)(share.stockMarket) },
     ];
   }
 
@@ -177,8 +302,10 @@ export class HeldSharesList {
     );
   }
 
-  protected showDetails({ stockCode, stockMarket }: StockHolding): void {
-    this.ways.open({ link: stockDetail, params: { stockCode, stockMarket } });
+  /** They come from somebody else, who may be out of reach. */
+  protected showDetails({ stockCode, stockMarket, thirdPartyDataFlag }: StockHolding): void {
+    if (!thirdPartyDataFlag) Object.assign(this, { isShareOpen: false, showAAStockDownErrorMsg: true });
+    else this.ways.open({ link: stockDetail, params: { stockCode, stockMarket } });
   }
 
   private findShares(): Observable<HeldShares> {
@@ -203,6 +330,7 @@ export class HeldSharesList {
             : of([]),
           canTrade: from(this.ways.has(rooms.shares.tradeShares.link)),
           hasDetails: from(this.ways.has(stockDetail)),
+          canAddMarket: all.length > 0 ? this.canAddMarket() : of(false),
         }),
       ),
       map((found) => {
@@ -210,6 +338,12 @@ export class HeldSharesList {
         this.market = found.shares[0]?.stockMarket ?? found.markets[0];
         return found;
       }),
+    );
+  }
+
+  private canAddMarket(): Observable<boolean> {
+    return from(this.ways.has(furtherMarkets.link)).pipe(
+      switchMap((isThere) => (isThere ? this.service.getStockAcctEligibility() : of(false))),
     );
   }
 

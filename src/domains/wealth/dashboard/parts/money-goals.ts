@@ -32,6 +32,9 @@ const statusTexts = {
   UNFUNDED: 'Txt_Kindara_FundStatus_UnFunded',
 } as const;
 
+/** Pixels, after which the first card is nearly out of sight. */
+const notificationScrollLeft = 250;
+
 /** What the customer saves for, side by side. Goals are made and changed on the outside wealth platform. */
 @Component({
   selector: 'money-goals',
@@ -41,7 +44,10 @@ const statusTexts = {
       <titled-part [title]="texts.Txt_Kindara">
         @if (goals.value; as all) {
           @if (all.goals.length) {
-            <ul card-strip tabindex="0" [attr.aria-label]="texts.Txt_Kindara">
+            @if (all.goals[0]?.isNotified && displayKindaraTooltip) {
+              <p class="tip">{{ texts.Txt_Kindara_Tooltip }}</p>
+            }
+            <ul card-strip tabindex="0" [attr.aria-label]="texts.Txt_Kindara" (scroll)="follow($event)">
               @for (goal of all.goals; track goal.targetId) {
                 <li class="card">
                   <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
@@ -61,13 +67,7 @@ const statusTexts = {
                     {{ texts.Txt_Kindaraof }}
                     {{ utils.formatCurrencyHelper(all.currencyCode, goal.targetAmount) }}
                   </p>
-                  <small>
-                    {{
-                      goal.isNotified
-                        ? texts.Txt_Kindara_Tooltip
-                        : fillIn(texts.Txt_Due, { date: showDay(goal.targetDate, 'MMMM YYYY') })
-                    }}
-                  </small>
+                  <small>{{ fillIn(texts.Txt_Due, { date: showDay(goal.targetDate, 'MMMM YYYY') }) }}</small>
                 </li>
               }
             </ul>
@@ -86,6 +86,15 @@ const statusTexts = {
     }
   `,
   styles: `
+    .tip {
+      justify-self: start;
+      padding: var(--space-1) var(--space-3);
+      border-radius: var(--radius-s);
+      background: var(--info-soft);
+      color: var(--info);
+      font-size: var(--text-s);
+    }
+
     .status {
       padding: 0 var(--space-2);
       border-radius: var(--radius-s);
@@ -141,6 +150,9 @@ export class MoneyGoals {
       .pipe(map((list) => ({ currencyCode: list.currencyCode, goals: reArrangeKindaraItems(list) }))),
   );
 
+  /** It goes with the card of which it tells, which is the first. */
+  protected displayKindaraTooltip = true;
+
   /** The view on which they stand, for analytics. */
   @Input() view = 'Overview';
   /** He wants to go on at the outside platform. */
@@ -150,6 +162,12 @@ export class MoneyGoals {
   protected statusOf({ fundingStatus }: ShownGoal, texts: Texts['WealthDashboard_200']): string {
     const key = lookUp(statusTexts, fundingStatus, undefined);
     return (key && texts[key]) || (fundingStatus ?? '');
+  }
+
+  protected follow({ target }: Event): void {
+    const { scrollLeft } = target as HTMLElement;
+    if (scrollLeft !== notificationScrollLeft)
+      this.displayKindaraTooltip = scrollLeft < notificationScrollLeft;
   }
 
   protected add(): void {

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
-import { type OfferedRoom, RoomWays } from '../rooms';
+import { type OfferedRoom, rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';
 import { loadTexts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -32,7 +32,8 @@ export class RoomList {
   @Input({ required: true }) rooms!: readonly OfferedRoom[];
 
   protected open(room: OfferedRoom): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.room(this.visit.tab, room.id));
+    const tag = room.id in rooms.bonds ? clicks.bonds(room.id) : clicks.room(this.visit.tab, room.id);
+    this.analytics.triggerSiteCatalyst('ACTION', ...tag);
     this.ways.open(room);
   }
 }

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { from, map, of, switchMap, tap } from 'rxjs';
+import { from, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -12,6 +12,15 @@ import { watchlistPages } from '../../shared/watchlist-pages';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts } from '../texts';
 import { DashboardVisit } from '../visit';
+import { WealthDashboardService } from '../wealth-dashboard-service';
+
+/** The customer's, which his home asks for once. */
+export function watchlistsOf(): () => Observable<readonly StockWatchlist[]> {
+  const api = inject(EBrokerageApiService);
+  const service = inject(WealthDashboardService);
+  return () =>
+    service.askOnce('watchlists', () => api.getWatchLists().pipe(map((reply) => rsData(reply).watchlists)));
+}
 
 /** The customer's lists of shares on which he keeps an eye. */
 @Component({
@@ -49,7 +58,7 @@ import { DashboardVisit } from '../visit';
   `,
 })
 export class WatchedShares {
-  private readonly api = inject(EBrokerageApiService);
+  private readonly watchlists = watchlistsOf();
   private readonly common = inject(CommonService);
   private readonly visit = inject(DashboardVisit);
   private readonly ways = inject(RoomWays);
@@ -60,11 +69,7 @@ export class WatchedShares {
   protected readonly lists = new Loading(() =>
     from(this.ways.has(this.room.link)).pipe(
       tap((isThere) => (this.isOffered = isThere)),
-      switchMap((isThere) =>
-        isThere
-          ? this.api.getWatchLists().pipe(map((reply) => rsData(reply).watchlists))
-          : of<readonly StockWatchlist[]>([]),
-      ),
+      switchMap((isThere) => (isThere ? this.watchlists() : of([]))),
     ),
   );
 

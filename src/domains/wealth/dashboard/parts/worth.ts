@@ -3,6 +3,8 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import Big from 'big.js';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
+import type { Share } from '#lumora/primitives/core/series';
 import { showReturn } from '../../shared/percent';
 import type { Worth } from '../records';
 import { loadTexts } from '../texts';
@@ -10,10 +12,17 @@ import { loadTexts } from '../texts';
 /** What investments are worth, and how much more or less that is than they have cost. */
 @Component({
   selector: 'investment-worth',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, DoughnutChart],
   template: `
     @if (texts$ | async; as texts) {
       <section class="card">
+        @if (ring) {
+          <lumora-uiux-v2-doughnut-chart
+            variation="small"
+            [elementsList]="ring"
+            [doughnutChartAria]="{ ariaHidden: true }"
+          />
+        }
         <h2>{{ label }}</h2>
         <p class="total">{{ utils.formatCurrencyHelper(currencyCode, worth.investmentAmount) }}</p>
         @if (!gain.eq(0)) {
@@ -34,9 +43,17 @@ import { loadTexts } from '../texts';
   `,
   styles: `
     section {
-      display: grid;
-      justify-items: start;
-      gap: var(--space-1);
+      display: flow-root;
+    }
+
+    section > * + * {
+      margin-top: var(--space-1);
+    }
+
+    /* Beside the words, where there is room. */
+    lumora-uiux-v2-doughnut-chart {
+      float: inline-end;
+      margin-inline-start: var(--space-3);
     }
 
     section > h2 {
@@ -69,6 +86,8 @@ export class InvestmentWorth {
   @Input({ required: true }) label!: string;
   @Input({ required: true }) worth!: Worth;
   @Input({ required: true }) currencyCode!: string;
+  /** Of what they are made up. */
+  @Input() ring?: readonly Share[];
 
   @Output() readonly explained = new EventEmitter<void>();
 

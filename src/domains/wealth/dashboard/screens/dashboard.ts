@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { from, map, type Observable, switchMap } from 'rxjs';
+import { combineLatest, first, from, map, type Observable, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -13,6 +13,7 @@ import type { IconName } from '#core/controls/line-icon';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -34,6 +35,7 @@ import { WealthOffers } from '../parts/wealth-offers';
 import { WealthPlatform } from '../parts/wealth-platform';
 import { InvestmentWorth } from '../parts/worth';
 import type { InvestmentOverview, Worth } from '../records';
+import { trimString } from '../relationship-label';
 import { type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
 import { clicks, views } from '../tags';
 import { loadTexts } from '../texts';
@@ -41,16 +43,13 @@ import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
 interface Home {
-  readonly investors: readonly {
-    readonly relationshipId: string;
-    readonly label: string;
-    /** Tells apart what they hold. */
-    readonly note: string | undefined;
-  }[];
+  readonly investors: readonly { readonly relationshipId: string; readonly label: string }[];
   /** Missing where the customer has no relationship for funds, or the bank can't tell. */
   readonly investor?: FundRelationship;
   /** Missing where the bank can't tell: the home stands without it. */
   readonly overview?: InvestmentOverview;
+  /** How much of it is in which product. Made once, because a new ring is drawn anew. */
+  readonly ring?: readonly Share[];
 }
 
 /** A group of rooms with at least one that the app has. */
@@ -156,6 +155,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   [label]="texts.Lbl_WorthOf[tab]"
                   [worth]="worth"
                   [currencyCode]="overview.currencyCode"
+                  [ring]="tab === 'Overview' ? all?.ring : undefined"
                   (explained)="siteCatalystOnLearnMoreClick()"
                 />
                 @if (tab === 'Overview' && isGain(overview)) {
@@ -373,6 +373,10 @@ export class WealthDashboard {
     }[tab];
   }
 
+  private ringOf(overview: InvestmentOverview): readonly Share[] {
+    return this.products.map((product) => ({ value: this.worthOn(product, overview).investmentAmount }));
+  }
+
   protected isSome({ investmentAmount }: Worth): boolean {
     return Number(investmentAmount) > 0;
   }
@@ -391,22 +395,25 @@ export class WealthDashboard {
   }
 
   protected openWing(wing: Wing): void {
+    if (wing.id === 'bonds') this.analytics.triggerSiteCatalyst('PAGELOAD', views.bonds);
     Object.assign(this, { openedWing: wing, isWingOpen: true });
   }
 
   private load(dispensable: Dispensable): Observable<Home> {
-    return this.funds.getRelationships().pipe(
+    const relationships$ = this.funds.getRelationships().pipe(
       map((reply) => rsData(reply).relationships),
       dispensable([]),
-      switchMap((relationships) => {
+    );
+    return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(
+      switchMap(([texts, relationships]) => {
         const investor = this.visit.relationshipIn(relationships);
-        const investors = relationships.map(({ relationshipId, relationshipTitle: label, mfAccount }) => ({
-          ...{ relationshipId, label },
-          note: mfAccount[0]?.displayAccountNumber,
+        const investors = relationships.map(({ relationshipId, relationshipTitle, mfAccount }) => ({
+          relationshipId,
+          label: trimString(relationshipTitle, mfAccount[0]?.displayAccountNumber ?? '', texts),
         }));
         return this.service.overview(this.visit.relationshipId).pipe(
           dispensable(undefined),
-          map((overview) => ({ investors, investor, overview })),
+          map((overview) => ({ investors, investor, overview, ring: overview && this.ringOf(overview) })),
         );
       }),
     );
