@@ -49,6 +49,7 @@ it('looks at all that he has, and closer at what he invests with his partner', a
 
   await turnTo('Deposits');
   await read('Month by month');
+  await press('Savings');
   await lookAtBothSizes('deposits');
   await turnTo('Investments');
   await read('Money market');
@@ -69,7 +70,12 @@ it('looks at all that he has, and closer at what he invests with his partner', a
   await read(/we recommend: Income and Growth/);
   await pick(/^Investments of/, /^(?!.*partner)/);
   await read(/we recommend: World Growth/);
+  await press('How close you are to the model: what is this?');
+  await read(/^So much of your money/, dialog());
+  await press('Close');
   await tapRow('How the model has done');
+  await turnTo('Details');
+  await read('Global Equity Fund');
   await turnTo('3Y');
   await read('Return a year');
   await lookAtBothSizes('model');
@@ -211,7 +217,7 @@ it('comes back to the model that suits him once he has a risk profile', async ()
 });
 
 it('leads private clients to research, too', async () => {
-  await start({ market: 'HK', customer: 'demo-private' });
+  await start({ market: 'HK', customer: 'demo-research' });
   await open();
   for (const way of ['Wealth analysis', 'Wealth at a glance']) {
     await takeWay(way);
@@ -220,5 +226,24 @@ it('leads private clients to research, too', async () => {
     await press('Back');
     await title('Your wealth over time').waitFor();
   }
+  expect(complaints).toEqual([]);
+});
+
+it('reads what moves the markets, and hears why research is not for him', async () => {
+  await start({ market: 'HK', customer: 'demo-research', signedOn: true });
+  await openScreen('wealth-analysis/wealth-analysis-main');
+  await press('Read on: Small companies are back');
+  await read(/^Small companies borrow more/, dialog());
+  await press('Close');
+  await lookAtBothSizes('insights');
+  Object.assign(bank.customer('demo-research'), { segment: 'GOLD' });
+  await tapRow(/^Research and insights/);
+  await read('This research is not open to you yet');
+  await lookAtBothSizes('research refused');
+  await press('OK');
+  await press('View all');
+  await tapRow(/^Gold has two faces/);
+  await read(/^Gold often rises/);
+  await lookAtBothSizes('an insight');
   expect(complaints).toEqual([]);
 });

@@ -5,16 +5,20 @@ import type { ServiceRows } from '../rows';
 export const dataOffer = {
   'dataOffer/getBanners': {
     query: { bannerId: text },
-    /** All is missing where the bank has nothing to suggest. */
     reply: {
-      /** A word or two above the others. */
-      title: text,
-      desc: text,
-      buttonText: text,
-      /** By which the app opens it. */
-      deepLinkKey: text,
-      /** How the title looks: "lumora-tag-" and the name of its colour. */
-      textVariationCss: text,
+      /** Missing where the bank has nothing to suggest. */
+      banners: [
+        {
+          /** A word or two above the others. */
+          title: text,
+          desc: text,
+          buttonText: text,
+          /** By which the app opens it. */
+          deepLinkKey: text,
+          /** How the title looks: "lumora-tag-" and the name of its colour. */
+          textVariationCss: text,
+        },
+      ],
     },
   },
 } as const satisfies ServiceRows;

@@ -80,6 +80,15 @@ export const wealthAnalysis = {
       currencyList: [{ currencyCode: text, percentage: number }],
       /** At the end of each month, and today. */
       historicalBalances: [{ date: text, amount }],
+      /** The same for each kind of accounts that the customer has, such as "SAVINGS". */
+      depositProducts: [{ productType: text, historicalBalances: [{ date: text, amount }] }],
+    },
+  },
+
+  /** What there is to read on the markets, the latest first. */
+  'wealthAnalysis/insightsAndResearch': {
+    reply: {
+      contentList: [{ contentId: text, title: text, summary: text, text, photoImageUrl: text }],
     },
   },
 
@@ -93,6 +102,8 @@ export const wealthAnalysis = {
           key: text,
           name: text,
           protfoiloList: [{ assetClassCode: text, assetClassPercent: amount }],
+          /** The funds that it is made of. */
+          fundList: [{ fundName: text, fundPercent: amount }],
           /** By years, such as "2025". */
           historicalYearlyReturns: series,
           /** By so many years, such as "5". */

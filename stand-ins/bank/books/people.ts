@@ -189,6 +189,14 @@ export const people = {
     age: 18,
     parent: 'demo-parent',
   },
+  'demo-research': {
+    firstName: 'Parker',
+    lastName: 'Ives',
+    story: 'is among the wealthiest, and has research made for them',
+    products: ['everyday', 'dollars', 'investments'],
+    means: 40,
+    segment: 'ZORV_ZJQ',
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;

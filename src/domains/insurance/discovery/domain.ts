@@ -28,5 +28,10 @@ export const insuranceDiscovery = defineDomain({
   name: 'insurance-discovery',
   providers,
   pages,
-  links: { LUMORA_INSURANCE: ['lvq-pg-insurance-landing'] },
+  links: {
+    LUMORA_INSURANCE: ['lvq-pg-insurance-landing'],
+    // Investors without a policy come from the analysis of their wealth.
+    LUMORA_DISCOVERY_NTI: ['lvq-pg-insurance-landing'],
+    LUMORA_DISCOVERY_ETI: ['lvq-pg-insurance-landing'],
+  },
 });

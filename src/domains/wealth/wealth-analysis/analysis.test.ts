@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal, UnreadAmount } from '#base/money';
-import { changeOver, compareShares, formatXAxisLabelforYTD, gainsOf, riskLabel } from './analysis';
+import { changeOver, compareShares, formatXAxisLabelforYTD, gainsOf, likeness, riskLabel } from './analysis';
 import { modelsFrom, returnsIn } from './readers';
 import type { InvestmentReturns } from './records';
 import content from './texts/wealthanalysis.en.json';
@@ -45,7 +45,9 @@ it.each([
 it('puts the shares of the customer beside those of a model', () => {
   const [shares, bonds, cash] = ['Shares', 'Bonds', 'Money market'].map((name) => ({ name, percentage: 50 }));
   if (!shares || !bonds || !cash) throw new Error('Three are named');
-  expect(compareShares([shares, bonds], [cash, bonds])).toEqual([
+  const rows = compareShares([shares, bonds], [cash, bonds]);
+  expect(likeness(rows)).toBe(50);
+  expect(rows).toEqual([
     { name: 'Shares', you: 50, model: 0 },
     { name: 'Bonds', you: 50, model: 50 },
     { name: 'Money market', you: 0, model: 50 },

@@ -108,10 +108,18 @@ export function riskLabel({ riskProfile }: InvestmentReturns, texts: Texts['weal
 export const profileQuery = (
   { riskProfile }: Pick<InvestmentReturns, 'riskProfile'>,
   from: 'requestFromWealthAnalysisMain' | 'requestFromWealthAnalysis500',
-) => ({
+): Readonly<Record<string, string>> => ({
   [from]: 'true',
   RiskProfileValidIndicator: String(riskProfile !== undefined && !isExpired(riskProfile)),
+  ...(from === 'requestFromWealthAnalysis500' && irpStatusOf(riskProfile)),
 });
+
+/** How the profile stands that is to be renewed. There is no word for one that holds. */
+function irpStatusOf(riskProfile?: InvestmentReturns['riskProfile']): Readonly<Record<string, string>> {
+  if (!riskProfile) return { irpStatus: 'incomplete' };
+  if (isExpired(riskProfile)) return { irpStatus: 'expired' };
+  return riskProfile.riskRating === '1' ? { irpStatus: 'ir1' } : {};
+}
 
 /** The portfolio that suits the customer, if any is careful enough, and the one that only earns interest. */
 export function modelsIn({ riskRating }: ModelPortfolios) {
@@ -120,6 +128,10 @@ export function modelsIn({ riskRating }: ModelPortfolios) {
   /** From "1" to "6". */
   return { model, cash: riskRating.find(isCash), rating: model?.key.replace(/^P/, '') };
 }
+
+/** How much of the money, in percent, is where the model has it. */
+export const likeness = (rows: readonly { readonly you: number; readonly model: number }[]): number =>
+  rows.reduce((all, { you, model }) => all + Math.min(you, model), 0);
 
 /** What either has a share of, in the order of the customer's own shares. */
 export function compareShares(own: readonly FundShare[], model: readonly FundShare[]) {

@@ -10,6 +10,7 @@ import type {
   CreditFacility,
   Deposits,
   FinancialReadiness,
+  HistoricalBalances,
   InvestmentReturns,
   ModelPortfolio,
   ModelPortfolios,
@@ -81,8 +82,14 @@ export const classesIn = (
     return percentage === undefined ? [] : { name: nameOf(assetClassCode), percentage };
   });
 
+const balancesIn = (balances: Reply<'wealthAnalysis/deposits'>['historicalBalances']): HistoricalBalances =>
+  having('date', balances).flatMap(({ date, amount: balance }) => {
+    const amount = readDecimal(balance);
+    return amount ? { date, amount } : [];
+  });
+
 export const depositsIn = (
-  { totalAmount, currencyList, historicalBalances }: Reply<'wealthAnalysis/deposits'>,
+  { totalAmount, currencyList, historicalBalances, depositProducts }: Reply<'wealthAnalysis/deposits'>,
   currencyCode: string,
 ): Deposits => ({
   currencyCode,
@@ -91,10 +98,11 @@ export const depositsIn = (
     const share = numberIn(percentage);
     return share === undefined ? [] : { name, percentage: share };
   }),
-  historicalBalances: having('date', historicalBalances).flatMap(({ date, amount: balance }) => {
-    const amount = readDecimal(balance);
-    return amount ? { date, amount } : [];
-  }),
+  historicalBalances: balancesIn(historicalBalances),
+  depositProducts: having('productType', depositProducts).map((product) => ({
+    productType: product.productType,
+    historicalBalances: balancesIn(product.historicalBalances),
+  })),
 });
 
 type GivenModel = EntryOf<Reply<'wealthAnalysis/modelPortfolio'>['riskRating']>;
@@ -126,6 +134,10 @@ export const modelsFrom = (
       key: model.key,
       name: model.name ?? '',
       protfoiloList: classesIn(model.protfoiloList, nameOf),
+      fundList: having('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
+        const percentage = numberIn(fundPercent);
+        return percentage === undefined ? [] : { name, percentage };
+      }),
       historicalYearlyReturns: periodsIn(historicalYearlyReturns).map((year) => ({
         year,
         value: valueAt(historicalYearlyReturns, year),
@@ -174,17 +186,11 @@ export const facilitiesIn = (
   }));
 
 /** Without words, there is nothing to show. */
-export const bannerIn = ({
-  title = '',
-  desc,
-  buttonText: button = '',
-  deepLinkKey = '',
-  textVariationCss = '',
-}: Reply<'dataOffer/getBanners'>): Banner | undefined =>
-  desc
-    ? {
-        ...{ titleTag: title, desc, button },
-        link: button && deepLinkKey,
-        colour: textVariationCss.replace('lumora-tag-', ''),
-      }
-    : undefined;
+export const bannersIn = ({ banners }: Reply<'dataOffer/getBanners'>): readonly Banner[] =>
+  having('desc', banners).map(
+    ({ title = '', desc, buttonText: button = '', deepLinkKey = '', textVariationCss = '' }) => ({
+      ...{ titleTag: title, desc, button },
+      link: button && deepLinkKey,
+      colour: textVariationCss.replace('lumora-tag-', ''),
+    }),
+  );

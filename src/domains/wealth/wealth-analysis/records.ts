@@ -49,12 +49,19 @@ export interface InvestmentReturns {
 
 export type BreakDownType = 'ASSET_CLASS' | 'CURRENCY' | 'REGION';
 
+/** At the end of each month, and today. */
+export type HistoricalBalances = readonly { readonly date: Day; readonly amount: Decimal }[];
+
 export interface Deposits {
   readonly currencyCode: string;
   readonly totalAmount: Decimal;
   readonly currencyList: readonly FundShare[];
-  /** At the end of each month, and today. */
-  readonly historicalBalances: readonly { readonly date: Day; readonly amount: Decimal }[];
+  readonly historicalBalances: HistoricalBalances;
+  /** Of each kind of accounts. */
+  readonly depositProducts: readonly {
+    readonly productType: string;
+    readonly historicalBalances: HistoricalBalances;
+  }[];
 }
 
 /** A mix of funds that the bank has put together, or money that only earns interest. */
@@ -64,6 +71,8 @@ export interface ModelPortfolio {
   /** Empty where the bank has none for it. */
   readonly name: string;
   readonly protfoiloList: readonly FundShare[];
+  /** The funds that it is made of. */
+  readonly fundList: readonly FundShare[];
   /** In percent, the earliest first. */
   readonly historicalYearlyReturns: readonly { readonly year: number; readonly value?: Decimal }[];
   /** The shortest time first. */

@@ -16,7 +16,7 @@ const view = (pageName: string, flow_name: string, flow_step_num: string): Field
   ...{ site_section4: '', site_section5: '', flow_name, flow_step_num },
 });
 
-const names: Readonly<Record<Tab, string>> = {
+export const tabNames: Readonly<Record<Tab, string>> = {
   OVERVIEW: 'Overview',
   INVESTMENT: 'Investments',
   DEPOSIT: 'Deposits',
@@ -25,18 +25,38 @@ const names: Readonly<Record<Tab, string>> = {
 
 /** What shows. */
 export const views = {
-  tab: (tab: Tab) => view(`${site}:${names[tab]}`, 'Wealth Analysis', names[tab]),
+  tab: (tab: Tab) => view(`${site}:${tabNames[tab]}`, 'Wealth Analysis', tabNames[tab]),
   gains: view(
     `${overview}|Total Investment Gain or Loss`,
     'Wealth Analysis:Overview',
     'Total Investment Gain or Loss',
   ),
   portfolio: view(portfolio, 'Wealth Dashboard', 'Portfolio Analysis'),
+  /** How the model has done that suits those whose investments he has analysed. */
+  performance: view(performance, 'Wealth Dashboard', 'Model Portfolio Performance'),
+  /** The model of somebody who begins to invest. */
   model: view(`${performance}|Investing Model Portfolio`, 'Wealth Dashboard', 'Investing Model Portfolio'),
   finance: view(finance, 'Portfolio Finance', 'Overview'),
+  definition: view(`${finance}|Definition`, 'Portfolio Finance', 'Definition'),
+  disclaimer: view(`${finance}|Disclaimers`, 'Portfolio Finance', 'Disclaimers'),
 };
 
 type Click = readonly [Tag, label: string];
+
+/** What belongs to a tab names it. */
+function clickOn(tab: string, name: string, label = name): Click {
+  return click(`${site}:${tab}`, `Wealth Analysis:${tab}:${name}`, `${tab}:${label}`);
+}
+
+/** A row of what a tab leads to. */
+function menu(tab: string, label: string): Click {
+  const cta_name = `Wealth Analysis:${tab}:${label}`;
+  const [tag] = clickOn(tab, label);
+  return [
+    { ...tag, cta_type: 'Button', cta_position: 'Header', page_inter: `${cta_name}|Button|Header` },
+    `${tab} Drawer:Button Clicked`,
+  ];
+}
 
 function click(page: string, cta_name: string, eventLabel = cta_name): Click {
   const page_inter = `${cta_name}|Link|Middle`;
@@ -66,6 +86,15 @@ export const clicks = {
   ),
   reports: click(overview, 'Wealth Analysis:Overview:Fernhollow Report'),
   chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),
-  meetManager: click(portfolio, 'Portfolio Analysis:Book an Appointment'),
-  document: (name: string) => click(finance, `Portfolio Finance:${name}`),
+  meetManager: (tab: string) => clickOn(tab, 'Book an Appointment'),
+  learnMore: (tab: string) => clickOn(tab, 'Learn More', 'Learn More Details'),
+  menu,
+  /** One of the cards beside a model portfolio. */
+  learnMoreOnModels: (card: string) =>
+    click(`${performance}|Investing Model Portfolio`, `Investing Model Portfolio:${card}:Learn More`),
+  contactOnModels: click(
+    `${performance}|Investing Model Portfolio`,
+    'Investing Model Portfolio:Contact Your RM',
+  ),
+  financeLink: (name: string) => click(finance, `Portfolio Finance:${name}`),
 };

@@ -20,7 +20,7 @@ import type { FundShare } from '../shared/fund-records';
 import { isExpired, profiledIn } from '../shared/held-profiles';
 import { compareShares, modelsIn, wordFor } from './analysis';
 import {
-  bannerIn,
+  bannersIn,
   classesIn,
   depositsIn,
   facilitiesIn,
@@ -57,15 +57,27 @@ export interface CustomersPortfolio {
   readonly protfoiloList: readonly FundShare[];
 }
 
-/** The investments of one relationship, beside those that the bank would recommend. */
-export interface PortfolioAnalysis {
-  readonly all: readonly InvestmentReturns[];
-  /** Nothing where the customer has never invested. */
-  readonly chosen?: InvestmentReturns;
+/** What these people have a share of, beside what the bank would recommend to them. */
+export interface Comparison {
   /** Missing without a risk profile that holds. It only earns interest where no mix of funds is careful enough. */
   readonly model?: ModelPortfolio;
   readonly isCash: boolean;
   readonly rows: ReturnType<typeof compareShares>;
+}
+
+export interface PortfolioAnalysis extends Comparison {
+  readonly all: readonly InvestmentReturns[];
+  /** Nothing where the customer has never invested. */
+  readonly chosen?: InvestmentReturns;
+}
+
+export function compared(own?: CustomersPortfolio, models?: ModelPortfolios): Comparison {
+  const both = modelsIn(models ?? { riskRating: [] });
+  const model = both.model ?? both.cash;
+  return {
+    ...{ model, isCash: !both.model },
+    rows: own ? compareShares(own.protfoiloList, model?.protfoiloList ?? []) : [],
+  };
 }
 
 type OrNothing = <Found>(otherwise: undefined) => OperatorFunction<Found, Found | undefined>;
@@ -154,6 +166,13 @@ export class WealthAnalysisApi extends ApiBase {
     );
   }
 
+  /** None without a risk profile that holds. */
+  getModelFor(riskProfile: InvestmentReturns['riskProfile']): Observable<ModelPortfolios> {
+    return riskProfile && !isExpired(riskProfile)
+      ? this.getModelPortfolio(riskProfile.riskRating)
+      : of({ riskRating: [] });
+  }
+
   /** For investors with this rating, or else with the customer's own. */
   getModelPortfolio(riskRating?: string): Observable<ModelPortfolios> {
     const query = riskRating ? { riskRating } : {};
@@ -167,44 +186,32 @@ export class WealthAnalysisApi extends ApiBase {
     );
   }
 
-  /**
-   * Of these people, or of those who come first.
-   *
-   * @param dispensable for what the analysis can do without: the shares of either side.
-   */
-  getPortfolioAnalysis(
-    relationshipId: unknown,
-    dispensable: OrNothing = orNothing,
-  ): Observable<PortfolioAnalysis> {
+  /** Of these people, or of those who come first. Without the shares of either side, there is still the rest. */
+  getPortfolioAnalysis(relationshipId: unknown): Observable<PortfolioAnalysis> {
     return this.getMoneyWeightedReturns().pipe(
       switchMap((all) => {
         const chosen = all.find((one) => one.relationshipId === relationshipId) ?? all[0];
         if (!chosen) return of({ all, isCash: false, rows: [] });
         const { riskProfile } = chosen;
         return forkJoin({
-          own: this.getCustomersPortfolio('ASSET_CLASS', chosen.relationshipId).pipe(dispensable(undefined)),
-          models:
-            riskProfile && !isExpired(riskProfile)
-              ? this.getModelPortfolio(riskProfile.riskRating).pipe(dispensable(undefined))
-              : of(undefined),
+          own: this.getCustomersPortfolio('ASSET_CLASS', chosen.relationshipId).pipe(orNothing(undefined)),
+          models: this.getModelFor(riskProfile).pipe(orNothing(undefined)),
         }).pipe(
           map(({ own, models }): PortfolioAnalysis => {
-            const both = modelsIn(models ?? { riskRating: [] });
-            const model = both.model ?? both.cash;
-            const rows = own ? compareShares(own.protfoiloList, model?.protfoiloList ?? []) : [];
-            return { all, chosen, model, isCash: !both.model, rows };
+            const found = compared(own, models);
+            return { all, chosen, ...found };
           }),
         );
       }),
     );
   }
 
-  /** Nothing where the bank has none for this place, or can't say. */
-  getBanner(bannerId: string): Observable<Banner | undefined> {
+  /** None where the bank has nothing for this place, or can't say. */
+  getBanners(bannerId: string): Observable<readonly Banner[]> {
     return this.call('dataOffer/getBanners', { query: { bannerId } }).pipe(
-      readBy(bannerIn),
+      readBy(bannersIn),
       map(rsData),
-      catchError(() => of(undefined)),
+      catchError(() => of([])),
     );
   }
 
@@ -228,10 +235,17 @@ export class WealthAnalysisApi extends ApiBase {
   /** For whoever has all the tags that it takes, where the market has it. */
   hasResearch(wanted: readonly string[]): Observable<boolean> {
     return from(this.features.offered([research])).pipe(
-      switchMap((offered) => (offered.has(research) ? this.profileApi.getZJQVVisibilityTags() : of(null))),
+      switchMap((offered) => (offered.has(research) ? this.checkResearch(wanted) : of(false))),
+      map((isForHim) => isForHim === true),
+    );
+  }
+
+  /** Whether the customer has all the tags that it takes. Nothing while the bank can't say. */
+  checkResearch(wanted: readonly string[]): Observable<boolean | undefined> {
+    return this.profileApi.getZJQVVisibilityTags().pipe(
       map((found) => {
-        const tags = found?.loggedInCustomer?.positiveTags?.map(({ tag }) => tag);
-        return tags !== undefined && wanted.every((tag) => tags.includes(tag));
+        const tags = found?.loggedInCustomer?.positiveTags?.map(({ tag }) => tag) ?? [];
+        return found ? wanted.every((tag) => tags.includes(tag)) : undefined;
       }),
     );
   }

@@ -11,6 +11,7 @@ import { type Mix, portfolios } from '#stand-ins/bank/books/portfolios';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import { readinessOf, settledBy } from '#stand-ins/bank/books/readiness';
 import type { Account } from '#stand-ins/bank/books/records';
+import { standingsOf } from '#stand-ins/bank/books/savings-booster';
 
 const moneyIn = ({ market: { currency } }: ServiceCall) => ({
   currency,
@@ -196,15 +197,26 @@ function portfolio(call: ServiceCall): Answer<'wealthAnalysis/customersPortfolio
   return { processDate: today(), protfoiloList: shares.length > 0 ? classesOf(shares) : undefined };
 }
 
+const depositProducts = {
+  CHECKING: 'current',
+  SAVINGS: 'savings',
+  TIME_DEPOSIT: 'deposit',
+  INVESTMENT: 'investment',
+} as const satisfies Readonly<Record<string, Account['kind']>>;
+
 function deposits(call: ServiceCall): Answer<'wealthAnalysis/deposits'> {
   const { currency, text } = moneyIn(call);
   const { books } = call.customer;
   const first = firstDay(call);
-  const totalOn = (day: Day) =>
-    sum(pastAccounts(call).map((account) => moneyOn(books, account, day, currency)));
+  const totalOn = (day: Day, accounts = pastAccounts(call)) =>
+    sum(accounts.map((account) => moneyOn(books, account, day, currency)));
   const monthEnds = Array.from({ length: 11 }, (_, place) =>
     addDays(monthOf(addMonths(today(), place - 10)), -1),
   );
+  const balancesOf = (accounts: readonly Account[]) =>
+    [...monthEnds, today()]
+      .filter((date) => date >= first)
+      .map((date) => ({ date, amount: text(totalOn(date, accounts)) }));
   return {
     totalAmount: text(totalOn(today())),
     currencyList: sharesBy(
@@ -212,9 +224,11 @@ function deposits(call: ServiceCall): Answer<'wealthAnalysis/deposits'> {
       (account) => account.currency,
       (account) => moneyOn(books, account, today(), currency),
     ).map(({ code, percentage }) => ({ currencyCode: code, percentage })),
-    historicalBalances: [...monthEnds, today()]
-      .filter((date) => date >= first)
-      .map((date) => ({ date, amount: text(totalOn(date)) })),
+    historicalBalances: balancesOf(pastAccounts(call)),
+    depositProducts: Object.entries(depositProducts).flatMap(([productType, kind]) => {
+      const accounts = pastAccounts(call).filter((account) => account.kind === kind);
+      return accounts.length > 0 ? { productType, historicalBalances: balancesOf(accounts) } : [];
+    }),
   };
 }
 
@@ -253,6 +267,7 @@ function modelOf(key: string, name: string, parts: Mix) {
         ({ percent }) => new Big(percent),
       ),
     ),
+    fundList: parts.map(({ fund, percent }) => ({ fundName: fund.name, fundPercent: percent.toFixed(2) })),
     historicalYearlyReturns: series(
       [5, 4, 3, 2, 1].map((ago) => yearOf(today()) - ago),
       (year) => broughtBy(parts, `${year}-01-01`, `${year + 1}-01-01`),
@@ -319,13 +334,86 @@ const reminders = [
   },
 ] as const;
 
-function banner({ customer }: ServiceCall): Answer<'dataOffer/getBanners'> {
+const investmentBanners = {
+  WealthAnalysisInvestmentsUpsell: {
+    title: 'Idea',
+    desc: 'Bonds pay interest while shares and funds go up and down.',
+    buttonText: 'Find a bond',
+    deepLinkKey: 'EBONDSINTRO',
+    textVariationCss: 'lumora-tag-green',
+  },
+  WealthAnalysisInvestmentsXsell: {
+    desc: 'You need money, and want to keep your investments? Borrow against them.',
+    buttonText: 'See how it works',
+    deepLinkKey: 'PORTFOLIOFINANCE',
+  },
+  WealthAnalysisDepositsUpsell: {
+    title: 'Better rate',
+    desc: 'What you can spare for some months earns more in a time deposit.',
+    buttonText: 'Open a time deposit',
+    deepLinkKey: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
+    textVariationCss: 'lumora-tag-green',
+  },
+  WealthAnalysisDepositsXsell: {
+    desc: 'Money-market funds pay interest, and you can take your money out within days.',
+    buttonText: 'Find a money-market fund',
+    deepLinkKey: 'COFFREL',
+  },
+};
+
+/** What savings can earn more by, until the customer has done it. */
+const boosts = {
+  FXINVT: {
+    desc: 'What you invest counts for a better rate on your savings.',
+    buttonText: 'Find a fund that suits you',
+    deepLinkKey: 'LUMORA_FUNDEXPLORER',
+  },
+  INSURE: {
+    desc: 'One insurance is enough for a better rate on your savings.',
+    buttonText: 'See what we can insure',
+    deepLinkKey: 'LUMORA_INSURANCE',
+  },
+};
+
+function banners({ customer, market, query }: ServiceCall): Answer<'dataOffer/getBanners'> {
+  const id = query.get('bannerId') ?? '';
+  if (id === 'HYSATrackerOffer') {
+    const open = standingsOf(customer, market).filter(({ isMet, isOut }) => !isMet && !isOut);
+    return {
+      banners: open.flatMap(({ code }) => (code === 'FXINVT' || code === 'INSURE' ? boosts[code] : [])),
+    };
+  }
+  if (Object.hasOwn(investmentBanners, id))
+    return { banners: [investmentBanners[id as keyof typeof investmentBanners]] };
   const settled = settledBy(customer);
   const found = reminders.find(({ of }) => !settled[of]);
   if (!found) return {};
   const { of: _, ...shown } = found;
-  return shown;
+  return { banners: [shown] };
 }
+
+const insights = [
+  {
+    title: 'Why markets look at jobs',
+    summary: 'Once a month, one figure moves everything.',
+    text: 'When more people find work than expected, they spend more, and prices rise faster. Central banks then keep interest rates high for longer, and bonds lose some of their worth.',
+  },
+  {
+    title: 'Small companies are back',
+    summary: 'They had been left behind for three years.',
+    text: 'Small companies borrow more than large ones. As rates fall, they pay less interest, and more is left for those who own them.',
+  },
+  {
+    title: 'What a strong currency does',
+    summary: 'Good for travellers, less so for exporters.',
+    text: 'Whoever sells abroad earns less at home when the currency gains. Funds that own such companies feel it a few months later.',
+  },
+  {
+    title: 'Gold has two faces',
+    summary: 'It calms a portfolio, and pays nothing.',
+    text: 'Gold often rises when shares fall. But it brings neither interest nor dividends, and so a little of it is enough.',
+  },
+].map((one, place) => ({ contentId: `insight-${place + 1}`, ...one }));
 
 /** All that customers have, and how it has done. */
 export const wealthAnalysis: Answers = {
@@ -338,6 +426,7 @@ export const wealthAnalysis: Answers = {
       ...{ group: 'Wealth', label: 'Wealth at a glance', key: 'LUMORA_WEALTH_ANALYSIS' },
       ...{ shows: 'Your wealth over time', customer: 'demo-wealth' },
     },
+    { group: 'Wealth', label: 'Insights', key: 'LUMORA_CONTENTHUB', shows: 'Insights' },
   ],
   services: {
     'wealthAnalysis/totalAssetsTrending': trend,
@@ -347,13 +436,16 @@ export const wealthAnalysis: Answers = {
     'wealthAnalysis/deposits': deposits,
     'wealthAnalysis/modelPortfolio': models,
     'wealthAnalysis/financialReadiness': readiness,
-    'dataOffer/getBanners': banner,
+    'wealthAnalysis/insightsAndResearch': () => ({ contentList: insights }),
+    'dataOffer/getBanners': banners,
   },
   rules: {
     featureRules: {
       wealthAnalysis_bookAppointment: true,
       isWealthAnalysisOverviewTodo: true,
       isPortfolioAnalysisTodo: true,
+      isContentCommercializtionDigitalUISupported: true,
+      waHNWcustomerSegmentRule: true,
     },
   },
   markets: { HK: { featureRules: { wealthAnalysis_chatWithRM: true } } },

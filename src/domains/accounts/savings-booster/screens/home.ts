@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
 import { fillIn } from '#base/text';
-import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -10,8 +9,8 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
+import { OfferBanner } from '#domains/wealth/wealth-analysis/public';
 import { NO_ACCOUNT, percent, SavingsBooster } from '../booster';
-import { icons } from '../icons';
 import { ActivityList } from '../parts/activity-list';
 import { HysaActivityPopupComponent } from '../parts/activity-popup';
 import { ClosableTip } from '../parts/closable-tip';
@@ -25,10 +24,6 @@ import { loadTexts, type Texts } from '../texts';
 /** The customer has closed the tips. */
 const tipsClosed = 'HYSA_TIPS_CLOSED';
 
-/** Where he can do what he has not done yet, by activity. */
-const offers = { FXINVT: 'LUMORA_FUNDEXPLORER', INSURE: 'LUMORA_INSURANCE' } as const;
-type Offer = keyof typeof offers;
-
 /** What a customer's savings earn, and what he can do for a better rate. */
 @Component({
   selector: 'hysa-home',
@@ -41,11 +36,10 @@ type Offer = keyof typeof offers;
     HysaActivityPopupComponent,
     HysaFaq,
     HysaProgressMeterComponent,
+    OfferBanner,
   ],
   template: `
-    @let texts = texts$ | async;
-    @let words = words$ | async;
-    @if (texts && words) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -114,18 +108,7 @@ type Offer = keyof typeof offers;
                   {{ texts.Link_HYSA_HowItWorks }}
                 </button>
               </div>
-              @if (offersFor(tracker); as banners) {
-                @if (banners.length) {
-                  <h2>{{ texts.Txt_HYSATrackerOffer_Title }}</h2>
-                  <div class="card">
-                    @for (banner of banners; track banner) {
-                      <button type="button" list-row [icon]="icons[banner]" (click)="open(banner)">
-                        {{ words.Offers[banner] }}
-                      </button>
-                    }
-                  </div>
-                }
-              }
+              <offer-banner of="savingsBooster" [title]="texts.Txt_HYSATrackerOffer_Title" />
               <historical-month-view
                 [historicMonthlyViewArray]="found.months"
                 [enableToolTip]="enableToolTip"
@@ -168,23 +151,16 @@ type Offer = keyof typeof offers;
       color: var(--ink-soft);
       font-size: var(--text-s);
     }
-
-    h2 {
-      font-size: var(--text-l);
-    }
   `,
 })
 export class HysaHomeComponent {
-  private readonly app = inject(AppService);
   private readonly api = inject(SavingsBooster);
   private readonly storage = inject(StorageService);
   private readonly tags = boosterTags();
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('hysaContents');
-  protected readonly words$ = loadTexts('activities');
   protected readonly fillIn = fillIn;
-  protected readonly icons = icons;
   protected enableToolTip = this.storage.getItemLocalStorage(tipsClosed) !== true;
   protected activity?: Activity;
   protected faqBtmSheet = false;
@@ -231,16 +207,6 @@ export class HysaHomeComponent {
       { title: texts.Txt_HYSAInterestList_Completed, activities: having('qualified'), isOngoing: false },
       { title: texts.Txt_HYSAInterestList_Inactive, activities: having('inactive'), isOngoing: false },
     ].filter((section) => section.activities.length > 0);
-  }
-
-  protected offersFor({ activities }: BoosterTracker): readonly Offer[] {
-    return (Object.keys(offers) as Offer[]).filter((code) =>
-      activities.some(({ criteriaCode, standing }) => criteriaCode === code && standing === 'notQualified'),
-    );
-  }
-
-  protected open(offer: Offer): void {
-    this.app.navigateWithDeeplink(offers[offer]);
   }
 
   protected toolTipClose(): void {

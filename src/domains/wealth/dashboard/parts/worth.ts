@@ -16,13 +16,6 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <section class="card">
-        @if (ring) {
-          <lumora-uiux-v2-doughnut-chart
-            variation="small"
-            [elementsList]="ring"
-            [doughnutChartAria]="{ ariaHidden: true }"
-          />
-        }
         <h2>{{ label }}</h2>
         <p class="total">{{ utils.formatCurrencyHelper(currencyCode, worth.investmentAmount) }}</p>
         @if (!gain.eq(0)) {
@@ -30,6 +23,15 @@ import { loadTexts } from '../texts';
             {{ gain.lt(0) ? texts.Txt_WDashBoard_UnrealizedLoss : texts.Txt_WDashBoard_UnrealizedGain }}
             {{ utils.formatCurrencyHelper(currencyCode, gain.abs()) }} ({{ percent }})
           </p>
+        }
+        @if (ring) {
+          <lumora-uiux-v2-doughnut-chart
+            variation="small"
+            [elementsList]="ring"
+            [doughnutChartAria]="{ ariaHidden: true }"
+          />
+        }
+        @if (!gain.eq(0)) {
           <button type="button" class="link" (click)="explain()">{{ texts.Btn_Explain }}</button>
         }
       </section>
@@ -50,10 +52,10 @@ import { loadTexts } from '../texts';
       margin-top: var(--space-1);
     }
 
-    /* Beside the words, where there is room. */
+    /* Below the amounts, which need the whole width. */
     lumora-uiux-v2-doughnut-chart {
       float: inline-end;
-      margin-inline-start: var(--space-3);
+      width: 3.25rem;
     }
 
     section > h2 {

@@ -1,18 +1,27 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import type Big from 'big.js';
-import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { addMonths, type Day, showDay, today } from '#base/days';
+import { fillIn, noValue } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../../shared/percent';
 import { gainsOf } from '../analysis';
 import type { InvestmentReturns } from '../records';
-import { views } from '../tags';
+import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
-/** What investments have brought since the first was bought: those of one relationship, or of several together. */
+interface Period {
+  readonly title: string;
+  readonly since: Day | undefined;
+  /** Missing where the bank can't tell. */
+  readonly gain: Big | undefined;
+  readonly facts: readonly { readonly label: string; readonly value: string }[];
+  readonly text?: string;
+}
+
+/** What investments have brought: those of one relationship, or of several together. */
 @Component({
   selector: 'investment-gains',
   imports: [AsyncPipe, controls],
@@ -21,19 +30,23 @@ import { loadTexts, type Texts } from '../texts';
       <section class="card">
         <h2>{{ texts.Hdr_Returns }}</h2>
         @if (of.length) {
-          @if (gains.gain; as gain) {
-            <p class="result" [class.loss]="gain.lt(0)">
-              {{ fillIn(gain.lt(0) ? texts.Txt_Loss : texts.Txt_Gain, { amount: show(gain.abs()) }) }}
-            </p>
+          @for (period of periodsIn(texts); track period.title) {
+            <details [open]="$first">
+              <summary list-row>
+                {{ period.title }}
+                @if (period.since) {
+                  <small>{{ fillIn(texts.Txt_Since, { date: showDay(period.since) }) }}</small>
+                }
+                <span [class]="period.gain?.lt(0) ? 'loss' : 'gain'">{{ wordsOf(period, texts) }}</span>
+              </summary>
+              @for (fact of period.facts; track fact.label) {
+                <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+              }
+              @if (period.text) {
+                <p>{{ period.text }}</p>
+              }
+            </details>
           }
-          @if (since) {
-            <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
-          }
-          <div>
-            @for (fact of factsIn(texts); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
-            }
-          </div>
         }
         <button type="button" class="link" (click)="explain()">{{ texts.Btn_Explain }}</button>
       </section>
@@ -68,11 +81,18 @@ import { loadTexts, type Texts } from '../texts';
       font-weight: normal;
     }
 
-    .result {
-      color: var(--good);
-      font-size: min(var(--text-l), 6vw);
+    details + details {
+      border-top: var(--hairline) solid var(--line);
+    }
+
+    span {
+      display: block;
       font-variant-numeric: tabular-nums;
       font-weight: 600;
+    }
+
+    .gain {
+      color: var(--good);
     }
 
     .loss {
@@ -93,8 +113,12 @@ export class InvestmentGains {
   protected readonly showDay = showDay;
   protected isExplained = false;
 
-  /** At least one. */
+  /** Empty where there are none to tell of. */
   @Input({ required: true }) of!: readonly InvestmentReturns[];
+  /** The view on which they stand, for analytics. */
+  @Input() view = 'Overview';
+  /** Else the page does. */
+  @Input() tellsInvested = true;
 
   protected get gains() {
     return gainsOf(this.of);
@@ -113,24 +137,43 @@ export class InvestmentGains {
     return this.utils.formatCurrencyHelper(this.of[0]?.currencyCode ?? '', amount);
   }
 
-  protected factsIn(texts: Texts['wealthanalysis_200']) {
-    const { worth, invested, unrealized, realized, lastYear } = this.gains;
+  /** Since the first was bought, and in the last twelve months. */
+  protected periodsIn(texts: Texts['wealthanalysis_200']): readonly Period[] {
+    const { gain, worth, invested, unrealized, realized, lastYear } = this.gains;
     const [first, ...others] = this.of;
     return [
-      { label: texts.Lbl_Worth, value: this.show(worth) },
-      { label: texts.Lbl_Invested, value: this.show(invested) },
-      { label: texts.Lbl_Unrealized, value: this.show(unrealized) },
-      { label: texts.Lbl_Realized, value: this.show(realized) },
-      ...(lastYear ? [{ label: texts.Lbl_LastYear, value: this.show(lastYear) }] : []),
-      // Returns can't be added up.
-      ...(others.length === 0
-        ? [{ label: texts.Lbl_Return, value: showReturn(first?.moneyWeightedReturn, this.utils.format) }]
+      {
+        ...{ title: texts.Txt_SI, since: this.since, gain },
+        facts: [
+          { label: texts.Lbl_Worth, value: this.show(worth) },
+          ...(this.tellsInvested ? [{ label: texts.Lbl_Invested, value: this.show(invested) }] : []),
+          { label: texts.Lbl_Unrealized, value: this.show(unrealized) },
+          { label: texts.Lbl_Realized, value: this.show(realized) },
+          // Returns can't be added up.
+          ...(others.length === 0
+            ? [{ label: texts.Lbl_Return, value: showReturn(first?.moneyWeightedReturn, this.utils.format) }]
+            : []),
+        ],
+      },
+      ...(lastYear
+        ? [
+            {
+              ...{ title: texts.Txt_L12M, since: addMonths(today(), -12), gain: lastYear },
+              ...{ facts: [], text: texts.Txt_L12M_Text },
+            },
+          ]
         : []),
     ];
   }
 
+  protected wordsOf({ gain }: Period, texts: Texts['wealthanalysis_200']): string {
+    if (!gain) return noValue;
+    return fillIn(gain.lt(0) ? texts.Txt_Loss : texts.Txt_Gain, { amount: this.show(gain.abs()) });
+  }
+
   protected explain(): void {
     this.isExplained = true;
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.learnMore(this.view));
     this.analytics.triggerSiteCatalyst('PAGELOAD', views.gains);
   }
 }

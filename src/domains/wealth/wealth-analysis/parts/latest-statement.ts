@@ -52,7 +52,10 @@ export class LatestStatement {
     else if (first) this.navigateStatementToLumora(first);
   }
 
-  protected navigateStatementToLumora({ relationshipId: relationShipId }: InvestmentReturns): void {
-    this.ways.open({ link: rooms.reports.statementHighlights.link, params: { relationShipId } });
+  protected navigateStatementToLumora({ relationshipId, relationshipTitle }: InvestmentReturns): void {
+    this.ways.open({
+      link: rooms.reports.statementHighlights.link,
+      params: { relationShipId: relationshipId, relationshipName: relationshipTitle, param: 'WA' },
+    });
   }
 }

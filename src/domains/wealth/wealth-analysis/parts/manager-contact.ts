@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -40,13 +40,16 @@ export class ManagerContact {
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly offer$ = managerOffer();
 
+  /** The view on which it stands, for analytics. */
+  @Input() view = 'Portfolio Analysis';
+
   protected openChat(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.chat);
     this.wayBack.leadOn(chat);
   }
 
   protected meet(): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager);
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager(this.view));
     this.ways.open(rooms.reports.meetManager);
   }
 }

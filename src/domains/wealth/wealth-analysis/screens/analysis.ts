@@ -7,19 +7,21 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { InvestmentWorth, WealthOffers } from '../../dashboard/public';
+import { InvestmentWorth } from '../../dashboard/public';
 import { isDigitalWealth } from '../../shared/digital-wealth';
 import { worthOf } from '../analysis';
 import { InvestmentAllocation } from '../parts/allocation';
 import { AssetsTrend } from '../parts/assets-trend';
 import { DepositHistory } from '../parts/deposits';
 import { InvestmentGains } from '../parts/gains';
+import { InsightsWidgetComponent } from '../parts/insights';
 import { LatestStatement } from '../parts/latest-statement';
 import { ManagerContact } from '../parts/manager-contact';
 import { MoreWealth } from '../parts/more-wealth';
 import { OfferBanner } from '../parts/offer-banner';
 import { ReadinessSteps } from '../parts/readiness';
 import { InvestingRelationships } from '../parts/relationships';
+import { tilesForSegment } from '../segments';
 import { views } from '../tags';
 import { loadTexts } from '../texts';
 import { AnalysisVisit, type Tab, tabs } from '../visit';
@@ -33,6 +35,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     AsyncPipe,
     controls,
     DepositHistory,
+    InsightsWidgetComponent,
     InvestingRelationships,
     InvestmentAllocation,
     InvestmentGains,
@@ -43,7 +46,6 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
     OfferBanner,
     ReadinessSteps,
     TabList,
-    WealthOffers,
   ],
   template: `
     @if (texts$ | async; as texts) {
@@ -74,7 +76,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
             <div class="pane" [hidden]="one !== visit.tab">
               @switch (one) {
                 @case ('OVERVIEW') {
-                  <offer-banner of="WealthAnalysisOverviewTodo" />
+                  <offer-banner of="overview" />
                   <assets-trend />
                   @if (returns.value?.length) {
                     @if (!returns.hasFailed) {
@@ -95,7 +97,6 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                       }
                       <investment-allocation />
                       <investing-relationships [of]="all" />
-                      <wealth-offers />
                     } @else if (investmentTexts$ | async; as words) {
                       <div class="card page-message">
                         <line-icon class="picture" name="offer" />
@@ -111,6 +112,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 }
                 @case ('DEPOSIT') {
                   <deposit-history />
+                  <offer-banner of="deposits" [title]="texts.Hdr_Offers" />
                 }
                 @case ('READINESS') {
                   <readiness-steps />
@@ -125,8 +127,14 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                   />
                 }
               }
+              @if (one === 'INVESTMENT') {
+                <offer-banner of="investments" [title]="texts.Hdr_Offers" />
+              }
               @if (one === 'OVERVIEW') {
                 <more-wealth />
+                @if (hasArticles) {
+                  <insights-widget-component />
+                }
                 <manager-contact />
               }
             </div>
@@ -163,6 +171,7 @@ export class WealthAnalysisMain {
   protected readonly texts$ = loadTexts('wealthanalysis_main');
   protected readonly investmentTexts$ = loadTexts('wealthanalysis_300');
   protected readonly readinessTexts$ = loadTexts('wealthanalysis_600');
+  protected readonly hasArticles = tilesForSegment().hasArticles;
   /** Only customers of digital wealth go on at the outside platform. */
   private readonly isDigital = isDigitalWealth();
   protected readonly tabs = tabs.filter((tab) => tab !== 'READINESS' || this.isDigital);

@@ -1,24 +1,30 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
-import { rooms, RoomWays } from '../../dashboard/public';
+import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { CardStrip, rooms, RoomWays } from '../../dashboard/public';
 import { AssetRing } from '../../shared/asset-ring';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { modelsIn } from '../analysis';
+import { managerOffer } from '../manager';
 import { ManagerContact } from '../parts/manager-contact';
 import { ModelPerformance } from '../parts/model-performance';
-import { views } from '../tags';
-import { loadTexts } from '../texts';
+import { clicks, views } from '../tags';
+import { loadTexts, type Texts } from '../texts';
 import { AnalysisVisit } from '../visit';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
+
+type LearnMore = Texts['contents200']['LearnMore'][number];
 
 /** The mix of funds that suits the customer, or the investors with the rating that the address names. */
 @Component({
   selector: 'nti-model-portfolio',
-  imports: [AssetRing, AsyncPipe, controls, ManagerContact, ModelPerformance],
+  imports: [AssetRing, AsyncPipe, CardStrip, controls, ManagerContact, ModelPerformance, TabList],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -33,13 +39,49 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
               <section class="card">
                 <h2>{{ both.model.name || texts.Hdr_Page }}</h2>
                 <small>{{ fillIn(texts.Txt_For, { rating: both.rating ?? '' }) }}</small>
+                @if (both.model.fundList.length) {
+                  <lumora-uiux-tab-list class="equal" [attr.aria-label]="both.model.name || texts.Hdr_Page">
+                    <button
+                      type="button"
+                      role="tab"
+                      [attr.aria-selected]="view === 'SUMMERY'"
+                      (click)="view = 'SUMMERY'"
+                    >
+                      {{ texts.Btn_MPInfo_Summary }}
+                    </button>
+                    <button
+                      type="button"
+                      role="tab"
+                      [attr.aria-selected]="view === 'DETAILS'"
+                      (click)="view = 'DETAILS'"
+                    >
+                      {{ texts.Btn_MPInfo_Details }}
+                    </button>
+                  </lumora-uiux-tab-list>
+                }
                 <asset-ring
-                  [assetClassList]="both.model.protfoiloList"
+                  [assetClassList]="view === 'DETAILS' ? both.model.fundList : both.model.protfoiloList"
                   [percent]="texts.Txt_MPInfo_Percent"
                 />
               </section>
               <model-performance [model]="both.model" [cash]="both.cash" />
               <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="invest()" />
+              <h2>{{ texts.Hdr_LearnMore }}</h2>
+              <ul card-strip tabindex="0" [attr.aria-label]="texts.Hdr_LearnMore">
+                @for (card of texts.LearnMore; track card.title) {
+                  <li class="card">
+                    <h3>{{ card.title }}</h3>
+                    <button
+                      type="button"
+                      class="link"
+                      [attr.aria-label]="texts.Btn_LearnMore + ': ' + card.title"
+                      (click)="learnMore(card)"
+                    >
+                      {{ texts.Btn_LearnMore }}
+                    </button>
+                  </li>
+                }
+              </ul>
             } @else {
               <div class="page-message">
                 <line-icon class="picture" name="shield" />
@@ -51,11 +93,22 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 (onTapEmitter)="ways.open(rooms.moneyMarket.buyMoneyMarket)"
               />
             }
-            <manager-contact />
+            @if ((canContact$ | async) && (contactTexts$ | async); as words) {
+              <zorv-button quiet [text]="words.Btn_IR1MP_ContactRM" (onTapEmitter)="openNTIContactRM()" />
+            }
           } @else {
             <loading-state [of]="models" [failure]="texts.Err_Load" />
           }
         </main>
+        <zorv-bottomsheet [status]="isLearning" (resetContent)="isLearning = false">
+          @if (learnt; as card) {
+            <h2>{{ card.title }}</h2>
+            <p>{{ card.text }}</p>
+          }
+        </zorv-bottomsheet>
+        <zorv-bottomsheet [status]="isContacting" (resetContent)="isContacting = false">
+          <manager-contact view="Investing Model Portfolio" />
+        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -66,16 +119,19 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
       gap: var(--space-3);
     }
 
-    section > h2 {
+    h2 {
       font-size: var(--text-m);
     }
   `,
 })
 export class NtiModelPortfolio {
   private readonly api = inject(WealthAnalysisApi);
+  private readonly analytics = inject(AnalyticsEngine);
   private readonly visit = inject(AnalysisVisit);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('contents200');
+  protected readonly contactTexts$ = loadTexts('contents50');
+  protected readonly canContact$ = managerOffer().pipe(map(({ canChat, canMeet }) => canChat || canMeet));
   protected readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly rooms = rooms;
   protected readonly fillIn = fillIn;
@@ -84,8 +140,27 @@ export class NtiModelPortfolio {
     this.api.getModelPortfolio(address.get('riskRating') ?? undefined),
   );
 
+  /** The kinds of investments, or the funds that hold them. */
+  protected view: 'SUMMERY' | 'DETAILS' = 'SUMMERY';
+  protected isContacting = false;
+  protected isLearning = false;
+  /** Stays while its sheet sinks. */
+  protected learnt?: LearnMore;
+
   constructor() {
-    inject(AnalyticsEngine).openPage(views.model);
+    // Whoever has analysed investments comes with their rating.
+    const isCompared = inject(ActivatedRoute).snapshot.queryParamMap.has('riskRating');
+    this.analytics.openPage(isCompared ? views.performance : views.model);
+  }
+
+  protected learnMore(card: LearnMore): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.learnMoreOnModels(card.title));
+    Object.assign(this, { learnt: card, isLearning: true });
+  }
+
+  protected openNTIContactRM(): void {
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.contactOnModels);
+    this.isContacting = true;
   }
 
   /** For the people whose investments he has compared with it. */

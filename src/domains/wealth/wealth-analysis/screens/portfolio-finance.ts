@@ -19,9 +19,12 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
 
 type PageTexts = FinanceTexts['portfolioFinance_200'];
 
-interface Figure {
+interface Explained {
   readonly label: string;
   readonly help: string;
+}
+
+interface Figure extends Explained {
   readonly value: string;
 }
 
@@ -52,7 +55,17 @@ const withRing = (one: CreditFacility) => ({
           } @else if (facilities.value; as all) {
             @for (one of all; track $index) {
               <section class="card">
-                <h2>{{ one.relationshipTitle }}</h2>
+                <div class="figure">
+                  <h2>{{ one.relationshipTitle }}</h2>
+                  <button
+                    type="button"
+                    class="icon-button"
+                    [attr.aria-label]="texts.Txt_PortfolioFinance_helpTitle"
+                    (click)="toolTipOpenButton(helpIn(texts))"
+                  >
+                    <line-icon name="help" />
+                  </button>
+                </div>
                 <lumora-uiux-v2-doughnut-chart
                   [elementsList]="one.ring"
                   [contents]="[
@@ -180,7 +193,8 @@ const withRing = (one: CreditFacility) => ({
       gap: var(--space-3);
     }
 
-    section > h2 {
+    .figure > h2 {
+      flex: 1;
       font-size: var(--text-m);
     }
 
@@ -222,7 +236,7 @@ export class PortfolioFinance {
   protected linkBS = false;
   protected areAccountsOpen = false;
   // These stay while their sheets sink.
-  protected explained?: Figure;
+  protected explained?: Explained;
   protected linked: 'DEFINITION' | 'DISCLAIMER' = 'DEFINITION';
   protected opened?: CreditFacility;
   /** The one of them at which he looks closer. */
@@ -287,11 +301,21 @@ export class PortfolioFinance {
     return lookUp(names, code, code);
   }
 
-  protected toolTipOpenButton(figure: Figure): void {
+  protected helpIn(texts: PageTexts): Explained {
+    return { label: texts.Txt_PortfolioFinance_helpTitle, help: texts.Txt_PortfolioFiannce_helpdesc };
+  }
+
+  protected toolTipOpenButton(figure: Explained): void {
     Object.assign(this, { explained: figure, isExplained: true });
   }
 
   protected openLinkBS(kind: 'DEFINITION' | 'DISCLAIMER'): void {
+    const isDefinition = kind === 'DEFINITION';
+    this.analytics.triggerSiteCatalyst(
+      'ACTION',
+      ...clicks.financeLink(isDefinition ? 'Definition' : 'Disclaimers'),
+    );
+    this.analytics.triggerSiteCatalyst('PAGELOAD', isDefinition ? views.definition : views.disclaimer);
     Object.assign(this, { linked: kind, linkBS: true });
   }
 
@@ -310,7 +334,7 @@ export class PortfolioFinance {
 
   protected openPDF(name: string, address: string): void {
     if (!address) return;
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.document(name));
+    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.financeLink(name));
     this.common.openInBrowser(address);
   }
 }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { combineLatest, first, map, type Observable } from 'rxjs';
+import { combineLatest, first, map, type Observable, ReplaySubject, switchMap, tap } from 'rxjs';
+import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -14,26 +15,39 @@ import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
 import { isExpired } from '../../shared/held-profiles';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { profileQuery } from '../analysis';
+import { gainsOf, likeness, profileQuery } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
 import { ManagerContact } from '../parts/manager-contact';
 import { OfferBanner } from '../parts/offer-banner';
-import type { InvestmentReturns } from '../records';
+import type { InvestmentReturns, ModelPortfolios } from '../records';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { AnalysisVisit } from '../visit';
-import { type PortfolioAnalysis as Portfolio, WealthAnalysisApi } from '../wealth-analysis-api';
+import {
+  compared,
+  type Comparison,
+  type CustomersPortfolio,
+  WealthAnalysisApi,
+} from '../wealth-analysis-api';
 
-interface Analysis extends Portfolio {
-  readonly investors: readonly {
-    readonly relationshipId: string;
-    readonly label: string;
-    readonly note: string;
-  }[];
+type Words = Texts['wealthanalysis_500'];
+
+interface Investor {
+  readonly relationshipId: string;
+  readonly label: string;
+  readonly note: string;
+}
+
+interface Relationships {
+  readonly investors: readonly Investor[];
+  readonly all: readonly InvestmentReturns[];
+}
+
+interface Rings extends Comparison {
   readonly rings: readonly { readonly id: 'you' | 'model'; readonly shares: readonly Share[] }[];
 }
 
-/** The investments of one relationship, beside those that the bank would recommend. */
+/** The investments of one relationship, beside those that the bank would recommend. Each part loads by itself. */
 @Component({
   selector: 'portfolio-analysis',
   imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, ManagerContact, OfferBanner, RiskRating],
@@ -42,94 +56,154 @@ interface Analysis extends Portfolio {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
-          <offer-banner of="PortfolioAnalysisTodo" />
-          @if (analysis.value; as all) {
-            @if (all.investors.length > 1) {
+          <offer-banner of="portfolio" />
+          @if (relationships.value; as found) {
+            @if (found.investors.length > 1) {
               <div class="card">
                 <choice-row
                   [label]="texts.Lbl_Relationships"
-                  [options]="all.investors"
-                  [chosen]="chosenIn(all)"
+                  [options]="found.investors"
+                  [chosen]="chosenIn(found)"
                   (chosenChange)="setSelectedRelationshipData($event)"
                 />
               </div>
             }
-            @if (all.chosen; as chosen) {
-              <investment-gains [of]="[chosen]" />
-              @if (analysis.hasFailed) {
+            @if (chosen; as one) {
+              @if (relationships.hasFailed) {
+                <loading-state
+                  [of]="relationships"
+                  [failure]="texts.Err_Gains"
+                  [retry]="texts.Txt_API_ErrBtn"
+                />
+              } @else {
                 <section class="card">
-                  <h2>{{ texts.Hdr_Allocation }}</h2>
-                  <loading-state
-                    [of]="analysis"
-                    [failure]="texts.Txt_API_ErrMsg"
-                    [retry]="texts.Txt_API_ErrBtn"
-                  />
-                </section>
-              }
-              @if (all.rows.length) {
-                <section class="card">
-                  <h2>{{ texts.Hdr_Allocation }}</h2>
-                  @if (all.model; as model) {
-                    <p>
-                      {{
-                        all.isCash
-                          ? texts.Txt_TooCareful
-                          : fillIn(texts.Txt_Allocation, { name: model.name || texts.Lbl_Model })
-                      }}
-                    </p>
-                  }
-                  <div class="rings">
-                    @for (ring of all.rings; track ring.id) {
-                      <lumora-uiux-v2-doughnut-chart
-                        variation="medium"
-                        [elementsList]="ring.shares"
-                        [contents]="['', titles(texts)[ring.id]]"
-                        [doughnutChartAria]="{ ariaHidden: true }"
-                      />
-                    }
+                  <div class="explained">
+                    <zorv-label-value
+                      [labelValue]="texts.Txt_PortfolioAnalysis_InvestedAmt"
+                      [contentValue]="investedAmountSinceInception(one)"
+                    />
+                    <button
+                      type="button"
+                      class="icon-button"
+                      [attr.aria-label]="
+                        fillIn(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
+                      "
+                      (click)="explain(texts.Txt_PortfolioAnalysis_InvestedAmt, texts.Txt_Invested)"
+                    >
+                      <line-icon name="info" />
+                    </button>
                   </div>
-                  <table>
-                    <thead>
-                      <tr>
-                        <th scope="col">{{ texts.Lbl_Class }}</th>
-                        <th scope="col">{{ texts.Txt_PortfolioAllocation_YouPerc }}</th>
-                        @if (all.model) {
-                          <th scope="col">{{ texts.Txt_PortfolioAllocation_ModelPerc }}</th>
-                        }
-                      </tr>
-                    </thead>
-                    <tbody>
-                      @for (row of all.rows; track row.name) {
-                        <tr>
-                          <th scope="row">
-                            <span class="sign" [style.background]="seriesColour(undefined, $index)"></span>
-                            {{ row.name }}
-                          </th>
-                          <td>{{ show(row.you) }}</td>
-                          @if (all.model) {
-                            <td>{{ show(row.model) }}</td>
-                          }
-                        </tr>
+                  @if (one.moneyWeightedReturnStartDate; as since) {
+                    <small>{{ fillIn(texts.Txt_Since, { date: showDay(since) }) }}</small>
+                  }
+                </section>
+                <investment-gains [of]="[one]" view="Portfolio Analysis" [tellsInvested]="false" />
+              }
+              @if (!own.value || !model.value || rings?.rows?.length) {
+                <section class="card">
+                  <h2>{{ texts.Hdr_Allocation }}</h2>
+                  @if (own.value) {
+                    @if (rings; as all) {
+                      @if (all.model; as model) {
+                        <p>
+                          {{
+                            all.isCash
+                              ? texts.Txt_TooCareful
+                              : fillIn(texts.Txt_Allocation, { name: model.name || texts.Lbl_Model })
+                          }}
+                        </p>
                       }
-                    </tbody>
-                  </table>
+                      @if (all.rows.length) {
+                        <div class="rings">
+                          @for (ring of all.rings; track ring.id) {
+                            <lumora-uiux-v2-doughnut-chart
+                              variation="medium"
+                              [elementsList]="ring.shares"
+                              [contents]="['', titles(texts)[ring.id]]"
+                              [doughnutChartAria]="{ ariaHidden: true }"
+                            />
+                          }
+                        </div>
+                        <table>
+                          <thead>
+                            <tr>
+                              <th scope="col">{{ texts.Lbl_Class }}</th>
+                              <th scope="col">{{ texts.Txt_PortfolioAllocation_YouPerc }}</th>
+                              @if (all.model) {
+                                <th scope="col">{{ texts.Txt_PortfolioAllocation_ModelPerc }}</th>
+                              }
+                            </tr>
+                          </thead>
+                          <tbody>
+                            @for (row of all.rows; track row.name) {
+                              <tr>
+                                <th scope="row">
+                                  <span
+                                    class="sign"
+                                    [style.background]="seriesColour(undefined, $index)"
+                                  ></span>
+                                  {{ row.name }}
+                                </th>
+                                <td>{{ show(row.you) }}</td>
+                                @if (all.model) {
+                                  <td>{{ show(row.model) }}</td>
+                                }
+                              </tr>
+                            }
+                          </tbody>
+                        </table>
+                      }
+                    }
+                  } @else {
+                    <loading-state
+                      [of]="own"
+                      [failure]="texts.Txt_API_ErrMsg"
+                      [retry]="texts.Txt_API_ErrBtn"
+                    />
+                  }
+                  @if (!model.value) {
+                    <loading-state [of]="model" [failure]="texts.Err_Model" [retry]="texts.Txt_API_ErrBtn" />
+                  }
                 </section>
               }
-              @if (chosen.riskProfile; as profile) {
+              @if (own.value && model.value && comparable; as all) {
+                <section class="card">
+                  <div class="explained">
+                    <h2>{{ texts.Txt_CDI_Title }}</h2>
+                    <button
+                      type="button"
+                      class="icon-button"
+                      [attr.aria-label]="fillIn(texts.Txt_Explain, { name: texts.Txt_CDI_Title })"
+                      (click)="explain(texts.Txt_CDI_Title, texts.Txt_CDI)"
+                    >
+                      <line-icon name="info" />
+                    </button>
+                  </div>
+                  @if (all.model) {
+                    <p class="figure">{{ show(likeness(all.rows)) }}</p>
+                    @if (own.value.processDate; as day) {
+                      <small>{{ fillIn(texts.Txt_AsOf, { date: showDay(day) }) }}</small>
+                    }
+                  } @else {
+                    <p>{{ texts.Txt_UpdateIRP_AlertCDI }}</p>
+                  }
+                </section>
+              }
+              @if (one.riskProfile; as profile) {
                 <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
               }
-              <notice-box kind="warn" [text]="noticeIn(chosen, texts)" />
-              <zorv-button quiet [text]="profileButton(chosen, texts)" (onTapEmitter)="goToIRP(chosen)" />
+              <notice-box kind="warn" [text]="noticeIn(one, texts)" />
+              <zorv-button quiet [text]="profileButton(one, texts)" (onTapEmitter)="goToIRP(one)" />
               <div class="card">
-                @if (all.model && !all.isCash) {
-                  <button type="button" list-row icon="info" (click)="showModel(chosen)">
+                @if (rings?.model && !rings?.isCash) {
+                  <button type="button" list-row icon="info" (click)="showModel(one)">
                     {{ texts.Btn_Model }}
                   </button>
                 }
-                <button type="button" list-row icon="document" (click)="statementClicked(chosen)">
+                <button type="button" list-row icon="document" (click)="statementClicked(one)">
                   {{ texts.Btn_Highlights }}
                 </button>
-                <button type="button" list-row icon="document" (click)="showReports(chosen)">
+                <button type="button" list-row icon="document" (click)="showReports(one)">
                   {{ texts.Btn_Reports }}
                 </button>
               </div>
@@ -138,9 +212,13 @@ interface Analysis extends Portfolio {
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
           } @else {
-            <loading-state [of]="analysis" [failure]="texts.Err_Load" />
+            <loading-state [of]="relationships" [failure]="texts.Err_Load" />
           }
         </main>
+        <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
+          <h2>{{ explained.title }}</h2>
+          <p>{{ explained.text }}</p>
+        </zorv-bottomsheet>
       </zorv-page>
     }
   `,
@@ -153,6 +231,22 @@ interface Analysis extends Portfolio {
 
     h2 {
       font-size: var(--text-m);
+    }
+
+    .explained {
+      display: flex;
+      align-items: center;
+    }
+
+    .explained > :first-child {
+      flex: 1;
+      min-width: 0;
+    }
+
+    .figure {
+      font-size: var(--text-l);
+      font-variant-numeric: tabular-nums;
+      font-weight: 600;
     }
 
     .rings {
@@ -211,23 +305,60 @@ export class PortfolioAnalysis {
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly seriesColour = seriesColour;
   protected readonly fillIn = fillIn;
-  protected readonly analysis = new Loading((dispensable) => this.analyse(dispensable));
+  protected readonly showDay = showDay;
+  protected readonly likeness = likeness;
+  /** Whose investments he looks at. */
+  private readonly chosen$ = new ReplaySubject<InvestmentReturns>(1);
+  protected chosen?: InvestmentReturns;
+  /** Made once for each answer, because a new one is drawn anew. */
+  protected rings?: Rings;
+  protected isExplained = false;
+  protected explained = { title: '', text: '' };
+
+  protected readonly relationships = new Loading((dispensable) => this.findAll(dispensable));
+  protected readonly own: Loading<CustomersPortfolio> = new Loading(() =>
+    this.chosen$.pipe(
+      first(),
+      switchMap(({ relationshipId }) => this.api.getCustomersPortfolio('ASSET_CLASS', relationshipId)),
+      tap((own) => this.compare(own, this.model.value)),
+    ),
+  );
+  protected readonly model: Loading<ModelPortfolios> = new Loading(() =>
+    this.chosen$.pipe(
+      first(),
+      switchMap(({ riskProfile }) => this.api.getModelFor(riskProfile)),
+      tap((models) => this.compare(this.own.value, models)),
+    ),
+  );
 
   constructor() {
     this.analytics.openPage(views.portfolio);
   }
 
-  protected chosenIn({ investors, chosen }: Analysis): Analysis['investors'][number] | undefined {
-    return investors.find(({ relationshipId }) => relationshipId === chosen?.relationshipId);
+  /** Money that only earns interest is no model to be close to. */
+  protected get comparable(): Rings | undefined {
+    return this.rings?.model && this.rings.isCash ? undefined : this.rings;
   }
 
-  protected setSelectedRelationshipData({ relationshipId }: Analysis['investors'][number]): void {
-    if (relationshipId === this.visit.relationshipId) return;
-    this.visit.relationshipId = relationshipId;
-    this.analysis.again();
+  protected chosenIn({ investors }: Relationships): Investor | undefined {
+    return investors.find(({ relationshipId }) => relationshipId === this.chosen?.relationshipId);
   }
 
-  protected titles(texts: Texts['wealthanalysis_500']) {
+  /** Whose investments he looks at already is not asked for again. */
+  protected setSelectedRelationshipData({ relationshipId }: Investor): void {
+    const chosen = this.relationships.value?.all.find((one) => one.relationshipId === relationshipId);
+    if (!chosen || relationshipId === this.chosen?.relationshipId) return;
+    this.choose(chosen);
+    this.rings = undefined;
+    this.own.again();
+    this.model.again();
+  }
+
+  protected investedAmountSinceInception(one: InvestmentReturns): string {
+    return this.utils.formatCurrencyHelper(one.currencyCode, gainsOf([one]).invested);
+  }
+
+  protected titles(texts: Words) {
     return { you: texts.Txt_PortfolioAllocation_YouPerc, model: texts.Txt_PortfolioAllocation_ModelPerc };
   }
 
@@ -235,12 +366,16 @@ export class PortfolioAnalysis {
     return showPercent(percentage, this.utils.format, 2);
   }
 
-  protected noticeIn({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_500']): string {
+  protected explain(title: string, text: string): void {
+    Object.assign(this, { explained: { title, text }, isExplained: true });
+  }
+
+  protected noticeIn({ riskProfile }: InvestmentReturns, texts: Words): string {
     if (!riskProfile) return texts.Txt_NoProfile;
     return isExpired(riskProfile) ? texts.Txt_UpdateIRP_Alert : '';
   }
 
-  protected profileButton({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_500']): string {
+  protected profileButton({ riskProfile }: InvestmentReturns, texts: Words): string {
     if (!riskProfile) return texts.Btn_Profile;
     return isExpired(riskProfile) ? texts.Btn_UpdateIRP_Text : texts.Btn_PortfolioAnalysis_UpdateIRP;
   }
@@ -254,8 +389,11 @@ export class PortfolioAnalysis {
     this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating ?? ''}`);
   }
 
-  protected statementClicked({ relationshipId: relationShipId }: InvestmentReturns): void {
-    this.ways.open({ link: rooms.reports.statementHighlights.link, params: { relationShipId } });
+  protected statementClicked({ relationshipId, relationshipTitle }: InvestmentReturns): void {
+    this.ways.open({
+      link: rooms.reports.statementHighlights.link,
+      params: { relationShipId: relationshipId, relationshipName: relationshipTitle, param: 'PA' },
+    });
   }
 
   protected showReports({ relationshipId }: InvestmentReturns): void {
@@ -263,26 +401,37 @@ export class PortfolioAnalysis {
     this.ways.open({ link: rooms.reports.adviserReports.link, params: { relationshipId } });
   }
 
-  private analyse(dispensable: Dispensable): Observable<Analysis> {
-    const found$ = this.api.getPortfolioAnalysis(this.visit.relationshipId, dispensable);
-    return combineLatest([this.texts$.pipe(first()), found$]).pipe(
-      map(([texts, found]) => {
-        const { all, chosen, model, rows } = found;
-        this.visit.relationshipId = chosen?.relationshipId ?? '';
-        const ids = model ? (['you', 'model'] as const) : (['you'] as const);
+  private findAll(dispensable: Dispensable): Observable<Relationships> {
+    return combineLatest([this.texts$.pipe(first()), this.api.getMoneyWeightedReturns(dispensable)]).pipe(
+      map(([texts, all]) => {
+        const chosen = all.find((one) => one.relationshipId === this.visit.relationshipId) ?? all[0];
+        if (chosen) this.choose(chosen);
         return {
-          ...found,
+          all,
           investors: all.map(({ relationshipId, relationshipTitle: label, isJoint }) => ({
             ...{ relationshipId, label },
             note: isJoint ? texts.Txt_JointOwner : texts.Txt_SoleOwner,
           })),
-          // Made once, because each new one is drawn anew.
-          rings: ids.map((id) => ({
-            id,
-            shares: rows.map((row) => ({ label: row.name, value: row[id] })),
-          })),
         };
       }),
     );
+  }
+
+  private choose(chosen: InvestmentReturns): void {
+    this.chosen = chosen;
+    this.visit.relationshipId = chosen.relationshipId;
+    this.chosen$.next(chosen);
+  }
+
+  private compare(own?: CustomersPortfolio, models?: ModelPortfolios): void {
+    const found = compared(own, models);
+    const ids = found.model ? (['you', 'model'] as const) : (['you'] as const);
+    this.rings = {
+      ...found,
+      rings: ids.map((id) => ({
+        id,
+        shares: found.rows.map((row) => ({ label: row.name, value: row[id] })),
+      })),
+    };
   }
 }

@@ -1,0 +1,32 @@
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { trusted } from '#base/addresses';
+import { ApiBase } from '#business/api/api-base';
+import { having, readBy, type ServiceReply } from '#core/calls/reply';
+
+/** Something to read on the markets. */
+export interface Insight {
+  readonly contentId: string;
+  readonly title: string;
+  readonly summary: string;
+  readonly text: string;
+  /** Missing where it has no picture. */
+  readonly photoImageUrl?: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class Insights extends ApiBase {
+  /** The latest first. */
+  getInsights(): Observable<ServiceReply<readonly Insight[]> | null> {
+    return this.call('wealthAnalysis/insightsAndResearch').pipe(
+      readBy(({ contentList }) =>
+        having('contentId', contentList).map(
+          ({ contentId, title = '', summary = '', text = summary, photoImageUrl }) => ({
+            ...{ contentId, title, summary, text },
+            photoImageUrl: trusted(photoImageUrl) || undefined,
+          }),
+        ),
+      ),
+    );
+  }
+}

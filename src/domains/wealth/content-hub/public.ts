@@ -1,0 +1,3 @@
+/** Other screens show the latest insights, too. */
+export { type Insight, Insights } from './insights';
+export { loadTexts as loadInsightTexts } from './texts';
