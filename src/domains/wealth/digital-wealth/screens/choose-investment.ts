@@ -31,8 +31,8 @@ const icons = { coffrel: 'cash', mutualfund: 'wallet', securitiestrading: 'trans
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="wayBack.leave()" />
         <main class="page-body">
-          <h2>{{ texts.Hdr_Intro }}</h2>
-          <p>{{ texts.Txt_Intro }}</p>
+          <h2>{{ texts.Hdr_Ways }}</h2>
+          <p>{{ texts.Txt_Ways }}</p>
           <swiper [options]="{ swiperAria: { ariaLabel: texts.Lbl_Ways } }">
             @for (type of investmentType; track type) {
               @let slide = texts.Slides[type];
