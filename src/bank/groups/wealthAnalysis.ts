@@ -38,6 +38,7 @@ export const wealthAnalysis = {
       relationshipList: [
         {
           relationshipId: text,
+          relationshipTitle: text,
           marketValueAmount: amount,
           /** All that was put in, less what was taken out. */
           investedAmount: amount,
@@ -54,6 +55,7 @@ export const wealthAnalysis = {
       relationshipList: [
         {
           relationshipId: text,
+          relationshipTitle: text,
           /** In percent. */
           moneyWeightedReturn: amount,
           moneyWeightedReturnStartDate: text,

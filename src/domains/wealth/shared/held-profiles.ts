@@ -1,7 +1,7 @@
 /** How much risk suits those who invest together, as the bank has it for all of a customer's relationships at once. */
 import type { Reply } from '#bank/calls';
 import { type Day, today } from '#base/days';
-import { having, isYes, needed } from '#core/calls/reply';
+import { having, needed } from '#core/calls/reply';
 
 export interface HeldProfile {
   /** From "1", the most careful, to "6". */
@@ -11,8 +11,6 @@ export interface HeldProfile {
 
 export interface ProfiledRelationship {
   readonly relationshipId: string;
-  readonly relationshipName: string;
-  readonly isJoint: boolean;
   /** Missing where these people have never been asked. */
   readonly riskProfile?: HeldProfile;
 }
@@ -21,12 +19,10 @@ export const profiledIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): readonly ProfiledRelationship[] =>
   having('relationshipId', needed(riskProfileList)).map(
-    ({ relationshipId, relationshipName = '', isJoint, riskRating = '', riskExpiryDate }) => {
+    ({ relationshipId, riskRating = '', riskExpiryDate }) => {
       const rating = String(riskRating).trim();
       return {
         relationshipId,
-        relationshipName,
-        isJoint: isYes(isJoint),
         ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: riskExpiryDate?.slice(0, 10) } }),
       };
     },

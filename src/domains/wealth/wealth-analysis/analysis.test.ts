@@ -74,15 +74,15 @@ it('reads the figures of a model period by period', () => {
 });
 
 it('tells what a relationship has gained without its returns, and leaves out who has never invested', () => {
-  const profiled = ['A', 'B'].map((relationshipId) => ({
-    ...{ relationshipId, relationshipName: relationshipId, isJoint: false },
-  }));
+  const profiled = ['A', 'B'].map((relationshipId) => ({ relationshipId }));
   const gains = {
-    relationshipList: [{ relationshipId: 'B', marketValueAmount: '12' as unknown as UnreadAmount }],
+    relationshipList: [
+      { relationshipId: 'B', relationshipTitle: 'Both', marketValueAmount: '12' as unknown as UnreadAmount },
+    ],
   };
   const [only, ...others] = returnsIn(profiled, gains, {}, 'SGD');
   expect([only?.relationshipTitle, only?.marketValue, only?.moneyWeightedReturn]).toEqual([
-    'B',
+    'Both',
     '12',
     undefined,
   ]);

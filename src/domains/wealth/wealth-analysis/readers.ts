@@ -3,8 +3,10 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { having, isYes, needed, numberIn } from '#core/calls/reply';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import type { ProfiledRelationship } from '../shared/held-profiles';
+import { relationshipBy } from '../shared/relationships';
 import type {
   Banner,
   CreditFacility,
@@ -48,15 +50,18 @@ export function returnsIn(
   gains: Reply<'wealthAnalysis/totalInvestmentGainLoss'>,
   returns: Reply<'wealthAnalysis/moneyWeightedReturns'>,
   currencyCode: string,
+  profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
-  return profiled.flatMap(({ relationshipId, relationshipName, isJoint, riskProfile }) => {
+  return profiled.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId?: string }) => one.relationshipId === relationshipId;
     const gained = gains.relationshipList?.find(isHis);
     const returned = returns.relationshipList?.find(isHis);
     if (!gained && !returned) return [];
     const since = gained?.gainlossSummary?.sinceInceptionGL;
+    const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
+    const relationshipTitle = gained?.relationshipTitle ?? returned?.relationshipTitle ?? accountNames;
     return {
-      ...{ relationshipId, relationshipTitle: relationshipName, isJoint, currencyCode, riskProfile },
+      ...{ relationshipId, relationshipTitle, isJoint, currencyCode, riskProfile },
       marketValue: readDecimal(gained?.marketValueAmount),
       investedAmount: readDecimal(gained?.investedAmount),
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),

@@ -133,7 +133,8 @@ export class WealthAnalysisApi extends ApiBase {
           map(([gains, returns]) => {
             // Either says who has invested.
             needed(gains ?? returns);
-            return returnsIn(profiled, gains ?? {}, returns ?? {}, this.utils.getLocalCurrency());
+            const profile = this.appStore.getCustomerProfile();
+            return returnsIn(profiled, gains ?? {}, returns ?? {}, this.utils.getLocalCurrency(), profile);
           }),
         );
       }),

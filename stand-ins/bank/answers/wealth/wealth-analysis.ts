@@ -85,14 +85,15 @@ const madeBy = (call: ServiceCall) =>
       .accounts('investment')
       .filter((account) => account.relationship === relationship);
     const made = returnsOf(call.customer.books, accounts, call.market.currency);
-    return made ? { relationshipId: relationship.id, accounts, made } : [];
+    const { id: relationshipId, title: relationshipTitle } = relationship;
+    return made ? { relationshipId, relationshipTitle, accounts, made } : [];
   });
 
 function gains(call: ServiceCall): Answer<'wealthAnalysis/totalInvestmentGainLoss'> {
   const { currency, text } = moneyIn(call);
   const yearAgo = addMonths(today(), -12);
-  const all = madeBy(call).map(({ relationshipId, accounts, made }) => ({
-    ...{ relationshipId, made },
+  const all = madeBy(call).map(({ relationshipId, relationshipTitle, accounts, made }) => ({
+    ...{ relationshipId, relationshipTitle, made },
     lastYear: gainSince(call.customer.books, accounts, yearAgo, currency),
   }));
   const summaryOf = (some: typeof all) => {
@@ -116,6 +117,7 @@ function gains(call: ServiceCall): Answer<'wealthAnalysis/totalInvestmentGainLos
     gainlossSummary: summaryOf(all),
     relationshipList: all.map((one) => ({
       relationshipId: one.relationshipId,
+      relationshipTitle: one.relationshipTitle,
       marketValueAmount: text(one.made.worth),
       investedAmount: text(one.made.invested),
       gainlossSummary: summaryOf([one]),
@@ -124,8 +126,9 @@ function gains(call: ServiceCall): Answer<'wealthAnalysis/totalInvestmentGainLos
 }
 
 const returns = (call: ServiceCall): Answer<'wealthAnalysis/moneyWeightedReturns'> => ({
-  relationshipList: madeBy(call).map(({ relationshipId, made }) => ({
+  relationshipList: madeBy(call).map(({ relationshipId, relationshipTitle, made }) => ({
     relationshipId,
+    relationshipTitle,
     moneyWeightedReturn: made.percent?.toFixed(2),
     moneyWeightedReturnStartDate: made.since,
     moneyWeightedReturnEndDate: today(),
