@@ -70,7 +70,11 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await read("We couldn't take your consent. Please try again.");
   // Who buys doesn't wait for what he could sell.
   bank.trouble('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', new Refusal('BUSY', ''));
+  bank.trouble('ebrokerage/retrieveCustomerAgreement', new Refusal('BUSY', ''));
   await press('Agree to all of them');
+  await title("You can't order this share right now").waitFor();
+  await lookAtBothSizes('unavailable');
+  await press('Try again');
 
   await title('Your order').waitFor();
   await press('Review order');

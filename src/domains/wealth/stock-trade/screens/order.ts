@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, finalize, tap } from 'rxjs';
+import { catchError, filter, finalize, NEVER, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
 import { showAmount } from '#base/money';
@@ -150,7 +150,7 @@ type PageTexts = Texts['TradeNow300'];
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
           } @else {
-            <loading-state [of]="loading" [failure]="texts.Err_Load" />
+            <loading-state [of]="loading" failure="" />
           }
         </main>
         @if (loading.value && order.form; as form) {
@@ -234,6 +234,10 @@ export class StockOrderScreen {
   protected why?: unknown;
   protected readonly loading = new Loading(() =>
     this.purchases.form().pipe(
+      catchError(() => {
+        this.wayBack.replace(addressOf(steps.unavailable));
+        return NEVER;
+      }),
       filter((form) => this.isAgreed(form)),
       tap(() => this.listChoices()),
       tap(() => this.resume()),
