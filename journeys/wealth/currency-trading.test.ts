@@ -186,7 +186,10 @@ it('opens an account for a currency that is new to the customer, and goes on', a
       .getByRole('button', { name: /EUR Account/ })
       .count(),
   ).toBe(1);
-  await press('Close');
+  await answer(/^Savings Account/);
+  await lookAtBothSizes('the account that sells');
+  await tap(dialog().getByRole('button', { name: 'Confirm' }));
+  await read(/^Savings Account/);
   await press('Back');
   await title('Foreign exchange').waitFor();
   await button('Buy and sell').waitFor();

@@ -46,7 +46,7 @@ const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-
 const showCurrency = tell(wallet.chooseAccount, { then: open('lvq-pg-nomara-currency') });
 
 export const landing = menuPage({
-  title: text.Hdr_Nomara,
+  title: text.Lbl_nomara_header,
   tag: wallet.getCardlistDepositesSiteCatalyst,
   entry: call(wallet.arrive, { shown: enter, none: noCardStep, error: unavailableStep }),
   onShown: call(wallet.autoTopupPopup, {
