@@ -204,8 +204,9 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await tapRow(/^Paid from/);
   await title('Transfer from').waitFor();
   await tapRow(/^Savings Account/);
-  await fill({ Amount: '50,000' });
-  await tap(page.getByText(/^6 Months/));
+  // The most of the first tier.
+  await fill({ Amount: '20,000' });
+  await tap(page.getByLabel('Tenor and interest rate').getByText(/6 Months/));
   await lookAtBothSizes('older plan');
   await press('Continue');
   await say('Renewal upon maturity', 'Renew every time');

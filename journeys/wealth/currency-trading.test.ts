@@ -195,3 +195,19 @@ it('opens an account for a currency that is new to the customer, and goes on', a
   await button('Buy and sell').waitFor();
   expect(complaints).toEqual([]);
 });
+
+it('reads once how to get further currencies', async () => {
+  await start({ market: 'AU', customer: 'demo' });
+  await open();
+  await takeWay('Foreign exchange');
+  const tip = page.getByText(/^You can have an account in any of these currencies/);
+  await tip.waitFor();
+  await lookAtBothSizes('a tip');
+  await press('Close');
+  await tip.waitFor({ state: 'hidden' });
+  await press('Back');
+  await takeWay('Foreign exchange');
+  await read(/The next rate comes in \d+ seconds/);
+  expect(await tip.count()).toBe(0);
+  expect(complaints).toEqual([]);
+});

@@ -188,6 +188,7 @@ export class BellquayCentreFdm extends BellquayProvider {
   questions = () => this.infoWords.List_Questions;
 
   getBellquayItemClickSiteCatalyst = (payload: string) => {
+    if (payload === 'History') return tags.landingTaps.history;
     const item = this.menuWords['lvq-pg-bellquay-item-list'].find((one) => payload.includes(one.payload));
     return tags.itemTapped(item?.title ?? '');
   };

@@ -112,8 +112,6 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   hinderedRelationship = () => ({ cloakedRelNo: this.road.need('hindered').relationshipId });
 
-  needsCare = () => this.road.live(() => this.careNotice !== undefined);
-
   careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
 
   careText = () => this.careNotice && this.careWords[this.careNotice.scText];

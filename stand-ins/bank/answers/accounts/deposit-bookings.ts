@@ -193,7 +193,10 @@ function simulate(call: ServiceCall) {
     throw new Refusal('NOT_NEW', 'Not all of this money is new to us.');
 
   const deposited = exchange(amount, from.currency, currency);
-  const usual = ratesFor(deposited, currency, isNewMoney)?.find((one) => one.tenor === tenor)?.rate;
+  // As the older pages tell it.
+  const includesMaximum = market.name === 'AU';
+  const inTier = ratesFor(deposited, currency, isNewMoney, includesMaximum);
+  const usual = inTier?.find((one) => one.tenor === tenor)?.rate;
   if (!usual) throw new Refusal('TOO_LITTLE', 'This is too little for a time deposit.');
   const offer = offersFor(customer, market).find((one) => one.id === offerId);
   const isOffered =
