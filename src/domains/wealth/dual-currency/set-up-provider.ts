@@ -182,7 +182,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
         ? [
             {
               title: this.isInApp ? this.appWords.Txt_eBQ_Base_currency : this.text.Txt_Base_Currency,
-              value: this.words[`Txt_CCYName_${account.accountCurrencyCode}`],
+              value: this.currencyName(account.accountCurrencyCode),
             },
           ]
         : [],
@@ -220,14 +220,14 @@ export class BellquaySetUpFdm extends BellquayProvider {
   // In which currency else
 
   alternateView = () =>
-    this.road.live(({ alternate }) => ({ chosen: alternate && this.words[`Txt_CCYName_${alternate}`] }));
+    this.road.live(({ alternate }) => ({ chosen: alternate && this.currencyName(alternate) }));
 
   getNewEbqCurrencyList = () => {
     const { alternate } = this.road.state;
     return currencies
       .filter((one) => one !== this.road.need('account').accountCurrencyCode)
       .map((payload) => ({
-        title: this.words[`Txt_CCYName_${payload}`],
+        title: this.currencyName(payload),
         note: payload,
         isChosen: payload === alternate,
         payload,
@@ -473,6 +473,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const fits = isWithin(value, strikeAndDistanceLimit(ratesFor(rates, tenor), field));
     this.road.change({ own: { field, typed, value: fits ? value : undefined } });
   }
+
+  private currencyName = (code: Currency): string =>
+    this.isInApp ? this.appWords[`Txt_eBQ_CCYName_${code}`] : this.text[`Txt_CCYName_${code}`];
 
   private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
     return {
