@@ -44,7 +44,8 @@ export class BellquayCentreFdm extends BellquayProvider {
   private readonly state = this.flow((): Visit => ({ soon: [] }));
 
   arrive({ params }: Entry) {
-    const isFromDashboard = params['containerId'] === 'QJV_DASHBOARD';
+    // Whoever begins anew has still come from there.
+    const isFromDashboard = params['containerId'] === 'QJV_DASHBOARD' || this.visit.state.isFromDashboard;
     return this.load(this.deposits.getEligibility(), {
       ok: ({ relationshipDetails: relationships }) => {
         this.visit.begin({ relationships, isInApp: true, isFromDashboard });
