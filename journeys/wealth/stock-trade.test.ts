@@ -186,7 +186,7 @@ it('limits a loss on a share that he holds', async () => {
   await fill({ 'Number of shares': '9999', 'Sell once it costs': '50' });
   await read('You can sell 120 at most.');
   await fill({ 'Number of shares': '3', 'Lowest price at which you sell': '48' });
-  await tapRow(/^The order waits until/);
+  await press('Show the calendar');
   await page.getByRole('dialog').getByRole('button', { disabled: false }).last().click();
   await lookAtBothSizes('stop loss');
   await tapRow(/^Northwind Energy/);

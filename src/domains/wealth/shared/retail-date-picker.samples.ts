@@ -1,14 +1,15 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import type { Day } from '#base/days';
 import { samplesOf } from '#lumora/samples/sample';
-import { type CalendarOptions, DatePicker } from './date-picker';
+import type { CalendarOptions } from './calendar-options';
+import { RetailDatePickerComponent } from './retail-date-picker';
 
 @Component({
   selector: 'sample-date',
-  imports: [DatePicker],
+  imports: [RetailDatePickerComponent],
   template: `
     <button type="button" class="button button-quiet" (click)="isOpen = true">Choose a day</button>
-    <date-picker
+    <retail-date-picker
       [title]="title"
       [options]="options"
       [visible]="isOpen"

@@ -1,28 +1,24 @@
+import { AsyncPipe } from '@angular/common';
 import { Component, ElementRef, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { type Day, monthsBetween, yearOf } from '#base/days';
 import { BottomSheet } from '#core/controls/bottom-sheet';
 import { CommonService } from '#core/market/common-service';
 import { Months } from '#lumora/primitives/calendar/months';
-import { namesIn } from '#lumora/primitives/calendar/names';
-import { between, isOffered, type Offer, type Range } from '#lumora/primitives/calendar/range';
+import { between, isOffered, type Range } from '#lumora/primitives/calendar/range';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-
-/** The days on offer, from the first to the last. */
-export interface CalendarOptions {
-  readonly rangeMinDate: Day;
-  readonly rangeMaxDate: Day;
-  /** Those between them that can't be chosen. */
-  readonly disableDates?: readonly Day[];
-  /** What is chosen so far. */
-  readonly dateSelected?: Day;
-}
+import { type CalendarOptions, layOut } from './calendar-options';
+import { loadCalendarTexts } from './calendar-texts';
 
 /** A sheet on which one day is chosen: a year's months at a time. A tap on a day chooses it. */
 @Component({
-  selector: 'date-picker',
-  imports: [BottomSheet, Months, TabList],
+  selector: 'retail-date-picker',
+  imports: [AsyncPipe, BottomSheet, Months, TabList],
   template: `
-    <zorv-bottomsheet [status]="visible" (resetContent)="close.emit()">
+    <zorv-bottomsheet
+      [status]="visible"
+      [closeButtonAria]="(texts$ | async)?.Txt_Aria_calendarClose ?? ''"
+      (resetContent)="close.emit()"
+    >
       <h2>{{ title }}</h2>
       @if (years.length > 1) {
         <lumora-uiux-tab-list [attr.aria-label]="title">
@@ -36,9 +32,9 @@ export interface CalendarOptions {
       <calendar-months
         hook="date-picker"
         [months]="months"
-        [names]="names"
-        [offer]="offer"
-        [firstWeekday]="0"
+        [names]="layout.names"
+        [offer]="layout.offer"
+        [firstWeekday]="layout.firstWeekday"
         [range]="chosen"
         (dayTapped)="selectedDate.emit($event)"
       />
@@ -53,9 +49,10 @@ export interface CalendarOptions {
     }
   `,
 })
-export class DatePicker implements OnChanges {
+export class RetailDatePickerComponent implements OnChanges {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly names = namesIn(inject(CommonService).getCurrentLocale());
+  protected readonly texts$ = loadCalendarTexts('datePicker');
+  private readonly locale = inject(CommonService).getCurrentLocale();
 
   @Input({ required: true }) title!: string;
   @Input({ required: true }) options!: CalendarOptions;
@@ -67,29 +64,24 @@ export class DatePicker implements OnChanges {
   protected years: readonly number[] = [];
   protected year = 0;
   protected months: readonly Day[] = [];
-  protected offer: Offer = {};
+  protected layout = layOut({}, this.locale);
   protected chosen?: Range;
 
   ngOnChanges(): void {
-    const {
-      rangeMinDate: first,
-      rangeMaxDate: last,
-      disableDates: holidays,
-      dateSelected: day,
-    } = this.options;
-    this.offer = { first, last, holidays };
-    this.chosen = day && isOffered(day, this.offer) ? between(day, day) : undefined;
-    this.years = [...new Set(monthsBetween(first, last).map(yearOf))];
-    this.turnTo(yearOf(this.chosen?.from ?? first));
+    this.layout = layOut(this.options, this.locale);
+    const { offer } = this.layout;
+    const { dateSelected: day } = this.options;
+    this.chosen = day && isOffered(day, offer) ? between(day, day) : undefined;
+    this.years = [...new Set(monthsBetween(offer.first, offer.last).map(yearOf))];
+    this.turnTo(yearOf(this.chosen?.from ?? offer.first));
     // The sheet has risen by then.
     if (this.visible && this.chosen) requestAnimationFrame(() => this.reveal());
   }
 
   protected turnTo(year: number): void {
     this.year = year;
-    this.months = monthsBetween(this.options.rangeMinDate, this.options.rangeMaxDate).filter(
-      (month) => yearOf(month) === year,
-    );
+    const { first, last } = this.layout.offer;
+    this.months = monthsBetween(first, last).filter((month) => yearOf(month) === year);
   }
 
   private reveal(): void {
