@@ -10,6 +10,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { CurrencyShares, sharesIn } from '../../shared/currency-shares';
 import type { HeldFund, Holdings } from '../records';
 import { rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';
@@ -26,7 +27,7 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
 /** The funds that the customer holds, those that he buys month by month, and what he can do with each. */
 @Component({
   selector: 'fund-holdings',
-  imports: [AsyncPipe, controls, TabList, TitledPart],
+  imports: [AsyncPipe, controls, CurrencyShares, TabList, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
       <titled-part [title]="texts.Hdr_Holdings">
@@ -76,6 +77,13 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
               <button type="button" class="link" (click)="isListOpen = true">
                 {{ texts.Link_ViewMore }}
               </button>
+            }
+            @let currencies = currenciesOf(all);
+            @if (currencies.length > 1) {
+              <section class="card">
+                <h3>{{ texts.Hdr_Currencies }}</h3>
+                <currency-shares [shares]="currencies" [percent]="texts.Txt_Percent" />
+              </section>
             }
           }
           <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
@@ -161,6 +169,16 @@ export class FundHoldings {
       note: this.utils.formatCurrencyHelper(fund.productCurrencyCode, fund.marketValue),
       fund,
     }));
+  }
+
+  protected currenciesOf({ holdingsDetails }: Holdings) {
+    return sharesIn(
+      holdingsDetails.map(({ productCurrencyCode, marketValue, localCurrencyMarketValue }) => ({
+        currency: productCurrencyCode,
+        amount: marketValue,
+        commonAmount: localCurrencyMarketValue,
+      })),
+    );
   }
 
   protected factsOf(fund: HeldFund, texts: Words) {
