@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -19,13 +19,13 @@ import { loadTexts } from '../texts';
       <card-section [title]="texts.Txt_ContactRM_Title">
         @if (offer?.canChat) {
           <button type="button" list-row icon="help" (click)="openChat()">
-            {{ texts.Txt_ContactRM_ChatTitle }}
+            {{ isOnModel ? texts.Txt_NTIContact_Chat : texts.Txt_ContactRM_ChatTitle }}
             <small>{{ texts.Txt_ContactRM_ChatText }}</small>
           </button>
         }
         @if (offer?.canMeet) {
           <button type="button" list-row icon="calendar" (click)="meet()">
-            {{ texts.Txt_ContactRM_BookTitle }}
+            {{ isOnModel ? texts.Txt_NTIContact_Appointment : texts.Txt_ContactRM_BookTitle }}
           </button>
         }
       </card-section>
@@ -38,6 +38,8 @@ export class ManagerContact {
   private readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('managerContact');
   protected readonly offer$ = managerOffer();
+  /** The page is about a portfolio that suits the customer, and has words of its own. */
+  @Input() isOnModel = false;
 
   protected openChat(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.chat);

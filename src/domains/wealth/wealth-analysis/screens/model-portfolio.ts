@@ -48,7 +48,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 (onTapEmitter)="ways.open(rooms.moneyMarket.buyMoneyMarket)"
               />
             }
-            <manager-contact />
+            <manager-contact [isOnModel]="true" />
           } @else {
             <loading-state [of]="models" [failure]="texts.Err_Load" />
           }
