@@ -25,7 +25,7 @@ export interface DateSpan {
       @for (end of ends; track end) {
         <button type="button" role="tab" [attr.aria-selected]="end === turn" (click)="turn = end">
           {{ end === 'from' ? startDatePlaceholder : endDatePlaceholder }}
-          {{ showDay(range[end]) }}
+          <span>{{ showDay(range[end]) }}</span>
         </button>
       }
     </lumora-uiux-tab-list>
@@ -41,6 +41,11 @@ export interface DateSpan {
     :host {
       display: grid;
       gap: var(--space-4);
+    }
+
+    span {
+      display: block;
+      white-space: nowrap;
     }
   `,
 })
