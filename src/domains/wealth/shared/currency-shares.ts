@@ -37,19 +37,13 @@ export function sharesIn(held: readonly Held[]): readonly CurrencyShare[] {
     .sort((one, other) => other.percentage - one.percentage);
 }
 
-/** Currencies begin with the code of their country, and its flag is written by that. */
-const flagOf = (currency: string): string =>
-  /^[A-W]/.test(currency)
-    ? String.fromCodePoint(...[...currency.slice(0, 2)].map((letter) => letter.charCodeAt(0) + 0x1f1a5))
-    : '';
-
-/** Each currency with its flag, what there is of it, and how much of all that is. */
+/** Each currency with its country's letters, what there is of it, and how much of all that is. */
 @Component({
   selector: 'currency-shares',
   template: `
     @for (share of shares; track share.currency) {
       <div class="row">
-        <span aria-hidden="true">{{ flagOf(share.currency) }}</span>
+        <span aria-hidden="true">{{ share.currency.slice(0, 2) }}</span>
         <strong>{{ utils.formatCurrencyHelper(share.currency, share.amount) }}</strong>
         <small>{{ utils.formatAmount(share.percentage, 2) }} {{ percent }}</small>
       </div>
@@ -64,9 +58,21 @@ const flagOf = (currency: string): string =>
     .row {
       display: flex;
       flex-wrap: wrap;
-      align-items: baseline;
+      align-items: center;
       gap: 0 var(--space-2);
       padding-top: var(--space-3);
+    }
+
+    /* Round, as flags are. */
+    span {
+      width: 1.75rem;
+      border-radius: 50%;
+      background: var(--brand-soft);
+      color: var(--action);
+      font-size: var(--text-xs);
+      font-weight: 600;
+      line-height: 1.75rem;
+      text-align: center;
     }
 
     small {
@@ -89,7 +95,6 @@ const flagOf = (currency: string): string =>
 })
 export class CurrencyShares {
   protected readonly utils = inject(AppUtils);
-  protected readonly flagOf = flagOf;
   @Input({ required: true }) shares!: readonly CurrencyShare[];
   /** The sign behind each figure. */
   @Input({ required: true }) percent!: string;
