@@ -92,6 +92,16 @@ it('opens one for funds from abroad, which holds no others', async () => {
   await press('Open the account');
   await giveCodeByMessage();
   await heading('Do you need special care?').waitFor();
+  await answer('Go on with my order');
+  await title('Check and confirm').waitFor();
+  const linked = books.accounts('current', 'savings').filter((one) => isLinked(books, one));
+  expect(linked.map(({ currency }) => currency)).toEqual(['USD']);
+  await openScreen(addressOf('SGIN'));
+  await read(/can't hold this fund/);
+  await tapRow(/can't hold this fund/);
+  await heading("This account can't be used").waitFor();
+  await lookAtBothSizes('other funds');
+  await answer('Close');
   expect(unexpected()).toEqual([]);
 });
 
