@@ -194,6 +194,32 @@ it('asks whoever may need special care to find out first', async () => {
   await title('At maturity').waitFor();
 });
 
+it('plans a deposit on the older pages, which know neither offers nor terms', async () => {
+  await start({ market: 'AU', customer: 'demo' });
+  const { books } = bank.customer();
+  await open();
+  await takeWay('Open a time deposit');
+  await press('Continue');
+  await title('Plan your deposit').waitFor();
+  await tapRow(/^Paid from/);
+  await title('Transfer from').waitFor();
+  await tapRow(/^Savings Account/);
+  // The most of the first tier.
+  await fill({ Amount: '20,000' });
+  await tap(page.getByLabel('Tenor and interest rate').getByText(/6 Months/));
+  await lookAtBothSizes('older plan');
+  await press('Continue');
+  await say('Renewal upon maturity', 'Renew every time');
+  await press('Continue');
+  await read('Principal investment and interest earned');
+  await lookAtBothSizes('older review');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Your time deposit is open').waitFor();
+  expect(depositsOf(books).at(-1)?.term).toMatchObject({ openedOn: today() });
+  expect(unexpected()).toEqual([]);
+});
+
 it('tells who has no account to pay from', async () => {
   await start({ market: 'SG', customer: 'demo-cards' });
   await open();

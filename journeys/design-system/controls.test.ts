@@ -110,7 +110,7 @@ it('hands a tapped marker back as it was given', async () => {
 });
 
 it('offers the days of one year at a time, from the one that is chosen', async () => {
-  const sample = await openSample('date-picker', 'Over years');
+  const sample = await openSample('retail-date-picker', 'Over years');
   await sample.getByRole('button', { name: 'Choose a day' }).tap();
   await sample.getByRole('button', { name: '30 November 2028', pressed: true }).waitFor();
   await sample.getByRole('tab', { name: '2047' }).tap();

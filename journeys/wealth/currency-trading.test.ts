@@ -186,9 +186,28 @@ it('opens an account for a currency that is new to the customer, and goes on', a
       .getByRole('button', { name: /EUR Account/ })
       .count(),
   ).toBe(1);
-  await press('Close');
+  await answer(/^Savings Account/);
+  await lookAtBothSizes('the account that sells');
+  await tap(dialog().getByRole('button', { name: 'Confirm' }));
+  await read(/^Savings Account/);
   await press('Back');
   await title('Foreign exchange').waitFor();
   await button('Buy and sell').waitFor();
+  expect(complaints).toEqual([]);
+});
+
+it('reads once how to get further currencies', async () => {
+  await start({ market: 'AU', customer: 'demo' });
+  await open();
+  await takeWay('Foreign exchange');
+  const tip = page.getByText(/^You can have an account in any of these currencies/);
+  await tip.waitFor();
+  await lookAtBothSizes('a tip');
+  await press('Close');
+  await tip.waitFor({ state: 'hidden' });
+  await press('Back');
+  await takeWay('Foreign exchange');
+  await read(/The next rate comes in \d+ seconds/);
+  expect(await tip.count()).toBe(0);
   expect(complaints).toEqual([]);
 });

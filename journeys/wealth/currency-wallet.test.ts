@@ -83,7 +83,11 @@ it('pays in other currencies, gets a further one, and ends it all', async () => 
   await title('Turn on Auto Top-Up for to save time and convience').waitFor();
   await lookAtBothSizes('reminder');
   await press('Turn on');
-  await read('Auto top-up is on');
+  await title('Auto top-up is on').waitFor();
+  await lookAtBothSizes('topped up');
+  await press('Add Currency');
+  await title('Select a currency').waitFor();
+  await press('Back');
   expect(topUpOf(card).isOn).toBe(true);
   await expect.poll(() => isOn('Auto top-up')).toBe(true);
   await lookAtBothSizes('on');

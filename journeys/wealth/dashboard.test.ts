@@ -203,15 +203,22 @@ it('finds where to begin without any investments', async () => {
   await expect.poll(() => page.url()).toContain('lumora');
 });
 
-it('reads how many units he holds as the market writes them', async () => {
+it('reads how many units he holds as the market writes them, and in which currencies his funds are', async () => {
   await start({ market: 'ID', customer: 'demo-wealth' });
   const { books } = bank.customer('demo-wealth');
   const [[account], [cash]] = [books.accounts('investment'), books.accounts('savings')];
-  books.trade({ side: 'buy', code: 'WTEC', quantity: '12.457', account: account!, cash: cash! });
+  for (const [code, quantity] of [
+    ['WTEC', '12.457'],
+    ['HKMM', '9000'],
+  ] as const)
+    books.trade({ side: 'buy', code, quantity, account: account!, cash: cash! });
   await open();
   await takeWay('Home of investors');
   await tapRow(/^World Technology Fund/);
   await read('12,457', dialog());
+  await press('Close');
+  await page.getByRole('heading', { name: 'In which currencies they are' }).scrollIntoViewIfNeeded();
+  await lookAtBothSizes('currencies');
   expect(complaints).toEqual([]);
 });
 

@@ -30,6 +30,12 @@ import {
 const confirm = 'premiumDeposits/confirm';
 const place = 'Place the deposit';
 
+/** On a sheet with a button for what is ticked. */
+async function choose(list: RegExp, entry: string | RegExp): Promise<void> {
+  await pick(list, entry);
+  await press('Apply');
+}
+
 async function declareAll(): Promise<void> {
   for (const box of await page.getByRole('checkbox').all()) await tap(box);
 }
@@ -46,7 +52,7 @@ it('places a deposit at an offered rate, once, and finds it among what he has', 
   await tapRow(/^Set up a Bellquay/);
   await title('Set up a Bellquay').waitFor();
   await lookAtBothSizes('empty form');
-  await pick(/^Paid from/, /^Savings Account/);
+  await choose(/^Paid from/, /^Savings Account/);
   await fill({ Amount: '999' });
   await page.keyboard.press('Tab');
   await read('SGD 1,000.00 or more');
@@ -56,11 +62,12 @@ it('places a deposit at an offered rate, once, and finds it among what he has', 
   await lookAtBothSizes('currencies');
   await tapRow(/^US dollar/);
   await read('1 SGD = 0.74627 USD');
-  await pick(/^How long/, '2 weeks');
+  await choose(/^How long/, '2 weeks');
   expect(await button('Continue').isDisabled()).toBe(true);
   await tapRow(/^Interest and strike price/);
   await lookAtBothSizes('offers');
   await tapRow(/^5\.04% a year/);
+  await press('Apply');
   await lookAtBothSizes('form');
   await press('Continue');
 
@@ -128,7 +135,7 @@ it('says why he wants so much, takes new rates when his have run out, and goes b
   await lookAtBothSizes('care');
   await press('Go on with my order');
   await title('Set up a Bellquay').waitFor();
-  await pick(/^Paid from/, /^Savings Account/);
+  await choose(/^Paid from/, /^Savings Account/);
   await fill({ Amount: '800,000' });
   await pick(/^Other currency/, /^US dollar/);
   await say('How you choose your rate', 'By my own strike price');
@@ -148,6 +155,7 @@ it('says why he wants so much, takes new rates when his have run out, and goes b
   await title('Why do you want it all the same?').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
   await pick(/^Your reason/, 'I can use both currencies');
+  await press('Select');
   await lookAtBothSizes('reason');
   await press('Continue');
   await title('Check and confirm').waitFor();
@@ -170,6 +178,14 @@ it('says why he wants so much, takes new rates when his have run out, and goes b
   await tap(dialog().last().getByRole('button').last());
   await title('Bellquay').waitFor();
   expect(runningDeals(books)).toHaveLength(1);
+
+  await tapRow(/^Set up a Bellquay/);
+  await press('Go on with my order');
+  await choose(/^Paid from/, /^Savings Account/);
+  await fill({ Amount: '2,000' });
+  await press('Back');
+  await press('Leave');
+  await title('Your wealth over time').waitFor();
   expect(unexpected(/no answer|confirm/)).toEqual([]);
 });
 
@@ -196,7 +212,7 @@ it('sends whoever lacks something to where he gets it', async () => {
   own.riskProfile = { rating: 5, expiresOn: '2099-01-01' };
   await press('I have done it');
   await title('Set up a Bellquay').waitFor();
-  await pick(/^Paid from/, /^US Dollar Account/);
+  await choose(/^Paid from/, /^US Dollar Account/);
   await fill({ Amount: '2000' });
   await press('Back');
   await title('Leave this deposit?').waitFor();

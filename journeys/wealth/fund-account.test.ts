@@ -22,10 +22,13 @@ import {
   unexpected,
 } from '../support/journey';
 
-const selectedFund = encodeURIComponent(JSON.stringify({ fundCode: 'BALN', isinCode: '', riskRating: '3' }));
+const addressOf = (fundCode: string) =>
+  `mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${encodeURIComponent(
+    JSON.stringify({ fundCode, isinCode: '', riskRating: '3' }),
+  )}`;
 
 async function order(amounts: Readonly<Record<string, string>>, forWhom: string) {
-  await openScreen(`mutual-fund/mac-200?entryPoint=FundSearch&selectedFund=${selectedFund}`);
+  await openScreen(addressOf('BALN'));
   await page.getByRole('radio', { name: forWhom }).check();
   await press('Continue');
   await fill(amounts);
@@ -73,6 +76,33 @@ it('opens it once, says from where he pays, and goes on with the order', async (
   await page.goBack();
   await title('How much do you invest?').waitFor();
   expect(unexpected(/REFUSED/)).toEqual([]);
+});
+
+it('opens one for funds from abroad, which holds no others', async () => {
+  await start({ market: 'TH', customer: 'demo-overpaid' });
+  const { books } = bank.customer('demo-overpaid');
+  const [own] = books.relationships;
+  Object.assign(own, {
+    riskProfile: { rating: 4, expiresOn: addMonths(today(), 6) },
+    knowledge: ['fund'],
+  });
+  await order({ 'Amount to invest now': '500' }, own.title);
+  await read('USD account');
+  await lookAtBothSizes('abroad');
+  await press('Open the account');
+  await giveCodeByMessage();
+  await heading('Do you need special care?').waitFor();
+  await answer('Go on with my order');
+  await title('Check and confirm').waitFor();
+  const linked = books.accounts('current', 'savings').filter((one) => isLinked(books, one));
+  expect(linked.map(({ currency }) => currency)).toEqual(['USD']);
+  await openScreen(addressOf('SGIN'));
+  await read(/can't hold this fund/);
+  await tapRow(/can't hold this fund/);
+  await heading("This account can't be used").waitFor();
+  await lookAtBothSizes('other funds');
+  await answer('Close');
+  expect(unexpected()).toEqual([]);
 });
 
 it('is told where to look when nobody can say whether it is open', async () => {

@@ -8,6 +8,7 @@ import {
   complaints,
   dialog,
   fill,
+  giveCodeByMessage,
   homeSheet,
   lookAtBothSizes,
   open,
@@ -200,5 +201,35 @@ it('reads what funds risk first in Hong Kong, or begins in the explorer with mon
   await homeSheet().waitFor();
   await open('?link=LUMORA_FUNDWATCHLISTS');
   await read('For later');
+  expect(complaints).toEqual([]);
+});
+
+it('hears once that the pages are new, and how funds get to the top', async () => {
+  await start({ market: 'TH', customer: 'demo-wealth' });
+  await open('?link=LVQ_EMF2_LANDING_100');
+  await passStepUp(title('Our pages for funds are new'));
+  await lookAtBothSizes('new pages');
+  await press("Don't show this again");
+  await title('Discover funds').waitFor();
+  await tapRow('How we choose them');
+  await title('In demand').waitFor();
+  await press('OK');
+  await tapRow(/^Global Equity Fund/);
+  await page.getByText('Documents', { exact: true }).click();
+  await tapRow('Fact sheet');
+  expect(await dialog().getByRole('link').getAttribute('href')).toMatch(/fact-sheet-GLEQ\w*\.pdf$/);
+  await answer('Close');
+
+  await page.evaluate("openDeeplink('LUMORA_FUNDBUY', { fundCode: 'BALN' })");
+  await tapRow(/^Jordan Ashby Investment/);
+  await press('Continue');
+  await fill({ 'Amount to invest now': '900' });
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await button('Confirm the order').scrollIntoViewIfNeeded();
+  await lookAtBothSizes('an order below what there is to read');
+  await press('Confirm the order');
+  await giveCodeByMessage();
+  await title('Your order is placed').waitFor();
   expect(complaints).toEqual([]);
 });

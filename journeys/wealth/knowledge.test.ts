@@ -2,7 +2,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import { assessmentOf, challengesMet, learn } from '#stand-ins/bank/books/knowledge';
-import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -29,7 +28,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/TOO_MANY_CHANGES|confirmAssessment|no answer/)).toEqual([]));
+afterEach(() => expect(unexpected(/REFUSED|customerKnowledgeAssessment|no answer/)).toEqual([]));
 
 const take = (label: string) => page.getByLabel(label, { exact: true }).check();
 
@@ -41,21 +40,25 @@ it('renews the assessment, and changes an answer on the way', async () => {
   await tap(page.getByText('Your answers', { exact: true }));
   await lookAtBothSizes('the assessment');
   await press('Change my answers');
-  await heading('What is your highest qualification?').waitFor();
+  await title('Before you change them').waitFor();
+  await lookAtBothSizes('before the change');
   await press('Continue');
-  await heading('Have you worked with investments?').waitFor();
+  await title('Check your answers').waitFor();
+  await tapRow(/Have you worked with investments/);
   await take('Yes, in accountancy, law or risk control');
-  expect(await button('Continue').isDisabled()).toBe(true);
+  expect(await button('Save').isDisabled()).toBe(true);
   await fill({ 'Where, and as what?': 'Auditor at Fairwater' });
   await lookAtBothSizes('employment');
-  await press('Continue');
-  await heading('What have you bought or sold?').waitFor();
-  await take('None of these');
-  expect(await page.getByLabel('Investment funds').isChecked()).toBe(false);
-  await press('Continue');
-  await heading('Have you passed a course on complex products?').waitFor();
-  await press('Continue');
+  bank.trouble('cka/customerKnowledgeAssessmentPreprocess', 'refusal');
+  await press('Save');
+  await tap(dialog().getByRole('button').last());
+  await press('Save');
   await read(/You know enough to buy complex products/);
+  await tapRow(/What have you bought or sold/);
+  await page.getByLabel('Investment funds').uncheck();
+  await press('Save');
+  await row(/What have you bought or sold\?.*None/s).waitFor();
+  expect(await row(/How often have you traded/).count()).toBe(0);
   await lookAtBothSizes('all answers');
 
   // A degree leads to one more question. Whoever goes back without an answer to it has changed nothing.
@@ -69,13 +72,12 @@ it('renews the assessment, and changes an answer on the way', async () => {
   await page.goBack();
   await row(/Secondary school/).waitFor();
   await claimDegree();
-  await take('No');
   await press('Save');
   await row(/Have you studied finance/).waitFor();
   await take('My answers are true and complete.');
-  bank.trouble('knowledge/confirmAssessment', new Refusal('TOO_MANY_CHANGES', ''));
+  bank.trouble('cka/customerKnowledgeAssessmentConfirm', 'refusal');
   await press('Confirm');
-  await read('You have changed your answers too often. Please come back later.');
+  await read("Your answers haven't been kept. Please try again later.");
   await button('Confirm').dblclick();
   await heading('Thank you, we have your answers').waitFor();
   await lookAtBothSizes('assessed');
@@ -84,7 +86,7 @@ it('renews the assessment, and changes an answer on the way', async () => {
     changes: [expect.any(String)],
   });
   await page.goBack();
-  await read(/You know enough to buy complex products/);
+  await read(/Your assessment holds until/);
 
   const assessment = assessmentOf(bank.customer());
   assessment.expiresOn = addDays(today(), -1);
@@ -109,18 +111,43 @@ it('assesses who has never been, asks before he leaves, and says so where no wor
   await press('Start');
   expect(await page.getByLabel('Secondary school').isChecked()).toBe(false);
   await take('Secondary school');
-  for (const choice of ['No', 'None of these', 'No']) {
+  for (const question of [
+    'Have you worked with investments?',
+    'What have you bought or sold?',
+    'Have you passed a course on complex products?',
+  ]) {
     await press('Continue');
-    await take(choice);
+    await heading(question).waitFor();
   }
+  await take('No');
   await press('Continue');
   await take('My answers are true and complete.');
-  bank.trouble('knowledge/confirmAssessment', 'lost');
+  bank.trouble('cka/customerKnowledgeAssessmentConfirm', 'lost');
   await press('Confirm');
   await read(/see which answers we have/);
   await tap(dialog().getByRole('button').last());
   await read(/Your assessment holds until/);
-  expect(sent('knowledge/confirmAssessment')).toBe(1);
+  expect(sent('cka/customerKnowledgeAssessmentConfirm')).toBe(1);
+});
+
+it('asks customers of the VZQ business for all their work at once', async () => {
+  await start({ market: 'AU', customer: 'demo' });
+  await openScreen('cka/declare-cka-130');
+  await press('Change my answers');
+  await press('Continue');
+  await row(/Have you studied finance/).waitFor();
+  expect(await row(/passed a course/).count()).toBe(0);
+  await tapRow(/worked with investments for three years/);
+  await take('Yes, in accountancy, law or risk control');
+  expect(await button('Save').isDisabled()).toBe(true);
+  await fill({ 'Where, and as what?': 'Auditor at Fairwater' });
+  await lookAtBothSizes('work in the VZQ business');
+  await press('Save');
+  await read(/You know enough to buy complex products/);
+  await take('My answers are true and complete.');
+  await press('Confirm');
+  await heading('Thank you, we have your answers').waitFor();
+  expect(assessmentOf(bank.customer()).given).toMatchObject({ E_ADVICE: 'Auditor at Fairwater' });
 });
 
 it('tells of a product that he knows, and buys it without a question', async () => {

@@ -1,7 +1,6 @@
 /** An investor looks up what he has ordered of funds. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
 import { buyFunds, fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
 import { fundOf } from '#stand-ins/bank/books/funds';
 import {
@@ -59,7 +58,8 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await press('Close');
 
   await press('Choose dates');
-  await fill({ From: today() });
+  // It begins with today.
+  await lookAtBothSizes('dates');
   await press('Show orders');
   await read('None of the orders here match.');
   await press('Sales');
@@ -73,6 +73,8 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await read('Savings plan', dialog());
   await press('Close');
   await turnTo('One-time');
+  await press('Choose dates');
+  await press('Show orders');
   await tapRow(/^Account/);
   await tapRow(/^Joint Investment Account/);
   await read('There are no such orders.');

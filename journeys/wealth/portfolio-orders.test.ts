@@ -178,6 +178,12 @@ it('says what becomes of what a fund earns that could also pay it out', async ()
   await title('Check and confirm').waitFor();
   await read('Earnings - kept in the fund');
   expect(await page.getByText('Earnings - paid out to you').count()).toBe(0);
+  const half = page.getByText('You invest at once', { exact: true });
+  await half.scrollIntoViewIfNeeded();
+  await lookAtBothSizes('an open half');
+  await half.click();
+  await page.getByText(/^Fee \(/).waitFor({ state: 'hidden' });
+  await lookAtBothSizes('a closed half');
   expect(complaints).toEqual([]);
 });
 

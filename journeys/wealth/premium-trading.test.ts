@@ -10,6 +10,7 @@ import {
   look,
   lookAtBothSizes,
   open,
+  page,
   passStepUp,
   pick,
   press,
@@ -18,6 +19,7 @@ import {
   sent,
   start,
   takeWay,
+  tap,
   tapRow,
   title,
   unexpected,
@@ -139,6 +141,16 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await answer('Create');
   await title('Toys').waitFor();
   await row(/^Lantern Bay Toys/).waitFor();
+  await press('Edit the list');
+  await answer('Remove shares');
+  await title('Remove shares').waitFor();
+  await lookAtBothSizes('shares of the list');
+  await press('Choose shares');
+  expect(await button('Remove').isDisabled()).toBe(true);
+  await tap(page.getByRole('checkbox', { name: 'Select all' }));
+  await lookAtBothSizes('shares to remove');
+  await press('Remove');
+  await read('This list is empty.');
   await takeWay('Look for a share');
   await fill({ 'Name or code': 'Harbour' });
   await tapRow(/^Harbour Ferries\s*00721/);

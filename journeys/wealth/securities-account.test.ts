@@ -313,7 +313,7 @@ it('applies on a form where the market takes no other way', async () => {
   await answer('Close');
   await lookAtBothSizes('form');
   await press('Continue');
-  await pick('On which market?', 'Hong Kong');
+  await pick('On which market?', 'Hong Kong', 'Select');
   await lookAtBothSizes('where');
   await press('Continue');
   await nameQualification();

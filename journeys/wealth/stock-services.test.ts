@@ -4,6 +4,7 @@ import { coverageOf, agreementsOf } from '#stand-ins/bank/books/stock-agreements
 import { ordersIn } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   dialog,
@@ -70,7 +71,8 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
     await tapRow(new RegExp(`^${place}`));
     await title(place).waitFor();
     if (place.endsWith('States')) await lookAtBothSizes('agreement');
-    await press('I agree');
+    await say('Do you agree to this?', 'Yes');
+    await press('Confirm');
     await title('Before you trade').waitFor();
   }
   await tick(/^This is true/);
@@ -98,6 +100,11 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await tapRow('See what waits for your money');
   await title('Trade status').waitFor();
   await press('Back');
+  bank.trouble('ebrokerage/postOrderPreprocess', new Refusal('REVIEW_DUE', ''));
+  await press('Review order');
+  await answer('Update form');
+  await title('Your experience with investments').waitFor();
+  await press('Back');
   await fill({ 'Number of shares': '5', 'Price of one share': '30' });
   await press('Review order');
   await title('Check and confirm').waitFor();
@@ -118,7 +125,7 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   expect(await field('Number of shares').count()).toBe(0);
   await press('Back');
   await title('Shares').waitFor();
-  expect(unexpected(/BUSY|REFUSED|INSUFFICIENT_FUNDS/)).toEqual([]);
+  expect(unexpected(/BUSY|REFUSED|INSUFFICIENT_FUNDS|REVIEW_DUE/)).toEqual([]);
 });
 
 it('reads of a fund that a link names, says what he knows of such, and hears nothing of his order', async () => {
@@ -198,9 +205,9 @@ it('limits a loss, and is reminded of what his employer asks', async () => {
   await read(/^You can sell \d+ at most/);
   await fill({ 'Number of shares': '3', 'Sell once it costs': '50' });
   await tapRow(/^The order waits until/);
+  await title('Until when?').waitFor();
   await lookAtBothSizes('last day');
-  expect(await button('Choose this day').isDisabled()).toBe(true);
-  await press('Close');
+  await press('Set this day');
   await tapRow(/^Your employer's rules/);
   await lookAtBothSizes('covered');
   await press('Close');
@@ -236,8 +243,9 @@ it('tells an exchange his name in the middle of his order, and goes on with it',
   await title('China Connect trading services').waitFor();
   await press('I agree');
   await press('Confirm');
-  await title('We have noted your answer').waitFor();
-  await press('Done');
+  await title('Now you can order there').waitFor();
+  await lookAtBothSizes('identified');
+  await press('Go on with my order');
   await title('Buy and sell').waitFor();
   expect(await field('Number of shares').inputValue()).toBe('100');
   await press('Review order');

@@ -70,7 +70,11 @@ it('buys a share of a new market once he has agreed to its terms', async () => {
   await read("We couldn't take your consent. Please try again.");
   // Who buys doesn't wait for what he could sell.
   bank.trouble('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', new Refusal('BUSY', ''));
+  bank.trouble('ebrokerage/retrieveCustomerAgreement', new Refusal('BUSY', ''));
   await press('Agree to all of them');
+  await title("You can't order this share right now").waitFor();
+  await lookAtBothSizes('unavailable');
+  await press('Try again');
 
   await title('Your order').waitFor();
   await press('Review order');
@@ -182,7 +186,7 @@ it('limits a loss on a share that he holds', async () => {
   await fill({ 'Number of shares': '9999', 'Sell once it costs': '50' });
   await read('You can sell 120 at most.');
   await fill({ 'Number of shares': '3', 'Lowest price at which you sell': '48' });
-  await tapRow(/^The order waits until/);
+  await press('Show the calendar');
   await page.getByRole('dialog').getByRole('button', { disabled: false }).last().click();
   await lookAtBothSizes('stop loss');
   await tapRow(/^Northwind Energy/);

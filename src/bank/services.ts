@@ -12,6 +12,7 @@ import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cards } from './groups/cards';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
+import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { customerOffer } from './groups/customerOffer';
@@ -105,6 +106,7 @@ export const services = {
   ...bundleAccountOpening,
   ...cards,
   ...changeLanguage,
+  ...cka,
   ...copsOffers,
   ...corporateActions,
   ...customerOffer,

@@ -4,6 +4,7 @@ import { typeAmount } from './amount-entry';
 const western = { thousands: ',', decimal: '.', decimals: 2 };
 const continental = { thousands: '.', decimal: ',', decimals: 2 };
 const spaced = { ...continental, thousands: ' ' };
+const fixed = { ...western, isFixed: true };
 
 /** "|" is the caret, "<" the key that deletes. */
 function type(start: string, keys: string, signs: typeof western): string {
@@ -12,13 +13,14 @@ function type(start: string, keys: string, signs: typeof western): string {
   box.value = start.replace('|', '');
   box.setSelectionRange(caret, caret);
   for (const key of keys) {
+    const before = box.value;
     const place = box.selectionStart ?? 0;
     const kept = key === '<' ? place - 1 : place;
     const typed = key === '<' ? '' : key;
     box.value = box.value.slice(0, kept) + typed + box.value.slice(place);
     box.setSelectionRange(kept + typed.length, kept + typed.length);
     const inputType = typed ? 'insertText' : 'deleteContentBackward';
-    typeAmount(box, new InputEvent('input', { inputType, data: typed }), '', signs);
+    typeAmount(box, new InputEvent('input', { inputType, data: typed }), before, signs);
   }
   const end = box.selectionStart ?? 0;
   return `${box.value.slice(0, end)}|${box.value.slice(end)}`;
@@ -40,6 +42,16 @@ it.each([
   ['1|,234.50', '9', western, '19|,234.50'],
   ['1|,234.50', '<', western, '|234.50'],
   ['12,345|', '<<<', western, '12|'],
+  // Digits come in from the right.
+  ['|', '531245', fixed, '5,312.45|'],
+  ['|', '100.50', fixed, '100.50|'],
+  ['0.00|', '5', fixed, '0.05|'],
+  ['0.53|', '<', fixed, '0.5|'],
+  ['0.5|', '<', fixed, '|'],
+  ['5,3|12.45', '<', fixed, '5|12.45'],
+  ['12.|34', '<', fixed, '12.|34'],
+  ['1,000|', '0', fixed, '10,000.00|'],
+  ['|', '1234', { ...fixed, decimals: 0 }, '1,234|'],
 ])('takes %j and the keys %j', (start, keys, signs, result) => {
   expect(type(start, keys, signs)).toBe(result);
 });

@@ -4,6 +4,8 @@ import { decimalsOf, groupDigits, readTyped, type Signs } from './money';
 export interface AmountEntry extends Signs {
   /** How many decimals may be typed. */
   readonly decimals: number;
+  /** The last digits are always the decimals: as at a till, digits come in from the right. */
+  readonly isFixed?: boolean;
 }
 
 type Box = Pick<HTMLInputElement, 'value' | 'selectionStart' | 'setSelectionRange'>;
@@ -32,6 +34,10 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   }
   const caret = box.selectionStart ?? box.value.length;
   const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
+  if (entry.isFixed && entry.decimals > 0) {
+    box.value = shift(box.value, before, entry);
+    return placeCaret(box, back, entry);
+  }
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
   const isSign = key === '.' || key === ',';
   const isForeign = isSign && key !== entry.decimal;
@@ -71,6 +77,19 @@ function tidy(text: string, entry: AmountEntry): string {
   const grouped = groupDigits(whole.replace(/^0+(?=\d)/, ''), entry);
   if (rest.length === 0) return grouped;
   return `${grouped || '0'}${entry.decimal}${rest.join('').slice(0, entry.decimals)}`;
+}
+
+/**
+ * Puts the decimal sign before the last digits. An amount that came in at once may have no decimals, and stays whole
+ * while its digits change.
+ */
+function shift(text: string, before: string, entry: AmountEntry): string {
+  const isWhole = before !== '' && !before.includes(entry.decimal);
+  // The first zero has only stood there for want of another digit.
+  const digits = text.replace(/\D/g, '').replace(/^0/, '');
+  if (!digits) return '';
+  const all = isWhole ? digits + '0'.repeat(entry.decimals) : digits;
+  return tidy(all.slice(0, -entry.decimals) + entry.decimal + all.slice(-entry.decimals), entry);
 }
 
 /** Before as many digits as `back` has. */

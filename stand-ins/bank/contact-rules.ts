@@ -158,6 +158,15 @@ const layouts: Readonly<Record<Country, DemographicRules>> = {
     demographic_PhoneNumberCountryCode: '60',
     demographic_MobileNumberStart: '1',
   },
+  TH: {
+    ...ownCountryOnly,
+    ...digits(9),
+    demographic_HomeNumberMin: 8,
+    demographic_OfficeNumberMin: 8,
+    demographic_CountryName: 'Thailand',
+    demographic_PhoneNumberCountryCode: '66',
+    demographic_MobileNumberStart: '6,8,9',
+  },
   UK: {
     ...ownCountryOnly,
     ...digits(10),

@@ -18,6 +18,8 @@ const hindrances = [
   'KNE_ETF',
   'KNE_STRUCTURE',
   'KNE_ETF_AND_STRUCTURE',
+  // So has a new review of what he knows of investing: the last one has run out.
+  'REVIEW_DUE',
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
@@ -354,6 +356,8 @@ export const ebrokerage = {
           sellableQuantity: amount,
         },
       ],
+      /** Some markets answer with this in its place: all that he holds, by account. */
+      holdingDetails: [{ accountId: text, securityCode: text, availableUnitsCount: amount }],
     },
   },
 

@@ -1,15 +1,26 @@
-import { amount, anything, flag, loose, maybe, text, word } from '../fields';
+import type { Decimal } from '#base/money';
+import { amount, anything, Field, flag, loose, maybe, text, word } from '../fields';
 import { concentrations, listedFund, pricedOrder } from '../records/fund';
 import type { ServiceRows } from '../rows';
 
 /** For an amount at once, or for one each month. */
 const orderType = word('BUY_AMOUNT', 'RSP_AMOUNT');
 
+/** Held abroad, or at home: in one account for all investors, or in their own names. */
+const fundIndicator = word('OFFSHORE', 'OMNIBUS', 'NON_OMNIBUS');
+
 /** The customer's own offer, if he uses it for this order. */
 const promotion = {
   promoStatusFlag: maybe(flag),
   promoChargePercentage: maybe(amount),
   promoCode: maybe(text),
+};
+
+/** The same for a portfolio: in digital wealth, null stands for none. */
+const portfolioPromotion = {
+  promoStatusFlag: maybe(new Field<boolean | null>()),
+  promoChargePercentage: maybe(new Field<Decimal | number | null>()),
+  promoCode: maybe(new Field<string | null>()),
 };
 
 const savingsPlan = {
@@ -57,6 +68,8 @@ export const mutualFund = {
           displayAccountNumber: text,
           /** For single orders, or for savings plans. */
           accountType: word('MF', 'RSP'),
+          /** Of what kind the funds are that it holds, where the market tells them apart. */
+          accountIndicator: fundIndicator,
         },
       ],
       /** Some were left out, as they belong to another company of the bank. */
@@ -146,6 +159,7 @@ export const mutualFund = {
       regularSavingsPlanAmount: amount,
       netAssetValueAmount: amount,
       netAssetValueDate: text,
+      fundIndicator,
     },
   },
 
@@ -252,7 +266,7 @@ export const mutualFund = {
           ],
         },
       ],
-      ...promotion,
+      ...portfolioPromotion,
     },
     reply: {
       ...pricedOrder,
@@ -375,6 +389,8 @@ export const mutualFund = {
       /** Those that pay for funds, one in the market's own currency among them. */
       account: [{ accountId: text }],
       consentGivenFlag: maybe(flag),
+      /** For funds of this kind. */
+      accountIndicator: maybe(fundIndicator),
     },
     reply: { accountId: text, displayAccountNumber: text },
   },

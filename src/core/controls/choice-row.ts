@@ -25,7 +25,7 @@ import { ListSearchSelector, type SelectorRow } from './list-search-selector';
     </button>
     <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
       <zorv-listsearchselector
-        [headerTxt]="label"
+        [headerTxt]="title || label"
         [showSearch]="false"
         [listContent]="options"
         [defaultSelection]="chosen"
@@ -52,6 +52,8 @@ export class ChoiceRow<Row extends SelectorRow = SelectorRow> {
   protected isOpen = false;
 
   @Input({ required: true }) label!: string;
+  /** Over the others, if it is not the same. */
+  @Input() title = '';
   @Input({ required: true }) options!: readonly Row[];
   @Input() chosen?: Row;
   /** Stands there until something is chosen. */

@@ -52,6 +52,39 @@ it('hands over a code once, typed or pasted, and takes a new one when the screen
 @Component({
   imports: [controls],
   template: `
+    <zorv-textbox
+      valueType="amount"
+      thousandSeparator=","
+      decimalSeparator="."
+      value="1,234.56"
+      [maxlength]="8"
+      [fixedDecimals]="true"
+      (onChangeEmitter)="typed.push($event)"
+    />
+  `,
+})
+class AmountScreen {
+  readonly typed: string[] = [];
+}
+
+it('refuses the digit that makes an amount too long, whose separators count, too', async () => {
+  const screen = await show(AmountScreen);
+  const [box] = all<HTMLInputElement>(screen.nativeElement, 'input');
+  for (const [text, data] of [
+    ['1,234.567', '7'],
+    ['1,234.5', null],
+  ] as const) {
+    box!.value = text;
+    box!.dispatchEvent(
+      new InputEvent('input', { inputType: data ? 'insertText' : 'deleteContentBackward', data }),
+    );
+  }
+  expect(screen.componentInstance.typed).toEqual(['123.45']);
+});
+
+@Component({
+  imports: [controls],
+  template: `
     <zorv-bottomsheet [status]="isOpen" [clickOutsideToClose]="mayLeave" (resetContent)="ask()">
       <h2>Amount</h2>
     </zorv-bottomsheet>

@@ -38,7 +38,7 @@ import { keepAllowed, kinds, rewrite } from './typing';
         [placeholder]="placeholder === label ? ' ' : placeholder || ' '"
         [readOnly]="readonly || activeSelect"
         [autofocus]="autoFocus"
-        [attr.maxlength]="valueType === 'number' ? null : maxlength"
+        [attr.maxlength]="valueType === 'number' || valueType === 'amount' ? null : maxlength"
         [attr.minlength]="minlength"
         [attr.aria-label]="a11yAria || null"
         [attr.aria-invalid]="errorText ? true : null"
@@ -86,6 +86,8 @@ export class TextBox {
   @Input() decimalFormat = true;
   /** How many, where it is not the currency that says so: units of a fund have more. */
   @Input() digitLength?: number;
+  /** An amount's last digits are always its decimals, so that nobody types the decimal sign. */
+  @Input() fixedDecimals = false;
   /** What the box keeps of a text, after each change. */
   @Input() mend?: (typed: string) => string;
 
@@ -111,12 +113,19 @@ export class TextBox {
 
   change(event: Event): void {
     const box = this.box.nativeElement;
-    if (this.valueType === 'amount')
+    if (this.valueType === 'amount') {
       typeAmount(box, event, this.value, {
         thousands: this.thousandSeparator,
         decimal: this.decimalSeparator,
         decimals: this.decimalFormat ? (this.digitLength ?? currencyDecimals(this.currency)) : 0,
+        isFixed: this.fixedDecimals,
       });
+      // Separators count, too, and come in by themselves.
+      if (this.maxlength !== undefined && box.value.length > this.maxlength) {
+        box.value = this.value;
+        return;
+      }
+    }
     if (this.valueType === 'number') keepAllowed(box, /\D/g, this.maxlength);
     if (this.mend) {
       const caret = this.mend(box.value.slice(0, box.selectionStart ?? 0)).length;

@@ -186,15 +186,17 @@ interface Question {
 interface DayChoice extends Shape {
   /** Which days there are, and which is chosen so far. */
   readonly days: Source<DaysView | undefined>;
-  /** Gets the day, and closes the sheet, unless the footer does. */
+  /** Gets the day, and closes the sheet. */
   readonly onPick: Hearing<Day>;
-  readonly footer?: Action;
+  /** In place of "Set". */
+  readonly setText?: Caption;
   readonly cancel?: Action;
 }
 
 export function calendarSheet(choice: DayChoice): PageDocument {
-  const { days: from, onPick: valueChanged, footer, cancel, ...shape } = choice;
-  return sheet(shaped(shape, [block('v2-calendar', { from, on: { valueChanged } })], [footer, cancel]));
+  const { days: from, onPick: valueChanged, setText, cancel, ...shape } = choice;
+  const calendar = block('v2-calendar', { from, set: { setText }, on: { valueChanged } });
+  return sheet(shaped(shape, [calendar], [undefined, cancel]));
 }
 
 interface Faq extends Shape {

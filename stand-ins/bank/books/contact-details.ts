@@ -131,6 +131,11 @@ const habits: Readonly<
     home: { phoneCountryCode: '60', phoneNumber: '325550199' },
     address: { addressline1: '5 Jalan Kenanga', addressline2: 'Kuala Lumpur', countryName: 'Malaysia' },
   },
+  TH: {
+    mobiles: (own) => [{ phoneCountryCode: '66', phoneNumber: `81${own}` }],
+    home: { phoneCountryCode: '66', phoneNumber: '25550199' },
+    address: { addressline1: '88 Lotus Road', addressline2: 'Bangkok', countryName: 'Thailand' },
+  },
   UK: {
     mobiles: (own) => [{ phoneCountryCode: '44', phoneNumber: `750${own}` }],
     home: { phoneCountryCode: '44', phoneNumber: '2075550199' },

@@ -53,6 +53,16 @@ export const tiersIn = (currency: string, isNewMoney: boolean): readonly Tier[] 
     };
   });
 
-/** Nothing for less than the bank takes. */
-export const ratesFor = (amount: Big, currency: string, isNewMoney = false): Tier['rates'] | undefined =>
-  tiersIn(currency, isNewMoney).findLast(({ minimum }) => amount.gte(minimum))?.rates;
+/**
+ * Nothing for less than the bank takes.
+ * @param includesMaximum of a tier, which otherwise belongs to the next one.
+ */
+export const ratesFor = (
+  amount: Big,
+  currency: string,
+  isNewMoney = false,
+  includesMaximum = false,
+): Tier['rates'] | undefined =>
+  tiersIn(currency, isNewMoney).findLast(
+    ({ minimum }, index) => amount.gt(minimum) || (amount.eq(minimum) && (index === 0 || !includesMaximum)),
+  )?.rates;

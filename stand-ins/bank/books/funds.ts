@@ -49,6 +49,14 @@ interface Facts {
   readonly isClosed?: true;
 }
 
+/** How the bank holds a fund: abroad, or at home in one account for all investors or in their own names. */
+export const fundIndicators = ['OFFSHORE', 'OMNIBUS', 'NON_OMNIBUS'] as const;
+export type FundIndicator = (typeof fundIndicators)[number];
+
+/** Funds from Asia are held by the bank itself. */
+export const indicatorOf = ({ domicile }: Fund): FundIndicator =>
+  ['Hong Kong', 'Singapore'].includes(domicile) ? 'OMNIBUS' : 'OFFSHORE';
+
 export type FundTag = 'FOCUS' | 'ESG' | 'ONE_DOLLAR';
 
 export interface Fund extends Facts {

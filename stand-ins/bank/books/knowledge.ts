@@ -20,8 +20,6 @@ interface Answer {
 
 interface Question {
   readonly category: string;
-  readonly text: string;
-  readonly explanations?: readonly string[];
   readonly isMultiple?: true;
   /** It is asked after one of these answers only. */
   readonly onlyAfter?: readonly string[];
@@ -30,9 +28,9 @@ interface Question {
 
 /** By the number of the page that asks. */
 export const questions: Readonly<Record<string, Question>> = {
+  /** His highest qualification. */
   200: {
     category: 'ACADEMIC_QUALIFICATION',
-    text: 'What is your highest qualification?',
     answers: {
       AQ_SECONDARY: { text: 'Secondary school' },
       AQ_VOCATIONAL: { text: 'Vocational training' },
@@ -40,10 +38,9 @@ export const questions: Readonly<Record<string, Question>> = {
       AQ_UNIVERSITYANDABOVE: { text: 'University degree or higher' },
     },
   },
+  /** What he has studied of finance. */
   230: {
     category: 'ACADEMIC_QUALIFICATION',
-    text: 'Have you studied finance?',
-    explanations: ['Accountancy, actuarial science, business, economics and insurance count, too.'],
     isMultiple: true,
     onlyAfter: ['AQ_DIPLOMA', 'AQ_UNIVERSITYANDABOVE'],
     answers: {
@@ -60,10 +57,10 @@ export const questions: Readonly<Record<string, Question>> = {
       AQ_NEITHER: { text: 'No', isAlone: true },
     },
   },
+  /** Whether he has worked with investments. */
   260: {
     category: 'EMPLOYMENT',
-    text: 'Have you worked with investments?',
-    explanations: ['Three years in a row count, if they lie within the last ten.'],
+    isMultiple: true,
     answers: {
       E_PRODUCTS: {
         text: 'Yes, I have developed, managed or sold them',
@@ -75,13 +72,12 @@ export const questions: Readonly<Record<string, Question>> = {
         more: 'Where, and as what?',
         counts: true,
       },
-      E_NONE: { text: 'No' },
+      E_NONE: { text: 'No', isAlone: true },
     },
   },
+  /** What he has bought or sold. */
   300: {
     category: 'INVESTMENT_EXPERIENCE',
-    text: 'What have you bought or sold?',
-    explanations: ['Please think of the last three years, here and at other banks.'],
     isMultiple: true,
     answers: {
       IE_INVESTMENTFUNDS: { text: 'Investment funds' },
@@ -90,24 +86,18 @@ export const questions: Readonly<Record<string, Question>> = {
       IE_NONE: { text: 'None of these', isAlone: true },
     },
   },
+  /** How often. */
   330: {
     category: 'INVESTMENT_EXPERIENCE',
-    text: 'How often have you traded in them?',
-    explanations: [
-      'Buying and selling count as two transactions.',
-      'A savings plan counts once, however often it buys.',
-      'What somebody else has decided for you does not count.',
-    ],
     onlyAfter: ['IE_INVESTMENTFUNDS', 'IE_STRUCTURED', 'IE_DERIVATIVES'],
     answers: {
       IE_FEWER: { text: 'Fewer than six times' },
       IE_SIX: { text: 'Six times or more', counts: true },
     },
   },
+  /** Whether he has passed a course on complex products. */
   360: {
     category: 'CUSTOMER_KNOWLEDGE_ASSESSMENT',
-    text: 'Have you passed a course on complex products?',
-    explanations: ['It counts for one year.'],
     answers: {
       CKA_COURSE: { text: 'Yes', more: 'Name of the course', counts: true },
       CKA_NO_COURSE: { text: 'No' },

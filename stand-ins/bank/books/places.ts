@@ -42,6 +42,7 @@ const cities: Readonly<Record<Country, City>> = {
   AU: { latitude: -33.8688, longitude: 151.2093, ahead: 10 },
   AE: { latitude: 25.2048, longitude: 55.2708, ahead: 4 },
   ID: { latitude: -6.2088, longitude: 106.8456, ahead: 7 },
+  TH: { latitude: 13.7563, longitude: 100.5018, ahead: 7 },
   MY: { latitude: 3.1478, longitude: 101.6953, ahead: 8 },
 };
 

@@ -126,7 +126,7 @@ export const dashboard = page({
         icon: 'c-wallet',
         when: dash.canHaveWallet,
       }),
-      way(text.Btn_Wallet, open('lvq-pg-nomara-landing'), { icon: 'c-wallet', when: dash.hasWallet }),
+      way(text.Txt_Nomara, open('lvq-pg-nomara-landing'), { icon: 'c-wallet', when: dash.hasWallet }),
       way(text.Btn_Rebate, tagged(dashboardLinkTapped, open('lvq-pg-mastercardrebate-landing')), {
         icon: 'c-percent',
         when: dash.hasDebitCard,

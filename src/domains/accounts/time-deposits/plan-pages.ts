@@ -7,6 +7,7 @@ import {
   choice,
   close,
   confirmSheet,
+  details,
   enter,
   errorSheet,
   field,
@@ -28,16 +29,7 @@ import {
 } from '#lumora/builders';
 import { failure, offers, start, td, toBooking } from './steps';
 import { taps, views } from './tags';
-import {
-  appliedText,
-  currencyText,
-  debitText,
-  introText,
-  messageText,
-  offersText,
-  planText,
-  text,
-} from './texts';
+import { appliedText, currencyText, introText, messageText, offersText, planText, text } from './texts';
 
 const introduction = [headline('c-savings', text.Txt_IntroTitle, introText.Txt_eTD_description)];
 
@@ -105,7 +97,10 @@ export const relationship = formPage({
   cancel: [planText.Bttn_timedeposit_Cancel, tagged(taps.cancelRelationship, back)],
 });
 
-export const relationshipBarred = errorSheet({ title: planText.Txt_timedeposit_ErrorTitle });
+export const relationshipBarred = errorSheet({
+  title: planText.Txt_timedeposit_ErrorTitle,
+  done: [planText.Bttn_timedeposit_Close, close()],
+});
 
 export const plan = formPage({
   title: text.Hdr_Plan,
@@ -135,7 +130,7 @@ export const plan = formPage({
     ),
     choice(text.Lbl_PaidFrom, td.payerView, open('lvq-pg-timedeposit-debit-from')),
     chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds), { when: td.knowsNewFunds }),
-    note(td.fundsText),
+    details(td.getAvailableBalancesFundContent),
     field(text.Lbl_Amount, td.amountField, tell(td.enterAmount), {
       kind: 'amount',
       onLeave: tell(td.leaveAmount),
@@ -174,7 +169,7 @@ export const offerApplied = errorSheet({
 });
 
 export const debitFrom = pickerSheet({
-  title: debitText.Hdr_timedeposit_selectdebitaccount,
+  titleFrom: td.getETDDebitFromHeader,
   entry: planned,
   options: td.payerOptions,
   onPick: call(td.changeETDDebitFromAccount, {
@@ -202,4 +197,7 @@ export const care = confirmSheet({
   confirm: [text.Btn_GoOn, open('lvq-pg-timedeposit-auto-renew')],
 });
 
-export const failed = errorSheet({ title: messageText.Txt_timedeposit_error_heading1 });
+export const failed = errorSheet({
+  title: messageText.Txt_timedeposit_error_heading1,
+  done: [messageText.Lbl_timedeposit_close, close()],
+});

@@ -21,6 +21,7 @@ import {
 } from './plan';
 import type { DebitAccount, DepositRelationship } from './records';
 import * as tags from './tags';
+import { accountText, debitText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -34,6 +35,8 @@ const TIMEDEPOSIT_INTRO = 'TIMEDEPOSIT_INTRO';
 
 /** The way into time deposits, and the plan of a new one. */
 export class TimeDepositFdm extends DepositProvider {
+  private readonly debitText = this.texts(debitText);
+  private readonly accountText = this.texts(accountText);
   private readonly storage = inject(StorageService);
   private readonly features = inject(FeatureLinks);
 
@@ -134,6 +137,12 @@ export class TimeDepositFdm extends DepositProvider {
 
   payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
+  /** The newest plan has a sheet of its own for it. */
+  getETDDebitFromHeader = () =>
+    this.isEnhanced
+      ? this.debitText.Hdr_timedeposit_selectdebitaccount
+      : this.accountText.Hdr_timedeposit_transfer_from;
+
   payerOptions = () => {
     const { payer, depositCurrency } = this.road.state;
     return this.road.payersFor(depositCurrency).map((account) => ({
@@ -173,15 +182,22 @@ export class TimeDepositFdm extends DepositProvider {
     if (fundType) this.road.set({ fundType });
   }
 
-  fundsText = () =>
+  /** What there is of the money that he has in mind. */
+  getAvailableBalancesFundContent = () =>
     this.road.live(({ rates, payer, fundType }) => {
       const isNew = fundType === 'NEW_FUND';
       const amount = isNew ? rates?.newFundAmount : rates?.totalBalanceAmount;
-      if (!amount) return undefined;
-      const words = isNew
-        ? this.planText.Txt_timedeposit_Total_Balance_New
-        : this.planText.Txt_timedeposit_Total_Balance;
-      return fillIn(words, { amount: this.money(payer?.accountCurrencyCode, amount) });
+      if (!amount) return [];
+      const words = this.planText;
+      return [
+        {
+          title: isNew
+            ? words.Txt_timedeposit_Total_Balance_New_Title
+            : words.Txt_timedeposit_Total_Balance_Title,
+          value: this.money(payer?.accountCurrencyCode, amount),
+          note: isNew ? words.Txt_timedeposit_Total_Balance_New : words.Txt_timedeposit_Total_Balance,
+        },
+      ];
     });
 
   amountField = () =>

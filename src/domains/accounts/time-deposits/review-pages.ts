@@ -73,6 +73,7 @@ export const sameAccount = confirmSheet({
   entry: onlyIf(review.canConfirm, start),
   intro: currencyText.Txt_AcctLinkage_Card_Title,
   confirm: [currencyText.lbl_current_principal, open('lvq-pg-timedeposit-review')],
+  cancel: [currencyText.txt_USD_header, close()],
 });
 
 const toInformation = tagged(taps.information, open('lvq-pg-timedeposit-information'));

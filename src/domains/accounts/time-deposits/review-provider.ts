@@ -125,6 +125,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
         ' ',
         this.recapText.Txt_timedeposit_terms_condition_label1,
         this.recapText.Txt_timedeposit_terms_condition_label2,
+        this.recapText.Txt_timedeposit_terms_condition_label3,
       ),
       checkboxInputs: { checked },
     }));

@@ -39,6 +39,8 @@ interface Trade extends TradingTerms {
   readonly missing?: string;
   readonly from?: TradingAccount;
   readonly to?: TradingAccount;
+  /** The account that he has ticked on a sheet. It counts once he confirms it. */
+  readonly ticked?: TradingAccount;
   /** In whose currency he has typed last. */
   readonly side: Side;
   readonly typed?: string;

@@ -1,4 +1,5 @@
 import {
+  asSheet,
   back,
   button,
   calendarSheet,
@@ -12,6 +13,7 @@ import {
   field,
   formPage,
   heading,
+  into,
   leave,
   note,
   onlyIf,
@@ -149,8 +151,16 @@ const begun = {
 const isOpen = onlyIf(trade.isOpen, start);
 
 const accounts = [
-  choice(futureText.Hdr_FOSellingFrom, trade.sellingFrom, open('lvq-pg-forex-selling-from')),
-  choice(buySellText.Lbl_BuySell_BuyingTo, trade.buyingTo, open('lvq-pg-forex-buying-to')),
+  choice(
+    futureText.Hdr_FOSellingFrom,
+    trade.sellingFrom,
+    tell(trade.beginSelling, { then: open('lvq-pg-forex-selling-from') }),
+  ),
+  choice(
+    buySellText.Lbl_BuySell_BuyingTo,
+    trade.buyingTo,
+    tell(trade.beginBuying, { then: open('lvq-pg-forex-buying-to') }),
+  ),
 ];
 const amounts = [
   field(text.Lbl_Sell, trade.soldField, tell(trade.setSellingAmount), { kind: 'amount' }),
@@ -212,22 +222,48 @@ export const futureOrder = formPage({
   ],
 });
 
-export const sellingFrom = pickerSheet({
-  title: futureText.Hdr_FOSellingFrom,
-  tag: views.sellingFrom,
-  entry: isOpen,
-  options: trade.sellingOptions,
-  onPick: tell(trade.setSelectedSellingAccount, { then: close() }),
-});
+const cancelChoice = [buySellText.Lbl_BuySell_BuyingFrom_cancel, close()] as const;
 
-export const buyingTo = pickerSheet({
-  title: buySellText.Lbl_BuySell_BuyingTo,
-  tag: views.buyingTo,
-  entry: isOpen,
-  options: trade.buyingOptions,
-  onPick: tell(trade.setSelectedBuyingAccount, { then: close() }),
-  footer: [text.Btn_OtherCurrency, open('lvq-pg-forex-currency-to-buy'), { look: 'secondary' }],
-});
+export const sellingFrom = asSheet(
+  formPage({
+    title: futureText.Hdr_FOSellingFrom,
+    tag: views.sellingFrom,
+    entry: isOpen,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', trade.sellingOptions),
+        on: { itemClicked: tell(trade.tick) },
+      }),
+    ],
+    submit: [
+      buySellText.Lbl_BuySell_BuyingFrom_confirm,
+      tell(trade.setSelectedSellingAccount, { then: close() }),
+      { enabled: trade.hasTicked },
+    ],
+    cancel: cancelChoice,
+  }),
+);
+
+export const buyingTo = asSheet(
+  formPage({
+    title: buySellText.Lbl_BuySell_BuyingTo,
+    tag: views.buyingTo,
+    entry: isOpen,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', trade.buyingOptions),
+        on: { itemClicked: tell(trade.tick) },
+      }),
+      way(text.Btn_OtherCurrency, open('lvq-pg-forex-currency-to-buy'), { icon: 'c-add' }),
+    ],
+    submit: [
+      buySellText.Lbl_BuySell_BuyingFrom_confirm,
+      tell(trade.setSelectedBuyingAccount, { then: close() }),
+      { enabled: trade.hasTicked },
+    ],
+    cancel: cancelChoice,
+  }),
+);
 
 export const currencyToBuy = pickerSheet({
   titleFrom: trade.currencyToBuyTitle,

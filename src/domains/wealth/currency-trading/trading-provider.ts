@@ -66,25 +66,32 @@ export class FxTradingFdm extends CurrencyProvider {
     }));
   }
 
-  sellingOptions = () => this.accountOptions(this.road.state.accounts, this.road.state.from);
+  /** A sheet opens on what counts so far. */
+  beginSelling = (): void => this.road.set({ ticked: this.road.state.from });
+  beginBuying = (): void => this.road.set({ ticked: this.road.state.to });
+  tick = ({ payload: ticked }: Tap<TradingAccount>): void => this.road.set({ ticked });
+  hasTicked = () => this.road.has('ticked');
 
-  buyingOptions = () => {
-    const { accounts, from, to } = this.road.state;
-    return this.accountOptions(
-      accounts.filter(({ currencyCode }) => currencyCode !== from?.currencyCode),
-      to,
+  sellingOptions = () => this.road.live(({ accounts, ticked }) => this.accountOptions(accounts, ticked));
+
+  buyingOptions = () =>
+    this.road.live(({ accounts, from, ticked }) =>
+      this.accountOptions(
+        accounts.filter(({ currencyCode }) => currencyCode !== from?.currencyCode),
+        ticked,
+      ),
     );
-  };
 
   /** Where he had wanted to buy that currency, he buys another now. */
-  setSelectedSellingAccount({ payload: from }: Tap<TradingAccount>): void {
+  setSelectedSellingAccount(): void {
     const { accounts, to } = this.road.state;
+    const from = this.road.need('ticked');
     const others = accounts.filter(({ currencyCode }) => currencyCode !== from.currencyCode);
     this.road.setAccounts(from, to && others.includes(to) ? to : others[0]);
   }
 
-  setSelectedBuyingAccount({ payload: to }: Tap<TradingAccount>): void {
-    this.road.setAccounts(this.road.state.from, to);
+  setSelectedBuyingAccount(): void {
+    this.road.setAccounts(this.road.state.from, this.road.need('ticked'));
   }
 
   currencyToBuyTitle = (): string =>

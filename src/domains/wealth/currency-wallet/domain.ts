@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-nomara-enabled': () => import('./pages').then((m) => m.enabled),
   'lvq-pg-nomara-not-enabled': () => import('./pages').then((m) => m.notEnabled),
   'lvq-pg-nomara-top-up': () => import('./pages').then((m) => m.topUp),
+  'lvq-pg-nomara-top-up-on': () => import('./pages').then((m) => m.topUpOn),
   'lvq-pg-nomara-top-up-off': () => import('./pages').then((m) => m.topUpOff),
   'lvq-pg-nomara-top-up-failed': () => import('./pages').then((m) => m.topUpFailed),
   'lvq-pg-nomara-end': () => import('./pages').then((m) => m.end),

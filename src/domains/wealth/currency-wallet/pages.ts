@@ -27,6 +27,7 @@ import {
   stay,
   tagged,
   tell,
+  toLink,
   toScreen,
   unavailablePage,
   way,
@@ -46,7 +47,7 @@ const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-
 const showCurrency = tell(wallet.chooseAccount, { then: open('lvq-pg-nomara-currency') });
 
 export const landing = menuPage({
-  title: text.Hdr_Nomara,
+  title: text.Lbl_nomara_header,
   tag: wallet.getCardlistDepositesSiteCatalyst,
   entry: call(wallet.arrive, { shown: enter, none: noCardStep, error: unavailableStep }),
   onShown: call(wallet.autoTopupPopup, {
@@ -212,22 +213,34 @@ export const notEnabled = errorSheet({
   also: [text.Btn_Retry, replace('lvq-pg-nomara-confirm')],
 });
 
-const changeTopUp = { done: start, refused: replace('lvq-pg-nomara-top-up-failed'), unknown: start };
+const notChanged = { refused: replace('lvq-pg-nomara-top-up-failed'), unknown: start };
 
 export const topUp = confirmSheet({
   title: landingText.Txt_label,
   entry: onlyIf(wallet.isOn, start),
   intro: topUpText.Hdr_ForexGWAutoTopUp_Enable,
   blocks: [way(text.Lbl_TopUpTerms, tell(wallet.openAutoTopUpTNC), { icon: 'c-document' })],
-  confirm: [text.Btn_TurnOn, call(wallet.enrollGWAutoTopup, changeTopUp)],
+  confirm: [
+    text.Btn_TurnOn,
+    call(wallet.enrollGWAutoTopup, { gwConfirmationPage: open('lvq-pg-nomara-top-up-on'), ...notChanged }),
+  ],
   cancel: [topUpText.Btn_ForexGWAutoTopUp_Enable_Cancel, close()],
+});
+
+export const topUpOn = resultPage({
+  title: topUpText.Hdr_ForexGWAutoTopUp_Confirm,
+  entry: onlyIf(wallet.isToppedUp, start),
+  message: text.Txt_TopUp,
+  done: [text.Btn_Done, start],
+  // The next change begins on the first page.
+  also: [text.Btn_AddCurrency, tagged(wallet.getNomaraAddSiteCatalyst, toLink('QXPEFXADDCURRENCY'))],
 });
 
 export const topUpOff = confirmSheet({
   title: text.Hdr_TopUpOff,
   entry: onlyIf(wallet.isOn, start),
   intro: landingText.Txt_desc,
-  confirm: [text.Btn_TurnOff, call(wallet.endAutoTopup, changeTopUp)],
+  confirm: [text.Btn_TurnOff, call(wallet.endAutoTopup, { done: start, ...notChanged })],
 });
 
 export const topUpFailed = errorSheet({ title: text.Hdr_TopUpFailed });

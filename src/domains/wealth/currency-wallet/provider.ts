@@ -12,7 +12,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
-import { selectText, text, topUpText } from './page-texts';
+import { selectText, text } from './page-texts';
 import {
   accountsFor,
   CurrencyWallets,
@@ -59,6 +59,8 @@ interface Visit {
   readonly picked: readonly string[];
   readonly enrolment?: Enrolment;
   readonly isEnded?: true;
+  /** He has just turned auto top-up on. */
+  readonly isToppedUp?: true;
   /** The account that he looks at, or wants the card to pay from. */
   readonly account?: WalletAccount;
   /** The currency that the card is to get. */
@@ -81,7 +83,6 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private readonly storage = inject(StorageService);
   private readonly money = this.appUtils.formatCurrencyHelper;
   private readonly text = this.texts(text);
-  private readonly topUpText = this.texts(topUpText);
   private readonly selectText = this.texts(selectText);
   private readonly visit = this.flow((scope): Visit => ({
     isReminded: false,
@@ -256,8 +257,19 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return isOn ? 'on' : 'off';
   }
 
-  enrollGWAutoTopup = () => this.setTopUp(true, this.topUpText.Hdr_ForexGWAutoTopUp_Confirm);
-  endAutoTopup = () => this.setTopUp(false, this.text.Txt_TopUpIsOff);
+  enrollGWAutoTopup = () =>
+    this.setTopUp(true, () => {
+      this.visit.set({ isToppedUp: true });
+      return 'gwConfirmationPage' as const;
+    });
+
+  isToppedUp = () => this.visit.has('isToppedUp');
+
+  endAutoTopup = () =>
+    this.setTopUp(false, () => {
+      this.toast(this.text.Txt_TopUpIsOff, { variation: 'positive' });
+      return 'done' as const;
+    });
 
   // Its currencies
 
@@ -475,13 +487,10 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return 'unknown' as const;
   };
 
-  private setTopUp(isOn: boolean, message: string) {
+  private setTopUp<Outcome extends string>(isOn: boolean, ok: () => Outcome) {
     return this.send(this.wallets.topUp(this.card, isOn, this.text.Txt_WhereToLook), {
       once: this.visit.state.change as Submission<Enrolment>,
-      ok: () => {
-        this.toast(message, { variation: 'positive' });
-        return 'done';
-      },
+      ok,
       failed: (why) => refused(why, this.text),
     });
   }

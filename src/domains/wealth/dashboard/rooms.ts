@@ -126,7 +126,11 @@ export const rooms = {
     },
     manageDeposits: { icon: 'settings', link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE' },
     depositNewMoney: { icon: 'offer', link: 'LUMORA_KTREFRESH_CERTIFICATE_OF_DEPOSIT_MANAGE' },
-    dualCurrency: { icon: 'transfer', link: 'LUMORA_BELLQUAY' },
+    dualCurrency: {
+      icon: 'transfer',
+      link: 'LUMORA_BELLQUAY',
+      params: { containerId: 'QJV_DASHBOARD' },
+    },
     savingsBooster: { icon: 'star', link: 'SURGELLE' },
   },
   currencies: {

@@ -57,11 +57,13 @@ export function questionsIn(
   return asked.flatMap(([name, page, words]) => {
     const question = given.find((one) => hasId(name, one));
     if (!question) return [];
-    const { questionId, profilingAnswer, remarks } = question;
-    return {
-      ...questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words) }, words),
-      remarks: readDecimal(remarks),
-    };
+    const { questionId } = question;
+    const remarks = readDecimal(question.remarks);
+    const offered = answersIn(question.profilingAnswer, words);
+    // The amount is the answer, whether or not the bank marks the currency beside it as chosen.
+    const profilingAnswer =
+      name === 'netWorth' ? offered.map((one) => ({ ...one, selectedFlag: Number(remarks) > 0 })) : offered;
+    return { ...questionIn({ questionId, page, profilingAnswer }, words), remarks };
   });
 }
 

@@ -127,7 +127,7 @@ export const usefulLink = confirmSheet({
 });
 
 export const information = menuPage({
-  title: infoText.Hdr_eBQ_info_centre,
+  titleFrom: centre.getInfocenterHeaderText,
   entry: call(centre.initWESLInfoCenter, {
     shown: enter,
     LUMORA_EBQ_ERROR: open('lvq-pg-ebq-info-unavailable'),
@@ -137,7 +137,7 @@ export const information = menuPage({
     section({}, [
       ways(
         centre.getInfocenterItems,
-        call(centre.chooseLink, {
+        call(centre.chooseCentreLink, {
           questions: open('lvq-pg-ebq-faq'),
           site: open('lvq-pg-ebq-useful-link'),
         }),
@@ -149,6 +149,6 @@ export const information = menuPage({
 export const informationUnavailable = unavailablePage({ title: infoText.Hdr_Unavailable });
 
 export const questions = faqPage({
-  title: infoText.Hdr_eBQ_info_Frequently_asked_questions,
+  titleFrom: centre.getFAQHeader,
   questions: centre.questions,
 });

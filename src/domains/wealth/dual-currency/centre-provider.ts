@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { NativeEntry } from '../shared/native-entry';
 import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, BellquayRelationship } from './records';
 import { getValidCHPS } from './rules';
 import * as tags from './tags';
-import { infoText, menuText, relationshipText } from './texts';
+import { appInfoText, infoText, menuText, relationshipText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -28,8 +28,10 @@ const links = {
 interface Visit {
   /** What is due soon. */
   readonly soon: readonly BellquayHolding[];
-  /** The link that he has tapped. */
+  /** The link that he has tapped, ... */
   readonly usefulLinkPayload?: string;
+  /** ... in the information centre, which has addresses of its own. */
+  readonly isOfCentre?: boolean;
 }
 
 /** The first page on deposits in two currencies, and all that explains them. */
@@ -37,13 +39,16 @@ export class BellquayCentreFdm extends BellquayProvider {
   private readonly entry = inject(NativeEntry);
   private readonly relationshipWords = this.texts(relationshipText);
   private readonly infoWords = this.texts(infoText);
+  private readonly appInfoWords = this.texts(appInfoText);
   private readonly menuWords = this.texts(menuText);
   private readonly state = this.flow((): Visit => ({ soon: [] }));
 
-  arrive() {
+  arrive({ params }: Entry) {
+    // Whoever begins anew has still come from there.
+    const isFromDashboard = params['containerId'] === 'QJV_DASHBOARD' || this.visit.state.isFromDashboard;
     return this.load(this.deposits.getEligibility(), {
       ok: ({ relationshipDetails: relationships }) => {
-        this.visit.begin({ relationships });
+        this.visit.begin({ relationships, isInApp: true, isFromDashboard });
         return relationships.some((one) => getValidCHPS(one).length > 0) ? 'found' : 'noAccount';
       },
     }).pipe(
@@ -144,23 +149,29 @@ export class BellquayCentreFdm extends BellquayProvider {
 
   /** On a page of their own. */
   getInfocenterItems = () =>
-    this.infoWords.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
+    this.centreWords.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
       ...{ title, imageIcon, payload },
     }));
 
+  chooseLink = ({ payload }: Tap<string>) => this.follow(payload, false);
+  chooseCentreLink = ({ payload }: Tap<string>) => this.follow(payload, true);
+
   /** Whoever leaves the app is told so first. */
-  chooseLink({ payload: usefulLinkPayload }: Tap<string>) {
-    this.state.set({ usefulLinkPayload });
+  private follow(usefulLinkPayload: string, isOfCentre: boolean) {
+    this.state.set({ usefulLinkPayload, isOfCentre });
     return usefulLinkPayload === 'FrequentlyAskedQuestions' ? 'questions' : 'site';
   }
 
-  chooseNoAccountLink = (): void => this.state.set({ usefulLinkPayload: 'NoBQAccount' });
+  chooseNoAccountLink = (): void => this.state.set({ usefulLinkPayload: 'NoBQAccount', isOfCentre: false });
 
   hasLink = () => this.state.has('usefulLinkPayload');
 
   ebqNavigateToExternalLink(): void {
-    const link = Object.entries(links).find(([payload]) => payload === this.state.state.usefulLinkPayload);
-    if (link) this.commonService.openInBrowser(this.words[link[1]]);
+    const { usefulLinkPayload = '', isOfCentre } = this.state.state;
+    const link: unknown = Reflect.get(links, usefulLinkPayload);
+    if (typeof link !== 'string') return;
+    const address: unknown = Reflect.get(isOfCentre ? this.centreWords : this.words, link);
+    if (typeof address === 'string' && address) this.commonService.openInBrowser(address);
   }
 
   initWESLInfoCenter() {
@@ -168,9 +179,17 @@ export class BellquayCentreFdm extends BellquayProvider {
     return this.rule('isEBQInfoCenterEnabled') ? 'shown' : 'LUMORA_EBQ_ERROR';
   }
 
+  getInfocenterHeaderText = () => this.centreWords.Hdr_eBQ_info_centre;
+  getFAQHeader = () => this.centreWords.Hdr_eBQ_info_Frequently_asked_questions;
+
+  private get centreWords() {
+    return this.isInApp ? this.appInfoWords : this.infoWords;
+  }
+
   questions = () => this.infoWords.List_Questions;
 
   getBellquayItemClickSiteCatalyst = (payload: string) => {
+    if (payload === 'History') return tags.landingTaps.history;
     const item = this.menuWords['lvq-pg-bellquay-item-list'].find((one) => payload.includes(one.payload));
     return tags.itemTapped(item?.title ?? '');
   };

@@ -30,6 +30,7 @@ const pages = {
   'lvq-pg-ebq-source-account': () => loadSetUp().then((m) => m.sourceAccount),
   'lvq-pg-ebq-alternate-currency': () => loadSetUp().then((m) => m.alternateCurrency),
   'lvq-pg-ebq-tenor': () => loadSetUp().then((m) => m.tenor),
+  'lvq-pg-ebq-tenor-tip': () => loadSetUp().then((m) => m.tenorTip),
   'lvq-pg-ebq-interest-rate': () => loadSetUp().then((m) => m.interestRate),
   'lvq-pg-ebq-disposal-account': () => loadSetUp().then((m) => m.disposalAccount),
   'lvq-pg-ebq-refused': () => loadSetUp().then((m) => m.refused),

@@ -25,7 +25,7 @@ import { holdingsText as text } from './texts';
 const start = open('lvq-pg-ebq-holdings');
 
 export const list = menuPage({
-  title: text.Hdr_eBQ_Your_holdings,
+  titleFrom: holdings.getHoldingListHeaderWESL,
   tag: holdings.getEbqHoldingSummarySGTaggingData,
   entry: call(holdings.openHoldings, { found: enter, error: unavailable }),
   action: { icon: 'c-filter', label: text.Hdr_Filter, onTap: open('lvq-pg-ebq-holdings-filter') },

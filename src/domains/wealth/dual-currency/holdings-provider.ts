@@ -12,7 +12,7 @@ import { BellquayProvider } from './provider-base';
 import type { BellquayHolding, Currency, HoldingsQuery } from './records';
 import { currencies } from './rules';
 import * as tags from './tags';
-import { holdingsText, holdingText } from './texts';
+import { historyText, holdingsText, holdingText } from './texts';
 
 type Filter = Partial<
   Pick<HoldingsQuery, 'statusCode' | 'baseCurrencyCode' | 'alternateCurrencyCode' | 'sortByDirection'>
@@ -43,6 +43,7 @@ interface List {
 /** The customer's deposits in two currencies, those that run and those of the past. */
 export class BellquayHoldingsFdm extends BellquayProvider {
   private readonly text = this.texts(holdingsText);
+  private readonly historyWords = this.texts(historyText);
   private readonly holdingWords = this.texts(holdingText);
   private readonly list = this.flow((): List => ({
     categoryCode: 'ACTIVE',
@@ -68,6 +69,11 @@ export class BellquayHoldingsFdm extends BellquayProvider {
   }
 
   isOpen = () => this.list.has('query');
+
+  getHoldingListHeaderWESL = () =>
+    this.list.live(({ categoryCode }) =>
+      categoryCode === 'HISTORY' ? this.historyWords.Hdr_eBQ_History : this.text.Hdr_eBQ_Your_holdings,
+    );
 
   // Which
 

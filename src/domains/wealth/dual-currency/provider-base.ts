@@ -21,6 +21,11 @@ export abstract class BellquayProvider extends LumoraProviderBase {
   protected readonly figure = (rate: BankAmount) => showAmount(rate, this.appUtils.format);
   protected readonly percent = (rate: BankAmount) => showPercent(rate, this.appUtils.format, 2);
 
+  /** The pages within the app and those behind the phone's own screens have words of their own. */
+  protected get isInApp(): boolean {
+    return this.visit.state.isInApp === true;
+  }
+
   protected pairText({
     baseCurrencyCode: base,
     alternateCurrencyCode: alternate,

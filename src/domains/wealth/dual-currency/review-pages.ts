@@ -6,7 +6,6 @@ import {
   details,
   errorSheet,
   heading,
-  leave,
   note,
   onlyIf,
   open,
@@ -19,7 +18,7 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { landing, review, setUp, start } from './steps';
+import { exit, landing, review, setUp, start } from './steps';
 import { confirmTapped } from './tags';
 import { instructionText, preconfirmText, relationshipText, reviewText as text } from './texts';
 
@@ -87,7 +86,7 @@ export const placed = resultPage({
       ),
     ]),
   ],
-  done: [relationshipText.Btn_confirm_done, leave],
+  done: [relationshipText.Btn_confirm_done, exit],
   also: [text.Btn_Holdings, open('lvq-pg-ebq-holdings')],
 });
 

@@ -9,7 +9,7 @@ import { BellquayProvider } from './provider-base';
 import type { ConcentrationReason } from './records';
 import { DealRoad } from './road';
 import * as tags from './tags';
-import { relationshipText } from './texts';
+import { relationshipText, summaryText } from './texts';
 
 interface Paper {
   readonly docTitle: string;
@@ -24,6 +24,7 @@ interface Ticked {
 export class BellquayReviewFdm extends BellquayProvider {
   private readonly road = inject(DealRoad);
   private readonly relationshipWords = this.texts(relationshipText);
+  private readonly summaryWords = this.texts(summaryText);
   private readonly widgets = inject(WidgetService);
 
   // Much in one place
@@ -33,15 +34,27 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   reasonView = () => this.road.live(({ reason }) => ({ chosen: reason?.reasonText }));
 
-  reasonOptions = () =>
-    this.road.need('reviewed').concentrationReasons.map((payload) => ({
-      title: payload.reasonText,
-      isChosen: payload === this.road.state.reason,
-      payload,
-    }));
+  beginTicking(): void {
+    this.road.set({ ticked: { reason: this.road.state.reason } });
+  }
 
-  chooseReason({ payload: reason }: Tap<ConcentrationReason>): void {
-    this.road.set({ reason });
+  reasonOptions = () =>
+    this.road.live(({ reviewed, ticked }) =>
+      reviewed?.concentrationReasons.map((payload) => ({
+        title: payload.reasonText,
+        isChosen: payload === ticked?.reason,
+        payload,
+      })),
+    );
+
+  tickReason({ payload: reason }: Tap<ConcentrationReason>): void {
+    this.road.set({ ticked: { reason } });
+  }
+
+  hasTicked = () => this.road.live(({ ticked }) => ticked?.reason !== undefined);
+
+  chooseReason(): void {
+    this.road.set({ reason: this.road.state.ticked?.reason });
   }
 
   hasReason = () => this.road.has('reason');
@@ -167,11 +180,18 @@ export class BellquayReviewFdm extends BellquayProvider {
   getEbqSummaryTitle = () =>
     this.road.live(({ isSummaryShown: expanded }) => [
       {
-        title: expanded ? this.relationshipWords.Btn_hide_summary : this.relationshipWords.Btn_Show_summary,
+        title: this.summaryTitle(expanded),
         expanded,
         accordionBody_layoutName: 'lvq-pg-ebq-setup-summary-expand-400' as const,
       },
     ]);
+
+  private summaryTitle(isShown: boolean): string {
+    const { Btn_hide_summary, Btn_Show_summary } = this.relationshipWords;
+    const { Btn_eBQ_hide_summary, Btn_eBQ_Show_summary } = this.summaryWords;
+    if (this.isInApp) return isShown ? Btn_eBQ_hide_summary : Btn_eBQ_Show_summary;
+    return isShown ? Btn_hide_summary : Btn_Show_summary;
+  }
 
   toggleSummary(): void {
     this.road.set({ isSummaryShown: !this.road.state.isSummaryShown });

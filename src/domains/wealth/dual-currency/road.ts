@@ -27,6 +27,9 @@ export interface OwnTerms {
   readonly hasLeft?: boolean;
 }
 
+/** What has a sheet of its own. */
+export type Ticks = Partial<Pick<Walk, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
+
 interface Walk {
   readonly order: Submission<PlacedDeal>;
   /** Those that may place deposits, ... */
@@ -57,6 +60,8 @@ interface Walk {
   readonly hasRead: boolean;
   readonly hasDecided: boolean;
   readonly isSummaryShown: boolean;
+  /** What he has ticked on a sheet. It counts once he applies it. */
+  readonly ticked?: Ticks;
 }
 
 /** One deposit, from the choice of the account to its result. */
@@ -90,6 +95,10 @@ interface Visit {
   readonly picking?: { readonly id?: string; readonly isAll: boolean };
   /** The deposit at which he looks. */
   readonly holding?: BellquayHolding;
+  /** He has begun on the first page, and not on one of the phone's own screens. */
+  readonly isInApp?: boolean;
+  /** The investors' home has led him here. */
+  readonly isFromDashboard?: boolean;
 }
 
 /** For whom the customer looks at such deposits. */

@@ -1,5 +1,8 @@
+import type { Pages } from '#core/domains/names';
 import {
+  asSheet,
   back,
+  block,
   call,
   chips,
   choice,
@@ -11,20 +14,32 @@ import {
   field,
   formPage,
   heading,
+  into,
   leave,
   note,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   resultPage,
+  sheet,
   tagged,
   tell,
   toScreen,
+  way,
   ways,
 } from '#lumora/builders';
-import { noAccount, review, setUp, start, unavailable } from './steps';
+import { exit, noAccount, review, setUp, start, unavailable } from './steps';
 import * as tags from './tags';
-import { appText, careText, concentrationText, formText, relationshipText, setUpText as text } from './texts';
+import {
+  appText,
+  careText,
+  statusText,
+  concentrationText,
+  formText,
+  relationshipText,
+  setUpText as text,
+} from './texts';
 
 const form = open('lvq-pg-ebq-setup');
 
@@ -40,7 +55,7 @@ export const vcStatus = formPage({
   }),
   intro: setUp.careText,
   fields: [ways(setUp.careRow, tell(setUp.openAssessment))],
-  submit: [careText.Btn_SC_Proceed, form],
+  submit: [statusText.Btn_PSC_Proceed, form],
   cancel: [careText.Btn_SC_Back, leave],
 });
 
@@ -65,13 +80,16 @@ export const ckaUpdate = resultPage({
 
 const isOpen = onlyIf(setUp.isOpen, start);
 
+/** A sheet with a button of its own for what is ticked. */
+const ticking = (sheet: keyof Pages) => tell(setUp.beginTicking, { then: open(sheet) });
+
 export const setUpForm = formPage({
-  title: formText.Hdr_Set_Up_Bellquay,
-  tag: tags.setUpShown,
+  titleFrom: setUp.getEbqSetUpHeader,
+  tag: setUp.getSetupBellquayPageLoad,
   entry: isOpen,
   intro: text.Txt_Intro,
   fields: [
-    choice(text.Lbl_Source, setUp.sourceView, open('lvq-pg-ebq-source-account')),
+    choice(text.Lbl_Source, setUp.sourceView, ticking('lvq-pg-ebq-source-account')),
     details(setUp.getNewEbqSetUpBaseCurrency),
     field(text.Lbl_Amount, setUp.amountField, tell(setUp.ebqSetupPrincipalAmountEvent), {
       kind: 'amount',
@@ -82,15 +100,17 @@ export const setUpForm = formPage({
       when: setUp.hasAccount,
     }),
     details(setUp.getEbqSetUpSpotRateReference),
-    choice(text.Lbl_Tenor, setUp.tenorView, open('lvq-pg-ebq-tenor'), { when: setUp.hasRates }),
-    heading(formText.Txt_Select_Your_Settings, { when: setUp.hasRates }),
+    choice(text.Lbl_Tenor, setUp.tenorView, ticking('lvq-pg-ebq-tenor'), { when: setUp.hasRates }),
+    heading(setUp.getEbqSetUpRatePriceTitle, { when: setUp.hasRates }),
     chips(
       formText.Txt_Select_Your_Settings,
       setUp.methodChoices,
       tagged(setUp.getSiteCatOnSelectedTabClickAction, tell(setUp.changeInvestmentMethod)),
       { when: setUp.hasRates },
     ),
-    choice(text.Lbl_Interest, setUp.offerView, open('lvq-pg-ebq-interest-rate'), { when: setUp.takesOffer }),
+    choice(text.Lbl_Interest, setUp.offerView, ticking('lvq-pg-ebq-interest-rate'), {
+      when: setUp.takesOffer,
+    }),
     note(text.Txt_Rate_Title, { when: setUp.takesOwn }),
     field(text.Lbl_strikePrice, setUp.strikeField, tell(setUp.enterStrike), {
       kind: 'amount',
@@ -108,7 +128,7 @@ export const setUpForm = formPage({
       onLeave: tell(setUp.leaveOwn),
     }),
     details(setUp.ownLines, { when: setUp.takesOwn }),
-    choice(text.Lbl_Disposal, setUp.disposalView, open('lvq-pg-ebq-disposal-account'), {
+    choice(text.Lbl_Disposal, setUp.disposalView, ticking('lvq-pg-ebq-disposal-account'), {
       when: setUp.hasRates,
     }),
     note(setUp.strikeNote, { when: setUp.hasRates }),
@@ -137,19 +157,27 @@ export const leaving = confirmSheet({
   entry: isOpen,
   intro: appText.Txt_eBQ_close_sub_title,
   confirm: [appText.Btn_eBQ_Confirm, tagged(tags.leavingTapped(appText.Btn_eBQ_Confirm), close())],
-  cancel: [appText.Btn_eBQ_Back, tagged(tags.leavingTapped(appText.Btn_eBQ_Back), close(1, back))],
+  cancel: [appText.Btn_eBQ_Back, tagged(tags.leavingTapped(appText.Btn_eBQ_Back), close(1, exit))],
 });
 
-const cancelWith = (tag: ReturnType<typeof tags.sheetTaps.source>) =>
-  [text.Bttn_Cancel, tagged(tag, close())] as const;
-
-export const sourceAccount = pickerSheet({
-  title: text.Lbl_Source,
-  entry: isOpen,
-  options: setUp.sourceOptions,
-  onPick: tagged(tags.sheetTaps.source('Apply'), tell(setUp.selectSettleToAccountSG, { then: close() })),
-  cancel: cancelWith(tags.sheetTaps.source('Cancel')),
-});
+export const sourceAccount = asSheet(
+  formPage({
+    title: text.Lbl_Source,
+    entry: isOpen,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', setUp.getAllSOFAccounts),
+        on: { itemClicked: tell(setUp.tickSource) },
+      }),
+    ],
+    submit: [
+      text.Bttn_Apply,
+      tagged(tags.sheetTaps.source('Apply'), tell(setUp.selectSettleToAccountSG, { then: close() })),
+      { enabled: setUp.hasSource },
+    ],
+    cancel: [text.Bttn_Cancel, tagged(tags.sheetTaps.source('Cancel'), close())],
+  }),
+);
 
 export const alternateCurrency = pickerSheet({
   title: formText.Txt_Alternate_Currencies,
@@ -160,31 +188,68 @@ export const alternateCurrency = pickerSheet({
 
 const hasRates = onlyIf(setUp.hasRates, start);
 
-export const tenor = pickerSheet({
-  title: text.Lbl_Tenor,
-  entry: hasRates,
-  options: setUp.tenorOptions,
-  onPick: tagged(setUp.getSiteCatOnSelectTenorApplyAction, tell(setUp.chooseTenor, { then: close() })),
-  cancel: cancelWith(tags.sheetTaps.tenor('Cancel')),
-});
+export const tenor = asSheet(
+  formPage({
+    title: text.Lbl_Tenor,
+    entry: hasRates,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', setUp.tenorOptions),
+        on: { itemClicked: tell(setUp.tickTenor) },
+      }),
+      way(text.Hdr_TenorTip, tagged(tags.sheetTaps.tip('Tenor'), open('lvq-pg-ebq-tenor-tip')), {
+        icon: 'c-info',
+      }),
+    ],
+    submit: [
+      text.Bttn_Tenor_Apply,
+      tagged(setUp.getSiteCatOnSelectTenorApplyAction, tell(setUp.chooseTenor, { then: close() })),
+    ],
+    cancel: [text.Bttn_Tenor_Cancel, tagged(tags.sheetTaps.tenor('Cancel'), close())],
+  }),
+);
 
-export const interestRate = pickerSheet({
-  title: text.Lbl_Interest,
-  entry: hasRates,
-  options: setUp.offerOptions,
-  onPick: tagged(
-    setUp.getSiteCatOnSelectIntRateandStrikePriceApplyAction,
-    tell(setUp.getEbqSetUpInterestRateEvent, { then: close() }),
-  ),
-});
+export const tenorTip = sheet({ title: text.Hdr_TenorTip, blocks: [paragraph(text.Txt_TenorTip)] });
 
-export const disposalAccount = pickerSheet({
-  title: text.Lbl_Disposal,
-  entry: hasRates,
-  options: setUp.disposalOptions,
-  onPick: tagged(tags.sheetTaps.disposal('Apply'), tell(setUp.chooseDisposal, { then: close() })),
-  cancel: cancelWith(tags.sheetTaps.disposal('Cancel')),
-});
+export const interestRate = asSheet(
+  formPage({
+    title: text.Lbl_Interest,
+    entry: hasRates,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', setUp.offerOptions),
+        on: { itemClicked: tell(setUp.tickOffer) },
+      }),
+    ],
+    submit: [
+      text.Bttn_Tenor_Apply,
+      tagged(
+        setUp.getSiteCatOnSelectIntRateandStrikePriceApplyAction,
+        tell(setUp.getEbqSetUpInterestRateEvent, { then: close() }),
+      ),
+      { enabled: setUp.hasOffer },
+    ],
+    cancel: [text.Bttn_Tenor_Cancel, close()],
+  }),
+);
+
+export const disposalAccount = asSheet(
+  formPage({
+    title: text.Lbl_Disposal,
+    entry: hasRates,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', setUp.disposalOptions),
+        on: { itemClicked: tell(setUp.tickDisposal) },
+      }),
+    ],
+    submit: [
+      text.Bttn_Apply,
+      tagged(tags.sheetTaps.disposal('Apply'), tell(setUp.chooseDisposal, { then: close() })),
+    ],
+    cancel: [text.Bttn_Cancel, tagged(tags.sheetTaps.disposal('Cancel'), close())],
+  }),
+);
 
 export const refused = errorSheet({ title: text.Hdr_Refused });
 
@@ -214,7 +279,13 @@ export const reason = formPage({
   title: concentrationText.Hdr_Reason,
   tag: tags.concentrationShown('reason for proceeding'),
   entry: isConcentrated,
-  fields: [choice(concentrationText.Lbl_Reason, review.reasonView, open('lvq-pg-ebq-concentration-reasons'))],
+  fields: [
+    choice(
+      concentrationText.Lbl_Reason,
+      review.reasonView,
+      tell(review.beginTicking, { then: open('lvq-pg-ebq-concentration-reasons') }),
+    ),
+  ],
   submit: [
     concentrationText.Btn_eBQ_AsstOvrCnc_Proceed,
     tagged(review.getEbqConcentrationReasonDisplayProceedActionWESLSite, open('lvq-pg-ebq-review')),
@@ -226,9 +297,21 @@ export const reason = formPage({
   ],
 });
 
-export const reasons = pickerSheet({
-  title: concentrationText.Lbl_Reason,
-  entry: isConcentrated,
-  options: review.reasonOptions,
-  onPick: tell(review.chooseReason, { then: close() }),
-});
+export const reasons = asSheet(
+  formPage({
+    title: concentrationText.Lbl_Reason,
+    entry: isConcentrated,
+    fields: [
+      block('v2-option-picker', {
+        from: into('options', review.reasonOptions),
+        on: { itemClicked: tell(review.tickReason) },
+      }),
+    ],
+    submit: [
+      concentrationText.Btn_eBQ_AsstOvrCnc_Select,
+      tell(review.chooseReason, { then: close() }),
+      { enabled: review.hasTicked },
+    ],
+    cancel: [concentrationText.Btn_eBQ_AsstOvrCnc_Cancel, close()],
+  }),
+);

@@ -23,7 +23,7 @@ import { RiskSummaries } from '../shared/risk-summaries';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { BellquayProvider } from './provider-base';
 import type { BellquayAccount, Currency, OfferedRate, OwnStrike, TenorCode, VerifyType } from './records';
-import { DealRoad } from './road';
+import { DealRoad, type Ticks } from './road';
 import {
   currencies,
   faultIn,
@@ -36,7 +36,7 @@ import {
   strikeAndDistanceLimit,
 } from './rules';
 import * as tags from './tags';
-import { appText, careText, relationshipText, setUpText } from './texts';
+import { appText, careText, formText, relationshipText, setUpText, statusText } from './texts';
 
 /** How the market's list names the two ways to an interest rate. */
 const methods = { offered: '1', own: '2' } as const;
@@ -52,7 +52,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
   private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(setUpText);
   private readonly appWords = this.texts(appText);
+  private readonly formWords = this.texts(formText);
   private readonly relationshipWords = this.texts(relationshipText);
+  private readonly statusWords = this.texts(statusText);
   private readonly careWords = this.texts(careText);
 
   // Who may
@@ -110,15 +112,13 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   hinderedRelationship = () => ({ cloakedRelNo: this.road.need('hindered').relationshipId });
 
-  needsCare = () => this.road.live(() => this.careNotice !== undefined);
-
   careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
 
   careText = () => this.careNotice && this.careWords[this.careNotice.scText];
 
   careRow = () =>
     this.careNotice
-      ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
+      ? [{ title: this.statusWords.Btn_PSC_Linkout, imageIcon: 'c-people', payload: undefined }]
       : [];
 
   openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
@@ -131,18 +131,43 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return typed || alternate ? 'unsaved' : 'empty';
   }
 
+  /** The investors' home gets back whoever it has sent. Elsewhere, he goes on to all that he has. */
+  exitSetupBellquay() {
+    if (this.visit.state.isFromDashboard) return 'NAVIGATE_QJV_DASHBOARD';
+    const { bizCode } = this.commonService.bizParams;
+    return bizCode === 'SGJQW' ? 'NAVIGATE_R47' : 'NAVIGATE_VZQ_WEALTH_ANALYSIS';
+  }
+
+  getEbqSetUpHeader = () =>
+    this.isInApp ? this.appWords.Hdr_eBQ_Set_up : this.formWords.Hdr_Set_Up_Bellquay;
+
+  /** A sheet opens on what counts so far. */
+  beginTicking(): void {
+    const { account, tenor, offer, disposal } = this.road.state;
+    this.road.set({ ticked: { account, tenor, offer, disposal } });
+  }
+
+  private tick(ticked: Ticks): void {
+    this.road.set({ ticked: { ...this.road.state.ticked, ...ticked } });
+  }
+
   // From where, and how much
 
   sourceView = () => this.road.live(({ account }) => ({ chosen: account && accountLabel(account) }));
 
-  sourceOptions = () => {
-    const { relationships, account } = this.road.state;
-    return relationships.flatMap(getValidCHPS).map((one) => this.accountOption(one, account));
-  };
+  getAllSOFAccounts = () =>
+    this.road.live(({ relationships, ticked }) =>
+      relationships.flatMap(getValidCHPS).map((one) => this.accountOption(one, ticked?.account)),
+    );
+
+  tickSource = ({ payload: account }: Tap<BellquayAccount>): void => this.tick({ account });
+  hasSource = () => this.road.live(({ ticked }) => ticked?.account !== undefined);
 
   /** Another account may have another currency: all that follows is chosen anew. */
-  selectSettleToAccountSG({ payload: account }: Tap<BellquayAccount>): void {
-    if (account.accountId === this.road.state.account?.accountId) return;
+  selectSettleToAccountSG(): void {
+    const { account: before, ticked } = this.road.state;
+    const account = ticked?.account;
+    if (!account || account.accountId === before?.accountId) return;
     this.road.change({
       ...{ account, disposal: account, typed: undefined, amount: undefined, hasLeftAmount: false },
       ...{ alternate: undefined, rates: undefined, offer: undefined, own: undefined, settled: undefined },
@@ -156,8 +181,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
       account
         ? [
             {
-              title: this.text.Txt_Base_Currency,
-              value: this.words[`Txt_CCYName_${account.accountCurrencyCode}`],
+              title: this.isInApp ? this.appWords.Txt_eBQ_Base_currency : this.text.Txt_Base_Currency,
+              value: this.currencyName(account.accountCurrencyCode),
             },
           ]
         : [],
@@ -195,14 +220,14 @@ export class BellquaySetUpFdm extends BellquayProvider {
   // In which currency else
 
   alternateView = () =>
-    this.road.live(({ alternate }) => ({ chosen: alternate && this.words[`Txt_CCYName_${alternate}`] }));
+    this.road.live(({ alternate }) => ({ chosen: alternate && this.currencyName(alternate) }));
 
   getNewEbqCurrencyList = () => {
     const { alternate } = this.road.state;
     return currencies
       .filter((one) => one !== this.road.need('account').accountCurrencyCode)
       .map((payload) => ({
-        title: this.words[`Txt_CCYName_${payload}`],
+        title: this.currencyName(payload),
         note: payload,
         isChosen: payload === alternate,
         payload,
@@ -225,19 +250,26 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   tenorView = () => this.road.live(({ tenor }) => ({ chosen: this.words[`Lbl_${tenor}`] }));
 
-  tenorOptions = () => {
-    const { rates, tenor } = this.road.state;
-    return rates?.tenors.map(({ tenorCode: payload }) => ({
-      title: this.words[`Lbl_${payload}`],
-      isChosen: payload === tenor,
-      payload,
-    }));
-  };
+  tenorOptions = () =>
+    this.road.live(({ rates, ticked }) =>
+      rates?.tenors.map(({ tenorCode: payload }) => ({
+        title: this.words[`Lbl_${payload}`],
+        isChosen: payload === ticked?.tenor,
+        payload,
+      })),
+    );
+
+  tickTenor = ({ payload: tenor }: Tap<TenorCode>): void => this.tick({ tenor });
 
   /** Each has rates of its own. */
-  chooseTenor({ payload: tenor }: Tap<TenorCode>): void {
-    if (tenor !== this.road.state.tenor) this.road.change({ tenor, offer: undefined });
+  chooseTenor(): void {
+    const { tenor: before, ticked } = this.road.state;
+    const tenor = ticked?.tenor ?? before;
+    if (tenor !== before) this.road.change({ tenor, offer: undefined });
   }
+
+  getEbqSetUpRatePriceTitle = () =>
+    this.isInApp ? this.appWords.Txt_eBQ_select_rate_and_price : this.formWords.Txt_Select_Your_Settings;
 
   methodChoices = () =>
     this.road.live(({ method }) =>
@@ -247,10 +279,11 @@ export class BellquaySetUpFdm extends BellquayProvider {
       })),
     );
 
-  /** Each way begins empty. */
+  /** Each way begins empty, and with the shortest time. */
   changeInvestmentMethod({ payload: { clickedItem } }: Tap<Selection>): void {
     const method = clickedItem === methods.own ? 'own' : 'offered';
-    if (method !== this.road.state.method) this.road.change({ method, offer: undefined, own: undefined });
+    if (method !== this.road.state.method)
+      this.road.change({ method, tenor: 'WEEK_1', offer: undefined, own: undefined });
   }
 
   takesOffer = () => this.road.live(({ rates, method }) => rates !== undefined && method === 'offered');
@@ -258,22 +291,25 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   offerView = () => this.road.live(({ offer }) => ({ chosen: offer && this.interestText(offer) }));
 
-  offerOptions = () => {
-    const { rates, tenor, offer } = this.road.state;
-    return ratesFor(rates, tenor).map((payload) => {
-      const { strikePrice, foreignExchangeChangePercentage } = payload.currencyOptionDetails;
-      const distance = this.percent(foreignExchangeChangePercentage);
-      return {
-        title: this.interestText(payload),
-        note: fillIn(this.text.Txt_Offer, { strike: this.figure(strikePrice), distance }),
-        isChosen: payload === offer,
-        payload,
-      };
-    });
-  };
+  offerOptions = () =>
+    this.road.live(({ rates, tenor, ticked }) =>
+      ratesFor(rates, tenor).map((payload) => {
+        const { strikePrice, foreignExchangeChangePercentage } = payload.currencyOptionDetails;
+        const distance = this.percent(foreignExchangeChangePercentage);
+        return {
+          title: this.interestText(payload),
+          note: fillIn(this.text.Txt_Offer, { strike: this.figure(strikePrice), distance }),
+          isChosen: payload === ticked?.offer,
+          payload,
+        };
+      }),
+    );
 
-  getEbqSetUpInterestRateEvent({ payload: offer }: Tap<OfferedRate>): void {
-    this.road.change({ offer });
+  tickOffer = ({ payload: offer }: Tap<OfferedRate>): void => this.tick({ offer });
+  hasOffer = () => this.road.live(({ ticked }) => ticked?.offer !== undefined);
+
+  getEbqSetUpInterestRateEvent(): void {
+    this.road.change({ offer: this.road.state.ticked?.offer });
   }
 
   strikeField = () => this.ownField('strikePrice');
@@ -318,18 +354,20 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   disposalView = () => this.road.live(({ disposal }) => ({ chosen: disposal && accountLabel(disposal) }));
 
-  disposalOptions = () => {
-    const { relationships, account, alternate, disposal } = this.road.state;
-    const relationship = relationships.find((one) => account && one.accountDetails.includes(account));
-    return relationship?.accountDetails
-      .filter(({ accountCurrencyCode: currency }) =>
-        [account?.accountCurrencyCode, alternate].includes(currency),
-      )
-      .map((one) => this.accountOption(one, disposal));
-  };
+  disposalOptions = () =>
+    this.road.live(({ relationships, account, alternate, ticked }) => {
+      const relationship = relationships.find((one) => account && one.accountDetails.includes(account));
+      return relationship?.accountDetails
+        .filter(({ accountCurrencyCode: currency }) =>
+          [account?.accountCurrencyCode, alternate].includes(currency),
+        )
+        .map((one) => this.accountOption(one, ticked?.disposal));
+    });
 
-  chooseDisposal({ payload: disposal }: Tap<BellquayAccount>): void {
-    this.road.change({ disposal });
+  tickDisposal = ({ payload: disposal }: Tap<BellquayAccount>): void => this.tick({ disposal });
+
+  chooseDisposal(): void {
+    this.road.change({ disposal: this.road.state.ticked?.disposal });
   }
 
   strikeNote = () =>
@@ -376,14 +414,24 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   // What the analytics hear
 
-  getSiteCatOnSelectedTabClickAction = ({ clickedItem }: Selection) =>
-    tags.methodTapped(clickedItem === methods.own ? 'own' : 'offered');
+  getSetupBellquayPageLoad = () => (this.isInApp ? tags.setUpBegun : tags.setUpShown);
 
-  getSiteCatOnSelectTenorApplyAction = (tenor: TenorCode) =>
-    tags.sheetTaps.tenor(`${this.words[`Lbl_${tenor}`]}:Apply`);
+  getSiteCatOnSelectedTabClickAction = ({ clickedItem }: Selection) => {
+    const chosen = this.appWords.List_BQ_Rate.find(({ value }) => value === clickedItem);
+    return this.isInApp
+      ? tags.methodNamed(chosen?.name ?? '')
+      : tags.methodTapped(clickedItem === methods.own ? 'own' : 'offered');
+  };
 
-  getSiteCatOnSelectIntRateandStrikePriceApplyAction = (offer: OfferedRate) =>
-    tags.sheetTaps.rate(`${this.interestText(offer)}:Apply`);
+  getSiteCatOnSelectTenorApplyAction = () => {
+    const { tenor, ticked } = this.road.state;
+    return tags.sheetTaps.tenor(`${this.words[`Lbl_${ticked?.tenor ?? tenor}`]}:Apply`);
+  };
+
+  getSiteCatOnSelectIntRateandStrikePriceApplyAction = () => {
+    const offer = this.road.state.ticked?.offer;
+    return tags.sheetTaps.rate(`${offer ? this.interestText(offer) : ''}:Apply`);
+  };
 
   private findRates(alternate: Currency): Observable<void> {
     const { account } = this.road.state;
@@ -425,6 +473,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const fits = isWithin(value, strikeAndDistanceLimit(ratesFor(rates, tenor), field));
     this.road.change({ own: { field, typed, value: fits ? value : undefined } });
   }
+
+  private currencyName = (code: Currency): string =>
+    this.isInApp ? this.appWords[`Txt_eBQ_CCYName_${code}`] : this.text[`Txt_CCYName_${code}`];
 
   private accountOption(one: BellquayAccount, chosen?: BellquayAccount) {
     return {

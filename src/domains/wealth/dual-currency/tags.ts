@@ -51,6 +51,18 @@ export const setUpShown = milestone(setUpPage, ['service', 'start', 'Set Up Bell
 const application = '{{country}}:post-login:lumora:bellquay:set up';
 const exit = `${application}:exit confirmation`;
 
+/** Of the same page within the app. */
+export const setUpBegun: SiteCatalystData = {
+  overwriteData: {
+    application: { flowType: application, flowStep: `${application}:start`, journeyName: application },
+    adobeEvent: { eventCategory: 'application', eventAction: 'start', eventLabel: '' },
+  },
+};
+
+export const methodNamed = (eventLabel: string): SiteCatalystData => ({
+  overwriteData: { pageName: `${application}:start`, language: '{{language}}', eventLabel },
+});
+
 export const leavingShown: SiteCatalystData = {
   overwriteData: { application: { flowType: application, flowStep: exit, journeyName: application } },
 };
@@ -69,6 +81,7 @@ export const sheetTaps = {
   tenor: sheetTap('Select Tenor'),
   rate: sheetTap('Select Interest Rate & Strike Price'),
   disposal: sheetTap('Select Disposal Account'),
+  tip: (name: string): SiteCatalystData => sheetTap('Pre Fixed Rates')(`${name}:ToolTip`),
 } as const;
 
 export const methodTapped = (method: 'offered' | 'own'): SiteCatalystData =>

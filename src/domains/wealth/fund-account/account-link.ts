@@ -33,7 +33,8 @@ export type LinkRow = LinkableAccount & SelectorRow;
                 ' ',
                 texts.Txt_MFAcctOpening_Account1,
                 link.currencyCode,
-                texts.Txt_MFAcctOpening_Account
+                texts.Txt_MFAcctOpening_Account,
+                isRecommended && texts.Txt_MFAcctOpening_Recommended1
               )
             "
             [options]="link.accounts"
@@ -54,6 +55,10 @@ export class AccountLink {
   @Input({ required: true }) link!: Link<LinkRow>;
   /** The account is being opened. */
   @Input() isBusy = false;
+
+  protected get isRecommended(): boolean {
+    return this.common.isKrqFlow && this.link.chosen.accountId === this.link.proposed?.accountId;
+  }
 
   /** In digital wealth, only two accounts can be linked. */
   protected linkText(texts: Texts['eMFAccountOpening-200']): string {

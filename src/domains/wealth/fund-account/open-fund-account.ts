@@ -23,8 +23,15 @@ import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
 import { FundPapers } from '../shared/fund-papers';
 import { accountRow } from '../shared/account-row';
-import { type Link, linkedIn, linksFor, termsIn } from '../shared/fund-account-opening';
-import type { FundAccount, FundAccountKind } from '../shared/fund-records';
+import {
+  type FundToHold,
+  type Link,
+  linkedIn,
+  linksFor,
+  linksForFund,
+  termsIn,
+} from '../shared/fund-account-opening';
+import type { FundAccount, FundAccountKind, FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
@@ -48,7 +55,7 @@ interface PaperToRead {
     @if (texts$ | async; as texts) {
       @if (links.value; as links) {
         @if (links.length) {
-          <p>{{ texts.Txt_Why[kind] }}</p>
+          <p>{{ texts.Txt_Why[openedKind] }}</p>
           @for (link of offered(links); track link.currencyCode) {
             @if ($index < 2) {
               <h2>
@@ -60,12 +67,10 @@ interface PaperToRead {
               </h2>
               @if (!$first) {
                 <p [markup]="texts.Txt_OptionalSettAccount_Desc | safeMarkup: 'content'"></p>
+                <p role="status">{{ choiceAmong(links, texts) }}</p>
               }
             }
             <account-link [link]="link" [isBusy]="opening.isBusy" />
-          }
-          @if (links.length > 1) {
-            <p role="status">{{ linked(links).length }} {{ texts.Txt_MFAcctOpening_Selected }}</p>
           }
           <h2>{{ texts.Txt_ImpDocuments_Title }}</h2>
           <div class="card">
@@ -111,10 +116,11 @@ export class OpenFundAccount implements OnChanges {
   protected readonly isHk = this.common.countryCode === 'HK';
   protected readonly fillIn = fillIn;
   protected readonly localCurrency = this.utils.getLocalCurrency();
+  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.mutualFund;
   private readonly terms = termsIn(
     this.common.countryCode,
     this.common.isKrqFlow,
-    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.linkAllCurrenciesEnabled,
+    this.rules?.linkAllCurrenciesEnabled,
   );
   protected readonly opening = screenSubmission<FundAccount>();
   protected error = '';
@@ -127,8 +133,8 @@ export class OpenFundAccount implements OnChanges {
   /** What he will do with it. */
   @Input({ required: true }) kind!: FundAccountKind;
   @Input() ordered: Ordered = 'fund';
-  /** Of what he buys. */
-  @Input() fundCurrency?: string;
+  /** What he buys. */
+  @Input() fund?: Pick<FundRecord, 'fundCurrencyCode' | 'fundIndicator'>;
   /** No account of his can be linked. Where nobody listens, he reads it here. */
   @Output() readonly lacksAccount = new EventEmitter<void>();
   /** The order can go on. */
@@ -138,8 +144,32 @@ export class OpenFundAccount implements OnChanges {
     if (relationshipId) this.links.again();
   }
 
-  protected linked(links: readonly Link<LinkRow>[]): readonly LinkRow[] {
-    return linkedIn(links, this.common.isKrqFlow ? this.fundCurrency : undefined);
+  /** How many accounts in other currencies he links, and in which. */
+  protected choiceAmong(
+    [, ...others]: readonly Link<LinkRow>[],
+    texts: Texts['eMFAccountOpening-200'],
+  ): string {
+    const linked = others.filter(({ isLinked }) => isLinked).map(({ currencyCode }) => currencyCode);
+    if (linked.length === 0) return texts.Txt_MFAcctOpening_Optional;
+    return `${linked.length} ${texts.Txt_MFAcctOpening_Selected} ${linked.join(', ')}`;
+  }
+
+  private linked(links: readonly Link<LinkRow>[]): readonly LinkRow[] {
+    if (this.held) return linkedIn(links).toReversed();
+    return linkedIn(links, this.common.isKrqFlow ? this.fund?.fundCurrencyCode : undefined);
+  }
+
+  /** Where the market tells funds from abroad from others. */
+  private get held(): FundToHold | undefined {
+    const { fundIndicator, fundCurrencyCode = '' } = this.fund ?? {};
+    return this.rules?.isFundIndicatorSupported && fundIndicator
+      ? { fundIndicator, fundCurrencyCode }
+      : undefined;
+  }
+
+  /** One for funds from abroad, or only for others, is for single orders. */
+  protected get openedKind(): FundAccountKind {
+    return this.held ? 'MUTUAL_FUND' : this.kind;
   }
 
   /** An account for several currencies needs no others beside it. */
@@ -179,9 +209,10 @@ export class OpenFundAccount implements OnChanges {
     tellOpen(this.analytics, isKrqFlow);
     const request = {
       relationshipId: this.relationshipId,
-      mutualFundAccountType: this.kind,
+      mutualFundAccountType: this.openedKind,
       account: this.linked(links).map(({ accountId }) => ({ accountId })),
-      ...(this.terms.linksAll && { consentGivenFlag: true }),
+      ...((this.held ?? this.terms.linksAll) && { consentGivenFlag: true }),
+      ...(this.held && { accountIndicator: this.held.fundIndicator }),
     };
     this.opening.send(this.funds.openMutualFundAccount(request)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
@@ -196,7 +227,9 @@ export class OpenFundAccount implements OnChanges {
     return this.funds.getAccountOpeningEligibility(relationshipId).pipe(
       map((reply) => {
         const accounts = rsData(reply).accounts.map((account) => accountRow(account, this.utils));
-        return linksFor(accounts, this.localCurrency, this.terms);
+        return this.held
+          ? linksForFund(accounts, this.localCurrency, this.held)
+          : linksFor(accounts, this.localCurrency, this.terms);
       }),
       tap((links) => {
         if (links.length === 0) this.lacksAccount.emit();

@@ -76,6 +76,7 @@ export const browse = menuPage({
     section({}, [
       ways(landing.highlights, openFund),
       way(text.Btn_SeeAll, open('lvq-pg-emf2-rankedfunds-200')),
+      way(text.Btn_Highlights, open('lvq-pg-emf2-landing-tooltip'), { icon: 'c-info' }),
     ]),
     ...failure,
     heading(text.Hdr_Ideas),
@@ -107,7 +108,10 @@ export const browse = menuPage({
     ]),
   ],
   note: listText.Txt_MFSearch_Disclaimer2,
-  onShown: call(landing.disclaimerPOC, { disclaimer: open('lvq-pg-emf2-tnc'), success: stay }),
+  onShown: call(landing.disclaimerPOC, {
+    disclaimer: open('lvq-pg-emf2-tnc'),
+    success: call(landing.checkSGMFVersionFlow, { PROCEED: open('lvq-pg-emf2-version'), explorer: stay }),
+  }),
   onBack: leave,
 });
 
@@ -123,6 +127,22 @@ export const disclaimer = confirmSheet({
     call(landing.acceptDisclaimer, { landing: close(), watchlists: open('lvq-pg-mf-watchlist-300') }),
   ],
   cancel: [text.Btn_Later, close()],
+});
+
+/** Says once that these pages have taken the place of older ones. */
+export const version = confirmSheet({
+  title: text.Hdr_Version,
+  entry: isOpen,
+  intro: text.Txt_Version,
+  confirm: [text.Btn_GoOn, close()],
+  cancel: [text.Btn_DoNotShowAgain, tell(landing.skipVersion, { then: close() })],
+});
+
+export const tooltip = confirmSheet({
+  title: text.Hdr_ThisMonthsHighlights_Heading3,
+  entry: isOpen,
+  intro: text.Txt_Highlights,
+  confirm: [text.Btn_GoOn, close()],
 });
 
 export const rankedFunds = menuPage({

@@ -25,6 +25,8 @@ declare module '#core/market/rule-service' {
     eMF2DisclaimerPage: boolean;
     isMFLandingOfferCarousel: boolean;
     isWatchlistEnabled: boolean;
+    /** These pages have taken the place of older ones, of which customers hear. */
+    isSGMFV2Enabled: boolean;
     /** There are offers for single funds, ... */
     isMultiCurrencyPromoDIYEnabled: boolean;
     /** ... and for portfolios. */
@@ -36,6 +38,8 @@ declare module '#lumora/stores/values' {
   interface SharedValues {
     /** The customer has read what funds risk. */
     Disclaimer_Accept: boolean;
+    /** He doesn't want to hear again that the pages are new. */
+    DONOTSHOWAGAIN: boolean;
   }
 }
 
@@ -53,6 +57,7 @@ interface Road {
   /** For a portfolio in the market's currency. */
   readonly portfolioOffer?: FundOffer;
   readonly hasSeenNotice?: boolean;
+  readonly hasSeenVersion?: boolean;
   /** A link to his watchlists has led him here, to read the notice first. */
   readonly wantsWatchlists?: boolean;
 }
@@ -87,6 +92,7 @@ export class FundLandingFdm extends LumoraProviderBase {
     if (typeof relationshipId === 'string') this.visit.set({ relationshipId });
     this.road.begin({
       hasSeenNotice: this.road.state.hasSeenNotice,
+      hasSeenVersion: this.road.state.hasSeenVersion,
       wantsWatchlists: wantsWatchlists === true,
     });
     const investors = this.load(this.funds.getRelationships(), {
@@ -131,6 +137,16 @@ export class FundLandingFdm extends LumoraProviderBase {
     this.setValue('Disclaimer_Accept', true);
     return this.road.state.wantsWatchlists ? 'watchlists' : 'landing';
   }
+
+  /** Once a visit, to who has come to look around. */
+  checkSGMFVersionFlow() {
+    const isDue = this.rule('isSGMFV2Enabled') && !this.getValue('DONOTSHOWAGAIN');
+    if (!isDue || this.road.state.hasSeenVersion) return 'explorer' as const;
+    this.road.set({ hasSeenVersion: true });
+    return 'PROCEED' as const;
+  }
+
+  skipVersion = (): void => this.setValue('DONOTSHOWAGAIN', true);
 
   // Who invests
 

@@ -254,7 +254,18 @@ export class HeldFundsFdm extends ReadingProvider {
 
   hasTargets = () => this.road.has('targets');
 
+  /** Where he can look for others. */
   getSwitchEntryBrowse = () =>
+    this.switchText.Hdr_SwitchEntry_Browse_list.flatMap(({ list }) => list).flatMap(({ title, list }) =>
+      list.map((entry, index) => ({
+        sectionTitle: index === 0 ? title.value : undefined,
+        title: entry.title,
+        imageIcon: 'c-search',
+        payload: undefined,
+      })),
+    );
+
+  targetRows = () =>
     this.road.state.targets?.map((target, index, all) => ({
       sectionTitle:
         target.fundAssetTypeName === all[index - 1]?.fundAssetTypeName ? undefined : target.fundAssetTypeName,

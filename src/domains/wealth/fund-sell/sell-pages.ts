@@ -1,4 +1,5 @@
 import {
+  button,
   call,
   choice,
   close,
@@ -66,6 +67,12 @@ export const cutOff = errorSheet({ title: text.Hdr_CutOff, message: held.getErro
 
 const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: start } as const;
 
+const order = call(held.confirmSale, {
+  nextDay: open('lvq-pg-mf-sell-next-day'),
+  refused: open('lvq-pg-mf-order-refused'),
+  ...sent,
+});
+
 export const review = reviewPage({
   title: text.Hdr_SellReview,
   tag: heldFundPage('Sell|Review & Confirm', 'Sell:Review & Confirm'),
@@ -84,15 +91,9 @@ export const review = reviewPage({
         tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(held.openPaper)),
       ),
     ]),
+    button(text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: held.ordersBelow }),
   ],
-  confirm: [
-    text.Btn_MFSell_PreProcess_ConfirmButton,
-    call(held.confirmSale, {
-      nextDay: open('lvq-pg-mf-sell-next-day'),
-      refused: open('lvq-pg-mf-order-refused'),
-      ...sent,
-    }),
-  ],
+  confirm: [text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: held.ordersInSight }],
 });
 
 export const accounts = pickerSheet({

@@ -56,12 +56,8 @@ export const targets = menuPage({
   entry: onlyIf(held.hasTargets, start),
   intro: text.Txt_Targets,
   rows: [
-    ways(held.getSwitchEntryBrowse, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') })),
-    section({}, [
-      way(text.Btn_AllFunds, call(held.browse, { explorer: open('lvq-pg-mutualfund-explorer') }), {
-        icon: 'c-search',
-      }),
-    ]),
+    ways(held.targetRows, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') })),
+    ways(held.getSwitchEntryBrowse, call(held.browse, { explorer: open('lvq-pg-mutualfund-explorer') })),
   ],
 });
 

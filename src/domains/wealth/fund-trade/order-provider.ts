@@ -129,9 +129,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   accountOptions = () =>
     this.road.live(({ relationship, account }) => this.optionsOf(relationship?.mfAccount, account));
 
-  clickMFAccountList({ payload: account }: Tap<FundAccount>): void {
-    this.road.change({ account });
-  }
+  clickMFAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('account', payload);
 
   hasSeveralPlanAccounts = () =>
     this.road.live(
@@ -142,8 +140,14 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   planAccountOptions = () =>
     this.road.live(({ relationship, planAccount }) => this.optionsOf(relationship?.rspAccount, planAccount));
 
-  clickRSPAccountList({ payload: planAccount }: Tap<FundAccount>): void {
-    this.road.change({ planAccount });
+  clickRSPAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('planAccount', payload);
+
+  /** A second tap takes the choice back. */
+  private turnTo(kind: 'account' | 'planAccount', account: FundAccount): void {
+    const isChosen = this.road.state[kind]?.accountId === account.accountId;
+    this.road.change({ [kind]: isChosen ? undefined : account });
+    const [method] = this.methods;
+    if (method && !this.methods.includes(this.road.state.method)) this.setMethod(method);
   }
 
   private optionsOf(accounts: readonly FundAccount[] = [], chosen?: FundAccount) {
@@ -204,7 +208,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   hinderedRelationship = ({ relationshipId }: Hindered) => ({ cloakedRelNo: relationshipId });
 
-  hasRelationship = () => this.road.has('relationship');
+  /** And with them a way to invest. */
+  hasRelationship = () => this.road.live(() => this.methods.length > 0);
 
   /** For each half by itself, as far as these people can order it. */
   findPayers() {

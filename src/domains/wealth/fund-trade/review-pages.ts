@@ -1,6 +1,7 @@
 import {
   accordion,
   back,
+  button,
   call,
   close,
   confirmSheet,
@@ -122,6 +123,15 @@ export const horizon = confirmSheet({
   confirm: [text.Btn_GoOnAllTheSame, close(1, buy)],
 });
 
+const order = tagged(
+  taps.buy,
+  call(review.checkHorizon, {
+    tooLong: open('lvq-pg-mf-buy-horizon'),
+    now: buy,
+    changed: call(review.preprocess, preprocessed),
+  }),
+);
+
 export const recap = reviewPage({
   action: { ...askable.action, label: text.Hdr_ReviewConfirm_Header_FrequentlyAskedQuestions },
   title: text.Hdr_ReviewConfirm_Header,
@@ -135,19 +145,13 @@ export const recap = reviewPage({
       accordion({ from: review.getReviewDocLabel }, ({ head }) => [head('v2-label-icon-group', {})]),
       ways(review.getUaeBuyTermAndConditions, tell(review.openDocument)),
     ]),
+    button(text.Lbl_ReviewConfirm_Buy_Btn, order, { enabled: review.canConfirm, when: review.ordersBelow }),
   ],
   note: review.getReviewDisclosure,
   confirm: [
     text.Lbl_ReviewConfirm_Buy_Btn,
-    tagged(
-      taps.buy,
-      call(review.checkHorizon, {
-        tooLong: open('lvq-pg-mf-buy-horizon'),
-        now: buy,
-        changed: call(review.preprocess, preprocessed),
-      }),
-    ),
-    { enabled: review.canConfirm },
+    order,
+    { enabled: review.canConfirm, when: review.ordersInSight },
   ],
 });
 

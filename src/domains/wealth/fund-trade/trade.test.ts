@@ -42,6 +42,13 @@ it.each([
   expect(methods).toEqual(expected);
 });
 
+it('offers no order for an account that he has taken back', () => {
+  const people = { ...holding, rspAccount: [account] } as unknown as FundInvestor;
+  const chosen = { account: undefined, planAccount: account };
+  expect(methodsFor(people, chosen, rules, opening)).toEqual(['monthly']);
+  expect(methodsFor(people, { ...chosen, planAccount: undefined }, rules, opening)).toEqual([]);
+});
+
 it.each([
   [{ isOpen: true }, undefined, false],
   [{ isOpen: false }, undefined, false],

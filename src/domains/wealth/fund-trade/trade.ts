@@ -121,11 +121,12 @@ export function methodsFor(
   { isRspAcctSupported = false, individualRspTxnSupported = false }: FundRules,
   opening: OpeningRules,
 ): readonly Method[] {
-  const sold = {
-    once: relationship.canOrder,
-    monthly: relationship.canSave && isRspAcctSupported && individualRspTxnSupported,
-    both: relationship.canOrder && relationship.canSave && isRspAcctSupported,
-  };
+  const { canOrder, canSave, mfAccount, rspAccount } = relationship;
+  // Who has accounts, and wants none of them, doesn't order what they are for.
+  const once = canOrder && (accounts.account !== undefined || mfAccount.length === 0);
+  const monthly =
+    canSave && isRspAcctSupported && (accounts.planAccount !== undefined || rspAccount.length === 0);
+  const sold = { once, monthly: monthly && individualRspTxnSupported, both: once && monthly };
   const some = '1' as Decimal;
   return (['once', 'monthly', 'both'] as const).filter((method) => {
     const halves = halvesOf(method);

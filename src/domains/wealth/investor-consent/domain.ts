@@ -15,6 +15,7 @@ const pages = {
   HKConsentUpdateProceedView: () => import('./pages').then((m) => m.kept),
   HKConsentUpdateError: () => import('./pages').then((m) => m.failed),
   HKConsentUpdateErrorView: () => import('./pages').then((m) => m.failed),
+  'lvq-pg-tradenow-identified': () => import('./pages').then((m) => m.identified),
 };
 
 declare module '#core/domains/names' {

@@ -16,7 +16,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { orderText, text } from './texts';
 
 const consent = provider('InvestorConsent');
 const start = open('lvq-pg-investorconsent-markets');
@@ -59,6 +59,7 @@ export const choice = formPage({
       HKConsentUpdateProceedView: open('HKConsentUpdateProceedView'),
       HKConsentUpdateError: open('HKConsentUpdateError'),
       HKConsentUpdateErrorView: open('HKConsentUpdateErrorView'),
+      identified: open('lvq-pg-tradenow-identified'),
       unknown: start,
     }),
     { enabled: consent.isChanged },
@@ -78,4 +79,14 @@ export const kept = resultPage({
   entry: onlyIf(consent.isKept, start),
   message: consent.outcome,
   done: [text.Btn_Done, leave],
+});
+
+/** He has agreed because an order needs it, and goes on with that. */
+export const identified = resultPage({
+  title: orderText.Txt_TradeNow_BCANConsent_Title,
+  tag: consent.successScreenSC,
+  entry: onlyIf(consent.isKept, start),
+  message: consent.getConsentSuccessData,
+  note: consent.disclaimer,
+  done: [orderText.Btn_TradeNow_BCANConsent_Done, leave],
 });

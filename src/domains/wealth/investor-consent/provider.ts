@@ -6,7 +6,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type InvestorConsentRecord, InvestorConsents, type MarketKey } from './consents';
 import * as tags from './tags';
-import { text } from './texts';
+import { orderText, text } from './texts';
 
 type Answer = 'true' | 'false';
 
@@ -18,6 +18,8 @@ interface Walk {
   readonly update: Submission;
   readonly errorCode: string;
   readonly isKept?: true;
+  /** An order needs his consent. */
+  readonly isOrdering?: boolean;
 }
 
 const answerIn = ({ agreeFlag }: InvestorConsentRecord): Answer | undefined =>
@@ -26,17 +28,19 @@ const answerIn = ({ agreeFlag }: InvestorConsentRecord): Answer | undefined =>
 export class InvestorConsentFdm extends LumoraProviderBase {
   private readonly consents = inject(InvestorConsents);
   private readonly text = this.texts(text);
+  private readonly orderText = this.texts(orderText);
   private readonly walk = this.flow((scope): Walk => ({ update: new Submission(scope), errorCode: '' }));
 
   hasConsent = () => this.walk.has('consent');
   isKept = () => this.walk.has('isKept');
 
-  /** The link names the market, where only one of them is asked for. */
+  /** The link names the market, where only one of them is asked for, and says if it comes from an order. */
   findConsents({ params }: Entry) {
     return this.load(this.consents.retrieveInvestorConsents(), {
       ok: ({ consents }) => {
         const consent = consents.find(({ marketKey }) => marketKey === params['market']);
-        this.walk.begin({ consents, consent, answer: consent && answerIn(consent) });
+        const isOrdering = params['fromModule'] === 'tradenow';
+        this.walk.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
         if (consent) return 'asked';
         return consents.length > 0 ? 'found' : 'none';
       },
@@ -96,6 +100,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
       once: this.walk.state.update,
       ok: () => {
         this.walk.set({ isKept: true });
+        if (agreeFlag && this.walk.state.isOrdering) return 'identified';
         return this.resultPage(marketKey, 'Proceed');
       },
       failed: (why) => {
@@ -113,6 +118,9 @@ export class InvestorConsentFdm extends LumoraProviderBase {
 
   outcome = () =>
     this.walk.need('answer') === 'true' ? this.text.Txt_KeptAgreed : this.text.Txt_KeptDisagreed;
+
+  getConsentSuccessData = () => this.orderText[`Txt_TradeNow_BCANConsent_SuccessText_${this.market}`];
+  disclaimer = () => this.orderText[`Txt_TradeNow_BCANConsent_Disclaimer_${this.market}`];
 
   // What the analytics hear
 

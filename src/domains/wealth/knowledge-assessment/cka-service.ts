@@ -1,18 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Day } from '#base/days';
+import type { Reply } from '#bank/calls';
+import { type Day, readDay, today } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { answersTo, type Question } from './questions';
+import { AppStore } from '#core/stores/app-store';
+import { chosenIn, type Question } from './questions';
+import { answersTo, questionsIn } from './readers';
 
 export interface Assessment {
-  readonly questionaire: readonly Question[];
-  /** Missing for who has never been assessed. */
+  readonly questions: readonly Question[];
+  /** He has never been assessed. */
+  readonly isFirst: boolean;
   readonly expiryDate?: Day;
-  readonly profileExpired?: boolean;
-  readonly assessmentResultDescription?: string;
+  readonly profileExpired: boolean;
   readonly dailyUpdateLimitExceed: boolean;
   readonly monthlyUpdateLimitExceed: boolean;
 }
@@ -23,34 +26,53 @@ export interface Evaluation {
   readonly assessmentResultDescription: string;
 }
 
-export interface Declared {
-  readonly expiryDate?: Day;
-  readonly assessmentResultDescription?: string;
-}
+export type Declared = Reply<'cka/customerKnowledgeAssessmentConfirm'>;
 
 /** The bank's side of the assessment. */
 @Injectable({ providedIn: 'root' })
 export class CkaService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
 
   getCustomerKnowledgeAssessmentInquiry(): Observable<Assessment> {
-    return this.bank.post<ServiceReply<Assessment>>('knowledge', 'assessment').pipe(map(rsData));
+    const isVZQ = this.store.getGlobalConfig().functionsEligible.riskProfile?.isVZQ === true;
+    return this.bank.call('cka/customerKnowledgeAssessmentInquiry').pipe(
+      readBy(
+        ({ questionaire, dailyUpdateLimitExceed = false, monthlyUpdateLimitExceed = false, ...rest }) => {
+          const questions = questionsIn(needed(questionaire), isVZQ);
+          const expiryDate = readDay(rest.expiryDate);
+          return {
+            questions,
+            isFirst: questions.every((question) => chosenIn(question).length === 0),
+            expiryDate,
+            profileExpired: expiryDate !== undefined && expiryDate < today(),
+            dailyUpdateLimitExceed,
+            monthlyUpdateLimitExceed,
+          };
+        },
+      ),
+      map(rsData),
+    );
   }
 
   apiCustomerKnowledgeAssessmentPreprocess(questions: readonly Question[]): Observable<Evaluation> {
-    return this.bank
-      .post<ServiceReply<Evaluation>>('knowledge', 'preprocessAssessment', { answers: answersTo(questions) })
-      .pipe(map(rsData));
+    const body = { questionaire: answersTo(questions) };
+    return this.bank.call('cka/customerKnowledgeAssessmentPreprocess', { body }).pipe(
+      readBy(({ controlFlowId, assessmentResultDescription = '' }) => ({
+        controlFlowId: needed(controlFlowId),
+        assessmentResultDescription,
+      })),
+      map(rsData),
+    );
   }
 
   /** @param whereToLook for who can't be told whether his answers were kept. */
   declaration({ controlFlowId }: Evaluation, whereToLook: string): Plan<Declared> {
     return this.steps
       .given({ controlFlowId })
-      .request(
-        (request) => this.bank.post<ServiceReply<Declared>>('knowledge', 'confirmAssessment', request),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => this.bank.call('cka/customerKnowledgeAssessmentConfirm', { body }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 }

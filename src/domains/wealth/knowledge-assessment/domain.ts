@@ -1,7 +1,8 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { areAnswered, asks, beginAnew, ckaRoad, undoHalfChange } from './road';
+import { asks, beginAnew, ckaRoad, undoHalfChange } from './road';
 
+const overview = () => import('./screens/overview').then((screen) => screen.CkaUpdateIntroComponent);
 const askQuestion = () => import('./screens/ask-question').then((screen) => screen.AskQuestion);
 
 /** Investors say what they have learned, worked in and traded. The bank judges what they may buy. */
@@ -12,7 +13,21 @@ export const knowledgeAssessment = defineDomain({
       path: 'cka/declare-cka-130',
       data: { link: 'CKA' },
       canActivate: [signedOn, ckaRoad.step(), beginAnew],
-      loadComponent: () => import('./screens/overview').then((screen) => screen.CkaUpdateIntroComponent),
+      loadComponent: overview,
+    },
+    {
+      // Where other features lead who has never been assessed.
+      path: 'cka/declare-cka-100',
+      canActivate: [signedOn, ckaRoad.step(), beginAnew],
+      loadComponent: overview,
+    },
+    {
+      path: 'cka/declare-cka-160',
+      canActivate: [
+        signedOn,
+        ckaRoad.step(({ questions, declaration }) => questions.length > 0 && !declaration.isSpent),
+      ],
+      loadComponent: () => import('./screens/before-review').then((screen) => screen.BeforeReview),
     },
     {
       path: 'cka/cka-questionnaire-200',
@@ -55,7 +70,7 @@ export const knowledgeAssessment = defineDomain({
       canActivate: [
         signedOn,
         undoHalfChange,
-        ckaRoad.step(({ questions, declaration }) => areAnswered(questions) && !declaration.isSpent),
+        ckaRoad.step(({ questions, declaration }) => questions.length > 0 && !declaration.isSpent),
       ],
       loadComponent: () => import('./screens/review').then((screen) => screen.CkaReviewComponent),
     },

@@ -1,27 +1,34 @@
-/** A questionnaire as the bank describes it, with the customer's answers. Nothing here changes what it is given. */
+/** The questionnaire with the customer's answers. Nothing here changes what it is given. */
 
 export interface Question {
   /** The page that asks it. */
-  readonly page: string;
-  readonly questionCategory: string;
-  readonly questionText: string;
-  readonly explanations?: readonly string[];
-  readonly isMultiple?: boolean;
+  readonly page: '200' | '230' | '260' | '300' | '330' | '360';
+  readonly questionCategory: Category;
+  /** Any number of answers can be true, or none. Otherwise it is one. */
+  readonly isMultiple: boolean;
   /** Answers to earlier questions, one of which leads to this one. Without them everybody is asked. */
   readonly onlyAfter?: readonly string[];
   readonly answerDetails: readonly Answer[];
+  /** The answer of who has chosen none of them. */
+  readonly none?: string;
+  /** For the bank, all these are one answer, with this text. */
+  readonly whole?: Pick<Answer, 'answerId' | 'answerText'>;
+  /** What the customer adds to all that he has chosen. */
+  readonly details?: SubAnswer;
 }
+
+export type Category =
+  'ACADEMIC_QUALIFICATION' | 'EMPLOYMENT' | 'INVESTMENT_EXPERIENCE' | 'CUSTOMER_KNOWLEDGE_ASSESSMENT';
 
 export interface Answer {
   readonly answerId: string;
+  /** May hold markup. */
   readonly answerText: string;
   readonly selectedFlag: boolean;
-  /** It goes with no other answer. */
-  readonly isAlone?: boolean;
   readonly subAnswers: readonly SubAnswer[];
 }
 
-interface SubAnswer {
+export interface SubAnswer {
   readonly answerId: string;
   /** The label of what the customer writes. */
   readonly answerText: string;
@@ -41,28 +48,27 @@ export function askedIn(questions: readonly Question[]): readonly Question[] {
   });
 }
 
+const isTold = ({ remarks }: SubAnswer): boolean => remarks.trim() !== '';
+
 export function isAnswered(question: Question): boolean {
+  const { isMultiple, details } = question;
   const chosen = chosenIn(question);
-  return (
-    chosen.length > 0 &&
-    chosen.every(({ subAnswers }) => subAnswers.every(({ remarks }) => remarks.trim() !== ''))
-  );
+  if (chosen.length === 0) return isMultiple;
+  return (!details || isTold(details)) && chosen.every(({ subAnswers }) => subAnswers.every(isTold));
 }
 
-export function choose(question: Question, answer: Answer, isChosen: boolean): Question {
-  const gives = (other: Answer) =>
-    isChosen && (!question.isMultiple || Boolean(answer.isAlone) || Boolean(other.isAlone));
-  return {
-    ...question,
-    answerDetails: question.answerDetails.map((one) => ({
-      ...one,
-      selectedFlag: one.answerId === answer.answerId ? isChosen : one.selectedFlag && !gives(one),
-    })),
-  };
-}
+export const areAnswered = (questions: readonly Question[]): boolean => askedIn(questions).every(isAnswered);
 
-/** What the customer adds to an answer. */
-export const remark = (question: Question, answerId: string, remarks: string): Question => ({
+export const choose = (question: Question, { answerId }: Answer, isChosen: boolean): Question => ({
+  ...question,
+  answerDetails: question.answerDetails.map((one) => ({
+    ...one,
+    selectedFlag: one.answerId === answerId ? isChosen : question.isMultiple && one.selectedFlag,
+  })),
+});
+
+/** What the customer adds to one of his answers. */
+export const remark = (question: Question, { answerId }: Answer, remarks: string): Question => ({
   ...question,
   answerDetails: question.answerDetails.map((one) =>
     one.answerId === answerId
@@ -70,14 +76,3 @@ export const remark = (question: Question, answerId: string, remarks: string): Q
       : one,
   ),
 });
-
-/** As the bank reads them: each answer with what was added to it. */
-export const answersTo = (questions: readonly Question[]): Readonly<Record<string, string>> =>
-  Object.fromEntries(
-    askedIn(questions)
-      .flatMap(chosenIn)
-      .map(({ answerId, subAnswers }) => [
-        answerId,
-        subAnswers.map(({ remarks }) => remarks.trim()).join(', '),
-      ]),
-  );

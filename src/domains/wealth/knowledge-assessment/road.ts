@@ -1,12 +1,14 @@
 import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { Declared } from './cka-service';
-import { askedIn, isAnswered, type Question } from './questions';
+import type { Declared, Evaluation } from './cka-service';
+import { askedIn, type Question } from './questions';
 
 /** What the customer does at each address. */
 export const steps = {
   overview: 'cka/declare-cka-130',
+  /** Before he changes an assessment that the bank has. */
+  beforeReview: 'cka/declare-cka-160',
   /** Followed by the question's page. */
   question: 'cka/cka-questionnaire-',
   review: 'cka/declare-cka-600',
@@ -20,6 +22,8 @@ interface Visit {
   isFirst: boolean;
   /** He has come from the review to change an answer, and goes back there. These are the answers that he saw. */
   reviewed?: readonly Question[];
+  /** What the bank has made of the questions as they are now, if it has been asked. */
+  evaluation?: Evaluation;
   readonly declaration: Submission<Declared>;
 }
 
@@ -46,21 +50,26 @@ export const asks = (page: string): CanActivateFn =>
       !declaration.isSpent && askedIn(questions).some((question) => question.page === page),
   );
 
-export const areAnswered = (questions: readonly Question[]): boolean =>
-  questions.length > 0 && askedIn(questions).every(isAnswered);
-
-/** One answer can ask for another. Who goes back to the review without it finds his answers as they were. */
+/** Who goes back to the review in the middle of a change finds his answers as they were. */
 export const undoHalfChange: CanActivateFn = () => {
   const { state } = ckaRoad;
-  if (state.reviewed && !areAnswered(state.questions)) state.questions = state.reviewed;
+  state.questions = state.reviewed ?? state.questions;
   return true;
 };
 
-/** After the question on this page: the next one, or the next that a change has left open. */
-export function stepAfter(page: string, { questions, reviewed }: Visit): string {
+/**
+ * After the question on this page. Whoever changes an answer is asked what he has not been asked before, and goes back
+ * to the review.
+ */
+export function stepAfter(
+  page: string,
+  questions: readonly Question[],
+  reviewed?: readonly Question[],
+): string {
   const asked = askedIn(questions);
-  const next = reviewed
-    ? asked.find((question) => !isAnswered(question))
-    : asked[asked.findIndex((question) => question.page === page) + 1];
+  const before = new Set(reviewed && askedIn(reviewed).map((question) => question.page));
+  const next = asked
+    .slice(asked.findIndex((question) => question.page === page) + 1)
+    .find((question) => !before.has(question.page));
   return next ? steps.question + next.page : steps.review;
 }

@@ -12,18 +12,19 @@ const page = (name: string) => ({
   site_section3: name,
   pagecat: 'Investments',
 });
-const next = (name: string) => ({
+const action = (cta_name: string, name: string) => ({
   evarPageName: `${site}|${name}`,
   site_name: 'Banking',
-  cta_name: 'Next',
+  cta_name,
   cta_type: 'Button',
   cta_position: 'Footer',
   cta_clicks: 'Click',
-  page_inter: 'Next|Button|Footer',
+  page_inter: `${cta_name}|Button|Footer`,
   eventCategory: 'CKA',
-  eventAction: 'Next',
+  eventAction: cta_name,
   eventLabel: name,
 });
+const next = (name: string) => action('Next', name);
 
 const tags = addTags({
   declareCka130Next: { ...next('Overview'), pageEvent: 'Overview' },
@@ -33,6 +34,7 @@ const tags = addTags({
   ckaQuestionnaire260Next: next('Employment'),
   declareCka600: page('Review'),
   declareCka600Next: { ...next('Review'), pageEvent: 'Review' },
+  leaveCka: action('Leave', 'Leave'),
 });
 
 const isTag = (name: string): name is keyof typeof tags => Object.hasOwn(tags, name);
@@ -48,6 +50,6 @@ export function tellPage(analytics: AnalyticsEngine, name: string): void {
   });
 }
 
-export function tellNext(analytics: AnalyticsEngine, name: string): void {
+export function tellTap(analytics: AnalyticsEngine, name: string): void {
   if (isTag(name)) analytics.triggerSiteCatalyst('ACTION', tags[name]);
 }

@@ -27,6 +27,7 @@ const pages = {
   'lvq-pg-tqn-groups': () => loadTrade().then((m) => m.groups),
   'lvq-pg-tqn-estimate': () => loadTrade().then((m) => m.estimate),
   'lvq-pg-tqn-review': () => loadTrade().then((m) => m.review),
+  'lvq-pg-stockservice-tradenow-preconfirm-001': () => loadTrade().then((m) => m.reviewed),
   'lvq-pg-tqn-placed': () => loadTrade().then((m) => m.placed),
 
   'lvq-pg-tqn-orders': () => loadOrders().then((m) => m.list),

@@ -210,6 +210,8 @@ export const nameRefused = (fault: string): SiteCatalystData =>
 
 export const editOption = (option: string): SiteCatalystData =>
   onList(`${own}:edit list`, `watchlist:custom watchlist:edit list:${option}`);
+/** He is about to choose those that he removes. */
+export const removalBegun = onList(`${own}:edit symbols`, 'watchlist:custom watchlist:edit symbols:delete');
 export const sharesRemoved = onList(
   `${own}:edit symbols`,
   'watchlist:custom watchlist:edit symbols:delete CTA',

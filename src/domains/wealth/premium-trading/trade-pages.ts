@@ -185,7 +185,10 @@ const looking = {
 const question = [
   block('v2-search-bar', {
     from: trade.searchBox,
-    set: { placeholder: searchText.Txt_ManualSearch_StockSearch_Title },
+    set: {
+      placeholder: searchText.Txt_ManualSearch_StockSearch_Title,
+      cancelText: searchText.Lbl_ManualSearch_Cancel_Search,
+    },
     on: { valueChanged: tell(trade.searchFor) },
   }),
   chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
@@ -264,7 +267,13 @@ export const estimate = sheet({
 export const review = reviewPage({
   title: text.Hdr_Review,
   entry: onlyIf(trade.isReviewed, start),
-  details: trade.getPreconfirmPageTQN,
+  blocks: [
+    section({}, [
+      accordion({ from: trade.getPreconfirmPageTQN }, ({ head }) => [
+        head('v2-label-icon-group', { set: { titleVariation: 'strong' } }),
+      ]),
+    ]),
+  ],
   confirm: [
     text.Btn_Confirm,
     call(trade.confirmOrderAndReviewTQN, {
@@ -273,6 +282,12 @@ export const review = reviewPage({
       unknown: open('lvq-pg-tqn-orders'),
     }),
   ],
+});
+
+/** Below its heading. */
+export const reviewed = page({
+  entry: onlyIf(trade.isReviewed, start),
+  blocks: [details(trade.reviewLines)],
 });
 
 export const placed = resultPage({

@@ -527,7 +527,15 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   isReviewed = () => this.road.has('reviewed');
 
-  getPreconfirmPageTQN = () =>
+  getPreconfirmPageTQN = () => [
+    {
+      title: this.text.Lbl_Summary,
+      expanded: true,
+      accordionBody_layoutName: 'lvq-pg-stockservice-tradenow-preconfirm-001' as const,
+    },
+  ];
+
+  reviewLines = () =>
     this.linesOf([
       this.words.Txt_TradeReview_Market,
       this.words.Txt_TradeReview_StockCode,

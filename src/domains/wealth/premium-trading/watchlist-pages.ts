@@ -7,6 +7,7 @@ import {
   choice,
   close,
   confirmSheet,
+  consent,
   emptyList,
   enter,
   errorSheet,
@@ -49,6 +50,7 @@ const newList = call(lists.getCreateNewWatchlistStatus, {
 });
 
 const unavailable = open('lvq-pg-tqn-unavailable');
+const editSymbols = tell(lists.startEditing, { then: replace('lvq-pg-tqn-watchlist-symbols') });
 
 export const landing = menuPage({
   title: text.Hdr_WL_Watchlists,
@@ -113,7 +115,7 @@ const seeing = [
   block('v2-search-bar', {
     from: lists.search,
     when: lists.canSearch,
-    set: { placeholder: watchlistText.Lbl_Search },
+    set: { placeholder: watchlistText.Lbl_Search, cancelText: searchText.Lbl_ManualSearch_Cancel_Search },
     on: { valueChanged: tell(lists.searchKeywordChanged) },
   }),
   choice(watchlistText.Lbl_Sort, lists.sortName, open('lvq-pg-tqn-watchlist-sort'), {
@@ -188,14 +190,10 @@ export const options = sheet({
   title: text.Lbl_WL_Edit_Header,
   entry: isOpen,
   blocks: [
-    way(
-      text.Lbl_WL_Edit_Symbols,
-      tagged(
-        tags.editOption('edit symbols'),
-        tell(lists.startMarking, { then: replace('lvq-pg-tqn-watchlist-symbols') }),
-      ),
-      { icon: 'c-edit', when: lists.isFilled },
-    ),
+    way(text.Lbl_WL_Edit_Symbols, tagged(tags.editOption('edit symbols'), editSymbols), {
+      icon: 'c-edit',
+      when: lists.isFilled,
+    }),
     // Who has just made the list, and put nothing on it, deletes it and makes another.
     way(
       text.Lbl_WL_Edit_Rename,
@@ -214,31 +212,43 @@ export const options = sheet({
   footer: [button(text.Btn_WL_Edit_Done, close(), { look: 'secondary' })],
 });
 
+const leaveSymbols = {
+  watchlistFullPopup: open('lvq-pg-tqn-watchlist-choice'),
+  editFlow: ownList,
+} as const;
+
+/** He sees what is on the list, and marks what he removes once he has said that he wants to. */
 export const symbols = page({
   title: text.Lbl_WL_Edit_Symbols,
   entry: isOpen,
-  action: { text: text.Lbl_WL_EditSymbol_Select_all, onTap: tell(lists.markAll) },
+  action: {
+    icon: 'c-delete',
+    label: text.Lbl_Mark,
+    onTap: tagged(tags.removalBegun, tell(lists.turnMarking)),
+  },
   blocks: [
+    block('v2-label-icon-group', {
+      from: lists.getWatchListEditSymbolsStockList,
+      when: lists.isReading,
+      set: { variation: 'divider' },
+      map: { descValue: 'note' },
+    }),
+    consent(lists.getWatchListEditSymbolsSelectAllCheckbox, tell(lists.markAll), { when: lists.isMarking }),
     block('v2-option-picker', {
       from: into('options', lists.getWatchListEditSymbolsStockList),
+      when: lists.isMarking,
       on: { itemClicked: tell(lists.mark) },
     }),
   ],
   footer: [
     button(
-      text.Btn_WL_Remove,
-      tagged(
-        tags.sharesRemoved,
-        call(lists.removeMarked, {
-          removed: ownList,
-          choice: open('lvq-pg-tqn-watchlist-choice'),
-          failed,
-          unknown: start,
-        }),
-      ),
-      { enabled: lists.hasMarked },
+      text.Btn_WL_Edit_Delete,
+      tagged(tags.sharesRemoved, call(lists.removeMarked, { ...leaveSymbols, failed, unknown: start })),
+      { enabled: lists.hasMarked, when: lists.isMarking },
     ),
-    button(text.Btn_WL_EditSymbol_Done, ownList, { look: 'secondary' }),
+    button(text.Btn_WL_EditSymbol_Done, call(lists.returnEditWatchlistTQN, leaveSymbols), {
+      when: lists.isReading,
+    }),
   ],
 });
 
@@ -308,7 +318,7 @@ export const full = confirmSheet({
     tagged(
       tags.editFull,
       call(lists.editFull, {
-        own: tell(lists.startMarking, { then: replace('lvq-pg-tqn-watchlist-symbols') }),
+        own: editSymbols,
         lastTraded: stay,
         failed,
       }),

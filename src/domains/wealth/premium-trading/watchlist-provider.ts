@@ -31,7 +31,8 @@ interface Visit {
   readonly nextStartIndex?: number;
   readonly sort: Sort;
   readonly words: string;
-  readonly marked: readonly string[];
+  /** The shares that he is about to remove. Missing while he only looks at what is on the list. */
+  readonly marked?: readonly string[];
   readonly name: string;
   readonly nameFault?: string;
   /** The share that he wants to place, and the lists that can take it. */
@@ -55,7 +56,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   private readonly newText = this.texts(newWatchlistText);
   private readonly errors = this.texts(errorText);
   private readonly visit = this.flow((scope): Visit => ({
-    ...{ stocks: [], totalCount: 0, sort: 'LATEST', words: '', marked: [], name: '', takers: [] },
+    ...{ stocks: [], totalCount: 0, sort: 'LATEST', words: '', name: '', takers: [] },
     creation: new Submission(scope),
     change: new Submission(scope),
   }));
@@ -162,7 +163,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   // One of them
 
   openList({ payload: open }: Tap<Watchlist>) {
-    this.visit.set({ open, sort: 'LATEST', words: '', marked: [] });
+    this.visit.set({ open, sort: 'LATEST', words: '', marked: undefined });
     return this.fetchViewSearchListApi().pipe(
       map((key) => (key === 'shown' ? (open.defaultWatchlistFlag ? 'lastTraded' : 'own') : key)),
     );
@@ -276,8 +277,15 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
 
   isFilled = () => this.visit.live(({ stocks }) => stocks.length > 0);
 
-  startMarking(): void {
-    this.visit.set({ marked: [] });
+  isMarking = () => this.visit.has('marked');
+  isReading = () => this.visit.live(({ marked }) => marked === undefined);
+
+  startEditing(): void {
+    this.visit.set({ marked: undefined });
+  }
+
+  turnMarking(): void {
+    this.visit.set({ marked: this.visit.state.marked ? undefined : [] });
   }
 
   getWatchListEditSymbolsStockList = () =>
@@ -285,34 +293,45 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       stocks.map(({ stockCode, stockName, exchange }) => ({
         title: `${stockCode}${this.text.Lbl_WL_EditSymbol_colon}${stockName}`,
         note: exchange,
-        isChosen: marked.includes(stockCode),
+        isChosen: marked?.includes(stockCode),
         payload: stockCode,
       })),
     );
 
   mark({ payload }: Tap<string>): void {
-    this.visit.set({ marked: toggled(this.visit.state.marked, payload) });
+    this.visit.set({ marked: toggled(this.visit.need('marked'), payload) });
   }
 
-  markAll(): void {
-    const { stocks, marked } = this.visit.state;
-    this.visit.set({
-      marked: marked.length === stocks.length ? [] : stocks.map(({ stockCode }) => stockCode),
-    });
+  getWatchListEditSymbolsSelectAllCheckbox = () =>
+    this.visit.live(({ stocks, marked }) => ({
+      text: this.text.Lbl_WL_EditSymbol_Select_all,
+      checkboxInputs: { checked: marked?.length === stocks.length },
+    }));
+
+  markAll({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+    this.visit.set({ marked: checked ? this.visit.state.stocks.map(({ stockCode }) => stockCode) : [] });
   }
 
-  hasMarked = () => this.visit.live(({ marked }) => marked.length > 0);
+  hasMarked = () => this.visit.live(({ marked = [] }) => marked.length > 0);
+
+  /** Who came because the list was full goes on with his share. */
+  returnEditWatchlistTQN() {
+    return this.visit.state.share ? 'watchlistFullPopup' : 'editFlow';
+  }
 
   removeMarked() {
-    const { marked } = this.visit.state;
+    const marked = this.visit.need('marked');
     return this.send(this.watchlists.remove(this.visit.need('open').watchlistId, marked, this.whereToLook), {
       once: this.nextChange(),
       ok: () => {
         const stocks = this.visit.state.stocks.filter(({ stockCode }) => !marked.includes(stockCode));
-        this.visit.set({ stocks, totalCount: this.visit.state.totalCount - marked.length, marked: [] });
+        this.visit.set({
+          stocks,
+          totalCount: this.visit.state.totalCount - marked.length,
+          marked: undefined,
+        });
         this.toast(this.text.Txt_WL_Removed, { variation: 'positive' });
-        // Who came because the list was full goes on with his share.
-        return this.visit.state.share ? 'choice' : 'removed';
+        return this.returnEditWatchlistTQN();
       },
       failed: (why) => this.fail(why),
     });

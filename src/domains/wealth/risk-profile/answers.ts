@@ -16,6 +16,8 @@ declare module '#core/stores/global-config' {
       readonly simplified?: boolean;
       /** The texts have the answers of some questions by their places, not by their ids. */
       readonly sortByCategory?: boolean;
+      /** The VZQ business, whose customers are asked less about what they know of investing. */
+      readonly isVZQ?: boolean;
     };
   }
 }

@@ -47,7 +47,7 @@ export const filterJointRelationships = (
   { customerRelationship }: Reply<'riskProfile/getRelationshipList'>,
   profile: CustomerProfile | undefined,
 ): readonly CustomerRelationship[] =>
-  having('relationshipId', customerRelationship)
+  having('relationshipId', needed(customerRelationship))
     .filter(
       ({ ownershipCode = '', statusCode }) =>
         statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),
@@ -76,7 +76,7 @@ export function profileIn(
   texts: Readonly<Record<number, QuestionTexts>>,
   rules: Rules,
 ): RiskProfile {
-  const questions = having('questionId', profilingQuestionaire);
+  const questions = having('questionId', needed(profilingQuestionaire));
   const ages = questions.find(({ questionId }) => questionId === eldestAge)?.profilingAnswer;
   return {
     riskRating: String(riskRating).trim() || undefined,

@@ -69,7 +69,9 @@ export const option = pickerSheet({
   titleFrom: form.question,
   entry: onlyIf(form.isAsking, start),
   options: form.options,
-  onPick: tell(form.choose, { then: close() }),
+  onPick: tell(form.pick),
+  footer: [Common.Lbl_SelectionSelect, tell(form.takePicked, { then: close() }), { enabled: form.hasPicked }],
+  cancel: [Common.Lbl_SelectionCancel, close()],
 });
 
 export const upload = documentsPage(form, {

@@ -15,6 +15,8 @@ interface Walk {
   readonly market?: Market;
   /** The question whose options show. */
   readonly asking?: Question;
+  /** The option that he has tapped. It counts once he takes it. */
+  readonly picked?: Investor | Market;
 }
 
 const maximumFiles = 5;
@@ -51,11 +53,11 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   market = () => this.walk.live(({ market }) => ({ chosen: market && nameOfMarket(market, this.markets) }));
 
   askForInvestor(): void {
-    this.walk.set({ asking: 'relationship' });
+    this.walk.set({ asking: 'relationship', picked: undefined });
   }
 
   askForMarket(): void {
-    this.walk.set({ asking: 'market' });
+    this.walk.set({ asking: 'market', picked: undefined });
   }
 
   isAsking = () => this.walk.has('asking');
@@ -64,24 +66,32 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
     this.walk.need('asking') === 'market' ? this.relationship.Lbl_Market : this.relationship.Lbl_Relationship;
 
   options = () =>
-    this.walk.live(({ asking, investors, investor, market }): (PickerOption & Tap<Investor | Market>)[] =>
-      asking === 'market'
-        ? (investor?.marketList ?? []).map((payload) => ({
-            title: nameOfMarket(payload, this.markets),
-            isChosen: payload === market,
-            payload,
-          }))
-        : investors.map((payload) => ({
-            title: payload.relationshipTitle,
-            isChosen: payload === investor,
-            payload,
-          })),
+    this.walk.live(
+      ({ asking, investors, investor, market, picked }): (PickerOption & Tap<Investor | Market>)[] =>
+        asking === 'market'
+          ? (investor?.marketList ?? []).map((payload) => ({
+              title: nameOfMarket(payload, this.markets),
+              isChosen: payload === (picked ?? market),
+              payload,
+            }))
+          : investors.map((payload) => ({
+              title: payload.relationshipTitle,
+              isChosen: payload === (picked ?? investor),
+              payload,
+            })),
     );
 
+  pick({ payload: picked }: Tap<Investor | Market>): void {
+    this.walk.set({ picked });
+  }
+
+  hasPicked = () => this.walk.has('picked');
+
   /** Not everybody can trade on the same markets. */
-  choose({ payload }: Tap<Investor | Market>): void {
-    if ('key' in payload) this.walk.set({ market: payload });
-    else if (payload !== this.walk.state.investor) this.walk.set({ investor: payload, market: undefined });
+  takePicked(): void {
+    const picked = this.walk.need('picked');
+    if ('key' in picked) this.walk.set({ market: picked });
+    else if (picked !== this.walk.state.investor) this.walk.set({ investor: picked, market: undefined });
   }
 
   hasInvestor = () => this.walk.has('investor');

@@ -4,10 +4,11 @@ import { addDays, type Day, daysBetween, showDay, today } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { loadBondOrderTexts } from './bond-order-texts';
 import type { BondSide } from './bond-limits';
-import { type CalendarOptions, DatePicker } from './date-picker';
+import type { CalendarOptions } from './calendar-options';
+import { DatePicker } from './date-picker';
 
 /** Only the days on offer can be chosen. */
-export function calendarOf(offered: readonly Day[], dateSelected?: Day): CalendarOptions {
+export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
   const [rangeMinDate = today()] = offered;
   const rangeMaxDate = offered.at(-1) ?? rangeMinDate;
   const all = Array.from({ length: daysBetween(rangeMinDate, rangeMaxDate) + 1 }, (_, count) =>
@@ -16,7 +17,7 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
   return {
     ...{ rangeMinDate, rangeMaxDate, dateSelected },
     disableDates: all.filter((day) => !offered.includes(day)),
-  };
+  } satisfies CalendarOptions;
 }
 
 /** Until when an order for a bond waits for its price, and whether the bank also deals with it at night. */
@@ -54,13 +55,10 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day): Calenda
           </button>
         </div>
       </div>
-      <date-picker
-        [title]="texts.Lbl_GoodTill"
-        [options]="calendar"
-        [visible]="isCalendarOpen"
-        (close)="isCalendarOpen = false"
-        (selectedDate)="choose($event)"
-      />
+      <zorv-bottomsheet [status]="isCalendarOpen" (resetContent)="isCalendarOpen = false">
+        <h2>{{ texts.Lbl_GoodTill }}</h2>
+        <date-picker [options]="calendar" (selectedDate)="choose($event)" />
+      </zorv-bottomsheet>
       <question-sheet
         [status]="isExplained"
         [title]="night"

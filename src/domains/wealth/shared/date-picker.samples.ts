@@ -1,46 +1,26 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
-import type { Day } from '#base/days';
 import { samplesOf } from '#lumora/samples/sample';
-import { type CalendarOptions, DatePicker } from './date-picker';
+import { DatePicker } from './date-picker';
+import { DateRangePicker } from './date-range-picker';
+import { DateStrip } from './date-strip';
 
-@Component({
-  selector: 'sample-date',
-  imports: [DatePicker],
-  template: `
-    <button type="button" class="button button-quiet" (click)="isOpen = true">Choose a day</button>
-    <date-picker
-      [title]="title"
-      [options]="options"
-      [visible]="isOpen"
-      (close)="isOpen = false"
-      (selectedDate)="choose($event)"
-    />
-  `,
-})
-export class DateSample {
-  @Input() title = '';
-  @Input() options!: CalendarOptions;
-  @Output() readonly selectedDate = new EventEmitter<Day>();
-  protected isOpen = false;
+const options = { daysLimit: 45, disableDaysInWeek: [0, 6] };
 
-  protected choose(dateSelected: Day): void {
-    this.options = { ...this.options, dateSelected };
-    this.isOpen = false;
-    this.selectedDate.emit(dateSelected);
-  }
-}
+export const months = samplesOf(DatePicker, {
+  'From today on': {},
+  'Working days': { options: { rangeMinDate: '2027-03-01', ...options, dateSelected: '2027-03-24' } },
+});
 
-export const dates = samplesOf(DateSample, {
-  'Over years': {
-    title: 'Invest each month until',
-    options: { rangeMinDate: '2027-02-15', rangeMaxDate: '2047-02-15', dateSelected: '2028-11-30' },
+export const strips = samplesOf(DateStrip, {
+  'Working days in a row': {
+    options: { rangeMinDate: '2027-03-01', ...options, dateSelected: '2027-03-24' },
   },
-  'Some days only': {
-    title: 'Keep the order until',
-    options: {
-      rangeMinDate: '2027-03-24',
-      rangeMaxDate: '2027-04-09',
-      disableDates: ['2027-03-26', '2027-03-27', '2027-03-28', '2027-03-29'],
-    },
+});
+
+export const spans = samplesOf(DateRangePicker, {
+  'A span of days': {
+    title: 'Orders',
+    startDatePlaceholder: 'From',
+    endDatePlaceholder: 'To',
+    value: { start: '2027-03-10', end: '2027-03-15' },
   },
 });

@@ -407,10 +407,7 @@ export class EBrokerageApiService extends ApiBase {
     return this.call('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', {
       query: { accountId, stockCode, stockCurrency, stockMarket },
     }).pipe(
-      readBy(
-        ({ brokerageHoldings = [] }) =>
-          readDecimal(brokerageHoldings[0]?.sellableQuantity) ?? ('0' as Decimal),
-      ),
+      readBy((found) => read.sellableIn(found, accountId, stockCode)),
       tap({
         error: (EbrokerageErrorcode: unknown) =>
           this.appStore.addCustStore('EbrokerageError', {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { LinkableAccount } from './fund-records';
-import { linkedIn, linksFor, termsIn } from './fund-account-opening';
+import { linkedIn, linksFor, linksForFund, termsIn } from './fund-account-opening';
 
 const account = (accountId: string, currencyCode: string, balance = '0', productCode = 'CURRENT') =>
   ({
@@ -39,6 +39,19 @@ it('begins with the account in the fund’s currency, and links one for several 
   const umbrella = links.map((link) => ({ ...link, chosen: { ...link.chosen, isUmbrella: true } }));
   expect(idsOf(umbrella)).toEqual(['household']);
 });
+
+it.each([
+  ['OMNIBUS', 'HKD', ['household HKD']],
+  ['OFFSHORE', 'EUR', ['euros EUR', 'dollars USD']],
+  ['OFFSHORE', 'JPY', []],
+] as const)(
+  'pays for a fund that is held %s, in %s, from %j',
+  (fundIndicator, fundCurrencyCode, proposed) => {
+    const all = [...accounts, account('dollars', 'USD')];
+    const links = linksForFund(all, 'HKD', { fundIndicator, fundCurrencyCode });
+    expect(links.map(({ chosen, currencyCode }) => `${chosen.accountId} ${currencyCode}`)).toEqual(proposed);
+  },
+);
 
 it('links nothing without an account in the market’s own currency', () => {
   expect(linksFor(accounts, 'SGD', termsIn('SG', false))).toEqual([]);

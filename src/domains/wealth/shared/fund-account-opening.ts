@@ -1,6 +1,7 @@
 /** From which of his accounts a customer will pay for funds. He links them with the account that holds the funds. */
 import Big from 'big.js';
-import type { LinkableAccount } from './fund-records';
+import { isFromAbroad } from './fund-purchase';
+import type { FundIndicator, FundRecord, LinkableAccount } from './fund-records';
 
 export interface Terms {
   /** Among several accounts in one currency: the first, that with the most money, or savings at a high rate. */
@@ -39,6 +40,8 @@ export interface Link<Account extends LinkableAccount> {
   readonly isFixed: boolean;
   isLinked: boolean;
   chosen: Account;
+  /** Chosen as long as he chooses no other. */
+  readonly proposed?: Account;
 }
 
 /** The market's own currency comes first. Without an account in it, none can be opened. */
@@ -53,8 +56,51 @@ export function linksFor<Account extends LinkableAccount>(
     const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
     const chosen = proposed(ofCurrency, proposes);
     const isFixed = linksAll || currencyCode === localCurrency;
-    return chosen ? { currencyCode, accounts: ofCurrency, isFixed, isLinked: isFixed, chosen } : [];
+    return chosen
+      ? { currencyCode, accounts: ofCurrency, isFixed, isLinked: isFixed, chosen, proposed: chosen }
+      : [];
   });
+}
+
+/** For a fund whose kind the market tells: an account for it holds no others. */
+export interface FundToHold extends Pick<FundRecord, 'fundCurrencyCode'> {
+  readonly fundIndicator: FundIndicator;
+}
+
+/** In which he needs an account to pay from. */
+export const neededCurrency = (
+  localCurrency: string,
+  fund?: Pick<FundRecord, 'fundCurrencyCode' | 'fundIndicator'>,
+): string => (fund && isFromAbroad(fund.fundIndicator) ? fund.fundCurrencyCode : localCurrency);
+
+/**
+ * A fund from here is paid from one account in the market's own currency. One from abroad is paid from an account in its
+ * own, and those that come later may be from another.
+ */
+export function linksForFund<Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  localCurrency: string,
+  fund: FundToHold,
+): Link<Account>[] {
+  const isAbroad = isFromAbroad(fund.fundIndicator);
+  const needed = neededCurrency(localCurrency, fund);
+  const further = accounts.find(({ currencyCode }) => ![needed, localCurrency].includes(currencyCode));
+  const currencies = isAbroad ? [needed, further?.currencyCode] : [needed];
+  const links = currencies.flatMap((currencyCode, place) => {
+    const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
+    const umbrella = isAbroad ? undefined : ofCurrency.find(({ isUmbrella }) => isUmbrella);
+    const chosen = umbrella ?? proposed(ofCurrency, 'richest');
+    if (!currencyCode || !chosen) return [];
+    return {
+      currencyCode,
+      accounts: ofCurrency,
+      isFixed: place === 0,
+      isLinked: true,
+      chosen,
+      proposed: chosen,
+    };
+  });
+  return links[0]?.isFixed ? links : [];
 }
 
 function proposed<Account extends LinkableAccount>(

@@ -8,6 +8,7 @@ import type {
   FundAccount,
   FundAccountKind,
   FundFee,
+  FundIndicator,
   FundInvestor,
   FundOffer,
   FundPurchase,
@@ -43,12 +44,16 @@ export interface FundRules {
   readonly marginCallOnFund?: boolean;
   /** Off: a fund's documents aren't sent by e-mail. */
   readonly enableEmailAlert?: boolean;
+  /** The documents of funds have an address each, in place of a server for all. Risk ratings aren't explained. */
+  readonly separateBuyRSP?: boolean;
   /** The volatility of a fund shows without the years that it is of. */
   readonly hideRiskExposureVolYear?: boolean;
   /** Whoever has no money-market funds can read about them. */
   readonly educationalEnhancement?: boolean;
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */
   readonly linkAllCurrenciesEnabled?: boolean;
+  /** Funds from abroad are held in other accounts than those from here. */
+  readonly isFundIndicatorSupported?: boolean;
   /** Where it is there, savings plans begin as soon as they can. */
   readonly rspDateEnhancement?: {
     /** Their first day is chosen in a calendar. */
@@ -124,6 +129,20 @@ export const canBuy = (
   { isRspAcctSupported, individualRspTxnSupported }: FundRules,
 ): boolean =>
   canOrder || (canSave && rspAccount.length > 0 && Boolean(isRspAcctSupported && individualRspTxnSupported));
+
+export const isFromAbroad = (indicator?: FundIndicator): boolean => indicator === 'OFFSHORE';
+
+/** Whether these people's account is one for this fund. Who has none yet opens the right one. */
+export function holdsFund(
+  { mfAccount: [account] }: FundRelationship,
+  fund: Pick<FundRecord, 'fundIndicator'> | undefined,
+  { isFundIndicatorSupported }: FundRules,
+): boolean {
+  if (!isFundIndicatorSupported || !fund) return true;
+  if (!fund.fundIndicator) return false;
+  const held = account?.accountIndicator;
+  return !held || isFromAbroad(held) === isFromAbroad(fund.fundIndicator);
+}
 
 /** At once, month by month, or both. */
 const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;

@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { type Heard, lookUp } from '#base/words';
 import { isYes, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
@@ -11,6 +12,7 @@ import type {
   FundCriteria,
   FundFee,
   FundFees,
+  FundIndicator,
   FundRecord,
   FundRelationship,
   FundReturn,
@@ -151,11 +153,17 @@ function feesIn(fees: Details['feeDetails'] = []): FundFees {
   return { once: rateOf('OneTimeFee'), monthly: rateOf('RSPFee'), tax: rateOf('MFGSTFee') };
 }
 
+const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON_OMNIBUS' } as const;
+
+const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
+  lookUp(indicators, word, undefined);
+
 /** A least amount that is missing is none: the bank takes any. */
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
   minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount) ?? nothing,
   maximumSubscriptionAmount: readDecimal(price.maximumSubscriptionAmount),
   regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount) ?? nothing,
+  fundIndicator: indicatorIn(price.fundIndicator),
   ...(price.netAssetValueAmount && {
     netAssetValueAmount: readDecimal(price.netAssetValueAmount),
     netAssetValueDate: price.netAssetValueDate,
@@ -226,8 +234,13 @@ export function relationshipsIn(
   return [...ids].map((relationshipId) => {
     const own = counting.filter((one) => one.relationshipId === relationshipId);
     const accountsOf = (kind: string) =>
-      own.flatMap(({ accountType, accountId, displayAccountNumber }) =>
-        accountType === kind && accountId ? accountIn(profile, accountId, displayAccountNumber) : [],
+      own.flatMap(({ accountType, accountId, displayAccountNumber, accountIndicator }) =>
+        accountType === kind && accountId
+          ? {
+              ...accountIn(profile, accountId, displayAccountNumber),
+              accountIndicator: indicatorIn(accountIndicator),
+            }
+          : [],
       );
     return {
       relationshipId,

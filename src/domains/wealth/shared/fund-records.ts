@@ -92,7 +92,11 @@ export interface FundRecord extends ListedFund {
   readonly highestExposure?: Decimal;
   readonly sectorList: readonly FundShare[];
   readonly documents: readonly FundDocument[];
+  readonly fundIndicator?: FundIndicator;
 }
+
+/** How a fund is held, where the market tells them apart: abroad, or at home in one of two ways. */
+export type FundIndicator = 'OFFSHORE' | 'OMNIBUS' | 'NON_OMNIBUS';
 
 export interface FundDocument {
   readonly title: string;
@@ -193,6 +197,8 @@ export interface FundAccount {
   readonly accountId: string;
   readonly accountName: string;
   readonly displayAccountNumber: string;
+  /** Of the funds that it holds. */
+  readonly accountIndicator?: FundIndicator;
 }
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */

@@ -15,6 +15,9 @@ interface Investor {
   readonly isJoint: boolean;
   /** For investing across the border. */
   readonly isGba?: boolean;
+  /** As the bank has checked before they invest in funds. */
+  readonly hasProfile?: boolean;
+  readonly knowsFunds?: boolean;
 }
 
 interface Question<One extends Investor, Obstacle extends string> {
@@ -65,7 +68,8 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
 
   putRight(): void {
     if (this.obstacle === 'knowledge') return this.toKnowledge();
-    this.wayBack.leadOn(profileAddress(this.common, this.stopped?.relationshipId));
+    const known = this.question.product === 'fund' ? this.stopped : undefined;
+    this.wayBack.leadOn(profileAddress(this.common, this.stopped?.relationshipId, known));
   }
 }
 

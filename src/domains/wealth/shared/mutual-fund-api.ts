@@ -8,6 +8,7 @@ import { CallFailure, isRefusal } from '#core/calls/failure';
 import { isYes, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { FundCampaign } from './fund-campaign';
@@ -30,6 +31,7 @@ import type {
   BoughtFunds,
   FundAccount,
   FundAccountKind,
+  FundIndicator,
   FundInvestor,
   FundOffer,
   FundOrderCriterion,
@@ -45,7 +47,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { offerFor } from './fund-purchase';
+import { type FundRules, offerFor } from './fund-purchase';
 import content from './texts/mutualfund.en.json';
 
 /** An order for an amount at once, or for one each month. */
@@ -69,6 +71,8 @@ export interface FundAccountOpenRequest {
   readonly account: readonly { readonly accountId: string }[];
   /** The customer agrees that all of them are linked, where nobody asks him which. */
   readonly consentGivenFlag?: boolean;
+  /** Of the fund for which it is opened, where the market tells them apart. */
+  readonly accountIndicator?: FundIndicator;
 }
 
 export interface Investing<One> {
@@ -84,6 +88,7 @@ export interface Investing<One> {
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly campaign = inject(FundCampaign);
+  private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly texts$ = textsOf('mutualfund', content)('MutualFund');
 
@@ -122,11 +127,13 @@ export class MutualFundApiService extends ApiBase {
               success: true as const,
               rsData: {
                 ...fund,
-                ...(this.hidesVolatilityYears && {
+                ...(this.rules.hideRiskExposureVolYear && {
                   riskExposure: { ...fund.riskExposure, voltatilityInYears: undefined },
                 }),
                 offer: offerFor({ ...fund, offer }, 'once') ?? offerFor({ ...fund, offer }, 'monthly'),
-                documents: documentsOf(fundCode, texts),
+                documents: this.rules.separateBuyRSP
+                  ? documentsInTable(fundCode, texts)
+                  : documentsOf(fundCode, texts),
               },
             },
           })),
@@ -353,7 +360,9 @@ export class MutualFundApiService extends ApiBase {
   preprocess(purchase: FundPurchase | PortfolioPurchase): Reply<ReviewedPurchase> {
     return 'fundCode' in purchase
       ? this.call('mutualFund/orderPreprocess', { body: fundOrderFor(purchase) }).pipe(readBy(reviewIn))
-      : this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase) }).pipe(readBy(reviewIn));
+      : this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase, this.common.isKrqFlow) }).pipe(
+          readBy(reviewIn),
+        );
   }
 
   /**
@@ -408,8 +417,8 @@ export class MutualFundApiService extends ApiBase {
       );
   }
 
-  private get hidesVolatilityYears(): boolean {
-    return this.appStore.getGlobalConfig().functionsEligible.mutualFund?.hideRiskExposureVolYear === true;
+  private get rules(): FundRules {
+    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
   }
 
   private get profile() {
@@ -437,6 +446,15 @@ type DocumentTexts = (typeof content)['MutualFund']['portfolio_trade_350'];
 
 const documentsOf = (fundCode: string, { Zover_Fund_DocURL, Documents }: DocumentTexts) =>
   Documents.map(({ title, type }) => ({ title, type, url: `${Zover_Fund_DocURL}${fundCode}&type=${type}` }));
+
+/** Of each, the market has one for all funds, or one for each. */
+const documentsInTable = (fundCode: string, texts: DocumentTexts) =>
+  texts.Documents.flatMap(({ title, type }) => {
+    const found = texts.DocumentTable.find(({ contentId }) => contentId === type);
+    const address = found && Object.entries(texts).find(([name]) => name === found.url)?.[1];
+    if (typeof address !== 'string') return [];
+    return { title, type, url: found?.remarks === 'COMMON' ? address : `${address}${fundCode}.pdf` };
+  });
 
 /** Where the bank doesn't put the best first by itself. */
 const sortOrders: Readonly<Partial<Record<FundOrderCriterion, 'DSC' | 'ASC'>>> = {
@@ -498,13 +516,12 @@ const fundOrderFor = ({
   ...promotionOf(offer),
 });
 
-function portfolioOrderFor({
-  relationshipId,
-  productListing,
-  once,
-  monthly,
-  offer,
-}: PortfolioPurchase): Request<'mutualFund/feeUpfront'>['body'] {
+const noPromotion = { promoStatusFlag: null, promoChargePercentage: null, promoCode: null };
+
+function portfolioOrderFor(
+  { relationshipId, productListing, once, monthly, offer }: PortfolioPurchase,
+  isKrqFlow: boolean,
+): Request<'mutualFund/feeUpfront'>['body'] {
   const halfFor = (mutualFundOrderType: FundOrderType, { accountId }: HalfPurchase) => ({
     mutualFundOrderType,
     accountId,
@@ -524,6 +541,6 @@ function portfolioOrderFor({
         : []),
       ...(monthly ? [{ ...halfFor('RSP_AMOUNT', monthly), ...planFor(monthly) }] : []),
     ],
-    ...promotionOf(offer),
+    ...(promotionOf(offer) ?? (isKrqFlow && noPromotion)),
   };
 }

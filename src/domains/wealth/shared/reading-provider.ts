@@ -24,6 +24,8 @@ declare module '#core/stores/global-config' {
       readonly disabledDate?: boolean;
       /** Who reviews an order reads elsewhere what he says by confirming it. */
       readonly enableThreeTabForSG?: boolean;
+      /** Off: the button that sends an order stands at its end, and not always in sight. */
+      readonly showfundDetailsfooterButton?: boolean;
       /** A fund's page says what holds for all of them. */
       readonly showfunddetailstooltip?: boolean;
     };
@@ -57,6 +59,12 @@ export abstract class ReadingProvider extends LumoraProviderBase {
     const { label: docTitle, url: docUrl } = this.termsText.Txt_MFBuy_Terms_By_linkPage;
     this.papers.open({ docTitle, docUrl });
   }
+
+  /** Where the button stands that sends the order: always in sight, ... */
+  ordersInSight = () =>
+    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showfundDetailsfooterButton !== false;
+  /** ... or below all that there is to read. */
+  ordersBelow = () => !this.ordersInSight();
 
   protected get hasKeyFacts(): boolean {
     return this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.keyfactFlag === true;

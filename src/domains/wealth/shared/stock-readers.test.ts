@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { orderIn, orderNow, reviewIn } from './stock-readers';
+import { orderIn, orderNow, reviewIn, sellableIn } from './stock-readers';
 import { StockMarketCode } from './stock-records';
 
 it('knows in which currency an order is paid, also where the bank names only amounts', () => {
@@ -20,3 +20,19 @@ it('takes over what has become of an order since it was listed', () => {
   expect(now).toMatchObject({ stockCode: '00721', orderReferenceNumber: 'O-1', price: '12.4' });
   expect(now).toMatchObject({ unitCount: '500', tradeQuantity: '200', balanceQuantity: '300' });
 });
+
+it.each([
+  [{ brokerageHoldings: [{ sellableQuantity: '40' }] }, '40'],
+  [
+    { holdingDetails: [held('A-2', '00721', '9'), held('A-1', '00002', '8'), held('A-1', '00721', '7')] },
+    '7',
+  ],
+  [{ holdingDetails: [held('A-2', '00721', '9')] }, '0'],
+  [{}, '0'],
+])('knows how many shares he can sell from an account, however the market says it', (reply, expected) => {
+  expect(sellableIn(reply as Parameters<typeof sellableIn>[0], 'A-1', '00721')).toBe(expected);
+});
+
+function held(accountId: string, securityCode: string, availableUnitsCount: string) {
+  return { accountId, securityCode, availableUnitsCount };
+}

@@ -123,6 +123,19 @@ export const watchedIn = (
     })),
   );
 
+/** How many shares he can sell from the account. */
+export function sellableIn(
+  {
+    brokerageHoldings: [held] = [],
+    holdingDetails = [],
+  }: Reply<'ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry'>,
+  accountId: string,
+  stockCode: string,
+): Decimal {
+  const detail = holdingDetails.find((one) => one.accountId === accountId && one.securityCode === stockCode);
+  return readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount) ?? ('0' as Decimal);
+}
+
 type GivenQuote = Received<typeof stockQuote>;
 
 const linkedIn = (

@@ -7,6 +7,10 @@ import { LumoraService } from '#lumora/stores/lumora-service';
 import content from './texts/vc-status.en.json';
 import type { VcNotice } from './vc-validation';
 
+const { Txt_SC_B1_Header, Txt_SC_B2_Header } = content.VcValidation;
+/** Orders for shares have a market's headers on their own page. */
+const loadHeaders = textsOf('ebrokerage', { TradeNow300: { Txt_SC_B1_Header, Txt_SC_B2_Header } });
+
 /**
  * Stands between an order and its recap where the investor may need special care:
  *
@@ -34,7 +38,7 @@ import type { VcNotice } from './vc-validation';
         @if (notice) {
           <line-icon name="warning" class="picture" />
           <p class="caption" [class.capitals]="!isKrqScreen">{{ texts.Lbl_SC_Assessment }}</p>
-          <h2>{{ texts[notice.scHeader] }}</h2>
+          <h2>{{ (isEbrokerage ? (headers$ | async) : texts)?.[notice.scHeader] }}</h2>
           <p>{{ texts[notice.scText] }}</p>
           @if (isEbrokerage) {
             <label>
@@ -76,6 +80,7 @@ export class VcStatusSheet {
   private readonly app = inject(AppService);
   private readonly shared = inject(LumoraService);
   protected readonly texts$ = textsOf('vc-status', content)('VcValidation');
+  protected readonly headers$ = loadHeaders('TradeNow300');
   protected isOpen = false;
   /** Stays while the sheet sinks. */
   protected notice?: VcNotice;

@@ -9,7 +9,7 @@ export type VcProduct = 'ebonds' | 'ebrokerage' | 'others';
 
 /** What the sheet says, by the keys of its texts. */
 export interface VcNotice {
-  readonly scHeader: TextKey;
+  readonly scHeader: 'Txt_SC_B1_Header' | 'Txt_SC_B2_Header';
   readonly scText: TextKey;
   readonly scaLinkOut: TextKey;
 }

@@ -4,15 +4,19 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { InterdictService } from '#core/step-up/interdict-service';
 
-/**
- * Where these people say how much risk suits them. Digital wealth has a page of its own for it.
- *
- * @param investor what the bank knows of those whom he has just chosen.
- */
+/** What the bank knows of those who are to invest, and by what they have been sent. */
+interface Sent {
+  readonly hasProfile?: boolean;
+  readonly knowsFunds?: boolean;
+  /** The choice of who invests, or a portfolio that can't be found without a profile. */
+  readonly by?: 'requestFromFirstStepOfRelSelector' | 'requestFromXQB';
+}
+
+/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
 export const profileAddress = (
   { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>,
   relationshipId?: string,
-  investor?: { readonly hasProfile?: boolean; readonly knowsFunds?: boolean },
+  investor?: Sent,
 ): string => {
   const page = isKrqFlow
     ? 'risk-profile-krq/investment-profiling-100-krq'
@@ -23,7 +27,7 @@ export const profileAddress = (
     ...(investor && {
       RiskProfileValidIndicator: String(investor.hasProfile === true),
       KNEValidIndicator: String(investor.knowsFunds === true),
-      requestFromFirstStepOfRelSelector: 'true',
+      [investor.by ?? 'requestFromFirstStepOfRelSelector']: 'true',
     }),
   });
   return `${page}?${query.toString()}`;
@@ -35,15 +39,15 @@ export const profileAddress = (
  */
 export function wayToRiskProfile(
   proof: 'mutualFund' | 'RiskProfiling' = 'mutualFund',
-): (relationshipId?: string, more?: Readonly<Record<string, string>>) => void {
+): (relationshipId?: string, investor?: Sent, more?: Readonly<Record<string, string>>) => void {
   const common = inject(CommonService);
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return (relationshipId, more = {}) => {
+  return (relationshipId, investor, more = {}) => {
     // The analysis is the same for all, also for who comes to it from digital wealth.
     const isKrqFlow = common.isKrqFlow && proof !== 'RiskProfiling';
-    const address = profileAddress({ isKrqFlow }, relationshipId);
+    const address = profileAddress({ isKrqFlow }, relationshipId, investor);
     const query = new URLSearchParams(more).toString();
     const leadOn = () =>
       wayBack.leadOn(query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address);

@@ -67,6 +67,7 @@ export const topic = menuPage({
 
 export const story = page({
   titleFrom: news.getHeadlinesDetailsPageHeader,
+  header: { a11yHeader: { leftIcon: { ariaLabel: text.Lbl_accessibility_backbutton } } },
   tag: news.getWeslMarketNewsNewsStorySitecatalyst,
   entry: onlyIf(news.hasStory, start),
   blocks: [

@@ -39,6 +39,7 @@ const hasChosen = onlyIf(shares.hasChosen, start);
 
 export const holdings = menuPage({
   title: text.Hdr_StkHoldings_Header,
+  header: { a11yHeader: { leftIcon: { ariaLabel: headerText.Lbl_A11Y_Close_Button } } },
   entry: call(shares.open, {
     ready: enter,
     accountopening: open('LVQ_STOCKSERVICES_AO'),
@@ -57,6 +58,7 @@ export const holdings = menuPage({
       from: shares.getStkHoldingSearchData,
       set: {
         placeholder: text.Txt_StkHoldings_SearchPlaceHolder,
+        cancelText: text.Lbl_StockHoldings_SearchCancel,
         btnIcon: 'c-filter',
         a11yUIUXAria: { searchButton: { ariaLabel: text.Hdr_Filter } },
       },

@@ -82,10 +82,19 @@ export const disclaimer = sheet({
 export const agreement = formPage({
   titleFrom: agreeing.getWESLDetailLabel,
   entry: onlyIf(agreeing.isReading, open('LVQ_STOCKSERVICES_IFP')),
-  fields: [block('v2-label-icon-group', { from: agreeing.paragraphs, set: { textValueVariation: 'base' } })],
+  fields: [
+    block('v2-label-icon-group', { from: agreeing.paragraphs, set: { textValueVariation: 'base' } }),
+    heading(text.Lbl_AgreementOpts),
+    chips(
+      text.Lbl_AgreementOpts,
+      agreeing.agreementOpts,
+      tagged(agreeing.agreementOptTag, tell(agreeing.chooseAgreementOpt)),
+    ),
+  ],
   submit: [
     text.Lbl_TradeNow_IFP_Signature_Detail_Btn,
     tagged(agreeing.acknowledgeTag, tell(agreeing.acknowledge, { then: back })),
+    { enabled: agreeing.canAcknowledge },
   ],
 });
 

@@ -29,6 +29,8 @@ interface Agreeing {
   readonly due: readonly Agreement[];
   readonly given: readonly AgreementId[];
   readonly opened?: Agreement;
+  /** What he says to the one that is open. */
+  readonly isAgreed?: boolean;
   /** He uses the prices for himself, and not at work. */
   readonly isPrivate: boolean;
   readonly isTaxedInUS: boolean;
@@ -73,7 +75,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     );
 
   openAgreement({ payload: opened }: Tap<Agreement>): void {
-    this.road.set({ opened });
+    this.road.set({ opened, isAgreed: this.road.state.given.includes(opened.id) || undefined });
   }
 
   isReading = () => this.road.has('opened');
@@ -82,6 +84,18 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   paragraphs = () =>
     this.terms.Agreements[this.road.need('opened').id].Paragraphs.map((textValue) => ({ textValue }));
+
+  agreementOpts = () =>
+    this.road.live(({ isAgreed }) => [
+      { name: this.text.Lbl_TradeNow_IFP_AgreementOpts_YES, value: 'YES', checked: isAgreed === true },
+      { name: this.text.Lbl_TradeNow_IFP_AgreementOpts_NO, value: 'NO', checked: isAgreed === false },
+    ]);
+
+  chooseAgreementOpt({ payload: { clickedItem } }: Tap<Selection>): void {
+    this.road.set({ isAgreed: clickedItem === 'YES' });
+  }
+
+  canAcknowledge = () => this.road.live(({ isAgreed }) => isAgreed === true);
 
   acknowledge(): void {
     const { given } = this.road.state;
@@ -155,6 +169,10 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
+  agreementOptTag = ({ clickedItem }: Selection) =>
+    tags.agreementGiven(
+      `agreement:${clickedItem === 'YES' ? this.text.Lbl_TradeNow_IFP_AgreementOpts_YES : this.text.Lbl_TradeNow_IFP_AgreementOpts_NO}`,
+    );
   acknowledgeTag = () => tags.agreementGiven(this.text.Lbl_TradeNow_IFP_Signature_Detail_Btn);
 
   private refused(why: CallFailure) {

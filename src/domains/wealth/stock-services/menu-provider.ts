@@ -9,7 +9,7 @@ import { ProviderPage } from '../shared/provider-page';
 import type { BrokerageAccount } from '../shared/stock-records';
 import { flowOf, furtherMarkets, isDigital } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
-import { type Service, services, StockPages } from './stock-pages';
+import { isUnlisted, type Service, services, StockPages, unlisted } from './stock-pages';
 import { tradeText } from './texts';
 
 interface Visit {
@@ -18,7 +18,13 @@ interface Visit {
 }
 
 const accountOpening = 'LUMORA_ACQEBROKERAGE';
-const furtherMarket = 'LUMORA_EBROKERAGEAOP';
+
+/** Where customers add a market, by what theirs has for it: the pages of account opening, or some of their own. */
+const additions = {
+  addMarketV2: 'LUMORA_EBROKERAGEAOP',
+  addMarketWebWealthPage: 'LUMORA_EBROKERAGEAOP',
+  addMarketWebEnable: accountOpening,
+} as const;
 
 /** Leads to all that investors can do with shares. */
 export class StockServicesFdm extends LumoraProviderBase {
@@ -47,6 +53,10 @@ export class StockServicesFdm extends LumoraProviderBase {
         return from(this.pages.offered()).pipe(
           switchMap((offered) => {
             this.visit.begin({ accounts, offered });
+            if (isUnlisted(feature)) {
+              this.pages.open(unlisted[feature], params);
+              return NEVER;
+            }
             const service = offered.find((one) => one === feature);
             if (!service && feature !== 'stockserviceaddmarket') return of('main' as const);
             if (!service) return this.marketAddition().pipe(switchMap(() => NEVER));
@@ -110,9 +120,14 @@ export class StockServicesFdm extends LumoraProviderBase {
     return this.visit.state.accounts.length > 0
       ? this.stepUp('stockServices').pipe(
           filter(Boolean),
-          switchMap(() => this.features.open(furtherMarket)),
+          switchMap(() => this.features.open(additions[this.addition])),
         )
       : from(this.features.open(accountOpening));
+  }
+
+  private get addition(): keyof typeof additions {
+    if (this.rule('isStockServiceAOPEnabled')) return 'addMarketV2';
+    return this.rule('isEBRKAOPRestrictTEnable') ? 'addMarketWebWealthPage' : 'addMarketWebEnable';
   }
 
   isFromAAStock = () => this.provider.isKnown;

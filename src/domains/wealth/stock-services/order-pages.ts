@@ -79,12 +79,7 @@ export const order = formPage({
       ...{ kind: 'amount', ...possible, onLeave: tell(trade.leaveQuantity) },
     }),
     consent(trade.oddLot, tell(trade.turnOddLot), { when: trade.hasLots }),
-    choice(
-      words.Lbl_GoodTill,
-      trade.goodTill,
-      tell(trade.askForDay, { then: open('lvq-pg-tradenow-calendar') }),
-      possible,
-    ),
+    choice(words.Lbl_GoodTill, trade.goodTill, open('lvq-pg-tradenow-calendar'), possible),
     choice(text.Lbl_Account, trade.account, open('lvq-pg-tradenow-accounts'), possible),
     choice(text.Lbl_SettlementAccount, trade.payer, open('lvq-pg-tradenow-payers'), possible),
     paragraph(accountsText.Txt_NoSettlementAccount, { when: trade.lacksPayer }),
@@ -119,7 +114,10 @@ export const search = sheet({
   blocks: [
     block('v2-search-bar', {
       from: trade.searchBox,
-      set: { placeholder: text.Txt_TradeNow_Stock_Search_placeholder },
+      set: {
+        placeholder: text.Txt_TradeNow_Stock_Search_placeholder,
+        cancelText: text.Lbl_TradeNow_Cancel,
+      },
       on: { valueChanged: tell(trade.partialSearch) },
     }),
     chips(findText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarket)),
@@ -155,12 +153,8 @@ export const calendar = calendarSheet({
   title: text.Hdr_TradeNow_CalendarHeader,
   entry: canOrder,
   days: trade.days,
-  onPick: tell(trade.pickDay),
-  footer: [
-    text.Btn_TradeNow_CalendarSetDate,
-    tell(trade.selectGoodTillDate, { then: close() }),
-    { enabled: trade.hasPickedDay },
-  ],
+  onPick: tell(trade.selectGoodTillDate, { then: close() }),
+  setText: text.Btn_TradeNow_CalendarSetDate,
   cancel: [text.Btn_TradeNow_CalendarCancel, close()],
 });
 

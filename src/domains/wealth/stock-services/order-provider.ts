@@ -406,27 +406,17 @@ export class StockTradeFdm extends LumoraProviderBase {
   goodTill = () =>
     this.road.live(({ orderValidityDate: day }) => ({ chosen: day ? this.dates.show(day) : undefined }));
 
-  askForDay(): void {
-    this.road.set({ picked: undefined });
-  }
-
   days = () =>
-    this.road.live(({ orderValidityDate, picked: value = orderValidityDate }) => {
-      const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, orderValidityDate);
+    this.road.live(({ orderValidityDate: value }) => {
+      const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, value);
       return {
         ...{ title: this.words.Lbl_GoodTill, value },
         ...{ firstDay: rangeMinDate, lastDay: rangeMaxDate, closedDays: disableDates },
       };
     });
 
-  pickDay({ payload: picked }: Tap<Day>): void {
-    this.road.set({ picked });
-  }
-
-  hasPickedDay = () => this.road.has('picked');
-
-  selectGoodTillDate(): void {
-    this.road.change({ orderValidityDate: this.road.need('picked') });
+  selectGoodTillDate({ payload: orderValidityDate }: Tap<Day>): void {
+    this.road.change({ orderValidityDate });
   }
 
   // The accounts

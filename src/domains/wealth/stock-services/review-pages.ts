@@ -1,5 +1,6 @@
 import {
   accordion,
+  block,
   call,
   close,
   confirmSheet,
@@ -8,6 +9,7 @@ import {
   errorSheet,
   formPage,
   heading,
+  into,
   leave,
   onlyIf,
   open,
@@ -53,8 +55,13 @@ export const care = confirmSheet({
   cancel: [careText.Btn_SC_Back, close()],
 });
 
+const pressed = {
+  actionClicked: tagged(confirming.buttonTag, call(confirming.pressButton, { closed: close() })),
+};
+
 export const refused = errorSheet({
   title: text.Hdr_Refused,
+  tag: confirming.renewalTag,
   blocks: [
     ways(
       confirming.remedy,
@@ -63,7 +70,16 @@ export const refused = errorSheet({
         knowledge: open('lvq-pg-tradenow-knowledge'),
       }),
     ),
-    ways(confirming.getCommonBtns, tell(confirming.openTarget)),
+    ways(
+      confirming.furtherWays,
+      tagged(confirming.targetTag, call(confirming.openTarget, { closed: close() })),
+    ),
+    block('v2-action-button-list', { from: into('buttons', confirming.buttonsInLine), on: pressed }),
+    block('v2-action-button-list', {
+      from: into('buttons', confirming.buttonsInColumn),
+      set: { layoutVariation: 'stacked' },
+      on: pressed,
+    }),
   ],
 });
 

@@ -32,16 +32,26 @@ import { StockTradeRoad } from './road';
 import * as tags from './tags';
 import { careText, tradeText } from './texts';
 
-/** The buttons below a refusal. The last one has words of its own. */
-interface Remedies {
-  readonly btns?: readonly {
-    readonly label?: string;
-    readonly icon?: string;
-    readonly targetPage?: string;
-  }[];
+/** Below a refusal. One that leads nowhere closes it. */
+interface Way {
+  readonly label?: string;
+  readonly icon?: string;
+  readonly type?: string;
+  readonly targetPage?: string;
+  /** It shows as a row, above the others. */
+  readonly isLinkBtn?: boolean;
+}
+
+/** What the market's content has for a refusal. The last button has words of its own. */
+interface Ways {
+  readonly btns?: readonly (Way | string)[];
+  /** They share a line. */
+  readonly xDirection?: boolean;
   readonly updateTxt?: string;
   readonly updateLink?: string;
 }
+
+const reviewPage = 'lvq-pg-car-questions';
 
 const remedyIcons: Readonly<Record<StockRemedy, string>> = {
   agreement: 'c-document',
@@ -119,7 +129,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     if (remedy === 'agreement' || remedy === 'knowledge') return remedy;
     const market = unidentifiedMarket(this.road.need('refusal').customCode);
     if (remedy === 'funds') await this.leadOn('LUMORA_TRANSFER');
-    else await this.leadOn('LUMORA_INVESTORCONSENT', { market });
+    else await this.leadOn('LUMORA_INVESTORCONSENT', { market, fromModule: 'tradenow' });
     return undefined;
   }
 
@@ -129,26 +139,60 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   }
 
   /** Where the market's content leads him for a refusal of this kind, or for any other. */
-  getCommonBtns = () =>
-    this.road.live(({ refusal }) => {
-      const mapping: Readonly<Record<string, Remedies | undefined>> =
-        this.text.List_TradeNow_PreprocessErrCodes_Mapping;
-      const {
-        btns = [],
-        updateTxt: label,
-        updateLink,
-      } = mapping[refusal?.customCode ?? ''] ?? mapping['generic'] ?? {};
-      const further: Remedies['btns'] = label && updateLink ? [{ label, targetPage: updateLink }] : [];
-      return [...btns, ...further].flatMap(
-        ({ label: title = '', icon: imageIcon = 'c-checklist', targetPage }) =>
-          targetPage ? [{ title, imageIcon, payload: targetPage }] : [],
-      );
-    });
+  private getErrorCodePayload(refusal: CallFailure | undefined) {
+    const mapping: Readonly<Record<string, Ways | undefined>> =
+      this.text.List_TradeNow_PreprocessErrCodes_Mapping;
+    const {
+      btns = [],
+      xDirection = false,
+      updateTxt: label,
+      updateLink,
+    } = mapping[refusal?.customCode ?? ''] ?? mapping['generic'] ?? {};
+    const ways = btns.map((one): Way => (typeof one === 'string' ? { label: one } : one));
+    if (label && updateLink) ways.push({ label, type: 'primary', targetPage: updateLink });
+    return { ways, xDirection };
+  }
 
-  openTarget({ payload: page }: Tap<string>): void {
+  furtherWays = () =>
+    this.road.live(({ refusal }) =>
+      this.getErrorCodePayload(refusal)
+        .ways.filter(({ isLinkBtn }) => isLinkBtn)
+        .map(({ label: title = '', icon: imageIcon = 'c-checklist', targetPage: payload }) => ({
+          ...{ title, imageIcon, payload },
+        })),
+    );
+
+  buttonsInLine = () => this.getCommonBtns(true);
+  buttonsInColumn = () => this.getCommonBtns(false);
+
+  private getCommonBtns(isInLine: boolean) {
+    return this.road.live(({ refusal }) => {
+      const { ways, xDirection } = this.getErrorCodePayload(refusal);
+      if (xDirection !== isInLine) return [];
+      return ways
+        .filter(({ isLinkBtn }) => !isLinkBtn)
+        .map(({ label: text, icon, type = 'secondary', targetPage: payload }) => ({
+          ...{ text, icon, variation: type, payload },
+        }));
+    });
+  }
+
+  /** The market's content leads whoever has to renew his review to its questions. */
+  renewalTag = () => {
+    const { ways } = this.getErrorCodePayload(this.road.state.refusal);
+    return ways.some(({ targetPage }) => targetPage === reviewPage) ? tags.renewal.shown : undefined;
+  };
+  targetTag = (page: string | undefined) => (page === reviewPage ? tags.renewal.tapped : undefined);
+  buttonTag = ({ payload }: Tap<string | undefined>) => this.targetTag(payload);
+
+  openTarget({ payload: page }: Tap<string | undefined>) {
+    if (!page) return 'closed';
     this.road.keep();
     this.pages.leadTo(page);
+    return undefined;
   }
+
+  pressButton = ({ payload }: Tap<Tap<string | undefined>>) => this.openTarget(payload);
 
   // What he has to read
 

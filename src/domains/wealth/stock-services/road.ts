@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import type { Day } from '#base/days';
 import { showAmount } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
@@ -38,8 +37,6 @@ interface Walk extends Readonly<StockDraft> {
   readonly typed: Readonly<Partial<Record<AmountField, string>>>;
   /** What is still being typed isn't wrong yet. */
   readonly left: readonly AmountField[];
-  /** The last day until which the order waits, before he has confirmed it. */
-  readonly picked?: Day | undefined;
   readonly hasReadFacts: boolean;
   /** What the bank makes of just this order. */
   readonly reviewed?: ReviewedStockOrder;

@@ -17,8 +17,25 @@ export const services = {
   accountdetails: ['LVQ_STOCKSERVICES_ACCOUNTDETAILS', 'c-statement'],
 } as const;
 
+/** Further pages that links know by name. The menu doesn't offer them. */
+export const unlisted = {
+  accountopening: 'LVQ_STOCKSERVICES_AO',
+  stockserviceaop: 'LVQ_STOCKSERVICES_AOP',
+  pendingApplicationPage: 'LVQ_PENDING_APPLICATION',
+  pendingApplicationW8BenPage: 'LVQ_W8BEN_PENDING_APPLICATION',
+  IFP_TARGET_PAGE: 'LVQ_STOCKSERVICES_IFP',
+  IFP_DISCLAIMER_TARGET_PAGE: 'LVQ_STOCKSERVICES_IFP_DISCLAIMER',
+  vcSoftBlockError: 'LVQ_STOCKSERVICES_ERR',
+  error: 'LVQ_STOCKSERVICES_ERR',
+} as const;
+
 export type Service = keyof typeof services;
-type StockPage = (typeof services)[Service][0] | 'LVQ_STOCKSERVICES_STOCKDETAIL';
+type Unlisted = keyof typeof unlisted;
+type StockPage =
+  (typeof services)[Service][0] | (typeof unlisted)[Unlisted] | 'LVQ_STOCKSERVICES_STOCKDETAIL';
+
+export const isUnlisted = (name: unknown): name is Unlisted =>
+  typeof name === 'string' && Object.hasOwn(unlisted, name);
 
 /** The ways among the pages of shares. Each is offered once a feature brings it. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 /** What the bank's analytics hear of customers who order shares on pages. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { click, dataLayer } from '#lumora/builders';
+import { click, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 import { siteSection } from '../shared/site-catalyst';
 import type { NamedStock, StockSide } from '../shared/stock-records';
 import type content from './texts/stockservice.en.json';
@@ -55,6 +55,17 @@ export const orderLeft = (label: string, side: StockSide): SiteCatalystData => (
 
 /** The button that places it. */
 export const orderConfirmed = (eventLabel: string): SiteCatalystData => ({ overwriteData: { eventLabel } });
+
+/** Without a fresh review of what he knows of investing, the bank takes no order. */
+const reviewRequired = withCountryCode('MobileApp|Lumora|Brokerage|Trade Now|CAR Renewal Require');
+export const renewal = {
+  shown: pageView(reviewRequired, {
+    pagecat: 'wesl account services',
+    flow_step_num: 'STP',
+    flow_name: 'STP eBrokerage',
+  }),
+  tapped: click(reviewRequired, 'Update Form', { action: 'Update Form' }),
+} as const;
 
 export const agreementGiven = (eventLabel: string): SiteCatalystData => ({
   overwriteData: { eventLabel, pageName: 'post-login:lumora:stock services:agreement' },

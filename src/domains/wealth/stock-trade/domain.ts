@@ -28,6 +28,11 @@ export const stockTrade = defineDomain({
       loadComponent: () => import('./screens/order').then((screen) => screen.StockOrderScreen),
     },
     {
+      path: 'ebrokerage/error',
+      canActivate: [signedOn, purchaseRoad.step(), begin],
+      loadComponent: () => import('./screens/unavailable').then((screen) => screen.StockOrderUnavailable),
+    },
+    {
       path: 'ebrokerage/trade-now-400',
       canActivate: [signedOn, purchaseRoad.step(), needs(({ account }) => account !== undefined)],
       loadComponent: () => import('./screens/knowledge').then((screen) => screen.StockKnowledge),

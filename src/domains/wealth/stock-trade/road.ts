@@ -25,6 +25,7 @@ export const steps = {
   /** With the `errorCode` of the bank's refusal. */
   knowledge: 'ebrokerage/trade-now-400',
   stopped: 'ebrokerage/trade-now-450',
+  unavailable: 'ebrokerage/error',
   review: 'ebrokerage/trade-now-600',
   result: 'ebrokerage/trade-now-700',
   /** With a share, his order for it comes next. */

@@ -81,7 +81,10 @@ export const addStocks = page({
   blocks: [
     block('v2-search-bar', {
       from: addition.search,
-      set: { placeholder: text.Lbl_WatchList_SearchStockPlaceholder },
+      set: {
+        placeholder: text.Lbl_WatchList_SearchStockPlaceholder,
+        cancelText: text.Btn_WatchList_StockSearchCancel,
+      },
       on: { valueChanged: tell(addition.fetchSearchList) },
     }),
     chips(text.Lbl_Market, addition.marketChoices, tell(addition.chooseMarket)),

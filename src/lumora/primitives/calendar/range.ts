@@ -1,5 +1,5 @@
 /** Choosing days. */
-import { addDays, type Day, daysBetween, friday, saturday, sunday, weekdayOf } from '#base/days';
+import { addDays, type Day, dayNumberOf, daysBetween, friday, saturday, sunday, weekdayOf } from '#base/days';
 
 export type End = 'from' | 'to';
 
@@ -43,10 +43,19 @@ export interface Offer {
   readonly last?: Day;
   readonly closedWeekdays?: readonly number[];
   readonly holidays?: readonly (Day | undefined)[];
+  /** By their numbers, in every month. */
+  readonly closedDays?: readonly number[];
 }
 
-export const isOffered = (day: Day, { first = day, last = day, closedWeekdays, holidays }: Offer): boolean =>
-  day >= first && day <= last && !closedWeekdays?.includes(weekdayOf(day)) && !holidays?.includes(day);
+export const isOffered = (
+  day: Day,
+  { first = day, last = day, closedWeekdays, holidays, closedDays }: Offer,
+): boolean =>
+  day >= first &&
+  day <= last &&
+  !closedWeekdays?.includes(weekdayOf(day)) &&
+  !holidays?.includes(day) &&
+  !closedDays?.includes(dayNumberOf(day));
 
 /** The whole weekend, or the one of its days that is named. */
 export const closedWeekdays = (wholeWeekend?: boolean, name = ''): number[] =>

@@ -11,6 +11,13 @@ export interface SliderOption {
   readonly label?: string;
 }
 
+/** Of the track behind the handle, from its start to its end, and of the rest. */
+export interface TrackColours {
+  readonly start: string;
+  readonly end: string;
+  readonly background: string;
+}
+
 /** One of a few options that have an order, such as the terms of a loan. */
 @Component({
   selector: 'lumora-uiux-optionslider',
@@ -29,18 +36,25 @@ export interface SliderOption {
     }
     <lumora-slider-track
       [class.invalid]="isInvalid"
+      [style.--track-done]="gradient"
+      [style.--track-rest]="trackGradientColors?.background"
       [scale]="scale"
       [value]="place"
       [rounds]="true"
-      [name]="aria?.ariaLabel || [labels[0], labels.at(-1)].join(' – ')"
+      [name]="aria?.ariaLabel || [minLabel || labels[0], maxLabel || labels.at(-1)].join(' – ')"
       [valueText]="labels[place]"
       [disabled]="state === 'disabled'"
       (slid)="slide($event)"
       (settled)="settle($event)"
     />
     @if (showTrackLabel || isLabelEveryStep) {
-      <div class="lv-note labels" aria-hidden="true" [style]="textStyle(variationrangestitle)">
+      <div class="marks" aria-hidden="true">
         @for (label of labels; track $index) {
+          <span [class.passed]="$index <= place"></span>
+        }
+      </div>
+      <div class="lv-note labels" aria-hidden="true" [style]="textStyle(variationrangestitle)">
+        @for (label of endLabels; track $index) {
           @if (isLabelEveryStep || $first || $last) {
             <span>{{ label }}</span>
           }
@@ -66,9 +80,21 @@ export interface SliderOption {
       color: var(--ink-soft);
     }
 
+    .marks,
     .labels {
       display: flex;
       justify-content: space-between;
+    }
+
+    .marks > span::before {
+      width: 2px;
+      height: 0.375rem;
+      background: var(--line);
+      content: '';
+    }
+
+    .marks > .passed::before {
+      background: var(--action);
     }
 
     /* As wide as the handle, so that each has its middle under a stop; what is longer spills over. */
@@ -79,11 +105,11 @@ export interface SliderOption {
       white-space: nowrap;
     }
 
-    span:is(:first-child, :last-child) {
+    .labels > span:is(:first-child, :last-child) {
       justify-content: flex-start;
     }
 
-    span:last-child {
+    .labels > span:last-child {
       flex-direction: row-reverse;
     }
   `,
@@ -99,6 +125,10 @@ export class OptionSlider extends LumoraUiuxBase {
   @Input() showTrackLabel?: boolean;
   /** All options are. */
   @Input() isLabelEveryStep?: boolean;
+  /** In place of the names of the two ends: with one of these, the other end has none of its own. */
+  @Input() minLabel?: string;
+  @Input() maxLabel?: string;
+  @Input() trackGradientColors?: TrackColours;
   /** The first option stands for no choice, and is grey. */
   @Input() markFirstValueInvalid?: boolean;
   /** The look of the name above the track, and of those under it. */
@@ -108,11 +138,24 @@ export class OptionSlider extends LumoraUiuxBase {
   @Input('sliderAria') override aria?: Aria;
   /** The option at which the customer let go. */
   @Output() readonly selectedRange = new EventEmitter<SliderOption>();
+  /** Its value; none where the option stands for no choice. */
+  @Output() readonly valueChange = new EventEmitter<SliderOption['value'] | undefined>();
 
   protected readonly textStyle = textStyle;
 
   protected get labels(): string[] {
     return this.options?.map(({ label, value }) => label ?? String(value)) ?? [];
+  }
+
+  protected get gradient(): string | undefined {
+    const { trackGradientColors: colours } = this;
+    return colours && `linear-gradient(to right, ${colours.start}, ${colours.end})`;
+  }
+
+  protected get endLabels(): string[] {
+    const { labels, minLabel, maxLabel } = this;
+    if (!minLabel && !maxLabel) return labels;
+    return [minLabel ?? '', ...labels.slice(1, -1), maxLabel ?? ''];
   }
 
   protected get place(): number {
@@ -131,6 +174,8 @@ export class OptionSlider extends LumoraUiuxBase {
   /** A track whose options have not come can be touched, too. */
   protected settle(place: number): void {
     const option = this.options?.[place];
-    if (option) this.selectedRange.emit(option);
+    if (!option) return;
+    this.selectedRange.emit(option);
+    this.valueChange.emit(this.markFirstValueInvalid && place === 0 ? undefined : option.value);
   }
 }

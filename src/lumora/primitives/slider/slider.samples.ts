@@ -34,4 +34,12 @@ export const optionSliders = samplesOf(OptionSlider, {
     markFirstValueInvalid: true,
     showTrackLabel: true,
   },
+  'Ends with names of their own': {
+    options: [1, 2, 3, 4, 5].map((value) => ({ value, label: `Rating ${value}` })),
+    value: 2,
+    showTrackLabel: true,
+    minLabel: 'Careful',
+    maxLabel: 'Bold',
+    trackGradientColors: { start: '#12a3fd', end: '#056dae', background: '#dee2e6' },
+  },
 });

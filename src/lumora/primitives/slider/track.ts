@@ -96,12 +96,12 @@ const xOf = ({ eventData }: UiuxActionEvent) =>
 
     .reach {
       width: calc(var(--reach) * 100%);
-      background: var(--line);
+      background: var(--track-rest, var(--line));
     }
 
     .highlight {
       width: calc(var(--at) * (100% - var(--handle)) + var(--handle) / 2);
-      background: currentcolor;
+      background: var(--track-done, currentcolor);
     }
 
     .handle {

@@ -173,7 +173,7 @@ export const accountApplication: Answers = {
       params: { campaignId: 'C-2026-18', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
       shows: 'Open a savings account',
       markets: ['PH'],
-      notIn: ['AE', 'ID', 'MY'],
+      notIn: ['AE', 'ID', 'MY', 'TH'],
     },
   ],
   markets: {
@@ -183,6 +183,7 @@ export const accountApplication: Answers = {
     AE: { featureRules: { isAccountApplicationEnabled: false } },
     ID: { featureRules: { isAccountApplicationEnabled: false } },
     MY: { featureRules: { isAccountApplicationEnabled: false } },
+    TH: { featureRules: { isAccountApplicationEnabled: false } },
   },
   documents: { '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms) },
   services: {

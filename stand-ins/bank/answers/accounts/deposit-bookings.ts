@@ -193,7 +193,10 @@ function simulate(call: ServiceCall) {
     throw new Refusal('NOT_NEW', 'Not all of this money is new to us.');
 
   const deposited = exchange(amount, from.currency, currency);
-  const usual = ratesFor(deposited, currency, isNewMoney)?.find((one) => one.tenor === tenor)?.rate;
+  // As the older pages tell it.
+  const includesMaximum = market.name === 'AU';
+  const inTier = ratesFor(deposited, currency, isNewMoney, includesMaximum);
+  const usual = inTier?.find((one) => one.tenor === tenor)?.rate;
   if (!usual) throw new Refusal('TOO_LITTLE', 'This is too little for a time deposit.');
   const offer = offersFor(customer, market).find((one) => one.id === offerId);
   const isOffered =
@@ -274,15 +277,22 @@ const newer = {
   enable_ktref_timedeposit_manageDisable: true,
   isTimeDepositRelationSelectorEnabled: true,
   eTD_MTD_VIEW_INTEREST_RATE: true,
+  enable_timedeposit_setup_enhancement: true,
+};
+
+const older = {
+  ...{ enable_special_offer_link: false, enable_specialoffer_available_timedeposit: false },
+  ...{ enable_ktref_timedeposit_offer: false, enable_existing_new_fund: false },
+  ...{ enable_ktref_timedeposit_manageDisable: false, isTimeDepositRelationSelectorEnabled: false },
+  ...{ eTD_MTD_VIEW_INTEREST_RATE: false, enable_timedeposit_setup_enhancement: false },
 };
 
 /** Time deposits on design-system pages. */
 export const depositBookings: Answers = {
-  rules: { featureRules: { enable_timedeposit_setup_enhancement: true } },
-  // Australia has the older pages.
   markets: {
     HK: { featureRules: { ...newer, enable_Evaluate_CustomerEligibility: true } },
     SG: { featureRules: newer },
+    AU: { featureRules: older },
   },
   ways: [
     {

@@ -69,6 +69,10 @@ export const fundExplorer: Answers = {
   markets: {
     HK: { featureRules: { eMF2DisclaimerPage: true, eMF2LumoraMutualFundBuy: true } },
     SG: { featureRules: { eMF2RankedFundsFlow: true } },
+    TH: {
+      featureRules: { isSGMFV2Enabled: true },
+      lumora: { functionsEligible: { mutualFundLumoraRule: { showfundDetailsfooterButton: false } } },
+    },
     AE: { lumora: { functionsEligible: { mutualFundLumoraRule: { disabledReviewAndConfirm: true } } } },
   },
   ways: [

@@ -23,7 +23,14 @@ import {
   startPlans,
   unitsFor,
 } from '#stand-ins/bank/books/fund-orders';
-import { feeOf, type Fund, fundOf, isMoneyMarket } from '#stand-ins/bank/books/funds';
+import {
+  feeOf,
+  type Fund,
+  type FundIndicator,
+  fundIndicators,
+  fundOf,
+  isMoneyMarket,
+} from '#stand-ins/bank/books/funds';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { type Mix, shareOut, termsOf } from '#stand-ins/bank/books/portfolios';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -33,10 +40,14 @@ import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked, relationshipNumber } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
 
 type Investors = NonNullable<
   Answer<'mutualFund/getRelationshipsAndAccounts'>['mutualFundAccountRelationship']
 >;
+
+/** Which funds an account holds, where the market tells them apart. */
+const heldIn = remember((_: Account): { indicator: FundIndicator } => ({ indicator: 'OFFSHORE' }));
 
 /** The customer's own relationship comes last. Whoever holds accounts with others, but none for funds, opens one in a branch. */
 function investorsOf({ customer: { books } }: Call): Investors {
@@ -54,6 +65,7 @@ function investorsOf({ customer: { books } }: Call): Investors {
         accountType,
         accountId: account.id,
         displayAccountNumber: masked(account),
+        accountIndicator: heldIn(account).indicator,
       }));
     const held = fundAccountsOf(books, relationship);
     return held.length
@@ -146,7 +158,7 @@ const portfolioOrder = v.object({
       productListing: shares,
     }),
   ),
-  promoCode: text,
+  promoCode: v.nullish(v.string()),
 });
 
 /** The funds of a portfolio, which are in one currency. */
@@ -162,7 +174,7 @@ function mixIn(listing: v.InferOutput<typeof shares>): Mix {
 }
 
 /** The offer that the customer uses, if it is still open. */
-function offerBy({ customer: { books } }: Call, promoCode?: string): FundOffer | undefined {
+function offerBy({ customer: { books } }: Call, promoCode?: string | null): FundOffer | undefined {
   const offer = fundOffersFor(books).find(({ code }) => code === promoCode);
   if (promoCode && !offer) throw new Refusal('OFFER_OVER', 'This offer is over.');
   return offer;
@@ -445,18 +457,21 @@ const opening = v.object({
   mutualFundAccountType: v.picklist(fundAccountKinds),
   account: v.array(v.object({ accountId: v.string() })),
   consentGivenFlag: v.optional(v.literal(true)),
+  accountIndicator: v.optional(v.picklist(fundIndicators)),
 });
 
 function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpen'> {
   const { customer, market, body } = call;
   if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults invest in funds.');
-  const { relationshipId, mutualFundAccountType: kind, account: chosen } = v.parse(opening, body);
+  const wish = v.parse(opening, body);
+  const { relationshipId, mutualFundAccountType: kind, account: chosen, accountIndicator: indicator } = wish;
   const { books } = customer;
   const relationship = books.relationship(relationshipId);
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
-  if (!linked.some(({ currency }) => currency === market.currency))
+  if (indicator !== 'OFFSHORE' && !linked.some(({ currency }) => currency === market.currency))
     throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
   const opened = openFundAccount(books, { relationship, kind, currency: market.currency, linked });
+  if (indicator) heldIn(opened).indicator = indicator;
   return { accountId: opened.id, displayAccountNumber: masked(opened) };
 }
 
@@ -525,6 +540,11 @@ export const fundOrders: Answers = {
     },
     SG: {
       functionsEligible: { mutualFund: { hideDocumentation: true, enableRemoteChannelValidation: true } },
+    },
+    TH: {
+      functionsEligible: {
+        mutualFund: { isFundIndicatorSupported: true, isRspAcctSupported: false, separateBuyRSP: true },
+      },
     },
   },
   services: {

@@ -11,6 +11,7 @@ import {
   fundOf,
   funds,
   fundTypes,
+  indicatorOf,
   returnOver,
   valueOn,
   volatilityOf,
@@ -66,6 +67,13 @@ const papers: Readonly<Record<string, string>> = {
   PROSPECTUS: 'Prospectus',
   TERMS: 'Terms for fund orders',
 };
+
+const paperOn = (fund: Fund, type: string) =>
+  pdfOf(`${fund.name}: ${papers[type] ?? 'Document'}`, [
+    `ISIN ${fund.isin}, managed by ${fund.house}`,
+    `Risk rating ${fund.risk} of 6`,
+    'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
+  ]);
 
 const periodName = (months: number) =>
   months < 12 ? `${months} month${months > 1 ? 's' : ''}` : `${months / 12} year${months > 12 ? 's' : ''}`;
@@ -138,6 +146,7 @@ const priceOf = (fund: Fund): Answer<'mutualFund/getMutualFundPricingDetails'> =
   regularSavingsPlanAmount: decimal(fund, fund.monthlyMinimum),
   netAssetValueAmount: fund.price.toFixed(),
   netAssetValueDate: today(),
+  fundIndicator: indicatorOf(fund),
 });
 
 const names = v.optional(v.array(v.string()), []);
@@ -253,12 +262,13 @@ export const fundSearch: Answers = {
   documents: {
     '/fund-documents': (request) => {
       const { searchParams } = new URL(request.url);
-      const fund = fundOf(searchParams.get('fundCode'));
-      return pdfOf(`${fund.name}: ${papers[searchParams.get('type') ?? ''] ?? 'Document'}`, [
-        `ISIN ${fund.isin}, managed by ${fund.house}`,
-        `Risk rating ${fund.risk} of 6`,
-        'What a fund is worth can fall as well as rise. You may get back less than you have invested.',
-      ]);
+      return paperOn(fundOf(searchParams.get('fundCode')), searchParams.get('type') ?? '');
     },
+    ...Object.fromEntries(
+      funds.flatMap((fund) => [
+        [`/fund-documents/fact-sheet-${fund.code}.pdf`, () => paperOn(fund, 'FACTSHEET')],
+        [`/fund-documents/prospectus-${fund.code}.pdf`, () => paperOn(fund, 'PROSPECTUS')],
+      ]),
+    ),
   },
 };

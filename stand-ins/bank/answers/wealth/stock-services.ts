@@ -33,13 +33,20 @@ export const stockServices: Answers = {
         stockservice: {
           TradeNow: {
             List_TradeNow_PreprocessErrCodes_Mapping: {
+              REVIEW_DUE: {
+                btns: [{ label: 'Update form', type: 'primary', targetPage: 'lvq-pg-car-questions' }],
+              },
               INSUFFICIENT_FUNDS: {
+                xDirection: true,
                 btns: [
                   {
                     label: 'See what waits for your money',
                     icon: 'c-history',
                     targetPage: 'LVQ_STOCKSERVICES_TRADESTATUS',
+                    isLinkBtn: true,
                   },
+                  { label: 'Sell others', type: 'primary', targetPage: 'LVQ_STOCKSERVICES_STOCKHOLDINGS' },
+                  'Order fewer',
                 ],
               },
             },

@@ -130,6 +130,12 @@ function held(call: ServiceCall): Answer<'ebrokerage/brokerageEquityHoldingsMini
   const found = holdingsOf(call, account, call.query.get('stockMarket')).filter(
     ({ stockCode }) => stockCode === call.query.get('stockCode'),
   );
+  if (call.market.name === 'SG')
+    return {
+      holdingDetails: found.map(({ stockCode: securityCode, sellableQuantity: availableUnitsCount }) => ({
+        ...{ accountId: account.id, securityCode, availableUnitsCount },
+      })),
+    };
   return {
     accountId: account.id,
     displayAccountId: masked(account),

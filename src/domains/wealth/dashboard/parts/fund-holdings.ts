@@ -11,6 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { CurrencyShares, sharesIn } from '../../shared/currency-shares';
 import type { HeldFund, Holdings } from '../records';
 import { rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';
@@ -34,7 +35,7 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
 /** The funds that the customer holds, those that he buys month by month, and what he can do with each. */
 @Component({
   selector: 'fund-holdings',
-  imports: [AsyncPipe, controls, TabList, TitledPart],
+  imports: [AsyncPipe, controls, CurrencyShares, TabList, TitledPart],
   template: `
     @if (texts$ | async; as texts) {
       <titled-part [title]="texts.Hdr_Holdings">
@@ -84,6 +85,13 @@ const isOn = (tab: Tab, { isMoneyMarket }: { readonly isMoneyMarket: boolean }):
               <button type="button" class="link" (click)="isListOpen = true">
                 {{ texts.Link_ViewMore }}
               </button>
+            }
+            @let currencies = currenciesOf(all);
+            @if (currencies.length > 1) {
+              <section class="card">
+                <h3>{{ texts.Hdr_Currencies }}</h3>
+                <currency-shares [shares]="currencies" [percent]="texts.Txt_Percent" />
+              </section>
             }
           }
           <zorv-bottomsheet [status]="isListOpen" (resetContent)="isListOpen = false">
@@ -182,6 +190,16 @@ export class FundHoldings {
       note: this.utils.formatCurrencyHelper(fund.productCurrencyCode, fund.marketValue),
       fund,
     }));
+  }
+
+  protected currenciesOf({ holdingsDetails }: Holdings) {
+    return sharesIn(
+      holdingsDetails.flatMap(({ productCurrencyCode: currency, marketValue, localCurrencyMarketValue }) =>
+        marketValue && localCurrencyMarketValue
+          ? { currency, amount: marketValue, commonAmount: localCurrencyMarketValue }
+          : [],
+      ),
+    );
   }
 
   protected factsOf(fund: HeldFund, texts: Words) {

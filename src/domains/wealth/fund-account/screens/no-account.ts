@@ -5,9 +5,11 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
+import { fundPurchaseRoad } from '../../fund-buy/public';
+import { neededCurrency } from '../../shared/fund-account-opening';
 import { loadTexts } from '../texts';
 
-/** Who has no account in the market's own currency can't open one for funds. */
+/** Who has no account in the currency that it takes, mostly the market's own, can't open one for funds. */
 @Component({
   selector: 'no-account-for-funds',
   imports: [AsyncPipe, controls],
@@ -30,7 +32,10 @@ import { loadTexts } from '../texts';
 })
 export class NoAccount {
   protected readonly wayBack = inject(WayBack);
-  protected readonly currency = inject(AppUtils).getLocalCurrency();
+  protected readonly currency = neededCurrency(
+    inject(AppUtils).getLocalCurrency(),
+    fundPurchaseRoad.state.fund,
+  );
   protected readonly texts$ = loadTexts('noAccount');
   protected readonly home = home;
   protected readonly fillIn = fillIn;

@@ -29,7 +29,7 @@ import { loadTexts } from '../texts';
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="kind"
               [ordered]="ordered"
-              [fundCurrency]="order.fund?.fundCurrencyCode"
+              [fund]="order.fund"
               (lacksAccount)="tellLack()"
               (opened)="takeAccount($event)"
             />

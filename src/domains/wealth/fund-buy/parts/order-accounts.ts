@@ -26,6 +26,7 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
           @if (isShown) {
             <choice-row
               [label]="texts.Txt_CustomerRel_MFAccount"
+              [title]="texts.Txt_SelectMFAccount_Title"
               [options]="accounts"
               [chosen]="optionOf(accounts, order.account)"
               (chosenChange)="changed.emit({ account: $event.account })"
@@ -34,6 +35,7 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
           @if (arePlansApart) {
             <choice-row
               [label]="texts.Txt_CustomerRel_MFRSPAccount"
+              [title]="texts.Txt_SelectRSPAccount_Title"
               [options]="planAccounts"
               [chosen]="optionOf(planAccounts, order.planAccount)"
               (chosenChange)="changed.emit({ planAccount: $event.account })"

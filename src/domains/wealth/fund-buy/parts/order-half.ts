@@ -1,9 +1,10 @@
-import { AsyncPipe } from '@angular/common';
+import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { rateOf } from '../../shared/fund-purchase';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts, type Texts, withRate } from '../texts';
@@ -17,14 +18,14 @@ interface Payer {
 /** One half of an order as it will be booked: its amount, its fee, and the account that pays, which can be changed. */
 @Component({
   selector: 'order-half',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, NgTemplateOutlet],
   template: `
     @if (texts$ | async; as texts) {
-      <div class="card">
-        <div list-row>
-          <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
-          <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
-        </div>
+      <ng-template #head>
+        <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
+        <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
+      </ng-template>
+      <ng-template #rest>
         <choice-row
           [label]="isMonthly ? texts.Txt_MFTradeRecap_RSPTradeFrom : texts.Lbl_From"
           [options]="payers"
@@ -52,7 +53,22 @@ interface Payer {
           </div>
         }
         <ng-content />
-      </div>
+      </ng-template>
+      @if (!canFold) {
+        <div class="card">
+          <div list-row><ng-container [ngTemplateOutlet]="head" /></div>
+          <ng-container [ngTemplateOutlet]="rest" />
+        </div>
+      } @else if (isRefused) {
+        <div class="card">
+          <div list-row><ng-container [ngTemplateOutlet]="head" /></div>
+        </div>
+      } @else {
+        <details class="card" open>
+          <summary list-row><ng-container [ngTemplateOutlet]="head" /></summary>
+          <ng-container [ngTemplateOutlet]="rest" />
+        </details>
+      }
     }
   `,
   styles: `
@@ -68,6 +84,8 @@ interface Payer {
 export class OrderHalf {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('orderHalf');
+  /** In digital wealth, each half closes and opens. One that the bank refuses stays closed. */
+  protected readonly canFold = inject(CommonService).isKrqFlow;
   protected payers: readonly Payer[] = [];
 
   @Input({ required: true }) fund!: FundTerms;

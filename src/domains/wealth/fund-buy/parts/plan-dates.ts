@@ -4,8 +4,9 @@ import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { daysWithoutPlans, firstDebitDay } from '../../shared/cash-plan';
-import { type CalendarOptions, DatePicker } from '../../shared/date-picker';
+import type { CalendarOptions } from '../../shared/calendar-options';
 import { type FundDraft, withFirstDay } from '../../shared/fund-purchase';
+import { RetailDatePickerComponent } from '../../shared/retail-date-picker';
 import { loadTexts } from '../texts';
 
 type Dates = Pick<FundDraft, 'monthlyStartDate' | 'monthlyEndDate'>;
@@ -13,7 +14,7 @@ type Dates = Pick<FundDraft, 'monthlyStartDate' | 'monthlyEndDate'>;
 /** When a savings plan buys first and last, chosen beside its amount. */
 @Component({
   selector: 'plan-dates',
-  imports: [AsyncPipe, controls, DatePicker],
+  imports: [AsyncPipe, controls, RetailDatePickerComponent],
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
@@ -31,7 +32,7 @@ type Dates = Pick<FundDraft, 'monthlyStartDate' | 'monthlyEndDate'>;
           {{ texts.Btn_NoEnd }}
         </button>
       }
-      <date-picker
+      <retail-date-picker
         [title]="isEnd ? texts.Lbl_End : texts.Lbl_Start"
         [visible]="isPicking"
         [options]="days"

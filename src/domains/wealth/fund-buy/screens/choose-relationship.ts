@@ -14,7 +14,7 @@ import { AppStore } from '#core/stores/app-store';
 import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
-import { accountsOf, canBuy, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
+import { accountsOf, canBuy, holdsFund, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
 import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { profileAddress } from '../../shared/way-to-risk-profile';
@@ -25,8 +25,11 @@ import { loadTexts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundInvestor;
-  /** "account": none of theirs takes orders; "visibility": not before the bank may see all that they own. */
-  readonly obstacle: Obstacle | 'account' | 'visibility';
+  /**
+   * "account": none of theirs takes orders; "kind": theirs is for other funds; "visibility": not before the bank may
+   * see all that they own.
+   */
+  readonly obstacle: Obstacle | 'account' | 'kind' | 'visibility';
 }
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
@@ -105,6 +108,15 @@ interface Hindered {
             (onTapEmitter)="goNext()"
           />
         </div>
+        <question-sheet
+          [status]="isTipShown"
+          [title]="texts.Err_MFAccountTip_Text"
+          [text]="tip ? texts.Txt_Obstacles[tip] : ''"
+          [yesText]="texts.Btn_Contact"
+          [noText]="texts.Link_Hint_Close"
+          (yes)="contactUs()"
+          (no)="isTipShown = false"
+        />
       </zorv-page>
     }
   `,
@@ -147,6 +159,9 @@ export class ChooseFundRelationship {
   protected readonly texts$ = loadTexts('relationship');
   protected order = fundPurchaseRoad.state;
   protected areOthersLeftOut = false;
+  protected isTipShown = false;
+  /** What keeps an account from the order. It stays while its sheet sinks. */
+  protected tip?: Hindered['obstacle'];
   /** Why the fund with which he has come can't be shown. */
   protected fundFailure?: unknown;
   protected readonly investors = new Loading(() =>
@@ -215,11 +230,19 @@ export class ChooseFundRelationship {
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight({ relationship, obstacle }: Hindered): void {
-    if (obstacle === 'account' || obstacle === 'visibility')
-      return this.wayBack.leadOn('help/get-in-touch-100');
+    if (obstacle === 'account' || obstacle === 'kind' || obstacle === 'visibility') {
+      this.tip = obstacle;
+      this.isTipShown = true;
+      return;
+    }
     if (obstacle !== 'knowledge')
       return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId, relationship));
     this.toKnowledge();
+  }
+
+  protected contactUs(): void {
+    this.isTipShown = false;
+    this.wayBack.leadOn('help/get-in-touch-100');
   }
 
   protected goBack(): void {
@@ -233,18 +256,18 @@ export class ChooseFundRelationship {
   }
 
   private sort(all: readonly FundInvestor[]) {
-    const found = all.map((relationship) => ({
-      relationship,
-      obstacle: canBuy(relationship, this.purchases.rules)
-        ? obstacleFor(relationship, this.order.fund)
-        : relationship.isUnseen
-          ? ('visibility' as const)
-          : ('account' as const),
-    }));
+    const found = all.map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
       hindered: found.flatMap(({ relationship, obstacle }) => (obstacle ? { relationship, obstacle } : [])),
     };
+  }
+
+  private obstacleFor(relationship: FundInvestor): Hindered['obstacle'] | undefined {
+    const { fund } = this.order;
+    const { rules } = this.purchases;
+    if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'account';
+    return holdsFund(relationship, fund, rules) ? obstacleFor(relationship, fund) : 'kind';
   }
 
   /** As the bank knows it now. The only one is chosen, unless he has meant to buy for somebody else. */

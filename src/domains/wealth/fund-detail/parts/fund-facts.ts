@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
 import type { FundRecord } from '../../shared/fund-records';
 import { factsIn, type Section } from '../facts';
 import { loadTexts } from '../texts';
@@ -24,7 +25,7 @@ import { loadTexts } from '../texts';
           </div>
         }
       </dl>
-      @if (section === 'risk') {
+      @if (section === 'risk' && !isUnexplained) {
         <p>{{ texts.Txt_RiskExposure_Explained }}</p>
       }
     }
@@ -88,6 +89,8 @@ export class FundFacts {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly factsIn = factsIn;
+  protected readonly isUnexplained =
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.separateBuyRSP === true;
   @Input({ required: true }) fund!: FundRecord;
   @Input({ required: true }) section!: Section;
 }

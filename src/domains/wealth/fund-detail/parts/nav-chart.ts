@@ -8,7 +8,6 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-canvas';
-import { seriesColour } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { FundRow, FundValue } from '../../shared/fund-records';
@@ -18,6 +17,9 @@ import { type Course, courseSince, type Period, periods } from '../history';
 import { loadTexts } from '../texts';
 
 type History = readonly FundValue[];
+
+/** Of up to three funds, one after the other. */
+const lineColours = ['rgb(0, 191, 201)', 'rgb(0, 0, 0)', 'rgb(200, 200, 200)'] as const;
 
 /** How one fund has done, or several side by side. A finger on the chart, or an arrow key, shows an earlier day. */
 @Component({
@@ -50,7 +52,7 @@ type History = readonly FundValue[];
         <p>{{ fillIn(texts.Txt_Since, { date: dayAt(place), first: dayAt(0) }) }}</p>
         <ul>
           @for (line of lines; track $index) {
-            <li [style.--line-colour]="seriesColour(undefined, $index)">
+            <li [style.--line-colour]="lineColours[$index]">
               <span
                 >{{ line.name }}<small>{{ line.price }}</small></span
               >
@@ -126,7 +128,7 @@ export class FundNavChartComponent implements OnChanges {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly fillIn = fillIn;
-  protected readonly seriesColour = seriesColour;
+  protected readonly lineColours = lineColours;
   protected readonly allPeriods = Object.keys(periods) as Period[];
   protected period: Period = '6months';
   protected course?: Course;
@@ -182,7 +184,10 @@ export class FundNavChartComponent implements OnChanges {
     this.place = days.length - 1;
     this.plan = linePlan({
       labels: days.map((day) => showDay(day, periods[period] > 12 ? 'YYYY' : 'MMM')),
-      lines: lines.map((marks) => ({ values: marks.map((mark) => mark?.growth ?? null) })),
+      lines: lines.map((marks, place) => ({
+        color: lineColours[place],
+        values: marks.map((mark) => mark?.growth ?? null),
+      })),
     });
   }
 

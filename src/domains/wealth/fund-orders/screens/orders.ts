@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
-import { type Day, showDay, today } from '#base/days';
+import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -12,6 +12,7 @@ import { controls } from '#core/controls/controls';
 import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
 import { fundAccountsOf } from '../../shared/fund-purchase';
 import type {
   FundAccount,
@@ -30,12 +31,6 @@ const tabs = [
   { when: 'MONTHLY', label: 'Link_mfOrderDetails_Monthly' },
 ] as const;
 
-/** Empty where it has no end. */
-interface Dates {
-  readonly from: Day;
-  readonly to: Day;
-}
-
 const kinds = [undefined, 'BUY', 'SELL'] as const;
 
 const rowOf = ({ accountId, accountName, displayAccountNumber }: FundAccount) => ({
@@ -49,7 +44,7 @@ type AccountRow = ReturnType<typeof rowOf>;
 /** What the customer has ordered of funds, at once and month by month. */
 @Component({
   selector: 'fund-order-list',
-  imports: [AsyncPipe, ChoiceChips, controls, OrderFacts, TabList],
+  imports: [AsyncPipe, ChoiceChips, controls, DateRangePicker, OrderFacts, TabList],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -73,7 +68,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                     type="button"
                     role="tab"
                     [attr.aria-selected]="tab.when === when"
-                    (click)="when = tab.when; orders.again()"
+                    (click)="turnTo(tab.when)"
                   >
                     {{ texts[tab.label] }}
                   </button>
@@ -139,10 +134,16 @@ type AccountRow = ReturnType<typeof rowOf>;
         </main>
         <zorv-bottomsheet [status]="isChoosingDates" (resetContent)="isChoosingDates = false">
           <h2>{{ texts.Btn_Dates }}</h2>
-          <date-field [label]="texts.Lbl_From" [last]="typed.to || today" [(day)]="typed.from" />
-          <date-field [label]="texts.Lbl_To" [first]="typed.from" [last]="today" [(day)]="typed.to" />
-          <zorv-button [text]="texts.Btn_Show" (onTapEmitter)="showDates(typed)" />
-          <zorv-button quiet [text]="texts.Btn_AllDates" (onTapEmitter)="showDates(allDates)" />
+          <date-range-picker
+            #span
+            [title]="texts.Btn_Dates"
+            [startDatePlaceholder]="texts.Lbl_From"
+            [endDatePlaceholder]="texts.Lbl_To"
+            [options]="when === 'ONE_TIME' ? untilToday : anyDay"
+            [value]="typed"
+          />
+          <zorv-button [text]="texts.Btn_Show" (onTapEmitter)="showDates(span.value)" />
+          <zorv-button quiet [text]="texts.Btn_AllDates" (onTapEmitter)="showDates({})" />
         </zorv-bottomsheet>
         <zorv-bottomsheet [status]="showMfOrderDetailsBS" (resetContent)="showMfOrderDetailsBS = false">
           @if (opened) {
@@ -166,17 +167,19 @@ export class MfOrderDetailsListComponent {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('mfOrderDetails200');
-  protected readonly today = today();
+  protected readonly untilToday = { rangeMaxDate: today() };
+  /** Plans go by the day on which they buy next. */
+  protected readonly anyDay = {};
   protected readonly tabs = tabs;
 
   protected account?: AccountRow;
   protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
   /** Its place among `kinds`. */
   protected kind = 0;
-  protected readonly allDates: Dates = { from: '', to: '' };
-  protected dates = this.allDates;
-  /** What he is about to choose. */
-  protected typed = { ...this.dates };
+  /** Empty: all. */
+  protected dates: DateSpan = {};
+  /** From where he begins to choose others. */
+  protected typed = this.dates;
   protected keyword = '';
   protected isChoosingDates = false;
   protected showMfOrderDetailsBS = false;
@@ -198,10 +201,9 @@ export class MfOrderDetailsListComponent {
     );
   }
 
-  protected datesIn({ Btn_Dates, Txt_Since, Txt_Until, Txt_Dates }: Words): string {
-    const { from, to } = this.dates;
-    const text = from ? (to ? Txt_Dates : Txt_Since) : to ? Txt_Until : Btn_Dates;
-    return fillIn(text, { from: showDay(from), to: showDay(to) });
+  protected datesIn({ Btn_Dates, Txt_Dates }: Words): string {
+    const { start, end } = this.dates;
+    return start && end ? fillIn(Txt_Dates, { from: showDay(start), to: showDay(end) }) : Btn_Dates;
   }
 
   protected lineOf(order: PlacedFundOrder, { Txt_Groups, Txt_Lines }: Words): string {
@@ -217,12 +219,18 @@ export class MfOrderDetailsListComponent {
     this.orders.again();
   }
 
+  /** The dates of orders say nothing of plans. */
+  protected turnTo(when: typeof this.when): void {
+    this.when = when;
+    this.showDates({});
+  }
+
   protected chooseDates(): void {
     this.typed = { ...this.dates };
     this.isChoosingDates = true;
   }
 
-  protected showDates(dates: Dates): void {
+  protected showDates(dates: DateSpan): void {
     this.dates = dates;
     this.isChoosingDates = false;
     this.orders.again();
@@ -245,8 +253,8 @@ export class MfOrderDetailsListComponent {
       searchByAssetType: this.investmentType ?? undefined,
       nextStartIndex,
       searchByTransactionGroup: kinds[this.kind],
-      searchByOrderStartDate: this.dates.from || undefined,
-      searchByOrderEndDate: this.dates.to || undefined,
+      searchByOrderStartDate: this.dates.start,
+      searchByOrderEndDate: this.dates.end,
     };
     return this.funds.mfListOfOrders(wish).pipe(map(rsData));
   }

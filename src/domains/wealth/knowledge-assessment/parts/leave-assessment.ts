@@ -1,8 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { steps } from '../road';
+import { tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
 /** The way out of the questions. It asks first, and leads to the assessment that the bank has. */
@@ -29,6 +31,7 @@ import { loadTexts } from '../texts';
 })
 export class LeaveAssessment {
   private readonly animation = inject(AnimationService);
+  private readonly analytics = inject(AnalyticsEngine);
   protected readonly texts$ = loadTexts('leaveContent');
   protected isLeaving = false;
   /** The answers are on their way to the bank. */
@@ -36,6 +39,7 @@ export class LeaveAssessment {
 
   protected yesBtnPressed(): void {
     this.isLeaving = false;
+    tellTap(this.analytics, 'leaveCka');
     this.animation.returnTo(steps.overview);
   }
 }

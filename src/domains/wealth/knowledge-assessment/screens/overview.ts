@@ -1,23 +1,22 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { type Assessment, CkaService } from '../cka-service';
-import { GivenAnswer } from '../parts/given-answer';
+import { AssessmentRecap } from '../parts/assessment-recap';
 import { askedIn } from '../questions';
 import { ckaRoad, steps } from '../road';
-import { tellNext } from '../tags';
+import { tellTap } from '../tags';
 import { loadTexts } from '../texts';
 
 /** The assessment that the bank has, and until when. */
 @Component({
   selector: 'cka-update-intro',
-  imports: [AsyncPipe, controls, GivenAnswer],
+  imports: [AssessmentRecap, AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
       @let assessment = loading.value;
@@ -28,24 +27,16 @@ import { loadTexts } from '../texts';
             @if (assessment.expiryDate; as date) {
               <section class="card">
                 <h2>
-                  {{
-                    fillIn(assessment.profileExpired ? texts.Txt_Expired : texts.Txt_ExpiryDate, {
-                      date: showDay(date, 'DD MMMM YYYY'),
-                    })
-                  }}
+                  {{ assessment.profileExpired ? texts.Txt_Expired : texts.Txt_ExpiryDate }}
+                  {{ showDay(date, 'DD MMMM YYYY') }}
                 </h2>
-                @if (!assessment.profileExpired) {
-                  <p>{{ assessment.assessmentResultDescription }}</p>
-                } @else if (!isFull(assessment)) {
+                @if (assessment.profileExpired && !isFull(assessment)) {
                   <p>{{ texts.Txt_CKAUpdateNow }}</p>
                 }
               </section>
-              <details class="card">
-                <summary list-row>{{ texts.summaryTxt }}</summary>
-                @for (question of askedIn(assessment.questionaire); track question.page) {
-                  <div list-row><given-answer [question]="question" /></div>
-                }
-              </details>
+            }
+            @if (!assessment.isFirst) {
+              <assessment-recap [questions]="assessment.questions" />
             }
             <notice-box kind="warn" [text]="assessment.dailyUpdateLimitExceed ? texts.Txt_DailyLimit : ''" />
             <notice-box
@@ -54,12 +45,10 @@ import { loadTexts } from '../texts';
             />
             @if (!isFull(assessment)) {
               <p>
-                {{
-                  assessment.expiryDate ? texts.Lbl_CKAIntroduction_UpdateTxt : texts.Lbl_CKAIntroduction_Txt
-                }}
+                {{ assessment.isFirst ? texts.Lbl_CKAIntroduction_Txt : texts.Lbl_CKAIntroduction_UpdateTxt }}
                 {{ texts.Lbl_UpdateCKA_RequiredTime }}
               </p>
-              @if (assessment.expiryDate) {
+              @if (!assessment.isFirst) {
                 <notice-box [text]="texts.Txt_UpdateCKA_Disclaimer" />
               }
             }
@@ -70,7 +59,7 @@ import { loadTexts } from '../texts';
         @if (assessment && !isFull(assessment)) {
           <div class="page-actions">
             <zorv-button
-              [text]="assessment.expiryDate ? texts.Btn_Update : texts.Btn_Start"
+              [text]="assessment.isFirst ? texts.Btn_Start : texts.Btn_Update"
               (onTapEmitter)="begin(assessment)"
             />
           </div>
@@ -91,8 +80,6 @@ export class CkaUpdateIntroComponent {
   private readonly analytics = inject(AnalyticsEngine);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('cka130Content');
-  protected readonly askedIn = askedIn;
-  protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly loading = new Loading(() => this.service.getCustomerKnowledgeAssessmentInquiry());
 
@@ -100,11 +87,12 @@ export class CkaUpdateIntroComponent {
     return dailyUpdateLimitExceed || monthlyUpdateLimitExceed;
   }
 
-  protected begin({ questionaire, expiryDate }: Assessment): void {
-    const [first] = questionaire;
+  /** Who has answered before goes by his answers, and changes what is no longer true. */
+  protected begin({ questions, isFirst }: Assessment): void {
+    const [first] = askedIn(questions);
     if (!first) return;
-    Object.assign(ckaRoad.state, { questions: questionaire, isFirst: !expiryDate });
-    tellNext(this.analytics, 'declareCka130Next');
-    this.animation.routingService('forward', '', steps.question + first.page);
+    Object.assign(ckaRoad.state, { questions, isFirst });
+    tellTap(this.analytics, 'declareCka130Next');
+    this.animation.routingService('forward', '', isFirst ? steps.question + first.page : steps.beforeReview);
   }
 }

@@ -62,7 +62,8 @@ export class SuitabilitySheet {
   protected putRight(): void {
     if (this.result === 'NO_ORDERS') return this.wayBack.leadOn(asides.contact);
     this.tags.completeProfile();
-    if (this.result !== 'K&ECheckFailed') return this.openRiskProfile(this.relationshipId);
+    if (this.result !== 'K&ECheckFailed')
+      return this.openRiskProfile(this.relationshipId, { ...this.state.relationship, by: 'requestFromXQB' });
     this.store.addCustStore('KNEValid', 'false');
     this.wayBack.leadOn(asides.knowledge);
   }

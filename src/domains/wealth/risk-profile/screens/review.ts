@@ -47,10 +47,13 @@ const warningPages: Readonly<Record<string, string>> = {
           @if (rated.value) {
             <p>{{ texts.Txt_RiskProfile_RecapDisclaimer1 }} {{ texts.Txt_RiskProfile_RecapDisclaimer2 }}</p>
             <p>
-              {{ texts.Txt_TncRead_Text }}
-              <button type="button" class="link" (click)="areTermsShown = true">
-                {{ texts.Link_TncHere }}
-              </button>
+              <span [markup]="texts.Txt_TncRead_Text | safeMarkup: 'content'"></span>
+              <button
+                type="button"
+                class="link"
+                [markup]="texts.Link_TncHere | safeMarkup: 'content'"
+                (click)="areTermsShown = true"
+              ></button>
             </p>
           }
         </main>

@@ -21,6 +21,7 @@ import { FoundStocks } from '../../shared/found-stocks';
 import {
   type BrokerageAccount,
   type MarketId,
+  marketIdOf,
   type NamedStock,
   type PricedStock,
   StockMarketCode,
@@ -230,8 +231,8 @@ export class FindStocks {
     this.offer.again();
   }
 
-  protected nameIn({ Markets }: PageTexts): (market: string) => string {
-    return (market) => Markets[market as StockMarket];
+  protected nameIn(texts: PageTexts): (market: string) => string {
+    return (market) => texts[`Txt_TradeNowMarket_${marketIdOf(market as StockMarket) ?? 'US'}`];
   }
 
   protected turnTo(market: string): void {

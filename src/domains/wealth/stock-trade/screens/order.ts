@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, finalize, tap } from 'rxjs';
+import { catchError, filter, finalize, NEVER, tap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { type Day, showDay } from '#base/days';
 import { showAmount } from '#base/money';
@@ -18,6 +18,7 @@ import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { calendarOf } from '../../shared/bond-duration';
 import { DatePicker } from '../../shared/date-picker';
+import { DateStrip } from '../../shared/date-strip';
 import { showReturn } from '../../shared/percent';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../../shared/stock-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
@@ -49,7 +50,7 @@ type PageTexts = Texts['TradeNow300'];
 @Component({
   selector: 'stock-order',
   imports: [
-    ...[AsyncPipe, controls, DatePicker, OrderAccounts, OrderAmounts, OrderStop],
+    ...[AsyncPipe, controls, DatePicker, DateStrip, OrderAccounts, OrderAmounts, OrderStop],
     ...[PriceQueue, TabList, VcStatusSheet, WatchStock],
   ],
   template: `
@@ -105,10 +106,14 @@ type PageTexts = Texts['TradeNow300'];
                   (chosenChange)="chooseType($event.orderType)"
                 />
                 @if (days.length > 1) {
-                  <button type="button" list-row (click)="isCalendarOpen = true">
+                  <div class="validity">
                     <small>{{ texts.Lbl_GoodTill }}</small>
-                    {{ showDay(order.orderValidityDate) }}
-                  </button>
+                    <date-picker-horizontal
+                      [options]="calendar"
+                      (selectedDate)="chooseDay($event)"
+                      (calendarClick)="isCalendarOpen = true"
+                    />
+                  </div>
                 } @else {
                   <div list-row>
                     <small>{{ texts.Lbl_GoodTill }}</small>
@@ -150,7 +155,7 @@ type PageTexts = Texts['TradeNow300'];
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
             }
           } @else {
-            <loading-state [of]="loading" [failure]="texts.Err_Load" />
+            <loading-state [of]="loading" failure="" />
           }
         </main>
         @if (loading.value && order.form; as form) {
@@ -169,13 +174,10 @@ type PageTexts = Texts['TradeNow300'];
               (refresh)="refreshQuotation()"
             />
           </zorv-bottomsheet>
-          <date-picker
-            [title]="texts.Lbl_GoodTill"
-            [options]="calendar"
-            [visible]="isCalendarOpen"
-            (close)="isCalendarOpen = false"
-            (selectedDate)="chooseDay($event)"
-          />
+          <zorv-bottomsheet [status]="isCalendarOpen" (resetContent)="isCalendarOpen = false">
+            <h2>{{ texts.Lbl_GoodTill }}</h2>
+            <date-picker [options]="calendar" (selectedDate)="chooseDay($event)" />
+          </zorv-bottomsheet>
         }
         <retail-vc-validation
           [showVcStatusDrawer]="notice"
@@ -195,6 +197,11 @@ type PageTexts = Texts['TradeNow300'];
 
     .wrong {
       color: var(--bad);
+    }
+
+    .validity {
+      padding-block: var(--space-3);
+      border-top: var(--hairline) solid var(--line);
     }
   `,
 })
@@ -234,6 +241,10 @@ export class StockOrderScreen {
   protected why?: unknown;
   protected readonly loading = new Loading(() =>
     this.purchases.form().pipe(
+      catchError(() => {
+        this.wayBack.replace(addressOf(steps.unavailable));
+        return NEVER;
+      }),
       filter((form) => this.isAgreed(form)),
       tap(() => this.listChoices()),
       tap(() => this.resume()),

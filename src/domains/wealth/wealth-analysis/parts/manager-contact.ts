@@ -19,13 +19,13 @@ import { loadTexts } from '../texts';
       <card-section [title]="texts.Txt_ContactRM_Title">
         @if (offer?.canChat) {
           <button type="button" list-row icon="help" (click)="openChat()">
-            {{ texts.Txt_ContactRM_ChatTitle }}
+            {{ isOnModel ? texts.Txt_NTIContact_Chat : texts.Txt_ContactRM_ChatTitle }}
             <small>{{ texts.Txt_ContactRM_ChatText }}</small>
           </button>
         }
         @if (offer?.canMeet) {
           <button type="button" list-row icon="calendar" (click)="meet()">
-            {{ texts.Txt_ContactRM_BookTitle }}
+            {{ isOnModel ? texts.Txt_NTIContact_Appointment : texts.Txt_ContactRM_BookTitle }}
             <small>{{ texts.Txt_ContactRM_BookText }}</small>
           </button>
         }
@@ -42,6 +42,8 @@ export class ManagerContact {
 
   /** The view on which it stands, for analytics. */
   @Input() view = 'Portfolio Analysis';
+  /** The page is about a portfolio that suits the customer, and has words of its own. */
+  @Input() isOnModel = false;
 
   protected openChat(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.chat);

@@ -96,7 +96,7 @@ export class InvestingRelationships {
 
   protected gotToIRP(one: InvestmentReturns): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.updateProfileFromList);
-    this.openProfile(one.relationshipId, profileQuery(one, 'requestFromWealthAnalysisMain'));
+    this.openProfile(one.relationshipId, undefined, profileQuery(one, 'requestFromWealthAnalysisMain'));
   }
 
   protected gotToPortfolioAnalysis({ relationshipId }: InvestmentReturns): void {

@@ -107,7 +107,7 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
           }
         </zorv-bottomsheet>
         <zorv-bottomsheet [status]="isContacting" (resetContent)="isContacting = false">
-          <manager-contact view="Investing Model Portfolio" />
+          <manager-contact view="Investing Model Portfolio" [isOnModel]="true" />
         </zorv-bottomsheet>
       </zorv-page>
     }

@@ -382,7 +382,7 @@ export class PortfolioAnalysis {
 
   protected goToIRP(one: InvestmentReturns): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.updateProfile);
-    this.openProfile(one.relationshipId, profileQuery(one, 'requestFromWealthAnalysis500'));
+    this.openProfile(one.relationshipId, undefined, profileQuery(one, 'requestFromWealthAnalysis500'));
   }
 
   protected showModel({ riskProfile }: InvestmentReturns): void {

@@ -20,6 +20,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       [preSelectedDate]="value"
       [preSelectStartDate]="opensAt"
       [pickedDateLbl]="title"
+      [setDateBtn]="setText"
       [calendarAria]="{ ariaLabel: title }"
       (setOutputDate)="report('valueChanged', undefined, $event.dateFrom)"
     />
@@ -28,6 +29,8 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 export class CalendarV2 extends LumoraWidgetBase<'valueChanged'> {
   /** Says what the day is. */
   @Input() title?: string;
+  /** In place of "Set". */
+  @Input() setText?: string;
   /** The day that is chosen from the start. */
   @Input() value?: Day;
   /** Without one, the calendar opens here. */

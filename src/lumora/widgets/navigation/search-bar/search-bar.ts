@@ -20,9 +20,11 @@ import { LumoraWidgetBase } from '../../core/widget-base';
           [searchIconFill]="iconColor"
           [searchIconSize]="iconSize"
           [searchAria]="{ searchIcon: ariaOf('enableIcon') }"
+          [customText]="value ? cancelText : undefined"
           [state]="stateOf('icon')"
           (valueChange)="typed($event)"
           (searched)="searched($event)"
+          (customTextClicked)="typed('')"
         />
       } @else {
         <lumora-uiux-v2-image-loader-component
@@ -66,6 +68,8 @@ export class SearchBar extends LumoraWidgetBase<'filterClicked' | 'searchIconCli
   /** The box. Its value follows what is typed, and comes with a search. */
   @Input() placeholder?: string;
   @Input() value?: string;
+  /** A link beside the box that ends the search. It shows while there is one. */
+  @Input() cancelText?: string;
   /** The filter button. */
   @Input() btnText?: string;
   @Input() btnIcon?: string;

@@ -1,0 +1,52 @@
+import { flag, maybe, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** What investors have learned, worked in and traded, by which the bank judges what they understand. */
+export const cka = {
+  'cka/customerKnowledgeAssessmentInquiry': {
+    reply: {
+      questionaire: [
+        {
+          /** "ACADEMIC_QUALIFICATION", "EMPLOYMENT", "INVESTMENT_EXPERIENCE" or "CUSTOMER_KNOWLEDGE_ASSESSMENT". */
+          questionCategory: text,
+          answerDetails: [
+            {
+              answerId: text,
+              /** May hold markup. */
+              answerText: text,
+              selectedFlag: flag,
+              /** What the customer adds to the answer: words of his own, or choices. */
+              subAnswers: [{ answerId: text, answerText: text, remarks: text, selectedFlag: flag }],
+            },
+          ],
+        },
+      ],
+      /** Missing for who has never been assessed. */
+      expiryDate: text,
+      /** He can't change his answers any more: today, or this month. */
+      dailyUpdateLimitExceed: flag,
+      monthlyUpdateLimitExceed: flag,
+    },
+  },
+
+  /** What the bank makes of the answers, before the customer has declared them. */
+  'cka/customerKnowledgeAssessmentPreprocess': {
+    body: {
+      questionaire: [
+        {
+          questionCategory: text,
+          answerDetails: [
+            {
+              answerId: text,
+              selectedFlag: flag,
+              subAnswers: [{ answerId: text, remarks: maybe(text), selectedFlag: maybe(flag) }],
+            },
+          ],
+        },
+      ],
+    },
+    reply: { controlFlowId: text, assessmentResultDescription: text },
+  },
+
+  'cka/customerKnowledgeAssessmentConfirm': { body: { controlFlowId: text } },
+} as const satisfies ServiceRows;
