@@ -47,7 +47,7 @@ const warningPages: Readonly<Record<string, string>> = {
           @if (rated.value) {
             <p>{{ texts.Txt_RiskProfile_RecapDisclaimer1 }} {{ texts.Txt_RiskProfile_RecapDisclaimer2 }}</p>
             <p>
-              <span [markup]="texts.Txt_TncRead_Text | safeMarkup: 'content'"></span>
+              <span [markup]="texts.Txt_TncRead_Text | safeMarkup: 'content'"></span>&ngsp;
               <button
                 type="button"
                 class="link"
