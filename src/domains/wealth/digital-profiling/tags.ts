@@ -1,4 +1,5 @@
 import type { Tag } from '#core/analytics/analytics-engine';
+import { addTags } from '#core/analytics/app-constants';
 
 const place = 'MobileApp|R47|KRQ|Investment|Risk Profile';
 const sections = { site_section4: 'MobileApp|R47|KRQ|Investments|', site_section5: `${place}|` };
@@ -9,35 +10,52 @@ const renewal = {
   service_name: 'Investment',
   service_type: 'Investment:IRP:Financial',
 };
-const sheet = {
-  ...sections,
-  site_name: 'Investment',
-  flow_name: 'Knowledge and Experience',
-  drawer_direction: 'Bottom',
-};
+const agePlace = 'MobileApp|R47 Core|KRQ|Investment Profile';
+const ageSection = `${agePlace}|Review and Confirm`;
 
-export const views = {
-  profiles: {
+export const views = addTags({
+  'investemnt-profiling-100-krq': {
     pageName: 'MobileApp|R47|KRQ|Investment Profile',
     site_name: 'Investment',
     flow_name: 'Knowledge and Experience',
     flow_step_num: 'Investment Profile',
   },
-  money: {
+  'risk-profile-ques-krq': {
     ...renewal,
     pageName: `${place}|Talk about money`,
     flow_step_num: 'Talk about money',
     self_serv: 'start',
   },
-  review: {
+  'risk-profile-600-krq': {
     ...renewal,
     pageName: `${place}|Review and Confirm`,
     flow_step_num: 'Review and Confirm',
     flow_step: 'step8',
   },
-  leaving: { ...sheet, pageName: `${place}|Are you sure`, flow_step_num: 'Are you sure' },
-  limit: { ...sheet, pageName: `${place}|Befor you proceed`, flow_step_num: 'Investment Profile' },
-} satisfies Readonly<Record<string, Tag>>;
+  'risk-profile-600-krq-btmsheet': {
+    ...sections,
+    site_name: 'Investment',
+    flow_name: 'Knowledge and Experience',
+    drawer_direction: 'Bottom',
+  },
+  riskProfile600AgeDrawerKRQ: {
+    pageName: agePlace,
+    site_name: 'Investment',
+    site_section4: agePlace,
+    site_section5: ageSection,
+    flow_name: 'Investment Profile',
+  },
+});
+
+/** Of a sheet over the review. */
+export const sheetView = (
+  sheet: 'Are you sure' | 'Befor you proceed',
+  flow_step_num: string = sheet,
+): Tag => ({
+  ...views['risk-profile-600-krq-btmsheet'],
+  pageName: `${place}|${sheet}`,
+  flow_step_num,
+});
 
 type Click = readonly [Tag, label: string];
 
@@ -55,21 +73,27 @@ function click(
 
 const settings = 'MobileApp|R47|KRQ|Investment|Settings|Investment Profile';
 
+const needsClick = (choice: string): Tag =>
+  click(settings, 'Investment', `Financial Needs Analysis:${choice}`, 'Button', 'Footer')[0];
+
+export const needsTags = addTags({
+  riskProfileFNAUpdate: needsClick('Update Now'),
+  riskProfileFNACancel: needsClick('Update Later'),
+});
+
 export const clicks = {
   update: (section: 'Risk Profile' | 'Knowledge and Experience') =>
     click(settings, 'Investment', `Investment Profile:Update:${section}`, 'Link', 'Header'),
-  needs: (choice: 'Update Now' | 'Update Later') =>
-    click(settings, 'Investment', `Financial Needs Analysis:${choice}`, 'Button', 'Footer'),
   question: (label: string) =>
     click(
-      views.review.pageName,
+      `${place}|Review and Confirm`,
       'Investment Risk Profile',
       `Review and Confirm:Update:${label}`,
       'Button',
       'Middle',
     ),
   proceed: click(
-    views.limit.pageName,
+    `${place}|Befor you proceed`,
     'Investment Risk Profile',
     'Befor you proceed:Proceed:',
     'Button',
@@ -85,8 +109,6 @@ export const clicks = {
   ),
 };
 
-const agePlace = 'MobileApp|R47 Core|KRQ|Investment Profile';
-
 /** By the code of the warning. */
 const ageSheets: Readonly<Record<string, string>> = {
   2: 'Age Threshold Disclaimer',
@@ -96,15 +118,11 @@ const ageSheets: Readonly<Record<string, string>> = {
 export function ageView(code: string): Tag {
   const name = ageSheets[code] ?? '';
   const pageName = `${agePlace}|${name}`;
-  const site_section5 = `${agePlace}|Review and Confirm`;
   return {
+    ...views.riskProfile600AgeDrawerKRQ,
     pageName,
     pageEvent: pageName,
-    site_name: 'Investment',
-    site_section4: agePlace,
-    site_section5,
-    site_section6: `${site_section5}|${name}`,
-    flow_name: 'Investment Profile',
+    site_section6: `${ageSection}|${name}`,
     flow_step_num: name,
   };
 }

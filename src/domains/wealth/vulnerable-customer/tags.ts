@@ -4,8 +4,9 @@ import { type CustomerProfile, accountsIn, categories } from '#core/stores/custo
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Subject } from '../shared/special-assessments';
 
+/** The reports know it by this name in every market. */
 const place =
-  'post-login:lumora:profile and settings:investment services:special customer assessment' as const;
+  'hk:post-login:lumora:profile and settings:investment services:special customer assessment' as const;
 
 type Event = readonly [category: string, action: string, label: string];
 
@@ -35,7 +36,7 @@ export function careView(
   return {
     overwriteData: {
       page: {
-        pageName: `${countryCode.toLowerCase()}:${place}${page}`,
+        pageName: place + page,
         language: 'en',
         pageCategory: 'post-login service page',
       },

@@ -145,7 +145,7 @@ export class TalkAboutMoney {
   private showsMissing = false;
 
   constructor() {
-    inject(AnalyticsEngine).openPage(views.money);
+    inject(AnalyticsEngine).openPage(views['risk-profile-ques-krq']);
   }
 
   protected find(name: MoneyQuestion): Question | undefined {

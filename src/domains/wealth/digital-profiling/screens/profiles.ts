@@ -20,7 +20,7 @@ import { isAllQuesAnswered } from '../questions';
 import type { Question, RiskProfileSummaryEntry } from '../records';
 import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { profilingRoad, stepAfter, steps } from '../road';
-import { clicks, views } from '../tags';
+import { clicks, needsTags, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 /** How much risk suits the customer, for each of his relationships, and which products he knows. */
@@ -145,7 +145,7 @@ export class InvestmentProfiles {
   protected error = '';
 
   constructor() {
-    this.analytics.openPage(views.profiles);
+    this.analytics.openPage(views['investemnt-profiling-100-krq']);
   }
 
   protected open(entry: RiskProfileSummaryEntry, texts: Texts['investment_profiling_100']): void {
@@ -174,7 +174,8 @@ export class InvestmentProfiles {
   }
 
   protected answerOffer(isYes: boolean): void {
-    this.analytics.triggerSiteCatalyst('ACTION', ...clicks.needs(isYes ? 'Update Now' : 'Update Later'));
+    const tag = isYes ? needsTags.riskProfileFNAUpdate : needsTags.riskProfileFNACancel;
+    this.analytics.triggerSiteCatalyst('ACTION', tag, String(tag['page_inter']));
     this.isOfferingNeeds = false;
     this.state.isNeedsOfferDue = false;
     if (isYes) this.app.navigateWithDeeplink('LUMORA_INSURANCE_EFNA');

@@ -11,7 +11,7 @@ import { GivenAnswers } from '../parts/given-answers';
 import type { Evaluation, Question } from '../records';
 import { RiskProfileKRQService } from '../risk-profile-krq-service';
 import { inReview, profilingRoad, steps, stepOf } from '../road';
-import { ageClick, ageView, clicks, views } from '../tags';
+import { ageClick, ageView, clicks, sheetView, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
 declare module '#core/market/rule-service' {
@@ -90,7 +90,7 @@ export class ReviewAndConfirm {
   protected error = '';
 
   constructor() {
-    this.analytics.openPage(views.review);
+    this.analytics.openPage(views['risk-profile-600-krq']);
     // Whoever has gone leaves the bank's questions unanswered: nothing waits for him.
     inject(DestroyRef).onDestroy(() => this.replies.complete());
   }
@@ -105,7 +105,7 @@ export class ReviewAndConfirm {
     // What the bank is about to say may be a question of its own, or that the new profile holds.
     if (this.update.isBusy) return;
     if (!this.state.hasChanged) return this.leave();
-    this.analytics.triggerSiteCatalyst('PAGELOAD', views.leaving);
+    this.analytics.triggerSiteCatalyst('PAGELOAD', sheetView('Are you sure'));
     this.ask({ title: Hdr_Leave, text: Txt_Leave, yesText: Btn_Leave, noText: Btn_Stay })
       .pipe(filter(Boolean))
       .subscribe(() => this.leave());
@@ -144,7 +144,7 @@ export class ReviewAndConfirm {
   }
 
   private askAtLimit({ Hdr_Limit, Txt_Limit, Btn_Proceed, Btn_Check }: PageTexts): Observable<boolean> {
-    this.analytics.triggerSiteCatalyst('PAGELOAD', views.limit);
+    this.analytics.triggerSiteCatalyst('PAGELOAD', sheetView('Befor you proceed', 'Investment Profile'));
     return this.ask({ title: Hdr_Limit, text: Txt_Limit, yesText: Btn_Proceed, noText: Btn_Check }).pipe(
       map((isYes) => {
         if (isYes) this.analytics.triggerSiteCatalyst('ACTION', ...clicks.proceed);
