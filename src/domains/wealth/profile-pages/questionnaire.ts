@@ -400,6 +400,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   warnings = () =>
     this.road.live(({ rated }) => rated?.warnings.map((title) => ({ title, imageIcon: 'c-warning' })));
 
+  /** Where the bank names no others, the rating is as his answers say. */
+  hasRatings = () => this.road.live(({ rated }) => !!rated && rated.profileMasterDetail.length > 0);
+
   ratingTile = () => this.road.live(() => ({ chosen: this.chosenRating }));
 
   ratings = () =>
@@ -589,8 +592,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private get chosenRating(): string {
     const { rated, lowerRating } = this.road.state;
-    const chosenOne = rated && mapLowerRatingPageObjFromApi(rated, lowerRating).find((one) => one.isChosen);
-    return chosenOne?.title ?? '';
+    if (!rated) return '';
+    const chosenOne = mapLowerRatingPageObjFromApi(rated, lowerRating).find((one) => one.isChosen);
+    return chosenOne?.title ?? nameOf(rated.calculatedRiskScore, rated.calculatedRiskRatingDescription);
   }
 
   private get knowsNothing(): boolean {

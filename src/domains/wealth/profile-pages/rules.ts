@@ -45,7 +45,8 @@ export function confirmToProceed(
   return fnaStatus === 'N' ? 'fnaInquiry' : 'fnasum';
 }
 
-export const nameOf = (rating: string, description: string): string => `${rating} - ${description}`;
+export const nameOf = (rating: string, description: string): string =>
+  description ? `${rating} - ${description}` : rating;
 
 /** He can be more careful than his answers say, and never bolder. */
 export function mapLowerRatingPageObjFromApi(

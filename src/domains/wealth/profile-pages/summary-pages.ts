@@ -142,7 +142,9 @@ export const rating = page({
   blocks: [
     paragraph(questionnaire.ratingText),
     details(questionnaire.warnings),
-    choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating')),
+    choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating'), {
+      when: questionnaire.hasRatings,
+    }),
     terms,
     consent(questionnaire.terms, tell(questionnaire.TnCSubmitClicked)),
   ],
