@@ -73,6 +73,10 @@ it('says who invests, then looks for bonds by category, word and filter', async 
   await read('8 bonds');
 
   await press('Filter');
+  // "All" ticks each of them, and clears them together.
+  await press('All');
+  await read('Please choose at least one currency.');
+  expect(await button('Show bonds').isDisabled()).toBe(true);
   await press('USD');
   await unfold(/^\s*Issuer\s*All/);
   await fill({ 'Find an issuer': 'water' });
@@ -129,6 +133,7 @@ it('keeps an eye on bonds, and reads what others ask', async () => {
   await read(/Nordlys Bank 5.1% 2030 is no longer/);
   await press('Done');
   await press('Filter');
+  await press('All');
   await press('EUR');
   await press('Show bonds');
   await read(/None of the bonds/);

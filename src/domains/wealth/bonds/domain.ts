@@ -38,6 +38,7 @@ export const bonds = defineDomain({
     },
     {
       path: 'ebonds/ebonds-filter-Refine',
+      data: { isRefined: true },
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/filter-bonds').then((screen) => screen.FilterBonds),
     },

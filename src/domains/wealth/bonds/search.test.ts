@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord } from '../shared/bond-records';
-import { aboutBond, between, faultIn, filtersIn, newSearch, wishOf } from './search';
+import { aboutBond, between, currenciesAfter, faultIn, filtersIn, newSearch, wishOf } from './search';
 import texts from './texts/ebonds.en.json';
 
 const decimal = (text: string) => text as Decimal;
@@ -42,6 +42,18 @@ it.each([
   [undefined, undefined, ''],
 ])('says what is between %j and %j', (minimum, maximum, text) => {
   expect(between(minimum, maximum, texts.ebonds.eBondsFilter_100)).toBe(text);
+});
+
+it.each([
+  ['', ['USD'], [''], ['', 'EUR', 'USD']],
+  ['', [''], [], []],
+  ['USD', [''], ['USD'], ['USD']],
+  ['USD', ['', 'EUR', 'USD'], ['EUR'], ['EUR']],
+  ['USD', ['EUR'], ['', 'EUR', 'USD'], ['', 'EUR', 'USD']],
+])('ticks after a tap on %j among %j: %j, or with each currency %j', (tapped, chosen, alone, each) => {
+  const currencies = ['EUR', 'USD'];
+  expect(currenciesAfter(tapped, chosen, currencies, false)).toEqual(alone);
+  expect(currenciesAfter(tapped, chosen, currencies, true)).toEqual(each);
 });
 
 it('begins each category in its own order', () => {

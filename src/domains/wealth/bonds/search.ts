@@ -4,6 +4,7 @@ import { type Decimal, showPercent, type Signs } from '#base/money';
 import { yearOf } from '#base/days';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
+import { toggled } from '#lumora/primitives/core/selection';
 import type { BondCategory, BondDimension, BondMeasure, BondRecord, BondWish } from '../shared/bond-records';
 import type { ListSearch } from '../shared/found-list';
 import type { Texts } from './texts';
@@ -25,6 +26,30 @@ export const dimensions = [
 ] as const satisfies readonly BondDimension[];
 
 export const features = ['isInvestmentGrade', 'isCallable', 'isForProfessionals'] as const;
+
+/** Among chips, it stands for all currencies. */
+export const allCurrencies = '';
+
+/**
+ * Which chips of currencies are ticked after a tap on one.
+ * @param marksEach With "all", each of them is ticked and cleared. Elsewhere, "all" stands alone.
+ */
+export function currenciesAfter(
+  tapped: string,
+  chosen: readonly string[],
+  currencies: readonly string[],
+  marksEach: boolean,
+): readonly string[] {
+  if (tapped === allCurrencies) {
+    if (chosen.includes(allCurrencies)) return [];
+    return marksEach ? [allCurrencies, ...currencies] : [allCurrencies];
+  }
+  const others = toggled(
+    chosen.filter((one) => one !== allCurrencies),
+    tapped,
+  );
+  return currencies.every((one) => others.includes(one)) ? [allCurrencies, ...others] : others;
+}
 
 /** In years, percent a year, or for 100 of a bond. */
 export const measures = [

@@ -17,8 +17,10 @@ import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts, type Texts } from '../texts';
 import { bondRoad } from '../road';
 import {
+  allCurrencies,
   between,
   type Choices,
+  currenciesAfter,
   dimensions,
   directionOf,
   faultIn,
@@ -65,11 +67,14 @@ const withCountries = (
           <choice-chips
             [label]="texts.Txt_eBondsFilter_Currency"
             [values]="codesOf('currencies', texts)"
-            [chosen]="chosenOf('currencies')"
+            [chosen]="chipsIn(texts)"
             [show]="nameIn('currencies', texts)"
-            (choose)="toggle('currencies', $event)"
+            (choose)="mark($event, texts)"
           />
-          @if (!isOfWatchlist && (sortTexts$ | async); as words) {
+          @if (hasNoCurrency) {
+            <p>{{ texts.Txt_NoCurrency }}</p>
+          }
+          @if (!isRefined && !isOfWatchlist && (sortTexts$ | async); as words) {
             @let sortNames = sortNamesIn(words, (categoryTexts$ | async)?.Txt_eBondsBondsCategories_CAT1);
             <div class="card">
               <details (toggle)="tellSort($event)">
@@ -214,7 +219,10 @@ export class FilterBonds {
   private readonly utils = inject(AppUtils);
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
-  protected readonly isOfWatchlist = inject(ActivatedRoute).snapshot.queryParamMap.get('of') === 'watchlist';
+  private readonly route = inject(ActivatedRoute).snapshot;
+  protected readonly isOfWatchlist = this.route.queryParamMap.get('of') === 'watchlist';
+  /** In the refined flow, the list itself is sorted, and "all" ticks each currency. */
+  protected readonly isRefined = this.route.data['isRefined'] === true;
   protected readonly texts$ = combineLatest([
     loadTexts('eBondsFilter_100'),
     loadBondOrderTexts('ebonds_country_code'),
@@ -244,6 +252,8 @@ export class FilterBonds {
       : this.visit.relationship?.riskRating;
   protected readonly isTooRisky = (code: string): boolean => code > (this.riskRating ?? code);
   protected choices: Choices = this.isOfWatchlist ? this.visit.watched : (this.visit.search?.choices ?? {});
+  /** As the chips are ticked. Until he taps on one, all are chosen. */
+  private currencies = this.choices.currencies;
   protected sortBy: SortOrder = this.visit.search?.sortBy ?? 'yield';
   protected typed = this.typedFrom(this.choices);
   protected typedIssuer = '';
@@ -252,8 +262,12 @@ export class FilterBonds {
     this.tags.openFilter();
   }
 
+  protected get hasNoCurrency(): boolean {
+    return this.currencies?.length === 0;
+  }
+
   protected get hasFault(): boolean {
-    return measures.some((measure) => faultIn(this.rangeOf(measure)));
+    return this.hasNoCurrency || measures.some((measure) => faultIn(this.rangeOf(measure)));
   }
 
   /** The empty one stands for all. */
@@ -263,6 +277,15 @@ export class FilterBonds {
       .filter(([, name]) => holdsWords(name, typed))
       .toSorted(([, one], [, other]) => one.localeCompare(other));
     return ['', ...found.map(([code]) => code)];
+  }
+
+  protected chipsIn(texts: FilterTexts): readonly string[] {
+    return this.currencies ?? (this.isRefined ? this.codesOf('currencies', texts) : [allCurrencies]);
+  }
+
+  protected mark(code: string, texts: FilterTexts): void {
+    const each = Object.keys(texts.Options.currencies);
+    this.currencies = currenciesAfter(code, this.chipsIn(texts), each, this.isRefined);
   }
 
   protected chosenOf(dimension: BondDimension): readonly string[] {
@@ -362,6 +385,7 @@ export class FilterBonds {
 
   protected clearAll(): void {
     this.choices = {};
+    this.currencies = undefined;
     this.typed = {};
   }
 
@@ -372,7 +396,8 @@ export class FilterBonds {
         .map((measure) => [measure, this.rangeOf(measure)] as const)
         .filter(([, { minimum, maximum }]) => minimum ?? maximum),
     );
-    const choices = { ...this.choices, ranges };
+    const currencies = this.currencies?.includes(allCurrencies) ? undefined : this.currencies;
+    const choices = { ...this.choices, currencies, ranges };
     if (this.isOfWatchlist) this.visit.watched = choices;
     else {
       const { sortBy } = this;

@@ -11,6 +11,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { BondRecord } from '../../shared/bond-records';
+import { BondRules } from '../../shared/bond-rules';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
@@ -164,6 +165,7 @@ export class FindBonds {
   private readonly api = inject(EbondsApiService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
+  private readonly isRefined = inject(BondRules).isRefined;
   private readonly tags = bondTags();
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly label = this.address.get('selectorLabel');
@@ -246,7 +248,7 @@ export class FindBonds {
 
   protected goFliter(): void {
     this.tags.tap('filter');
-    this.animation.routingService('forward', '', steps.filter);
+    this.animation.routingService('forward', '', this.isRefined ? steps.refine : steps.filter);
   }
 
   protected openBond(bond: BondRecord): void {

@@ -111,7 +111,8 @@ export class Watchlist {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly injector = inject(Injector);
-  private readonly isEnhanced = inject(BondRules).isEnhanced;
+  private readonly rules = inject(BondRules);
+  private readonly isEnhanced = this.rules.isEnhanced;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tags = bondTags();
   private readonly visit = bondRoad.state;
@@ -149,7 +150,11 @@ export class Watchlist {
 
   protected refine(): void {
     this.tags.tap('refine');
-    this.animation.routingService('forward', '', `${steps.filter}?of=watchlist`);
+    this.animation.routingService(
+      'forward',
+      '',
+      `${this.rules.isRefined ? steps.refine : steps.filter}?of=watchlist`,
+    );
   }
 
   protected editWatchListEvent(): void {
