@@ -129,6 +129,11 @@ it('changes one of the orders, hears what that means, and approves them all once
   expect(await button('Approve').isDisabled()).toBe(true);
   await tap(box(/^I have read the notice/));
   await lookAtBothSizes('reviewed');
+  bank.trouble('interdiction/start', new Refusal('DENIED', ''));
+  await press('Approve');
+  await read(/^We couldn't make sure that it's you/);
+  await lookAtBothSizes('denied');
+  await press('Close');
   bank.trouble(approve, new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Approve');
   await giveCodeByMessage();
@@ -146,7 +151,7 @@ it('changes one of the orders, hears what that means, and approves them all once
   await title('Bond orders').waitFor();
   await tapRow(/Sale/);
   await read('Our recommendation');
-  expect(unexpected(/PRICE_BAND|INSUFFICIENT/)).toEqual([]);
+  expect(unexpected(/PRICE_BAND|REFUSED|INSUFFICIENT/)).toEqual([]);
 });
 
 it('undoes his change, and hears that it is too late for today', async () => {

@@ -38,6 +38,9 @@ const farewell = 1000;
 /** The bank has signed the customer off for too many wrong codes. */
 export const accountLocked = 'MFA_LOCKED';
 
+/** The bank doesn't let the customer prove who he is, and has been sent nothing else. */
+export class StepUpDenied extends CallFailure {}
+
 /** Too many codes were wrong, or the bank has nothing pending any longer. */
 const challengeOver = 'CHALLENGE_OVER';
 
@@ -235,7 +238,8 @@ export class StepUp {
   }
 
   private fail(error: unknown): void {
-    this.end(notifications.mfaFailed, (caller) => caller.error(error));
+    const why = isRefusal(error) ? new StepUpDenied(error.status, error.body, error) : error;
+    this.end(notifications.mfaFailed, (caller) => caller.error(why));
   }
 
   private end(news: Notification, tellCaller: (caller: Subscriber<boolean>) => void): void {

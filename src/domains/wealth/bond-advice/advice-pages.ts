@@ -101,6 +101,7 @@ export const care = resultPage({
 const approve = call(advice.approve, {
   received: open('lvq-pg-ebonds-received'),
   refused: refusal,
+  denied: open('lvq-pg-ebonds-denied'),
   unknown: start,
 });
 
@@ -204,6 +205,15 @@ export const reject = confirmSheet({
     { look: 'negative' },
   ],
   cancel: [text.Btn_Keep, back],
+});
+
+/** He can't prove who he is, and has to ask why. */
+export const denied = errorSheet({
+  title: text.Hdr_eBondsBuyReview_TMX_Deny,
+  entry: midway,
+  message: text.Txt_eBondsBuyReview_TMX_Deny,
+  done: [text.Btn_eBondsBuyReview_TMX_Deny, close()],
+  also: [text.Btn_ContactRM, askManager, { when: advice.isTalvaneSupported }],
 });
 
 const closeRefusal = call(advice.closeRefusal, { again: close(), over: start });

@@ -5,6 +5,7 @@ import { FeatureLinks } from '#business/feature-links';
 import { ManagerChat } from '#core/app/manager-chat';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
+import { StepUpDenied } from '#core/step-up/step-up';
 import type { Plan } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -269,13 +270,24 @@ export class EBondsFdm extends LumoraProviderBase {
     const { controlFlowId } = this.road.need('summary');
     const { heeded: validationWarnings, hasAgreed: termsAndConditionAgreementFlag } = this.road.state;
     const approval = { controlFlowId, validationWarnings, termsAndConditionAgreementFlag };
-    return this.decide(this.advised.approve(approval, this.text.Txt_LookForApproved), 'received');
+    const plan = this.advised.approve(approval, this.text.Txt_LookForApproved);
+    return this.decide(plan, 'received', (why) =>
+      why instanceof StepUpDenied ? 'denied' : this.refuse(why),
+    );
   }
 
   reject = () =>
-    this.decide(this.advised.reject(this.road.need('reference'), this.text.Txt_WhereToLook), 'cancelled');
+    this.decide(
+      this.advised.reject(this.road.need('reference'), this.text.Txt_WhereToLook),
+      'cancelled',
+      this.refuse,
+    );
 
-  private decide<End extends 'received' | 'cancelled'>(plan: Plan<Decided>, end: End) {
+  private decide<End extends 'received' | 'cancelled', Refused extends string>(
+    plan: Plan<Decided>,
+    end: End,
+    failed: (why: CallFailure) => Refused,
+  ) {
     return this.send(plan, {
       once: this.road.state.decision,
       ok: () => {
@@ -283,7 +295,7 @@ export class EBondsFdm extends LumoraProviderBase {
         this.phone.setAccountRefresh({ refreshCustInfo: 'true', refreshBalanceInfo: 'true' });
         return end;
       },
-      failed: (why) => this.refuse(why),
+      failed,
     });
   }
 

@@ -25,6 +25,7 @@ const pages = {
   'lvq-pg-ebonds-late': () => loadAdvice().then((m) => m.late),
   'lvq-pg-ebonds-reject': () => loadAdvice().then((m) => m.reject),
   'lvq-pg-ebonds-refused': () => loadAdvice().then((m) => m.refused),
+  'lvq-pg-ebonds-denied': () => loadAdvice().then((m) => m.denied),
   'lvq-pg-ebonds-received': () => loadAdvice().then((m) => m.received),
   'lvq-pg-ebonds-cancelled': () => loadAdvice().then((m) => m.cancelled),
 
