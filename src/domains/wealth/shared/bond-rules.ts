@@ -42,7 +42,7 @@ declare module '#core/market/rule-service' {
     isEbondsAOFlowSupported: boolean;
     /** Relationships of customers across the border bear a mark, ... */
     isNeedCheckGBACustomerForEbond: boolean;
-    /** ... or only those relationships that are across it themselves. */
+    /** ... or only those that are across it themselves, where he comes from his watchlist. */
     isEbondsRelationshipGBASupported: boolean;
   }
 }

@@ -30,6 +30,8 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly reasonOf?: (investor: One) => string | undefined;
   /** They bear a mark, such as those who invest across the border. */
   readonly isMarked?: (investor: One) => boolean;
+  /** What the pages where he puts it right are to know of them. */
+  readonly factsOf?: (investor: One) => Readonly<Record<string, string>>;
   /** For analytics. */
   readonly stopped?: (obstacle: Obstacle) => void;
   /** @param isOnly There was nobody to choose from: the way back leads past the question. */
@@ -40,7 +42,7 @@ interface Question<One extends Investor, Obstacle extends string> {
 export class InvestorChoice<One extends Investor, Obstacle extends string> {
   private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
-  private readonly toKnowledge: () => void;
+  private readonly toKnowledge: ReturnType<typeof wayToKnowledge>;
   readonly all: Loading<readonly One[]>;
   isStopped = false;
   stopped?: One;
@@ -67,9 +69,11 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
   }
 
   putRight(): void {
-    if (this.obstacle === 'knowledge') return this.toKnowledge();
-    const known = this.question.product === 'fund' ? this.stopped : undefined;
-    this.wayBack.leadOn(profileAddress(this.common, this.stopped?.relationshipId, known));
+    const { stopped } = this;
+    const facts = stopped && this.question.factsOf?.(stopped);
+    if (this.obstacle === 'knowledge') return this.toKnowledge(facts);
+    const known = this.question.product === 'fund' ? stopped : undefined;
+    this.wayBack.leadOn(profileAddress(this.common, stopped?.relationshipId, known, facts));
   }
 }
 

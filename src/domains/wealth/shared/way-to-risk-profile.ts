@@ -12,11 +12,16 @@ interface Sent {
   readonly by?: 'requestFromFirstStepOfRelSelector' | 'requestFromXQB';
 }
 
-/** Where these people say how much risk suits them. Digital wealth has a page of its own for it. */
+/**
+ * Where these people say how much risk suits them. Digital wealth has a page of its own for it.
+ *
+ * @param facts what else the page is to know of them.
+ */
 export const profileAddress = (
   { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>,
   relationshipId?: string,
   investor?: Sent,
+  facts?: Readonly<Record<string, string>>,
 ): string => {
   const page = isKrqFlow
     ? 'risk-profile-krq/investment-profiling-100-krq'
@@ -29,6 +34,7 @@ export const profileAddress = (
       KNEValidIndicator: String(investor.knowsFunds === true),
       [investor.by ?? 'requestFromFirstStepOfRelSelector']: 'true',
     }),
+    ...facts,
   });
   return `${page}?${query.toString()}`;
 };

@@ -86,7 +86,16 @@ export class ChooseRelationship {
     obstacleOf,
     reasonOf,
     isMarked: ({ isAcrossBorder }) =>
-      this.rules.marksAcrossBorder ? isAcrossBorder : this.rules.isCustomerAcrossBorder,
+      this.rules.marksAcrossBorder
+        ? isAcrossBorder && bondRoad.state.isFromWatchlist === true
+        : this.rules.isCustomerAcrossBorder,
+    factsOf: ({ relationshipId, needsProfile, knowsBonds }) => ({
+      isRequestFromBonds: 'true',
+      cloakedRelNo: relationshipId,
+      isUpdateKneRequired: String(!knowsBonds),
+      isUpdateRiskProfileRequired: String(needsProfile),
+      KNEValidIndicator: String(knowsBonds),
+    }),
     stopped: (obstacle) => this.tellStop(obstacle === 'expired' ? 'profile' : obstacle),
     goOn: (relationship, isOnly) => this.check(relationship, isOnly),
   });
