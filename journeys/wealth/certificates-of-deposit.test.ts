@@ -58,6 +58,9 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await tapRow(/^Meridian Trust/);
   await title('Certificate').waitFor();
   await lookAtBothSizes('certificate');
+  await press('About: Risk rating');
+  await read(/^From 1, the most careful/);
+  await press('Back');
   await press('Order');
   await readDocuments();
   await lookAtBothSizes('documents');
@@ -101,7 +104,7 @@ it('follows an offer, orders its certificate once, and finds the order again', a
   await lookAtBothSizes('order');
   await press('Close');
   await tapRow(/^Nordlys Bank/);
-  await read('+0,35%');
+  await read('+ 0,35%');
   await lookAtBothSizes('holding');
   await press('Sell it before its end');
   await lookAtBothSizes('sale');

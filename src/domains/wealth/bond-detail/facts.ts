@@ -18,6 +18,8 @@ export interface Fact {
   readonly value: string;
   /** What it means. */
   readonly about?: string;
+  /** In its place: what a help page calls the section that says so. */
+  readonly help?: string;
 }
 
 /** Several facts under one title. */

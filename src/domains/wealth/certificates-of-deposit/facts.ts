@@ -14,9 +14,20 @@ type Money = Pick<AppUtils, 'format' | 'formatCurrencyHelper'>;
 
 export const showDate = (day: Day | undefined): string => showDay(day, 'YYYY/MM/DD');
 
+/** What the help page says of a certificate's terms, by the names that addresses have for it. */
+export const helpTypes = {
+  rating: 'RKHelpPage',
+  endDate: 'DetialHelpPage',
+  rank: 'RankingHelpPage',
+} as const;
+
 /** Nothing where there is nothing to say. */
-const fact = (label: string, value: string | undefined, about?: string): readonly Fact[] =>
-  value && isTold(value) ? [{ label, value, about }] : [];
+const fact = (
+  label: string,
+  value: string | undefined,
+  about?: string | Pick<Fact, 'help'>,
+): readonly Fact[] =>
+  value && isTold(value) ? [{ label, value, ...(typeof about === 'string' ? { about } : about) }] : [];
 
 export function offerFacts(
   certificate: CertificateRecord,
@@ -30,7 +41,7 @@ export function offerFacts(
     fact(
       texts.Txt_eCDDetail_RiskRating,
       lookUp(texts, `Txt_eCDDetail_RiskRating_${productRiskRating}`, undefined),
-      texts.Txt_RiskRating_About,
+      { help: helpTypes.rating },
     ),
     fact(texts.Txt_eCDDetail_OfferPrice, showDate(certificate.maturityDate)),
     fact(
@@ -38,7 +49,7 @@ export function offerFacts(
       originalTenure === undefined ? undefined : `${originalTenure} ${texts.Txt_eCDDetail_Month}`,
     ),
     fact(texts.Txt_eCDDetail_MinSubcAmt, formatCurrencyHelper(currencyCode, minimumSubscriptionAmount)),
-    fact(texts.Txt_eCDDetail_EndDate, showDate(certificate.ipoEndDate), texts.Txt_EndDate_About),
+    fact(texts.Txt_eCDDetail_EndDate, showDate(certificate.ipoEndDate), { help: helpTypes.endDate }),
     fact(texts.Txt_ValueDate, showDate(valueDate), texts.Txt_ValueDate_About),
     fact(
       texts.Txt_eCDDetail_CouponFrequency,
@@ -47,7 +58,7 @@ export function offerFacts(
     fact(
       texts.Txt_eCDDetail_DebtSecRank,
       lookUp(texts, `Txt_eCDDetail_DebtSecRank_${seniorityOfDebt}`, undefined),
-      texts.Txt_DebtSecRank_About,
+      { help: helpTypes.rank },
     ),
   ].flat();
 }
@@ -135,7 +146,10 @@ export function holdingFacts(holding: CertificateHolding, texts: Texts, utils: M
       showPrice(holding.referencePriceCurrency, holding.referencePrice, utils),
     ),
     fact(texts.Txt_HoldingsDetail_NextCoupon, showDate(holding.nextCouponDate)),
-    fact(texts.Txt_HoldingsDetail_MaturityDate, showDate(holding.maturityDate)),
+    fact(
+      texts.Txt_HoldingsDetail_MaturityDate,
+      joined(' · ', showDate(holding.maturityDate), hasMatured(holding) && texts.Txt_Matured),
+    ),
     fact(
       texts.Txt_HoldingsDetail_RemTenor,
       remainingTenure === undefined ? undefined : tenureFormatter(remainingTenure, texts),

@@ -17,13 +17,13 @@ import { InformationDrawer } from './information-drawer';
           <div>
             <dt>
               {{ fact.label }}
-              @if (fact.about) {
+              @if (fact.about ?? fact.help) {
                 <button
                   type="button"
                   class="icon-button"
-                  aria-haspopup="dialog"
+                  [attr.aria-haspopup]="fact.help ? null : 'dialog'"
                   [attr.aria-label]="fillIn(texts.Lbl_About, { fact: fact.label })"
-                  (click)="explained.emit(fact.label); drawer.open(fact)"
+                  (click)="explained.emit(fact.label); fact.help ? helped.emit(fact.help) : drawer.open(fact)"
                 >
                   <line-icon name="info" />
                 </button>
@@ -81,4 +81,6 @@ export class BondFacts {
   protected readonly fillIn = fillIn;
   @Input({ required: true }) facts!: readonly Fact[];
   @Output() readonly explained = new EventEmitter<string>();
+  /** He wants to read of this on the help page. */
+  @Output() readonly helped = new EventEmitter<string>();
 }

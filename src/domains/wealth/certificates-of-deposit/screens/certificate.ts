@@ -23,7 +23,7 @@ import { loadTexts } from '../texts';
           @if (certificate.value; as certificate) {
             <section class="card">
               <h2>{{ certificate.securityName }}</h2>
-              <bond-facts [facts]="offerFacts(certificate, texts, utils)" />
+              <bond-facts [facts]="offerFacts(certificate, texts, utils)" (helped)="toHelpPage($event)" />
             </section>
             <div class="card">
               <button type="button" list-row icon="help" (click)="toHelpPage()">
@@ -58,8 +58,9 @@ export class CertificateDetail {
     this.certificates.getCredIPO(keyIn(address)),
   );
 
-  protected toHelpPage(): void {
-    this.animation.routingService('forward', '', steps.help);
+  /** @param helpType Only what it says of this. */
+  protected toHelpPage(helpType?: string): void {
+    this.animation.routingService('forward', '', steps.help, { queryParams: { helpType } });
   }
 
   protected goDocuments(certificate: CertificateRecord): void {

@@ -122,9 +122,13 @@ export class CertificateDocuments {
     this.showDetail = true;
   }
 
+  /** The order begins anew. */
   protected doAgree(): void {
     this.tags.agree();
-    this.order.hasAgreed = true;
+    Object.assign(this.order, {
+      ...{ hasAgreed: true, amount: undefined, account: undefined },
+      ...{ settlementAccount: undefined, reviewed: undefined },
+    });
     this.animation.routingService('forward', '', steps.order, { queryParams: this.order.key });
   }
 }

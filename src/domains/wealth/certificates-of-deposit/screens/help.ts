@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { controls } from '#core/controls/controls';
+import { helpTypes } from '../facts';
 import { loadTexts, type Texts } from '../texts';
 
 interface Section {
@@ -13,9 +14,10 @@ interface Section {
 
 const sectionsIn = (texts: Texts): readonly Section[] => [
   { title: texts.Txt_BuyCDFacts_Title, body: texts.Txt_BuyCDFacts_Desc },
-  { type: 'DetialHelpPage', title: texts.Txt_IPOEndDate_Title, body: texts.Txt_IPOEndDate_Desc },
+  { type: helpTypes.rating, title: texts.Txt_eCDDetail_RiskRating, body: texts.Txt_RiskRating_About },
+  { type: helpTypes.endDate, title: texts.Txt_IPOEndDate_Title, body: texts.Txt_IPOEndDate_Desc },
+  { type: helpTypes.rank, title: texts.Txt_eCDDetail_DebtSecRank, body: texts.Txt_DebtSecRank_About },
   {
-    type: 'RKHelpPage',
     title: texts.Hdr_AssetConc,
     body: texts.Txt_Tooltip_AssetConc + texts.Txt_Tooltip_AssetConcNew,
   },

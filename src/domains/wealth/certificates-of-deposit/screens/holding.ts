@@ -2,14 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
-import { readDecimal } from '#base/money';
+import { readDecimal, showPercent } from '#base/money';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { chat } from '#domains/information/help/public';
 import { BondFacts } from '../../bond-detail/public';
-import { showReturn } from '../../shared/percent';
 import { CertificateDepositApiService } from '../certificate-api';
 import { hasMatured, holdingFacts } from '../facts';
 import type { CertificateHolding } from '../records';
@@ -29,9 +28,7 @@ import { loadTexts } from '../texts';
             <section class="card">
               <h2>{{ holding.securityName }}</h2>
               @if (gain) {
-                <p [class]="gain > 0 ? 'gain' : 'loss'">
-                  {{ showReturn(holding.unrealizedGainOrLossPercentage, utils.format) }}
-                </p>
+                <p [class]="gain.kind">{{ gain.text }}</p>
               }
               <bond-facts [facts]="holdingFacts(holding, texts, utils)" />
             </section>
@@ -88,7 +85,6 @@ export class CertificateHoldingDetail {
   protected readonly chat = chat;
   protected readonly hasMatured = hasMatured;
   protected readonly holdingFacts = holdingFacts;
-  protected readonly showReturn = showReturn;
   protected readonly opened = loadingByAddress((address) =>
     this.certificates.getExsitHoldingList(address.get('accountId') ?? '').pipe(
       map((all) => {
@@ -100,8 +96,11 @@ export class CertificateHoldingDetail {
   );
   protected showSellNotice = false;
 
-  /** Below zero for a loss. Nothing has changed: nothing shows. */
-  protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding): number {
-    return new Big(readDecimal(unrealizedGainOrLossPercentage) ?? 0).cmp(0);
+  /** "- 2.5%". Nothing has changed: nothing shows. */
+  protected gainIn({ unrealizedGainOrLossPercentage }: CertificateHolding) {
+    const gain = new Big(readDecimal(unrealizedGainOrLossPercentage) ?? 0);
+    if (gain.eq(0)) return undefined;
+    const [kind, sign] = gain.gt(0) ? (['gain', '+'] as const) : (['loss', '-'] as const);
+    return { kind, text: `${sign} ${showPercent(gain.abs().toFixed(), this.utils.format)}` };
   }
 }
