@@ -50,6 +50,11 @@ it('finds a share of a new market, agrees to its terms, and buys it once', async
   await title('Accounts for shares').waitFor();
   await press('Back');
   await title('Shares').waitFor();
+  // He waits for no account.
+  await page.evaluate("openDeeplink('LVQ_STOCKSERVICES', { feature: 'pendingApplicationPage' })");
+  await title('You have a securities account').waitFor();
+  await press('Close');
+  await takeWay(way);
   await tapRow(/^Buy and sell/);
   await title('Buy and sell').waitFor();
   await lookAtBothSizes('no share yet');

@@ -239,8 +239,16 @@ export const lookedAt = resultPage({
   done: [text.Btn_Done, tagged(tags.endings.leaveWaiting, leave)],
 });
 
-/** He has applied for one before. */
-export const pendingApplication = unavailablePage({ title: text.Hdr_LookedAt, message: text.Txt_LookedAt });
+/** He has applied for one before. A link may also bring somebody who hasn't. */
+export const pendingApplication = unavailablePage({
+  title: text.Hdr_LookedAt,
+  entry: call(securities.pendingApplication, {
+    pendingApplicationPage: enter,
+    accountopening: start,
+    error: open('lvq-pg-secacc-unavailable'),
+  }),
+  message: text.Txt_LookedAt,
+});
 
 export const refused = errorSheet({
   title: text.Hdr_Refused,

@@ -150,6 +150,11 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     );
   }
 
+  pendingApplication = () =>
+    this.load(this.accounts.getLiabilityPendingList(), {
+      ok: (pending) => (pending.some(isLookedAt) ? 'pendingApplicationPage' : 'accountopening'),
+    });
+
   /** Where the bank reviews his experience, it has asked for all this before. */
   checkCustomerAgreementAccountOpening() {
     if (this.takesReview) return of('success' as const);

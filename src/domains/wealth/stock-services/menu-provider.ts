@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { filter, from, NEVER, type Observable, of, switchMap } from 'rxjs';
+import { defaultIfEmpty, filter, from, NEVER, type Observable, of, switchMap } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -59,7 +59,12 @@ export class StockServicesFdm extends LumoraProviderBase {
             }
             const service = offered.find((one) => one === feature);
             if (!service && feature !== 'stockserviceaddmarket') return of('main' as const);
-            if (!service) return this.marketAddition().pipe(switchMap(() => NEVER));
+            // Who doesn't prove that it is him stays here.
+            if (!service)
+              return this.marketAddition().pipe(
+                switchMap(() => NEVER),
+                defaultIfEmpty('main' as const),
+              );
             this.open(service, params);
             // He is on his way: the page that opens ends this one's entry.
             return NEVER;
