@@ -5,7 +5,7 @@ import { forms, services } from '#bank/services';
 import { root } from './site';
 
 const calls =
-  /\.(?:post|postAlt|get|getFile|request|postFormData|postFormDataAlt|stepWithoutRow|order)(?:<[^()]*>)?\(\s*'([\w-]+)',\s*'([\w-]+)'/g;
+  /\.(?:post|postAlt|get|getFile|requestWithoutRow|postFormData|postFormDataAlt|stepWithoutRow|order)(?:<[^()]*>)?\(\s*'([\w-]+)',\s*'([\w-]+)'/g;
 
 /** The calls in these files that go by no row, though there is one: a line each. */
 export const calledWithoutRow = (files: readonly string[]): string[] =>

@@ -23,7 +23,7 @@ export const flag = new Field<boolean>();
 /** A number, or a text that may have grouping commas. `readDecimal` reads it, and whatever shows money takes it. */
 export const amount = new Field<Decimal | number, UnreadAmount, string | number>();
 
-/** A code or a flag that some replies write as a text, others as what it is. `String` or `isYes` reads it. */
+/** A code or a flag that some replies write as a text, others as what it is. `String` or `isSet` reads it. */
 export const loose = new Field<string | number | boolean>();
 
 /** A place that some services want to see, and never filled. */

@@ -4,10 +4,7 @@ import { rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
 
-/** The data. A refusal, a broken line and an answer without data all come to null. */
-export const dataOrNull = <Data>(): OperatorFunction<Asked<Data>, Data | null> => dataOr(null);
-
-/** The same with another value for what isn't there. */
+/** The data, and for a refusal, a broken line and an answer without data something else. Alone, `map(rsData)` fails. */
 export const dataOr =
   <Data, Else>(otherwise: Else): OperatorFunction<Asked<Data>, Data | Else> =>
   (answers) =>
@@ -15,12 +12,6 @@ export const dataOr =
       map((reply) => rsData(reply) ?? otherwise),
       catchError(() => of(otherwise)),
     );
-
-/** The data. A refusal fails, as a broken line does: whoever asks says what to make of it. */
-export const dataOrFailure =
-  <Data>(): OperatorFunction<Asked<Data>, Data> =>
-  (answers) =>
-    answers.pipe(map(rsData));
 
 /**
  * For a change that answers how things stand then. Where its yes says nothing, the bank is asked; what it can't tell

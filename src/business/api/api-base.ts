@@ -30,7 +30,7 @@ export abstract class ApiBase {
 
   // For services that have no rows yet, and only in `src/domains`: everybody else calls by the row.
 
-  protected request<Data = unknown>(
+  protected requestWithoutRow<Data = unknown>(
     group: string,
     operation: string,
     body?: object | null,

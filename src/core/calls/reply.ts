@@ -98,5 +98,5 @@ export function numberIn(value: BankAmount | boolean): number | undefined {
 }
 
 /** Whether a flag is set that some replies write as a text. A missing one is not. */
-export const isYes = (flag: string | number | boolean | undefined): boolean =>
+export const isSet = (flag: string | number | boolean | undefined): boolean =>
   ['Y', 'true', '1'].includes(String(flag));

@@ -16,7 +16,7 @@ import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isLapsed } from '#core/calls/failure';
-import { type FormReply, isYes, needed } from '#core/calls/reply';
+import { type FormReply, isSet, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
@@ -81,8 +81,8 @@ export class LoginService {
     return this.renewKey().pipe(
       map((reply) => {
         if (session.isOfAnother(reply.customerID) || !this.take(reply)) return false;
-        if (isYes(reply.isHRTLogin)) this.how.resumeBiometric();
-        if (isYes(reply.sessionInterdictionDone) && !this.store.isSessionOTPAvailable()) {
+        if (isSet(reply.isHRTLogin)) this.how.resumeBiometric();
+        if (isSet(reply.sessionInterdictionDone) && !this.store.isSessionOTPAvailable()) {
           this.store.addCustStore('isSessionOTPAvailable', true);
           this.bridge.sessionInterdictionDone();
         }
@@ -214,7 +214,7 @@ export class LoginService {
     const profile = customerIn(reply);
     if (!profile) return false;
     session.signOn(profile.customerID);
-    this.common.isHostDown = isYes(reply.isHostDown);
+    this.common.isHostDown = isSet(reply.isHostDown);
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;

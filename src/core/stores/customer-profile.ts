@@ -1,7 +1,7 @@
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type Decimal, readDecimal } from '#base/money';
-import { isYes } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -152,9 +152,9 @@ export function profileIn(
   return {
     ...known,
     ...rest,
-    isCardOnlyAcc: isYes(isCardOnlyAcc),
-    gweligiblestatus: String(isYes(gweligiblestatus)),
-    gwenrollstatus: isYes(gwenrollstatus) ? 'Y' : 'N',
+    isCardOnlyAcc: isSet(isCardOnlyAcc),
+    gweligiblestatus: String(isSet(gweligiblestatus)),
+    gwenrollstatus: isSet(gwenrollstatus) ? 'Y' : 'N',
     accountClusters: accountClusters
       ? clustersIn(accountClusters, known, keepsBalances)
       : known.accountClusters,

@@ -4,7 +4,7 @@ import type { Reply, Request, ServiceName } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { isYes, numberIn, type ServiceReply } from '#core/calls/reply';
+import { isSet, numberIn, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -220,11 +220,11 @@ export const offerIn = ({
   hasHardwareToken,
 }: Received<typeof codeOffer>): CodeOffer => ({
   maskedMobilePhone,
-  hasSoftwareToken: isYes(hasSoftwareToken),
-  hasHardwareToken: isYes(hasHardwareToken),
+  hasSoftwareToken: isSet(hasSoftwareToken),
+  hasHardwareToken: isSet(hasHardwareToken),
 });
 
 const provedIn = (body: NonNullable<Reply<'registration/submitcardcvvdob'>['body']>) => ({
   ...offerIn(body),
-  enrollEStatementSupport: isYes(body.enrollEStatementSupport),
+  enrollEStatementSupport: isSet(body.enrollEStatementSupport),
 });

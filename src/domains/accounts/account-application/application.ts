@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { finalize, type Observable, switchMap, tap } from 'rxjs';
-import { dataOrFailure } from '#business/api/answers';
+import { finalize, map, type Observable, switchMap, tap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
@@ -55,15 +54,19 @@ export class AccountApplications extends ApiBase {
   open(): Observable<ServiceReply<Application> | null> {
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) =>
-        this.request<{ readonly urn: string; readonly controlFlowId: string }>(group, 'initAction', {
-          // Those that have begun with an offer are for other accounts.
-          urn: pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '',
-          controlFlowId: '',
-        }),
+        this.requestWithoutRow<{ readonly urn: string; readonly controlFlowId: string }>(
+          group,
+          'initAction',
+          {
+            // Those that have begun with an offer are for other accounts.
+            urn: pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '',
+            controlFlowId: '',
+          },
+        ),
       ),
-      dataOrFailure(),
+      map(rsData),
       switchMap(({ urn, controlFlowId }) =>
-        this.request<Application>(
+        this.requestWithoutRow<Application>(
           group,
           'LiabilitiesProductsApplicationInquiry',
           bodyOf({ applicationId: urn, controlFlowId }),
@@ -75,7 +78,7 @@ export class AccountApplications extends ApiBase {
   }
 
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
-    return this.request<Partial<Pick<Ids, 'applicantId'> & Status>>(
+    return this.requestWithoutRow<Partial<Pick<Ids, 'applicantId'> & Status>>(
       group,
       'LiabilitiesProductsApplicationAdd',
       bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers)),
@@ -91,7 +94,7 @@ export class AccountApplications extends ApiBase {
         : draft;
     return signed.request(
       ({ ids, fields }) =>
-        this.request<object>(
+        this.requestWithoutRow<object>(
           group,
           'LiabilitiesProductsApplicationUpdate',
           bodyOf(ids, { pageName: form, fields }),
@@ -108,24 +111,30 @@ export class AccountApplications extends ApiBase {
       .ask((ids) => this.consentUpdate(ids))
       .request(
         (ids) =>
-          this.request<Status>(group, 'LiabilitiesProductsApplicationFinalSubmit', bodyOf(ids)).pipe(
-            finalize(() => this.forgetPending()),
-          ),
+          this.requestWithoutRow<Status>(
+            group,
+            'LiabilitiesProductsApplicationFinalSubmit',
+            bodyOf(ids),
+          ).pipe(finalize(() => this.forgetPending())),
         { whereToLook: 'applications' },
       );
   }
 
   accountDetailsInquiry(application: Ids): Observable<OpenedAccount> {
-    return this.request<OpenedAccount>(
+    return this.requestWithoutRow<OpenedAccount>(
       group,
       'LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry',
       bodyOf(application),
-    ).pipe(dataOrFailure());
+    ).pipe(map(rsData));
   }
 
   private consentUpdate(ids: Ids) {
     const consentDetails = [{ consentType: 'TC_CONSENT', consentGivenFlag: true }];
-    return this.request<object>(group, 'LiabilitiesProductsConsentUpdate', bodyOf(ids, { consentDetails }));
+    return this.requestWithoutRow<object>(
+      group,
+      'LiabilitiesProductsConsentUpdate',
+      bodyOf(ids, { consentDetails }),
+    );
   }
 
   /** Its list is kept for the session, and no longer right. */

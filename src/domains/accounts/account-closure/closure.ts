@@ -93,14 +93,14 @@ export class AccountClosures extends ApiBase {
   private readonly steps = inject(Steps);
 
   offer(): Observable<ServiceReply<ClosureOffer> | null> {
-    return this.request('accountClosure', 'offer');
+    return this.requestWithoutRow('accountClosure', 'offer');
   }
 
   accountClosureUpdate(request: ClosureRequest): Plan<Receipt> {
     return this.steps
       .given(request)
       .stepUp('accountClosure')
-      .request((given) => this.request<Receipt>('accountClosure', 'update', given), {
+      .request((given) => this.requestWithoutRow<Receipt>('accountClosure', 'update', given), {
         whereToLook: 'accounts',
       });
   }

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
-import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
+import { rsData } from '#core/calls/reply';
 import type { Offer } from '#lumora/stores/values';
 
 /** As the bank keeps an offer. */
@@ -49,12 +49,12 @@ export class OfferReferences extends ApiBase {
   }
 
   private getDeeplinkService(referenceId: string) {
-    return this.request<{ readonly recommendedOffers?: readonly Recommended[] }>(
+    return this.requestWithoutRow<{ readonly recommendedOffers?: readonly Recommended[] }>(
       'NBOList',
       'offerByReference',
       {
         referenceId,
       },
-    ).pipe(dataOrFailure());
+    ).pipe(map(rsData));
   }
 }

@@ -2,10 +2,10 @@ import { inject } from '@angular/core';
 import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
-import { dataOrFailure } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { rsData } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { LoginService } from '#core/sign-on/login-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -315,7 +315,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   private register(ids: Ids, credentials: Credentials): Observable<object> {
     return this.applications.register(ids, credentials).pipe(
-      dataOrFailure(),
+      map(rsData),
       switchMap(() => this.signalFraud(ids, 'UserNameRegister')),
     );
   }

@@ -23,11 +23,11 @@ export interface AdviceRelationship {
 @Injectable({ providedIn: 'root' })
 export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
-    return this.request<readonly Advice[]>('advices', 'list', query);
+    return this.requestWithoutRow<readonly Advice[]>('advices', 'list', query);
   }
 
   getRelnGroup() {
-    return this.request<readonly AdviceRelationship[]>('advices', 'relationships');
+    return this.requestWithoutRow<readonly AdviceRelationship[]>('advices', 'relationships');
   }
 }
 

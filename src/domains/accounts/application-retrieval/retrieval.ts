@@ -33,11 +33,11 @@ export type Details =
 export class ApplicationRetrieval extends ApiBase {
   /** The bank answers the same whether or not it knows such an application. */
   requestCode(details: Details) {
-    return this.request('applicationRetrieval', 'requestCode', details);
+    return this.requestWithoutRow('applicationRetrieval', 'requestCode', details);
   }
 
   getPendingApplications(code: string) {
-    return this.request<Retrieved>('applicationRetrieval', 'getPendingApplications', { code });
+    return this.requestWithoutRow<Retrieved>('applicationRetrieval', 'getPendingApplications', { code });
   }
 }
 

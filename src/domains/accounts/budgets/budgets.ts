@@ -34,11 +34,11 @@ export interface Planning {
 @Injectable({ providedIn: 'root' })
 export class Budgets extends ApiBase {
   planning(): Observable<ServiceReply<Planning> | null> {
-    return this.request('budgets', 'planning');
+    return this.requestWithoutRow('budgets', 'planning');
   }
 
   save(budget: Budget): Observable<ServiceReply | null> {
-    return this.request('budgets', 'save', budget);
+    return this.requestWithoutRow('budgets', 'save', budget);
   }
 }
 

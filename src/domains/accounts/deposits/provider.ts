@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { accountRow } from '#business/account-row';
-import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
@@ -9,7 +8,7 @@ import type { Decimal } from '#base/money';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -147,7 +146,7 @@ export class DepositeFdm extends LumoraProviderBase {
       switchMap((accountId) =>
         this.lumoraController
           .post<ServiceReply<readonly Transaction[]>>('deposits', 'latestTransactions', { accountId })
-          .pipe(dataOrFailure()),
+          .pipe(map(rsData)),
       ),
       map((transactions) => {
         const note = (title: string) => ({ title, descValue: undefined, value: undefined });

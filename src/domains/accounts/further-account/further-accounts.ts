@@ -65,20 +65,20 @@ export class FurtherAccounts extends ApiBase {
   private readonly steps = inject(Steps);
 
   getProducts(): Observable<ServiceReply<Offered> | null> {
-    return this.request(group, 'products');
+    return this.requestWithoutRow(group, 'products');
   }
 
   /** With the offer that has led there, if there was one. */
   begin(segCode: string, pcode: string, campaign: { readonly cpid: string; readonly wvid: string }) {
-    return this.request<Begun>(group, 'begin', { segCode, pcode, ...campaign });
+    return this.requestWithoutRow<Begun>(group, 'begin', { segCode, pcode, ...campaign });
   }
 
   resume({ segmentCode: segCode, applicationId }: PendingAccount) {
-    return this.request<Begun>(group, 'resume', { segCode, applicationId });
+    return this.requestWithoutRow<Begun>(group, 'resume', { segCode, applicationId });
   }
 
   submit(answers: Answers): Plan<Ended> {
-    return this.steps.given(answers).request((all) => this.request<Ended>(group, 'submit', all), {
+    return this.steps.given(answers).request((all) => this.requestWithoutRow<Ended>(group, 'submit', all), {
       whereToLook: 'applications',
     });
   }

@@ -1,7 +1,7 @@
 /** Makes the booster's records of what the bank tells. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { isYes, needed, numberIn } from '#core/calls/reply';
+import { isSet, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Activity, BonusOffer, BoosterMonth, BoosterTracker, InterestHistory } from './records';
 
@@ -81,7 +81,7 @@ export const historyIn = ({
             boosterInterestRate: readDecimal(given.boosterInterestRate) ?? nothing,
             save: {
               interestRate: readDecimal(given.save?.interestRate) ?? nothing,
-              qualifiedIndicator: isYes(given.save?.qualifiedIndicator),
+              qualifiedIndicator: isSet(given.save?.qualifiedIndicator),
             },
             criteria: (given.criteria ?? []).flatMap(
               ({ criteriaCode, interestRateLimit, outcome = 'LOCKED' }) =>

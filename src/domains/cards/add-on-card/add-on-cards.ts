@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
-import { having, needed, readBy } from '#core/calls/reply';
+import { having, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AddOnApplication, DocumentType, ProofType } from './records';
@@ -23,7 +22,7 @@ export class AddOnCards extends ApiBase {
   /** By card. A road that begins doesn't wait for a bank that can't tell. */
   pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
     return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
-      dataOrFailure(),
+      map(rsData),
       map(
         ({ applicationDetails }) =>
           new Map(having('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),

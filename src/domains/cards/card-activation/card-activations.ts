@@ -11,7 +11,7 @@ export class CardActivations extends ApiBase {
 
   /** Refused unless this is the security code on the card. It comes encrypted, and names the key itself. */
   getVerifyCvvJwsCall(cardId: string, cvv: string): Observable<ServiceReply<object> | null> {
-    return this.request('cards', 'verifyCvv', { cardId, cvv });
+    return this.requestWithoutRow('cards', 'verifyCvv', { cardId, cvv });
   }
 
   /**

@@ -3,10 +3,9 @@ import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, swi
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { dataOrFailure } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -127,7 +126,7 @@ export class CardApplications extends ApiBase {
   encryptedProfileCall(): Observable<CustomerProfile | false> {
     if (!this.hasPhone) return of(false);
     return this.call('getProfileDetails/getCustomerProfile').pipe(
-      dataOrFailure(),
+      map(rsData),
       switchMap(({ encryptedValue }) => this.phone.decryptAESDataFlash(needed(encryptedValue))),
       map((answer) =>
         answer?.decryptedData
@@ -144,7 +143,7 @@ export class CardApplications extends ApiBase {
 
   getPendingApplications(target: Target): Observable<readonly PendingApplication[]> {
     return this.call(services[target].pending, { uri: [target], body: { targetSystem: target } }).pipe(
-      dataOrFailure(),
+      map(rsData),
       map(({ applicationDetails }) => having('applicationId', applicationDetails).map(pendingIn)),
     );
   }
@@ -188,7 +187,7 @@ export class CardApplications extends ApiBase {
   submitDocuments(target: Target, application: Application, documents: readonly ProofDocument[]) {
     const uri = keysOf(application);
     const uploads = documents.map((body) =>
-      this.call(services[target].upload, { uri, body }).pipe(dataOrFailure()),
+      this.call(services[target].upload, { uri, body }).pipe(map(rsData)),
     );
     return concat(of(null), ...uploads).pipe(
       last(),
@@ -210,7 +209,7 @@ export class CardApplications extends ApiBase {
               uri,
               body: { cannabisBusiness: given.cannabisBusiness },
             }).pipe(
-              dataOrFailure(),
+              map(rsData),
               map(() => ({})),
             ),
       )

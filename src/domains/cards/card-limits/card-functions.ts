@@ -49,10 +49,10 @@ export const isSame = (one: Functions, other: Functions): boolean =>
 export class CardFunctionsApi extends ApiBase {
   /** Of all the customer's debit cards that are in use. */
   functions(): Observable<ServiceReply<readonly CardFunctions[]> | null> {
-    return this.request('cardnotpresent', 'Overseas_Settings');
+    return this.requestWithoutRow('cardnotpresent', 'Overseas_Settings');
   }
 
   update(cardId: string, { amounts, isContactless }: Functions): Observable<ServiceReply | null> {
-    return this.request('cardnotpresent', 'updateFunctions', { cardId, amounts, isContactless });
+    return this.requestWithoutRow('cardnotpresent', 'updateFunctions', { cardId, amounts, isContactless });
   }
 }

@@ -20,11 +20,15 @@ export interface NotPresentLimit {
 export class NotPresentApi extends ApiBase {
   /** Of all the customer's credit cards that are in use. */
   limits(): Observable<ServiceReply<readonly NotPresentLimit[]> | null> {
-    return this.request('cardnotpresent', 'cardnotpresent');
+    return this.requestWithoutRow('cardnotpresent', 'cardnotpresent');
   }
 
   /** Without an amount, the card has no such limit any more. */
   update(cardId: string, dailyLimit: Decimal | undefined): Observable<ServiceReply | null> {
-    return this.request('cardnotpresent', 'update', { cardId, isOn: dailyLimit !== undefined, dailyLimit });
+    return this.requestWithoutRow('cardnotpresent', 'update', {
+      cardId,
+      isOn: dailyLimit !== undefined,
+      dailyLimit,
+    });
   }
 }

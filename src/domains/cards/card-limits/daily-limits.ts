@@ -17,11 +17,11 @@ export interface DailyLimit {
 export class DailyLimitApi extends ApiBase {
   /** A card that pays in no shop has one limit only. */
   limitsOf(cardId: string): Observable<ServiceReply<readonly DailyLimit[]> | null> {
-    return this.request('debitCards', 'dailyLimits', { cardId });
+    return this.requestWithoutRow('debitCards', 'dailyLimits', { cardId });
   }
 
   update(cardId: string, { kind }: DailyLimit, amount: Decimal): Observable<ServiceReply | null> {
-    return this.request('debitCards', 'updateDailyLimit', { cardId, kind, amount });
+    return this.requestWithoutRow('debitCards', 'updateDailyLimit', { cardId, kind, amount });
   }
 }
 

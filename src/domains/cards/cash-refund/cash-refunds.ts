@@ -48,13 +48,15 @@ export class CashRefunds extends ApiBase {
 
   /** Without a card, of the first that is overpaid. */
   overpaid(cardId?: unknown): Observable<ServiceReply<Overpaid | null> | null> {
-    return this.request('cashRefund', 'overpaid', { cardId });
+    return this.requestWithoutRow('cashRefund', 'overpaid', { cardId });
   }
 
   submit(refund: Refund): Plan<Receipt> {
     return this.steps
       .given({ ...refund })
-      .request((given) => this.request<Receipt>('cashRefund', 'submit', given), { whereToLook: 'accounts' });
+      .request((given) => this.requestWithoutRow<Receipt>('cashRefund', 'submit', given), {
+        whereToLook: 'accounts',
+      });
   }
 }
 

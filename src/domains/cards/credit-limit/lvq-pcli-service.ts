@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
-import { readBy, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -14,7 +14,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
-import { dataOr, dataOrFailure, dataOrNull } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { type Alert, MessagesApi } from '#business/api/messages-api';
 import {
   type ApplicationForm,
@@ -88,8 +88,10 @@ export class LvqPCLIService extends ApiBase {
     return defer(() => {
       this.clearServiceData();
       if (this.hasPhone) this.phone.showTransparentLoader(true);
-      return this.request<{ readonly applicationId: string }>('pcli', 'applicationAdd', { cardId }).pipe(
-        dataOrNull(),
+      return this.requestWithoutRow<{ readonly applicationId: string }>('pcli', 'applicationAdd', {
+        cardId,
+      }).pipe(
+        dataOr(null),
         map((added) => added?.applicationId || false),
         tap((applicationId) => (increase.state.applicationId = applicationId || undefined)),
         finalize(() => this.hasPhone && this.phone.showTransparentLoader(false)),
@@ -100,7 +102,7 @@ export class LvqPCLIService extends ApiBase {
 
   getAccountDetails(accountId: string): Observable<CreditAccount | null> {
     return this.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
-      dataOrNull(),
+      dataOr(null),
       map((details) => {
         const account = details?.creditCardAccount ?? details?.orlavineAccount;
         const creditLimitAmount = readDecimal(account?.creditLimitAmount);
@@ -113,8 +115,8 @@ export class LvqPCLIService extends ApiBase {
   /** Branches of business, and occupations. */
   getOptions(): Observable<Basis['options']> {
     return forkJoin({
-      NOB: this.request<readonly Choice[]>('pcli', 'natureOfBusiness').pipe(dataOrFailure()),
-      OCC: this.request<readonly Choice[]>('pcli', 'occupations').pipe(dataOrFailure()),
+      NOB: this.requestWithoutRow<readonly Choice[]>('pcli', 'natureOfBusiness').pipe(map(rsData)),
+      OCC: this.requestWithoutRow<readonly Choice[]>('pcli', 'occupations').pipe(map(rsData)),
     });
   }
 
@@ -142,8 +144,8 @@ export class LvqPCLIService extends ApiBase {
   }
 
   getApplicant(code: string): Observable<Applicant | null> {
-    return this.request<Applicant>('pcli', 'applicantInquiry', { code }, this.ofApplication()).pipe(
-      dataOrNull(),
+    return this.requestWithoutRow<Applicant>('pcli', 'applicantInquiry', { code }, this.ofApplication()).pipe(
+      dataOr(null),
     );
   }
 
@@ -151,7 +153,7 @@ export class LvqPCLIService extends ApiBase {
   submission(form: Partial<ApplicationForm>, whereToLook: string): Plan<ApplicationStatus> {
     return this.steps.given(form).request(
       (values) =>
-        this.request<Partial<ApplicationStatus>>(
+        this.requestWithoutRow<Partial<ApplicationStatus>>(
           'pcli',
           'applicationSubmission',
           values,
@@ -175,8 +177,13 @@ export class LvqPCLIService extends ApiBase {
   }
 
   statuses(): Observable<ApplicationStatus | null> {
-    return this.request<ApplicationStatus>('pcli', 'applicationStatus', {}, this.ofApplication()).pipe(
-      dataOrNull(),
+    return this.requestWithoutRow<ApplicationStatus>(
+      'pcli',
+      'applicationStatus',
+      {},
+      this.ofApplication(),
+    ).pipe(
+      dataOr(null),
       map((status) => status && this.hold(status)),
       during(increase.scope),
     );
@@ -195,7 +202,7 @@ export class LvqPCLIService extends ApiBase {
   }
 
   private upload(entry: UploadedDocument): Observable<boolean> {
-    return this.request('pcli', 'documentUpload', entry.document, this.ofApplication()).pipe(
+    return this.requestWithoutRow('pcli', 'documentUpload', entry.document, this.ofApplication()).pipe(
       map((reply) => (entry.isSent = reply?.rs?.success === true)),
       catchError(() => of(false)),
     );
@@ -270,7 +277,7 @@ export class LvqPCLIService extends ApiBase {
 
   /** The customer has thought better of it. Nobody waits for the answer. */
   pcliDropOff(screenId: string, amount = '0'): void {
-    this.request('uvro', 'customerEventTriggering', {
+    this.requestWithoutRow('uvro', 'customerEventTriggering', {
       amount,
       screenId,
       eventType: 'PCLIDropOff',

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { catchError, map, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { dataOrFailure } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
+import { rsData } from '#core/calls/reply';
 import { segments } from '#core/market/segments';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -54,7 +54,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
     const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);
     if (segment !== segments.digitalWealth) return of([]);
     return this.cards.getOffer().pipe(
-      dataOrFailure(),
+      map(rsData),
       map(() => [
         {
           title: this.text.Hdr_Card,

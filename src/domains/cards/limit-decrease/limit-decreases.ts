@@ -27,13 +27,15 @@ export class LimitDecreases extends ApiBase {
   private readonly steps = inject(Steps);
 
   lowerableCards(): Observable<ServiceReply<readonly LowerableCard[]> | null> {
-    return this.request('creditLimit', 'lowerableCards');
+    return this.requestWithoutRow('creditLimit', 'lowerableCards');
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
     return this.steps
       .given({ cardId, creditLimit })
-      .request((order) => this.request<Lowered>('creditLimit', 'lower', order), { whereToLook: 'accounts' });
+      .request((order) => this.requestWithoutRow<Lowered>('creditLimit', 'lower', order), {
+        whereToLook: 'accounts',
+      });
   }
 }
 

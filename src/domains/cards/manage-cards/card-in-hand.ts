@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
-import { dataOrFailure } from '#business/api/answers';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
+import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
@@ -122,7 +122,7 @@ export class CardInHand {
 
   private childrensCards(): Observable<readonly ManagedCard[]> {
     return this.family.getChildList().pipe(
-      dataOrFailure(),
+      map(rsData),
       switchMap(({ childDetails }) => this.cardsOf(childDetails)),
     );
   }

@@ -12,6 +12,6 @@ interface Listing {
 export class CardListingApi extends ApiBase {
   /** All of the customer's cards, and those that others have on his accounts. */
   apiCardListing(): Observable<ServiceReply<Listing> | null> {
-    return this.request('manageCard', 'cardListing', { withSupplementary: true });
+    return this.requestWithoutRow('manageCard', 'cardListing', { withSupplementary: true });
   }
 }

@@ -2,10 +2,10 @@ import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { joined } from '#base/text';
 import { accountRow } from '#business/account-row';
-import { dataOrFailure } from '#business/api/answers';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { rsData } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
@@ -94,7 +94,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
     if (!isAtNewCard) return of(undefined);
     this.visit.set({ isAtNewCard: false });
     return this.listing.apiCardListing().pipe(
-      dataOrFailure(),
+      map(rsData),
       map(({ cardDetails: listing }) => this.visit.set({ listing })),
       // What was listed before still does.
       catchError(() => of(undefined)),

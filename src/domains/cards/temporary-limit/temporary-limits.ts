@@ -78,13 +78,13 @@ export class TemporaryLimits extends ApiBase {
   private readonly messages = inject(MessagesApi);
 
   raisableCards(): Observable<ServiceReply<RaiseOffer> | null> {
-    return this.request('tcli', 'raisableCards');
+    return this.requestWithoutRow('tcli', 'raisableCards');
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
     return this.steps.given(application).request(
       (values) =>
-        this.request<Partial<Decision>>('tcli', 'applicationAdd', values).pipe(
+        this.requestWithoutRow<Partial<Decision>>('tcli', 'applicationAdd', values).pipe(
           readBy((decision): Decision => ({
             applicationStatus: 'INPROGRESS',
             loanAmount: values.loanAmount,

@@ -117,6 +117,6 @@ export type CreditScreen = ReturnType<typeof creditScreen>;
 @Injectable({ providedIn: 'root' })
 export class DiscoveryApi extends ApiBase {
   getDiscoveryContent(): Observable<ServiceReply<DiscoveryContent> | null> {
-    return this.request('insuranceDiscovery', 'getDiscoveryContent', {});
+    return this.requestWithoutRow('insuranceDiscovery', 'getDiscoveryContent', {});
   }
 }

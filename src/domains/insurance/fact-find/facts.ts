@@ -44,12 +44,12 @@ export class FactFinds extends ApiBase {
   getFactfindRetriveApi(): Observable<ServiceReply<FactFind> | null> {
     return this.security
       .performInterdiction('Interdiction', 'MassChat')
-      .pipe(switchMap(() => this.request<FactFind>('insuranceFactFind', 'retrieve')));
+      .pipe(switchMap(() => this.requestWithoutRow<FactFind>('insuranceFactFind', 'retrieve')));
   }
 
   /** Only who has agreed to the disclaimer submits them. */
   submit(facts: FactFind['facts']) {
-    return this.request<Required<Pick<FactFind, 'confirmedOn'>>>('insuranceFactFind', 'submit', {
+    return this.requestWithoutRow<Required<Pick<FactFind, 'confirmedOn'>>>('insuranceFactFind', 'submit', {
       facts,
       hasAgreed: true,
     });

@@ -32,8 +32,9 @@ export class HealthQuoteApi extends ApiBase {
     smokerStatus: SmokerStatus,
     deeplinkParam?: LinkParameters,
   ): Observable<ServiceReply<Quotation> | null> {
-    return this.request<Quotation>('healthQuote', 'getQuotation', { smokerStatus, deeplinkParam }).pipe(
-      readBy((quotation) => ({ ...quotation, plan: needed(quotation.plan) })),
-    );
+    return this.requestWithoutRow<Quotation>('healthQuote', 'getQuotation', {
+      smokerStatus,
+      deeplinkParam,
+    }).pipe(readBy((quotation) => ({ ...quotation, plan: needed(quotation.plan) })));
   }
 }

@@ -31,6 +31,6 @@ export class IncomeGuardApi extends ApiBase {
     consumerOrgCode: string,
   ): Observable<ServiceReply<{ readonly externalLink: string }> | null> {
     const customer = { customerNumber: customerID, userId: activeUserId, mfaType: currentMfaType, appMode };
-    return this.request('incomeGuard', 'getToken', { customer, domain, consumerOrgCode });
+    return this.requestWithoutRow('incomeGuard', 'getToken', { customer, domain, consumerOrgCode });
   }
 }

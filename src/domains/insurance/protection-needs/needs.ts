@@ -24,7 +24,7 @@ export interface NeedsProfile {
 @Injectable({ providedIn: 'root' })
 export class NeedsProfiles extends ApiBase {
   getProfile(): Observable<ServiceReply<NeedsProfile> | null> {
-    return this.request('insuranceNeeds', 'getProfile');
+    return this.requestWithoutRow('insuranceNeeds', 'getProfile');
   }
 }
 

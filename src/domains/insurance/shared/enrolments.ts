@@ -60,18 +60,18 @@ export class Enrolments extends ApiBase {
   private readonly steps = inject(Steps);
 
   getOffer(group: EnrolmentGroup): Observable<ServiceReply<EnrolmentOffer> | null> {
-    return this.request(group, 'content', {});
+    return this.requestWithoutRow(group, 'content', {});
   }
 
   /** Behind a step-up. Nothing is paid yet. */
   enrol(group: EnrolmentGroup, wish: EnrolmentWish): Observable<ServiceReply<Enrolled> | null> {
-    return this.request(group, 'enrol', wish);
+    return this.requestWithoutRow(group, 'enrol', wish);
   }
 
   confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<TakenOut> {
     return this.steps
       .given({ controlFlowId })
-      .request((enrolled) => this.request<TakenOut>(group, 'reviewAndConfirm', enrolled), {
+      .request((enrolled) => this.requestWithoutRow<TakenOut>(group, 'reviewAndConfirm', enrolled), {
         whereToLook: 'accounts',
       });
   }

@@ -101,7 +101,7 @@ export class HealthCovers extends ApiBase {
     group: CoverGroup,
     { productCode }: LinkParameters,
   ): Observable<ServiceReply<CoverContent> | null> {
-    return this.request(group, 'content', { productCode: productCode || undefined });
+    return this.requestWithoutRow(group, 'content', { productCode: productCode || undefined });
   }
 
   /** The plans, as they are for somebody with these answers. */
@@ -109,24 +109,24 @@ export class HealthCovers extends ApiBase {
     group: CoverGroup,
     declaration: Declaration,
   ): Observable<ServiceReply<Pick<CoverContent, 'planDetails'>> | null> {
-    return this.request(group, 'declare', declaration);
+    return this.requestWithoutRow(group, 'declare', declaration);
   }
 
   review(group: CoverGroup, wish: CoverWish): Observable<ServiceReply<ReviewedCover> | null> {
-    return this.request(group, 'review', wish);
+    return this.requestWithoutRow(group, 'review', wish);
   }
 
   takeOut(group: CoverGroup, { controlFlowId }: ReviewedCover): Plan<TakenOut> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('HealthCoverPurchase')
-      .request((cover) => this.request<TakenOut>(group, 'takeOut', cover), {
+      .request((cover) => this.requestWithoutRow<TakenOut>(group, 'takeOut', cover), {
         whereToLook: 'accounts',
       });
   }
 
   /** Somebody answers by e-mail. */
   ask(group: CoverGroup, message: string): Observable<ServiceReply | null> {
-    return this.request(group, 'chat', { message });
+    return this.requestWithoutRow(group, 'chat', { message });
   }
 }

@@ -45,11 +45,11 @@ export interface PartnerContent {
 @Injectable({ providedIn: 'root' })
 export class PartnerCovers extends ApiBase {
   getContent<Content extends PartnerContent>(group: PartnerGroup): Observable<ServiceReply<Content> | null> {
-    return this.request(group, 'getContent');
+    return this.requestWithoutRow(group, 'getContent');
   }
 
   /** The bank reckons with this status from now on. */
   updatePlan(group: PartnerGroup, smokerStatus: SmokerStatus): Observable<ServiceReply<PartnerPlan> | null> {
-    return this.request(group, 'updatePlan', { smokerStatus });
+    return this.requestWithoutRow(group, 'updatePlan', { smokerStatus });
   }
 }

@@ -18,12 +18,12 @@ export interface Talk {
 @Injectable({ providedIn: 'root' })
 export class TalkApi extends ApiBase {
   getTalk(contentId?: string): Observable<ServiceReply<Talk> | null> {
-    return this.request('insuranceTalk', 'getTalk', { contentId });
+    return this.requestWithoutRow('insuranceTalk', 'getTalk', { contentId });
   }
 
   sendContactForm(
     wish: CallTime & { readonly contentId?: string; readonly pageName?: string },
   ): Observable<ServiceReply<CallTime> | null> {
-    return this.request('insuranceTalk', 'sendContactForm', wish);
+    return this.requestWithoutRow('insuranceTalk', 'sendContactForm', wish);
   }
 }

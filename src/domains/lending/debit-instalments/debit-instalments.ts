@@ -30,23 +30,23 @@ export class DebitInstalments extends ApiBase {
 
   /** The latest first. */
   getPurchases(): Observable<ServiceReply<{ readonly transactions: readonly DebitPurchase[] }> | null> {
-    return this.request('debitEpp', 'eligibleTransactions');
+    return this.requestWithoutRow('debitEpp', 'eligibleTransactions');
   }
 
   /** The smallest instalment first. */
   getRepaymentPlans(transactionId: string): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
-    return this.request('debitEpp', 'repaymentPlans', {}, { uriParam: [transactionId] });
+    return this.requestWithoutRow('debitEpp', 'repaymentPlans', {}, { uriParam: [transactionId] });
   }
 
   review(transactionId: string, tenor: string): Observable<ServiceReply<ReviewedPlan> | null> {
-    return this.request('debitEpp', 'loanReview', { tenor }, { uriParam: [transactionId] });
+    return this.requestWithoutRow('debitEpp', 'loanReview', { tenor }, { uriParam: [transactionId] });
   }
 
   booking({ controlFlowId }: ReviewedPlan): Plan<BookedLoan> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('DebitEppBooking')
-      .request((plan) => this.request<BookedLoan>('debitEpp', 'bookLoan', plan), {
+      .request((plan) => this.requestWithoutRow<BookedLoan>('debitEpp', 'bookLoan', plan), {
         whereToLook: 'accounts',
       });
   }

@@ -99,6 +99,6 @@ export class PayLaterOffers extends ApiBase {
   private payLaterBundleDetails(
     accountId: string,
   ): Observable<ServiceReply<{ readonly bundleResponseIndicator?: string }> | null> {
-    return this.request('BNPL', 'bundleDetails', null, { uriParam: [accountId] });
+    return this.requestWithoutRow('BNPL', 'bundleDetails', null, { uriParam: [accountId] });
   }
 }

@@ -50,13 +50,13 @@ export const isPast = ({ remainingTenor }: Instalment): boolean => remainingTeno
 export class Instalments extends ApiBase {
   /** The latest first. */
   getLoanSummary(): Observable<ServiceReply<{ readonly instalments: readonly Instalment[] }> | null> {
-    return this.request('instalments', 'loanSummary');
+    return this.requestWithoutRow('instalments', 'loanSummary');
   }
 
   /** A PDF as Base64, empty where the customer has signed none. */
   getUserAgreement(
     loanReferenceId: string,
   ): Observable<ServiceReply<{ readonly base64UAPDF: string }> | null> {
-    return this.request('instalments', 'userAgreement', null, { uriParam: [loanReferenceId] });
+    return this.requestWithoutRow('instalments', 'userAgreement', null, { uriParam: [loanReferenceId] });
   }
 }

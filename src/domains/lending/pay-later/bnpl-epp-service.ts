@@ -1,11 +1,10 @@
 import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
-import { finalize, type Observable } from 'rxjs';
-import { dataOrFailure } from '#business/api/answers';
+import { finalize, map, type Observable } from 'rxjs';
 import { LoansApi } from '#business/api/loans-api';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
 interface Tenor {
@@ -91,7 +90,7 @@ export class BnplEppService {
           reqData: {},
           reqParam,
         })
-        .pipe(dataOrFailure()),
+        .pipe(map(rsData)),
     );
   }
 

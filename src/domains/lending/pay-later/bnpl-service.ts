@@ -1,9 +1,8 @@
 import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, map, type Observable } from 'rxjs';
-import { dataOrFailure } from '#business/api/answers';
 import type { Decimal } from '#base/money';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { LumoraController } from '#lumora/providers/lumora-controller';
@@ -81,7 +80,7 @@ export class BnplService {
         queryParam: { bankCode },
       })
       .pipe(
-        dataOrFailure(),
+        map(rsData),
         map(({ bankName }) => bankName),
       );
   }

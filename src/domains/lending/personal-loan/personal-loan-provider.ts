@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { dataOrFailure } from '#business/api/answers';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -310,7 +310,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   /** Unless the customer has chosen, the plan whose instalments are the smallest. */
   private simulate(amount: Decimal): Observable<Pick<PersonalLoan, 'plans' | 'plan' | 'simulationError'>> {
     return this.loans.installmentSimulator(this.group, this.application, amount).pipe(
-      dataOrFailure(),
+      map(rsData),
       map((plans) => {
         const { tenor } = this.road.state;
         return { plans, plan: plans.find((plan) => plan.tenor === tenor) ?? plans[0] };

@@ -80,19 +80,19 @@ export class PersonalLoans extends ApiBase {
   private readonly steps = inject(Steps);
 
   getOffer(group: LoanGroup): Observable<ServiceReply<LoanOffer> | null> {
-    return this.request(group, 'offer');
+    return this.requestWithoutRow(group, 'offer');
   }
 
   applicationAdd(group: LoanGroup): Observable<ServiceReply<Application> | null> {
-    return this.request(group, 'applicationAdd');
+    return this.requestWithoutRow(group, 'applicationAdd');
   }
 
   applicationCancel(group: LoanGroup, of: Application): Observable<ServiceReply | null> {
-    return this.request(group, 'applicationCancel', null, within(of));
+    return this.requestWithoutRow(group, 'applicationCancel', null, within(of));
   }
 
   applicationUpdate(group: LoanGroup, update: ApplicationUpdate): Observable<ServiceReply | null> {
-    return this.request(group, 'applicationUpdate', update, within(update));
+    return this.requestWithoutRow(group, 'applicationUpdate', update, within(update));
   }
 
   /** The smallest instalment first. */
@@ -101,7 +101,7 @@ export class PersonalLoans extends ApiBase {
     of: Application,
     loanAmount: Decimal,
   ): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
-    return this.request(group, 'installmentSimulator', { loanAmount }, within(of));
+    return this.requestWithoutRow(group, 'installmentSimulator', { loanAmount }, within(of));
   }
 
   repaymentSchedules(
@@ -109,7 +109,7 @@ export class PersonalLoans extends ApiBase {
     of: Application,
     terms: Terms,
   ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
-    return this.request(group, 'repaymentSchedules', terms, within(of));
+    return this.requestWithoutRow(group, 'repaymentSchedules', terms, within(of));
   }
 
   review(
@@ -117,14 +117,14 @@ export class PersonalLoans extends ApiBase {
     of: Application,
     wish: LoanWish,
   ): Observable<ServiceReply<ReviewedPersonalLoan> | null> {
-    return this.request(group, 'review', asSent(wish), within(of));
+    return this.requestWithoutRow(group, 'review', asSent(wish), within(of));
   }
 
   booking(group: LoanGroup, of: Application, { controlFlowId }: ReviewedLoan): Plan<Decision> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('PersonalLoanBooking')
-      .request((loan) => this.request<Decision>(group, 'booking', loan, within(of)), {
+      .request((loan) => this.requestWithoutRow<Decision>(group, 'booking', loan, within(of)), {
         whereToLook: 'applications',
       });
   }
@@ -137,7 +137,7 @@ export class PersonalLoans extends ApiBase {
   ): Plan<Decision> {
     return this.steps
       .given({ pageType: 'L', documentName, documentBase64String })
-      .request((proof) => this.request<Decision>(group, 'proofOfIncome', proof, within(of)), {
+      .request((proof) => this.requestWithoutRow<Decision>(group, 'proofOfIncome', proof, within(of)), {
         whereToLook: 'applications',
       });
   }

@@ -69,7 +69,7 @@ export class CardLoans extends ApiBase {
 
   /** Refused where the customer earns too little for any loan. */
   checkCredit(group: LoanGroup, accountId: string, monthlyIncome: Decimal): Observable<ServiceReply | null> {
-    return this.request(group, 'creditCheck', { monthlyIncome }, { uriParam: [accountId] });
+    return this.requestWithoutRow(group, 'creditCheck', { monthlyIncome }, { uriParam: [accountId] });
   }
 
   /** The smallest instalment first. */
@@ -77,28 +77,28 @@ export class CardLoans extends ApiBase {
     group: LoanGroup,
     { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
   ): Observable<ServiceReply<readonly OfferedPlan[]> | null> {
-    return this.request(group, 'loanRepaymentPlans', asSent(wish), { uriParam: [accountId] });
+    return this.requestWithoutRow(group, 'loanRepaymentPlans', asSent(wish), { uriParam: [accountId] });
   }
 
   getRepaymentSchedule(
     group: LoanGroup,
     { accountId, ...terms }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'tenor' | 'selectedLoanType'>,
   ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
-    return this.request(group, 'repaymentSchedule', asSent(terms), { uriParam: [accountId] });
+    return this.requestWithoutRow(group, 'repaymentSchedule', asSent(terms), { uriParam: [accountId] });
   }
 
   reviewLoan(
     group: LoanGroup,
     { accountId, ...wish }: LoanWish,
   ): Observable<ServiceReply<ReviewedCardLoan> | null> {
-    return this.request(group, 'loanReview', asSent(wish), { uriParam: [accountId] });
+    return this.requestWithoutRow(group, 'loanReview', asSent(wish), { uriParam: [accountId] });
   }
 
   bookLoan(group: LoanGroup, { controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('TandrillBooking')
-      .request((loan) => this.request<BookedLoan>(group, 'bookLoan', loan), {
+      .request((loan) => this.requestWithoutRow<BookedLoan>(group, 'bookLoan', loan), {
         whereToLook: 'accounts',
       });
   }

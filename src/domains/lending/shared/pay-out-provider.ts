@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import { fillIn } from '#base/text';
-import { dataOrFailure } from '#business/api/answers';
 import { numberOfContact } from '#business/picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
+import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -129,7 +129,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     this.payOut.set({ bsbCode, bankName: undefined, bsbError: undefined });
     if (!isBsbCode(bsbCode, this.market?.enableOtherbankBSB)) return EMPTY;
     return this.payOuts.checkOtherBankBsbcode(bsbCode).pipe(
-      dataOrFailure(),
+      map(rsData),
       catchError((why: unknown) => {
         const { Txt_NotChecked } = this.words;
         const bsbError = isRefusal(why)

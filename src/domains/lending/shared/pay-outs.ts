@@ -59,19 +59,19 @@ export class PayOuts extends ApiBase {
   getDisbursementOptions(currencyCode: string): Observable<ServiceReply<{
     readonly disbursementOptions: readonly DisbursementOption[];
   }> | null> {
-    return this.request('loanPayOut', 'options', { currencyCode });
+    return this.requestWithoutRow('loanPayOut', 'options', { currencyCode });
   }
 
   searchOtherBank(): Observable<ServiceReply<{ readonly banks: readonly OtherBank[] }> | null> {
-    return this.request('loanPayOut', 'otherBanks');
+    return this.requestWithoutRow('loanPayOut', 'otherBanks');
   }
 
   checkOtherBankBsbcode(bsbCode: string): Observable<ServiceReply<{ readonly bankName: string }> | null> {
-    return this.request('loanPayOut', 'bankOfBranch', { bsbCode });
+    return this.requestWithoutRow('loanPayOut', 'bankOfBranch', { bsbCode });
   }
 
   /** Refused where the bank would not pay the money there. */
   getRUBICValidationCheck(disbursement: Disbursement): Observable<ServiceReply | null> {
-    return this.request('loanPayOut', 'validate', { disbursement });
+    return this.requestWithoutRow('loanPayOut', 'validate', { disbursement });
   }
 }

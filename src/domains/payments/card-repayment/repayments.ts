@@ -86,14 +86,14 @@ export class CardRepaymentApi extends ApiBase {
   private readonly steps = inject(Steps);
 
   getEnrollList(): Observable<ServiceReply<Enrolments> | null> {
-    return this.request('eddaServices', 'cardRepaymentList');
+    return this.requestWithoutRow('eddaServices', 'cardRepaymentList');
   }
 
   retrieveDirectDebitFulfillmentArrangementDetail({
     registrationReferenceId,
     creditorDetails: { accountId },
   }: Enrolment): Observable<ServiceReply<EnrolmentDetail> | null> {
-    return this.request('eddaServices', 'retrieveDirectDebitFulfillmentArrangementDetail', {
+    return this.requestWithoutRow('eddaServices', 'retrieveDirectDebitFulfillmentArrangementDetail', {
       registrationReferenceId,
       accountId,
     });
@@ -103,7 +103,7 @@ export class CardRepaymentApi extends ApiBase {
     return this.steps
       .given(request)
       .stepUp(screen)
-      .request((given) => this.request<Registration>('eddaServices', 'setUpCardRepayment', given), {
+      .request((given) => this.requestWithoutRow<Registration>('eddaServices', 'setUpCardRepayment', given), {
         whereToLook: { text: whereToLook },
       });
   }
@@ -117,7 +117,7 @@ export class CardRepaymentApi extends ApiBase {
     return this.steps
       .given({ accountId, registrationReferenceId })
       .stepUp(screen)
-      .request((given) => this.request('eddaServices', 'deleteCardRepayment', given), {
+      .request((given) => this.requestWithoutRow('eddaServices', 'deleteCardRepayment', given), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -169,7 +169,7 @@ export class FpsApiService extends ApiBase {
   }
 
   accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
-    return this.request<Partial<ProxyList>>('payID', 'accountProxyDetails').pipe(
+    return this.requestWithoutRow<Partial<ProxyList>>('payID', 'accountProxyDetails').pipe(
       readBy(({ accountProxyDetails, sourceAccounts = [] }) => ({
         accountProxyDetails: needed(accountProxyDetails),
         sourceAccounts,
@@ -178,7 +178,7 @@ export class FpsApiService extends ApiBase {
   }
 
   accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
-    return this.request('payID', 'accountProxyRegistration', {
+    return this.requestWithoutRow('payID', 'accountProxyRegistration', {
       proxyAccountIdType: regType,
       proxyAccountId: regNumber,
       accountId: account.UUID,
@@ -187,20 +187,20 @@ export class FpsApiService extends ApiBase {
   }
 
   accountProxyMaintenance(request: Maintenance) {
-    return this.request('payID', 'accountProxyMaintenance', request);
+    return this.requestWithoutRow('payID', 'accountProxyMaintenance', request);
   }
 
   accountProxyDeregistration(request: ProxyReference & Pick<Maintenance, 'cmrDeleteFlag'>) {
-    return this.request('payID', 'accountProxyDeregistration', request);
+    return this.requestWithoutRow('payID', 'accountProxyDeregistration', request);
   }
 
   /** To the address that waits for it. */
   sendEmailCode({ regNumber }: FpsProxy) {
-    return this.request('payID', 'sendEmailOtp', { regNumber });
+    return this.requestWithoutRow('payID', 'sendEmailOtp', { regNumber });
   }
 
   verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
-    return this.request('payID', 'verifyEmailOtp', { regNumber, verifyCode });
+    return this.requestWithoutRow('payID', 'verifyEmailOtp', { regNumber, verifyCode });
   }
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */

@@ -127,34 +127,34 @@ export class MpDataService extends ApiBase {
   private readonly steps = inject(Steps);
 
   getPayerList(): Observable<ServiceReply<{ readonly payers: readonly Payer[] }> | null> {
-    return this.request('moneyPuller', 'payers');
+    return this.requestWithoutRow('moneyPuller', 'payers');
   }
 
   getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
-    return this.request('moneyPuller', 'banks');
+    return this.requestWithoutRow('moneyPuller', 'banks');
   }
 
   registerPayer({ bankCode }: Bank, accountNumber: string): Observable<ServiceReply<Partial<Payer>> | null> {
-    return this.request('moneyPuller', 'registerPayer', { bankCode, accountNumber });
+    return this.requestWithoutRow('moneyPuller', 'registerPayer', { bankCode, accountNumber });
   }
 
   deletePayer({ registrationReferenceId }: Payer): Observable<ServiceReply | null> {
-    return this.request('moneyPuller', 'deletePayer', { registrationReferenceId });
+    return this.requestWithoutRow('moneyPuller', 'deletePayer', { registrationReferenceId });
   }
 
   /** Whose number it is. */
   verifyProxy(proxy: Proxy): Observable<ServiceReply<Payor> | null> {
-    return this.request('moneyPuller', 'verifyProxy', proxy);
+    return this.requestWithoutRow('moneyPuller', 'verifyProxy', proxy);
   }
 
   getListData(): Observable<ServiceReply<{ readonly requests: readonly PaymentRequest[] }> | null> {
-    return this.request('moneyPuller', 'requests');
+    return this.requestWithoutRow('moneyPuller', 'requests');
   }
 
   /** Nothing, where the customer has no such account. */
   getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
     const pageFrom = (nextStartIndex?: string) =>
-      this.request<SourceAccountPage>('moneyPuller', 'getEligibleSourceAccounts', null, {
+      this.requestWithoutRow<SourceAccountPage>('moneyPuller', 'getEligibleSourceAccounts', null, {
         queryParam: { paymentType, ...(nextStartIndex && { nextStartIndex }) },
       }).pipe(map(rsData));
     return pageFrom().pipe(
@@ -200,7 +200,7 @@ export class MpDataService extends ApiBase {
   ): Plan<Reply> {
     return this.steps
       .given(values)
-      .ask((given) => this.request<Reviewed>('moneyPuller', `${operation}Preprocess`, given))
+      .ask((given) => this.requestWithoutRow<Reviewed>('moneyPuller', `${operation}Preprocess`, given))
       .stepUp('MoneyPuller')
       .sign(functionCode, () => ({
         paymentType: DOMESTIC_MONEYPULLER,
@@ -208,7 +208,8 @@ export class MpDataService extends ApiBase {
         creditTransferAmount,
       }))
       .request(
-        ({ controlFlowId }) => this.request<Reply>('moneyPuller', `${operation}Confirm`, { controlFlowId }),
+        ({ controlFlowId }) =>
+          this.requestWithoutRow<Reply>('moneyPuller', `${operation}Confirm`, { controlFlowId }),
         { whereToLook: 'accounts' },
       );
   }

@@ -51,11 +51,11 @@ const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceRepl
 @Injectable({ providedIn: 'root' })
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
-    return this.request('manageNPSS', 'details');
+    return this.requestWithoutRow('manageNPSS', 'details');
   }
 
   getNPSSEligibility(nextStartIndex: string): Observable<ServiceReply<Eligible> | null> {
-    return this.request('manageNPSS', 'eligibility', null, { queryParam: { nextStartIndex } });
+    return this.requestWithoutRow('manageNPSS', 'eligibility', null, { queryParam: { nextStartIndex } });
   }
 
   /** All accounts that can be registered. When a later page can't be had, those before it will do. */
@@ -82,11 +82,11 @@ export class NpssApi extends ApiBase {
     defaultAccId: string,
   ): Observable<ServiceReply<Registration> | null> {
     const accIds = accounts.map(({ accId }) => accId);
-    return this.request('manageNPSS', 'confirm', { change, accIds, defaultAccId });
+    return this.requestWithoutRow('manageNPSS', 'confirm', { change, accIds, defaultAccId });
   }
 
   manageNPSSDeleteConfirm(): Observable<ServiceReply<Registration> | null> {
-    return this.request('manageNPSS', 'deleteConfirm');
+    return this.requestWithoutRow('manageNPSS', 'deleteConfirm');
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -95,7 +95,7 @@ export class NpssApi extends ApiBase {
   }
 
   verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Registration> | null> {
-    return this.request('manageNPSS', 'verifyEmailOtp', { regNumber, verifyCode });
+    return this.requestWithoutRow('manageNPSS', 'verifyEmailOtp', { regNumber, verifyCode });
   }
 }
 

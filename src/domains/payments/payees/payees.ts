@@ -34,7 +34,7 @@ export interface Payee extends PayeeRecord {
 @Injectable({ providedIn: 'root' })
 export class PayeesApi extends ApiBase {
   apiManagePayeeList(nextStartIndex?: string): Observable<ServiceReply<PayeeList> | null> {
-    return this.request('payees', 'list', null, { queryParam: { nextStartIndex } });
+    return this.requestWithoutRow('payees', 'list', null, { queryParam: { nextStartIndex } });
   }
 }
 

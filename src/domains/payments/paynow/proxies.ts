@@ -46,19 +46,19 @@ export interface ProxyList {
 @Injectable({ providedIn: 'root' })
 export class PayNowApi extends ApiBase {
   managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
-    return this.request('payNow', 'managePayNowProxyList');
+    return this.requestWithoutRow('payNow', 'managePayNowProxyList');
   }
 
   link({ proxyId }: Proxy, { accId }: SourceAccount, nickname: string | undefined) {
-    return this.request('payNow', 'link', { proxyId, accId, nickname });
+    return this.requestWithoutRow('payNow', 'link', { proxyId, accId, nickname });
   }
 
   changeAccount({ proxyId }: Proxy, { accId }: SourceAccount) {
-    return this.request('payNow', 'changeAccount', { proxyId, accId });
+    return this.requestWithoutRow('payNow', 'changeAccount', { proxyId, accId });
   }
 
   unlink({ proxyId }: Proxy) {
-    return this.request('payNow', 'unlink', { proxyId });
+    return this.requestWithoutRow('payNow', 'unlink', { proxyId });
   }
 }
 

@@ -1,11 +1,10 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
-import { dataOrFailure } from '#business/api/answers';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import type { RequestParameters } from '#core/calls/request';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
@@ -119,7 +118,7 @@ export class QuadrelleMerchantService {
     return forkJoin([
       this.controller
         .post<ServiceReply<Data>>('rewardsQuadrelle', service, body, parameters)
-        .pipe(dataOrFailure()),
+        .pipe(map(rsData)),
       this.rewardCards.getCards(),
     ]).pipe(
       map(([data, known]) => {

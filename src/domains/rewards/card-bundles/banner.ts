@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { dataOrNull } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
@@ -26,7 +26,7 @@ export class BundleBanners {
   /** Nothing where the card can have none, or the bank can't tell. */
   on(cardId: string): Observable<BundleBanner | undefined> {
     return this.api.getBundles().pipe(
-      dataOrNull(),
+      dataOr(null),
       map((data) => {
         const held = data?.cards.find((card) => card.cardId === cardId);
         if (!held) return undefined;

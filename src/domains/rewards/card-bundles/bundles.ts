@@ -3,10 +3,10 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { dataOrFailure, orAsk } from '#business/api/answers';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RewardCard } from '../shared/reward-cards';
@@ -52,7 +52,7 @@ export class BundlesApi extends ApiBase {
 
   /** Of the cards in use, and of those that have a bundle all the same. */
   getBundles(): Observable<ServiceReply<{ readonly cards: readonly CardBundles[] }> | null> {
-    return this.request('rewardsBundles', 'inquiry');
+    return this.requestWithoutRow('rewardsBundles', 'inquiry');
   }
 
   /** The card pays the first month at once. */
@@ -63,7 +63,7 @@ export class BundlesApi extends ApiBase {
   }): Plan<CardBundles> {
     return this.steps
       .given(order)
-      .request((given) => this.request<CardBundles>('rewardsBundles', 'subscribe', given), {
+      .request((given) => this.requestWithoutRow<CardBundles>('rewardsBundles', 'subscribe', given), {
         whereToLook: 'accounts',
       });
   }
@@ -81,7 +81,7 @@ export class BundlesApi extends ApiBase {
   }
 
   private change(operation: string, { cardId, ...order }: Change): Reply {
-    return this.request<CardBundles>('rewardsBundles', operation, { cardId, ...order }).pipe(
+    return this.requestWithoutRow<CardBundles>('rewardsBundles', operation, { cardId, ...order }).pipe(
       orAsk(() =>
         this.getBundles().pipe(readBy(({ cards }) => needed(cards.find((card) => card.cardId === cardId)))),
       ),
@@ -94,7 +94,7 @@ export class BundlesApi extends ApiBase {
     readonly carouselItems: ReturnType<typeof carouselItems>;
   }): Observable<ReturnType<typeof valuesIn>> {
     return this.call('rewardsMarketing/rewardsPromotions', { body: container }).pipe(
-      dataOrFailure(),
+      map(rsData),
       map(valuesIn),
     );
   }

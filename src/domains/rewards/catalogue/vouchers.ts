@@ -81,7 +81,7 @@ export class RedemptionCatalogue extends ApiBase {
   private readonly rewards = inject(RewardsApi);
 
   getCatalogue(cardId: string): Observable<ServiceReply<Catalogue> | null> {
-    return this.request('rewardsCatalogue', 'getCatalogue', { cardId });
+    return this.requestWithoutRow('rewardsCatalogue', 'getCatalogue', { cardId });
   }
 
   reviewVouchers(order: {
@@ -89,7 +89,7 @@ export class RedemptionCatalogue extends ApiBase {
     readonly itemId: string;
     readonly quantity: number;
   }): Observable<ServiceReply<ReviewedVouchers> | null> {
-    return this.request('rewardsCatalogue', 'reviewVouchers', order);
+    return this.requestWithoutRow('rewardsCatalogue', 'reviewVouchers', order);
   }
 
   /** @param whereToLook for a customer who can't be told whether he has them. */
@@ -98,7 +98,7 @@ export class RedemptionCatalogue extends ApiBase {
     const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return (isOTPNeed ? draft.stepUp('voucherRedemption') : draft).request(
       (order) =>
-        this.request<Redeemed>('rewardsCatalogue', 'redeemVouchers', order).pipe(
+        this.requestWithoutRow<Redeemed>('rewardsCatalogue', 'redeemVouchers', order).pipe(
           this.rewards.spendsPoints(),
           tap({ next: renewPocket, error: renewPocket }),
         ),

@@ -27,6 +27,6 @@ export interface Cashback extends EarnedMoney {
 export class CashbackApi extends ApiBase {
   /** Of this card, else of the first. */
   getCashback(cardId: unknown): Observable<ServiceReply<Cashback> | null> {
-    return this.request('debitRewards', 'instantCashback', { cardId });
+    return this.requestWithoutRow('debitRewards', 'instantCashback', { cardId });
   }
 }

@@ -71,10 +71,10 @@ export const chosenFrom = (offers: readonly Offer[], choice: Choice): readonly O
 @Injectable({ providedIn: 'root' })
 export class MarketplaceApi extends ApiBase {
   getMarketplace(cardId?: string): Observable<ServiceReply<Marketplace> | null> {
-    return this.request('rewardsMarketplace', 'getMarketplace', { cardId });
+    return this.requestWithoutRow('rewardsMarketplace', 'getMarketplace', { cardId });
   }
 
   saveOffer({ offerId }: Offer): Observable<ServiceReply<SavedOffer> | null> {
-    return this.request('rewardsMarketplace', 'saveOffer', { offerId });
+    return this.requestWithoutRow('rewardsMarketplace', 'saveOffer', { offerId });
   }
 }

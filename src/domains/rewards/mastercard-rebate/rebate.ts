@@ -15,6 +15,6 @@ export interface RebateAccount extends EarnedMoney {
 @Injectable({ providedIn: 'root' })
 export class RebateApi extends ApiBase {
   getMasterCardCustAccDetails(): Observable<ServiceReply<RebateAccount> | null> {
-    return this.request('debitRewards', 'rebateAccount');
+    return this.requestWithoutRow('debitRewards', 'rebateAccount');
   }
 }

@@ -25,7 +25,7 @@ type Reply = Observable<ServiceReply<AlwaysPay> | null>;
 @Injectable({ providedIn: 'root' })
 export class AlwaysPayApi extends ApiBase {
   settings(cardId: string): Reply {
-    return this.request('rewardsRedeem', 'alwaysPWPInquiry', { cardId });
+    return this.requestWithoutRow('rewardsRedeem', 'alwaysPWPInquiry', { cardId });
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }): Reply {
@@ -37,7 +37,7 @@ export class AlwaysPayApi extends ApiBase {
   }
 
   private change(operation: string, order: { readonly cardId: string }): Reply {
-    return this.request<AlwaysPay>('rewardsRedeem', operation, order).pipe(
+    return this.requestWithoutRow<AlwaysPay>('rewardsRedeem', operation, order).pipe(
       orAsk(() => this.settings(order.cardId)),
     );
   }

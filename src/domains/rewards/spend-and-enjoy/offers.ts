@@ -46,14 +46,18 @@ export function optInFrom(promotions: Promotions): OptIn {
 @Injectable({ providedIn: 'root' })
 export class SpendAndGetApi extends ApiBase {
   getOffers(): Offers {
-    return this.request('rewardsSpendAndGet', 'getOffers');
+    return this.requestWithoutRow('rewardsSpendAndGet', 'getOffers');
   }
 
   /** Answers how things stand then. */
   unlock({ id }: SpendOffer): Offers {
-    return this.request<{ readonly offers: readonly SpendOffer[] }>('rewardsSpendAndGet', 'unlock', {
-      id,
-    }).pipe(orAsk(() => this.getOffers()));
+    return this.requestWithoutRow<{ readonly offers: readonly SpendOffer[] }>(
+      'rewardsSpendAndGet',
+      'unlock',
+      {
+        id,
+      },
+    ).pipe(orAsk(() => this.getOffers()));
   }
 
   getOptIn() {

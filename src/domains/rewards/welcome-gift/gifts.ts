@@ -21,12 +21,12 @@ export class WelcomeGifts extends ApiBase {
   getWelcomeWidgetOffer(
     cardId: string,
   ): Observable<ServiceReply<{ readonly welcomeOffer?: WelcomeOffer }> | null> {
-    return this.request('rewardsWelcome', 'getOffer', { offerType: 'WelcomeOffer', cardId });
+    return this.requestWithoutRow('rewardsWelcome', 'getOffer', { offerType: 'WelcomeOffer', cardId });
   }
 
   getDetailsForWelcomeOffer(
     offerId: string,
   ): Observable<ServiceReply<{ readonly offerTermsAndConditions: string }> | null> {
-    return this.request('rewardsWelcome', 'getDetails', { offerId, status: 'FULFILLMENT_ONGOING' });
+    return this.requestWithoutRow('rewardsWelcome', 'getDetails', { offerId, status: 'FULFILLMENT_ONGOING' });
   }
 }

@@ -14,14 +14,14 @@ export interface ChatStatus {
 @Injectable({ providedIn: 'root' })
 export class ChatMessages extends ApiBase {
   getStatus(): Observable<ServiceReply<ChatStatus> | null> {
-    return this.request<ChatStatus>('chatMessages', 'status').pipe(
+    return this.requestWithoutRow<ChatStatus>('chatMessages', 'status').pipe(
       readBy((status) => ({ ...status, isOptedIn: needed(status.isOptedIn) })),
     );
   }
 
   /** The reply says what holds from now on. */
   setOptedIn(isOptedIn: boolean): Observable<ServiceReply<ChatStatus> | null> {
-    return this.request<Partial<ChatStatus>>('chatMessages', isOptedIn ? 'optIn' : 'optOut').pipe(
+    return this.requestWithoutRow<Partial<ChatStatus>>('chatMessages', isOptedIn ? 'optIn' : 'optOut').pipe(
       readBy((status) => ({ isOptedIn, ...status })),
     );
   }

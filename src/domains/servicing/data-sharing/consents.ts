@@ -117,12 +117,12 @@ export class DataSharing extends ApiBase {
   /** A customer without consents may get null. */
   getIadsConsentList(status: ConsentStatus): Observable<ServiceReply<readonly IadsConsent[] | null> | null> {
     const queryParam = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
-    return this.request(group, 'consentList', null, { queryParam });
+    return this.requestWithoutRow(group, 'consentList', null, { queryParam });
   }
 
   revoke({ consentId, partyId: bankCode }: Consent): Observable<ServiceReply | null> {
     const consent = { bankCode, flowIdentifier };
-    return this.request<{ revokedDate?: Day }>(group, 'consentRevoke', consent, {
+    return this.requestWithoutRow<{ revokedDate?: Day }>(group, 'consentRevoke', consent, {
       uriParam: [consentId],
     }).pipe(
       map((reply) => {
@@ -141,8 +141,10 @@ export class DataSharing extends ApiBase {
       .request(
         () =>
           (renewed
-            ? this.request<HandOver>(group, 'consentRenewCreate', consent, { uriParam: [renewed.consentId] })
-            : this.request<HandOver>(group, 'consentCreate', consent)
+            ? this.requestWithoutRow<HandOver>(group, 'consentRenewCreate', consent, {
+                uriParam: [renewed.consentId],
+              })
+            : this.requestWithoutRow<HandOver>(group, 'consentCreate', consent)
           ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
         { whereToLook: { text: whereToLook } },
       );
@@ -150,7 +152,7 @@ export class DataSharing extends ApiBase {
 
   /** Null: he has been at none. */
   getResult(): Observable<ServiceReply<ConsentResult | null> | null> {
-    return this.request(group, 'consentResult');
+    return this.requestWithoutRow(group, 'consentResult');
   }
 
   private get banks(): readonly Bank[] {

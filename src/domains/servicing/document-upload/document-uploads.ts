@@ -55,18 +55,18 @@ export class DocumentUploads extends ApiBase {
   private readonly steps = inject(Steps);
 
   getTopicRetrieval(): Observable<ServiceReply<Correspondence> | null> {
-    return this.request('documentUpload', 'topicRetrieval');
+    return this.requestWithoutRow('documentUpload', 'topicRetrieval');
   }
 
   /** It belongs to nothing until it is submitted. */
   upload(file: DocumentFile): Observable<ServiceReply | null> {
-    return this.request('documentUpload', 'upload', file);
+    return this.requestWithoutRow('documentUpload', 'upload', file);
   }
 
   submission(submission: DocumentSubmission, whereToLook: string): Plan<Receipt> {
     return this.steps
       .given(submission)
-      .request((given) => this.request<Receipt>('documentUpload', 'submit', given), {
+      .request((given) => this.requestWithoutRow<Receipt>('documentUpload', 'submit', given), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -52,7 +52,10 @@ export class Family extends ApiBase {
     { childCustomerId }: Child,
     parentChildToggleFlag: boolean,
   ): Observable<ServiceReply | null> {
-    return this.request('myFamily', 'parentalToggleUpd', { parentChildToggleFlag, childCustomerId });
+    return this.requestWithoutRow('myFamily', 'parentalToggleUpd', {
+      parentChildToggleFlag,
+      childCustomerId,
+    });
   }
 
   /** The customer is 18, and takes over the account. */
@@ -60,6 +63,6 @@ export class Family extends ApiBase {
     return this.steps
       .given()
       .stepUp('parentalControlUpgrade')
-      .request(() => this.request('myFamily', 'upgrade'), { whereToLook: { text: whereToLook } });
+      .request(() => this.requestWithoutRow('myFamily', 'upgrade'), { whereToLook: { text: whereToLook } });
   }
 }

@@ -44,12 +44,14 @@ export class CardLetters extends ApiBase {
 
   /** Those about which there is such a letter. */
   getCards(letterType: LetterType) {
-    return this.request<readonly LetterCard[]>('letters', 'getCards', null, { queryParam: { letterType } });
+    return this.requestWithoutRow<readonly LetterCard[]>('letters', 'getCards', null, {
+      queryParam: { letterType },
+    });
   }
 
   /** For whoever has passed the step-up "lettersProceed". */
   getCardLetterDetails(cardNo: string, letterType: LetterType) {
-    return this.request<LetterDetail>('letters', 'getCardClearanceDetail', null, {
+    return this.requestWithoutRow<LetterDetail>('letters', 'getCardClearanceDetail', null, {
       uriParam: [cardNo],
       queryParam: { letterType },
     });
@@ -58,7 +60,7 @@ export class CardLetters extends ApiBase {
   issue({ controlFlowId }: LetterDetail, addressee: string, whereToLook: WhereToLook): Plan<IssuedLetter> {
     return this.steps
       .given({ controlFlowId, addressee })
-      .request((letter) => this.request<IssuedLetter>('letters', 'issue', letter), { whereToLook });
+      .request((letter) => this.requestWithoutRow<IssuedLetter>('letters', 'issue', letter), { whereToLook });
   }
 }
 

@@ -42,6 +42,6 @@ export interface ApplicationList {
 @Injectable({ providedIn: 'root' })
 export class MyApplications extends ApiBase {
   getApplications(): Observable<ServiceReply<ApplicationList> | null> {
-    return this.request('applicationTracker', 'getApplications');
+    return this.requestWithoutRow('applicationTracker', 'getApplications');
   }
 }

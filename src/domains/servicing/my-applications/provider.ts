@@ -3,8 +3,8 @@ import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
-import { dataOrFailure } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
+import { rsData } from '#core/calls/reply';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -39,7 +39,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
   viewApplicationTrackerSummary() {
     this.visit.set({ count: undefined });
     return this.applications.getApplications().pipe(
-      dataOrFailure(),
+      map(rsData),
       map((list) => {
         this.visit.set({ count: list.applicationCount });
         return this.getApplicationStatus(list);

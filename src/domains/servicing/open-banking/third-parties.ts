@@ -67,7 +67,7 @@ export class ThirdParties extends ApiBase {
   private readonly steps = inject(Steps);
 
   getFinancialView(): Observable<ServiceReply<FinancialView> | null> {
-    return this.request('openBanking', 'financialView');
+    return this.requestWithoutRow('openBanking', 'financialView');
   }
 
   /** Only the phone can show the exchange's page, and tell how the visit there has ended. */
@@ -80,7 +80,7 @@ export class ThirdParties extends ApiBase {
     return this.steps
       .given()
       .consult(() => this.agree(purpose, title))
-      .request(({ code }) => this.request<object>('openBanking', 'collect', { code }), {
+      .request(({ code }) => this.requestWithoutRow<object>('openBanking', 'collect', { code }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -20,14 +20,14 @@ export class WealthDeclarations extends ApiBase {
   private readonly steps = inject(Steps);
 
   getSOWDetails(): Observable<ServiceReply<KnownWealth> | null> {
-    return this.request('sourceOfWealth', 'inquiry');
+    return this.requestWithoutRow('sourceOfWealth', 'inquiry');
   }
 
   /** The bank takes it only from who has read why it asks. */
   updateSow(declaration: WealthForm, isNotificationAccepted: boolean, whereToLook: string): Plan<object> {
     return this.steps
       .given({ ...declaration, isNotificationAccepted })
-      .request((all) => this.request<object>('sourceOfWealth', 'update', all), {
+      .request((all) => this.requestWithoutRow<object>('sourceOfWealth', 'update', all), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -57,16 +57,16 @@ export class TaxCertifications extends ApiBase {
   private readonly steps = inject(Steps);
 
   openForm() {
-    return this.request<Opened>('taxCertification', 'open');
+    return this.requestWithoutRow<Opened>('taxCertification', 'open');
   }
 
   getAddresses() {
-    return this.request<Addresses>('taxCertification', 'addresses');
+    return this.requestWithoutRow<Addresses>('taxCertification', 'addresses');
   }
 
   /** Changes nothing before the certification that belongs to it. */
   getCRSDeclaration(declaration: Declaration) {
-    return this.request<DeclarationReply>('taxCertification', 'declaration', declaration);
+    return this.requestWithoutRow<DeclarationReply>('taxCertification', 'declaration', declaration);
   }
 
   certify(declaration: Declaration, certification: Certification, whereToLook: WhereToLook): Plan {
@@ -75,7 +75,7 @@ export class TaxCertifications extends ApiBase {
       .prepare((given) => this.getCRSDeclaration(given.declaration).pipe(map(rsData), map(accepted)))
       .request(
         (given) =>
-          this.request('taxCertification', 'certify', {
+          this.requestWithoutRow('taxCertification', 'certify', {
             controlFlowId: given.controlFlowId,
             ...given.certification,
           }),

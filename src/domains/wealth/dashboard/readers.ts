@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, isYes, numberIn } from '#core/calls/reply';
+import { having, isSet, numberIn } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type { Article, HeldBond, HeldFund, Holdings, InvestmentOverview, MoneyGoal, Worth } from './records';
 
@@ -49,7 +49,7 @@ export const holdingsIn = (
     accountId: fund.accountId ?? '',
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
-    isMoneyMarket: isYes(fund.isMoneyMarket),
+    isMoneyMarket: isSet(fund.isMoneyMarket),
     isPromotional: fund.promotionalFundIndicator === 'Y',
     productCurrencyCode: fund.productCurrencyCode ?? currencyCode,
     units: readDecimal(fund.units),
@@ -60,7 +60,7 @@ export const holdingsIn = (
   monthlyDetails: having('reference', monthlyDetails).map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
-    isMoneyMarket: isYes(plan.isMoneyMarket),
+    isMoneyMarket: isSet(plan.isMoneyMarket),
     productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,
@@ -68,7 +68,7 @@ export const holdingsIn = (
   bondDetails: having('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
     securityCode,
     securityName: bond.securityName ?? securityCode,
-    isCertificate: isYes(bond.isCertificate),
+    isCertificate: isSet(bond.isCertificate),
     accountId: bond.accountId ?? '',
     productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
     marketValue: readDecimal(bond.marketValue),
@@ -99,6 +99,6 @@ export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsigh
     ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
       ...{ contentId, title, summary },
       photoImageUrl: trusted(photoImageUrl) || undefined,
-      favouriteFlag: isYes(favouriteFlag),
+      favouriteFlag: isSet(favouriteFlag),
     }),
   );

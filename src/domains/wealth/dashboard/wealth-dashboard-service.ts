@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, shareReplay, tap } from
 import { getDateString } from '#base/dates';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { isYes, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
@@ -145,7 +145,7 @@ export class WealthDashboardService extends ApiBase {
   /** Whether the outside wealth platform may know who he is. */
   hasConsented(): Observable<boolean> {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: {} }).pipe(
-      readBy(({ consentGivenFlag }) => isYes(consentGivenFlag)),
+      readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
       map(rsData),
     );
   }
@@ -164,7 +164,7 @@ export class WealthDashboardService extends ApiBase {
       this.call('ebrokerageAcctOpening/stockAcctEligibility', {
         query: { isForFATCAValidation: false },
       }).pipe(
-        readBy(({ eligibleFlag }) => isYes(eligibleFlag)),
+        readBy(({ eligibleFlag }) => isSet(eligibleFlag)),
         map(rsData),
         catchError(() => of(false)),
       ),

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { having, isYes, needed, readBy, rsData } from '#core/calls/reply';
+import { having, isSet, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -95,7 +95,7 @@ export class RiskProfileKRQService {
       .pipe(
         readBy(({ permissibleLimitExceeded, ...evaluation }) => ({
           ...evaluationIn(evaluation),
-          permissibleLimitExceeded: isYes(permissibleLimitExceeded),
+          permissibleLimitExceeded: isSet(permissibleLimitExceeded),
         })),
       );
   }

@@ -13,7 +13,7 @@ import {
 import { decimalsOf } from '#base/money';
 import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
-import { dataOrNull } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -335,7 +335,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
           wish
             ? timer(pause).pipe(
                 switchMap(() => this.deposits.getCustomRate(wish)),
-                dataOrNull(),
+                dataOr(null),
                 startWith(null),
               )
             : of(null),

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { isYes, rsData } from '#core/calls/reply';
+import { isSet, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -131,8 +131,8 @@ export class EtfData {
       map((fund) => ({
         ...rowIn(fund, this.known),
         ratio: readDecimal(fund.ratio),
-        pc_3m_top10: isYes(fund.pc_3m_top10),
-        turnover_top10: isYes(fund.turnover_top10),
+        pc_3m_top10: isSet(fund.pc_3m_top10),
+        turnover_top10: isSet(fund.turnover_top10),
       })),
     );
   }

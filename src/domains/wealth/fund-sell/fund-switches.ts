@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, readBy } from '#core/calls/reply';
+import { isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { FundHolding } from '../shared/fund-sales';
@@ -69,7 +69,7 @@ export class FundSwitchOrderService extends ApiBase {
       readBy((priced): SwitchPreconfirmation => ({
         controlFlowId: needed(priced.controlFlowId),
         orderDate: priced.orderDate,
-        orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
+        orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
         switchInUnits: readDecimal(priced.switchInUnits),
       })),
     );

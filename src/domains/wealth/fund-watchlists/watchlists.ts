@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, readBy } from '#core/calls/reply';
+import { isSet, readBy } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
@@ -29,7 +29,7 @@ export class Watchlists extends ApiBase {
             ? {
                 watchListName,
                 totalFundCount: Number(list.totalFundCount ?? 0),
-                fundPresentIndicator: isYes(list.fundPresentIndicator),
+                fundPresentIndicator: isSet(list.fundPresentIndicator),
               }
             : [],
         ),

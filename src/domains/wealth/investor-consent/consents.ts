@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, readBy } from '#core/calls/reply';
+import { isSet, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -26,7 +26,7 @@ export class InvestorConsents extends ApiBase {
       readBy(({ consents = [] }) => ({
         consents: consents.flatMap(({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
           isKnown(marketKey)
-            ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isYes(agreeFlag) }) }]
+            ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isSet(agreeFlag) }) }]
             : [],
         ),
       })),

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { perSession } from '#base/session';
-import { dataOrFailure } from '#business/api/answers';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { ServiceReply } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { type AccountGroup, type Entitlements, PremiumTrades } from './premium-trades';
 
@@ -49,8 +48,8 @@ export class PremiumClient {
    */
   load(): Observable<ServiceReply<readonly AccountGroup[]>> {
     return forkJoin({
-      groups: this.trades.getAccountGroups().pipe(dataOrFailure()),
-      may: this.trades.getCustomerEntitlements().pipe(dataOrFailure()),
+      groups: this.trades.getAccountGroups().pipe(map(rsData)),
+      may: this.trades.getCustomerEntitlements().pipe(map(rsData)),
     }).pipe(
       map((found) => {
         Object.assign(this.known(), found);

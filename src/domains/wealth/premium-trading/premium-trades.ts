@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -115,9 +115,9 @@ export class PremiumTrades extends ApiBase {
     return this.call('ebrokerage/getCustomerEntitlements').pipe(
       readBy((may) => ({
         // Only a no brings the notice that none is.
-        isActive: may.isActiveEntitlement === undefined || isYes(may.isActiveEntitlement),
-        isGuarded: isYes(may.isCustomerTmxEntitlement),
-        canUpdateConsent: isYes(may.is1DUpdateConsentCustomerEntitled),
+        isActive: may.isActiveEntitlement === undefined || isSet(may.isActiveEntitlement),
+        isGuarded: isSet(may.isCustomerTmxEntitlement),
+        canUpdateConsent: isSet(may.is1DUpdateConsentCustomerEntitled),
       })),
     );
   }
@@ -125,8 +125,8 @@ export class PremiumTrades extends ApiBase {
   oneTimeConsentStatusWESL(): Answer<Agreements> {
     return this.call('ebrokerage/oneTimeConsentStatusWESL').pipe(
       readBy((given) => ({
-        onlineTrading: isYes(given.onlineTradingAgreementFlag),
-        marketData: isYes(given.marketDataAgreementFlag),
+        onlineTrading: isSet(given.onlineTradingAgreementFlag),
+        marketData: isSet(given.marketDataAgreementFlag),
       })),
     );
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, numberIn, readBy } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -128,8 +128,8 @@ const listIn = (list: {
         {
           watchlistId: list.watchlistId,
           watchlistName: list.watchlistName ?? '',
-          defaultWatchlistFlag: isYes(list.defaultWatchlistFlag),
-          stockAlreadyExistsFlag: isYes(list.stockAlreadyExistsFlag),
+          defaultWatchlistFlag: isSet(list.defaultWatchlistFlag),
+          stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag),
         },
       ]
     : [];

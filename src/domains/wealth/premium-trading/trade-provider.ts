@@ -5,7 +5,7 @@ import { addDays, type Day, saturday, showDay, sunday, today, weekdayOf } from '
 import { type Decimal, showAmount } from '#base/money';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
-import { dataOrNull } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -290,7 +290,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private ask(): Observable<void> {
     const { words, market } = this.search.state;
     return this.trades.getPredictiveSearchAPITQN(words.trim(), market).pipe(
-      dataOrNull(),
+      dataOr(null),
       filter(() => this.search.state.words === words && this.search.state.market === market),
       map((found): void => this.search.set({ found: found ?? undefined, hasFailed: !found })),
     );

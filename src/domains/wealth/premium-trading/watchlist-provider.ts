@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showAmount } from '#base/money';
 import { fillIn } from '#base/text';
-import { dataOrNull } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { toggled } from '#lumora/primitives/core/selection';
@@ -457,7 +457,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     this.visit.set({ name: words, hasFailed: false });
     return timer(pause).pipe(
       filter(() => this.visit.state.name === words && words.trim() !== ''),
-      switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOrNull())),
+      switchMap(() => this.trades.getPredictiveSearchAPITQN(words.trim()).pipe(dataOr(null))),
       filter(() => this.visit.state.name === words),
       map((found): void => this.visit.set(found ? { found } : { hasFailed: true })),
     );

@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { map, type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { isYes, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -65,7 +65,7 @@ const productsIn = ({
       productCategoryDescription: given.productCategoryDescription ?? productCategory,
       productComplexity:
         given.productComplexity === 'TIER1_NON_COMPLEX' ? 'TIER1_NON_COMPLEX' : 'TIER2_COMPLEX',
-      knowledgeFlag: isYes(given.knowledgeFlag),
+      knowledgeFlag: isSet(given.knowledgeFlag),
       sourceOfKnowledgeText: given.sourceOfKnowledgeText ?? '',
       transactionCount: numberIn(given.transactionCount) ?? 0,
     };

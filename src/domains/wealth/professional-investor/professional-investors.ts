@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Receipt } from '#domains/servicing/document-upload/public';
@@ -16,7 +16,7 @@ export interface InvestorStatus {
 
 const statusIn = ({ customerAccreditedDetails = [] }: Reply<'irpknepi/piInquiry'>): InvestorStatus => ({
   documentReviewStatusCode: customerAccreditedDetails[0]?.documentReviewStatusCode,
-  enableProfessionalInvestorFlowFlag: isYes(customerAccreditedDetails[0]?.enableProfessionalInvestorFlowFlag),
+  enableProfessionalInvestorFlowFlag: isSet(customerAccreditedDetails[0]?.enableProfessionalInvestorFlowFlag),
 });
 
 @Injectable({ providedIn: 'root' })

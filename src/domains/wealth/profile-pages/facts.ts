@@ -2,7 +2,7 @@
 import type { BodyOf } from '#bank/calls';
 import { readDecimal, type UnreadAmount } from '#base/money';
 import type { Answers } from '#business/questions';
-import { having, isYes } from '#core/calls/reply';
+import { having, isSet } from '#core/calls/reply';
 import type { Facts } from './records';
 import { answersTo, codes, type Given, none, told } from './sections';
 
@@ -36,10 +36,10 @@ const amountsIn = (money: Money, names: readonly string[]): Answers =>
 /** What the bank knows already, without the sections of which it knows nothing. */
 export function factsIn(given: Given, isUpdate: boolean): Facts {
   const { customerDetail = {}, personalDetails = {}, financialDetails } = given;
-  const residences = Object.keys(customerDetail).filter((code) => isYes(customerDetail[code]));
+  const residences = Object.keys(customerDetail).filter((code) => isSet(customerDetail[code]));
   const { education, educationText, turnover, ...job } = personalDetails;
   const known = having('productCategoryDescription', given.knowledgeAndExperienceDetail).filter(
-    ({ knowledgeFlag }) => isYes(knowledgeFlag),
+    ({ knowledgeFlag }) => isSet(knowledgeFlag),
   );
   const productsOf = known.map(({ productCategory, productCategoryDescription, ...one }) => ({
     ...one,
@@ -72,7 +72,7 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
     }),
     ...Object.fromEntries(
       having('questionId', given.profilingQuestionaire).map((question): readonly [string, Answers] => {
-        const chosen = answersTo(question).filter(({ answerSelectedFlag }) => isYes(answerSelectedFlag));
+        const chosen = answersTo(question).filter(({ answerSelectedFlag }) => isSet(answerSelectedFlag));
         return question.questionId === codes.currencies
           ? ['currencies', told({ currencies: chosen.map(({ answerText }) => answerText) })]
           : [question.questionId, told({ [question.questionId]: chosen[0] && String(chosen[0].place) })];

@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
-import { isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RiskSummary } from '../shared/risk-summaries';
@@ -30,7 +30,7 @@ const inquiryIn = ({
   existingRiskProfileDetails: existingIn(given),
   knownProducts: knowledgeAndExperienceDetail?.flatMap(
     ({ productCategoryDescription, knowledgeFlag }) =>
-      (isYes(knowledgeFlag) && productCategoryDescription) || [],
+      (isSet(knowledgeFlag) && productCategoryDescription) || [],
   ),
 });
 

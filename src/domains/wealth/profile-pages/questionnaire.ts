@@ -14,7 +14,7 @@ import {
   withAnswers,
   withReport,
 } from '#business/questions';
-import { isYes } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import type { SliderOption } from '#lumora/primitives/slider/option-slider';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -85,7 +85,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const isUpdate =
       flow === 'irp'
         ? existingIn(given).riskRating !== undefined
-        : given.knowledgeAndExperienceDetail?.some(({ knowledgeFlag }) => isYes(knowledgeFlag)) === true;
+        : given.knowledgeAndExperienceDetail?.some(({ knowledgeFlag }) => isSet(knowledgeFlag)) === true;
     const currency = this.appUtils.getLocalCurrency();
     const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
     const drafts = factsIn(given, isUpdate);

@@ -1,7 +1,7 @@
 /** What the bank says of risk profiles, as the app has it. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { having, isYes, needed, numberIn } from '#core/calls/reply';
+import { having, isSet, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import type { Rules } from './answers';
@@ -38,7 +38,7 @@ export const answersIn = (
       answerText: words?.type ?? answerText,
       answerDescription: words?.desc,
       answerSequenceNumber,
-      selectedFlag: isYes(selectedFlag),
+      selectedFlag: isSet(selectedFlag),
     };
   });
 
@@ -105,7 +105,7 @@ export function profileIn(
     }),
     productKnowledge: knowledgeAndExperienceDetail.flatMap(
       ({ productCategoryDescription, knowledgeFlag }) =>
-        (isYes(knowledgeFlag) && productCategoryDescription) || [],
+        (isSet(knowledgeFlag) && productCategoryDescription) || [],
     ),
   };
 }

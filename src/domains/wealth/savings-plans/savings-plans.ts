@@ -5,7 +5,7 @@ import { ApiBase } from '#business/api/api-base';
 import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountIn } from '../shared/fund-readers';
+import { fundAccountIn } from '../shared/fund-readers';
 import type { FundAccount } from '../shared/fund-records';
 
 export interface PlanDates {
@@ -45,7 +45,7 @@ export class SavingsPlans extends ApiBase {
                 rspNextDebitDate: plan.rspNextDebitDate ?? '',
                 rspEndDate: plan.rspEndDate === this.openEnd ? undefined : plan.rspEndDate,
                 settlementAccount: plan.settlementAccountId
-                  ? accountIn(profile, plan.settlementAccountId)
+                  ? fundAccountIn(profile, plan.settlementAccountId)
                   : undefined,
               }
             : [],

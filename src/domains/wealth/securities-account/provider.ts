@@ -4,7 +4,7 @@ import { accountLabel } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { dataOr, dataOrFailure } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { SOW } from '#domains/servicing/source-of-wealth/public';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -161,7 +161,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { relationshipId } = this.road.need('investor');
     const checks = forkJoin({
       hasAgreed: this.accounts.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
-      isProved: this.accounts.getExpiryDateValidation().pipe(dataOrFailure()),
+      isProved: this.accounts.getExpiryDateValidation().pipe(map(rsData)),
     });
     return this.withLoader(checks).pipe(
       map(({ hasAgreed, isProved }) => {

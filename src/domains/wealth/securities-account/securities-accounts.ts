@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { dataOr, dataOrFailure } from '#business/api/answers';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -113,8 +113,8 @@ export class SecuritiesAccounts extends ApiBase {
   /** All that an application begins with. Also leaves what can pay for shares where other pages look for it. */
   getForm(): Observable<ServiceReply<Form>> {
     return forkJoin({
-      currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(dataOrFailure()),
-      relationships: this.call('ebrokerageAcctOpening/relationshipList').pipe(dataOrFailure()),
+      currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(map(rsData)),
+      relationships: this.call('ebrokerageAcctOpening/relationshipList').pipe(map(rsData)),
       // What else is under way is good to know, but keeps nobody from going on.
       pending: this.getLiabilityPendingList().pipe(dataOr([])),
     }).pipe(
@@ -158,7 +158,7 @@ export class SecuritiesAccounts extends ApiBase {
   /** Whether they have agreed to the terms before. */
   checkCustomerAgreementAccountOpening(relationshipId: string): Observable<ServiceReply<boolean> | null> {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      readBy(({ consentGivenFlag }) => isYes(consentGivenFlag)),
+      readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 

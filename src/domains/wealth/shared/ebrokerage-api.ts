@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { saveFile } from '#business/api/save-file';
-import { isYes, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
@@ -342,8 +342,8 @@ export class EBrokerageApiService extends ApiBase {
       body: { checkType, stockCode, stockMarket },
     }).pipe(
       readBy((reply) => ({
-        policyCoverageFlag: isYes(reply.policyCoverageFlag),
-        preClearanceStockTradingFlag: isYes(reply.preClearanceStockTradingFlag),
+        policyCoverageFlag: isSet(reply.policyCoverageFlag),
+        preClearanceStockTradingFlag: isSet(reply.preClearanceStockTradingFlag),
       })),
     );
   }

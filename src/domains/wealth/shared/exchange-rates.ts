@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isYes } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 
 /** "USD_HKD": what a dollar is worth in Hong Kong dollars. */
 export type CrossRates = Readonly<Record<string, Big>>;
@@ -35,7 +35,7 @@ function waysOf(
 ): readonly [there?: Big, back?: Big] {
   const reckoned = factor(toAmount)?.div(fromAmount);
   const told = factor(foreignExchangeRate);
-  const [there, back] = isYes(directRateIndicator) ? [told, reckoned] : [reckoned, told];
+  const [there, back] = isSet(directRateIndicator) ? [told, reckoned] : [reckoned, told];
   if (!there) return [inverse(back), back];
   return [there, back && isInverse(there, back) ? back : inverse(there)];
 }

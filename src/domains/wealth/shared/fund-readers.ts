@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
-import { isYes, needed, numberIn } from '#core/calls/reply';
+import { isSet, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -71,7 +71,7 @@ function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
 
 function hindranceOf({ fundStatus, fundAvailableFlag }: FundEntry): ListedFund['outOfReach'] {
   if (fundStatus === 'CLOSED') return 'closed';
-  return fundAvailableFlag === undefined || isYes(fundAvailableFlag) ? undefined : 'unavailable';
+  return fundAvailableFlag === undefined || isSet(fundAvailableFlag) ? undefined : 'unavailable';
 }
 
 type Details = Reply<'mutualFund/getMutualFundDetails'>;
@@ -205,7 +205,7 @@ export const criteriaIn = (lists: Criteria): FundCriteria => ({
 type Profile = CustomerProfile | undefined;
 
 /** By the name that the customer knows it by. */
-export const accountIn = (
+export const fundAccountIn = (
   profile: Profile,
   accountId: string,
   displayAccountNumber?: string,
@@ -237,7 +237,7 @@ export function relationshipsIn(
       own.flatMap(({ accountType, accountId, displayAccountNumber, accountIndicator }) =>
         accountType === kind && accountId
           ? {
-              ...accountIn(profile, accountId, displayAccountNumber),
+              ...fundAccountIn(profile, accountId, displayAccountNumber),
               accountIndicator: indicatorIn(accountIndicator),
             }
           : [],
@@ -276,7 +276,7 @@ export const settlementAccountsIn = (
     if (!settlementAccountId) return [];
     const known = accountBy(profile, settlementAccountId);
     return {
-      ...accountIn(profile, settlementAccountId, account.displayAccountNumber),
+      ...fundAccountIn(profile, settlementAccountId, account.displayAccountNumber),
       currencyCode: account.currencyCode ?? known?.currency ?? '',
       availableBalance: readDecimal(account.availableBalance ?? known?.balInfo?.[0]?.balanceValue) ?? nothing,
     };
@@ -357,10 +357,10 @@ function misfitIn({ waarrResult, tenorResult, p2pResult }: Priced): Misfit | und
 /** Which half the flags name. Where there is none, the bank's yes holds for all. */
 function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: boolean] {
   const isWhole = once === undefined && monthly === undefined;
-  return [isWhole || isYes(once), isWhole || isYes(monthly)];
+  return [isWhole || isSet(once), isWhole || isSet(monthly)];
 }
 
-type Flag = Parameters<typeof isYes>[0];
+type Flag = Parameters<typeof isSet>[0];
 
 /** Only what names the order to the bank has to be there. */
 export function reviewIn({ portfolioDetails = [], ...priced }: Priced): ReviewedPurchase {
@@ -377,9 +377,9 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
     orderDate: priced.orderDate,
     takesOnce,
     takesMonthly,
-    orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
-    sttOrSct: isYes(priced.sttOrSct),
-    investmentTimeHorizonFlag: isYes(priced.investmentTimeHorizonFlag),
+    orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
+    sttOrSct: isSet(priced.sttOrSct),
+    investmentTimeHorizonFlag: isSet(priced.investmentTimeHorizonFlag),
     fees: { once: feesOf('once', priced.fees), monthly: feesOf('monthly', priced.fees) },
     dividendInstruction: priced.dividendInstruction,
     concentrationCheckResult: {
@@ -389,7 +389,7 @@ export function reviewIn({ portfolioDetails = [], ...priced }: Priced): Reviewed
     mutualFundOrderDetails: funds,
     misfit: misfitIn(priced),
     vcStatus: priced.vcResultCode as VcStatus | undefined,
-    isComplex: isYes(priced.scaProductComplexityFlag),
+    isComplex: isSet(priced.scaProductComplexityFlag),
   };
 }
 
@@ -431,5 +431,5 @@ export const placedOrderIn = (
   transactionAmount: readDecimal(transactionAmount),
   units: readDecimal(unitCount),
   feeAmount: readDecimal(feeAmount),
-  settlementAccount: settlementAccountId ? accountIn(profile, settlementAccountId) : undefined,
+  settlementAccount: settlementAccountId ? fundAccountIn(profile, settlementAccountId) : undefined,
 });

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isYes, needed, readBy } from '#core/calls/reply';
+import { isSet, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SettlementAccount } from './fund-records';
@@ -96,8 +96,8 @@ export class FundSellOrderService extends ApiBase {
       readBy((priced): SellPreconfirmation => ({
         controlFlowId: needed(priced.controlFlowId),
         orderDate: priced.orderDate,
-        orderApplicableInNextCycleFlag: isYes(priced.orderApplicableInNextCycleFlag),
-        marginErosionAlertFlag: this.warnsOfMargin && isYes(priced.marginErosionAlertFlag),
+        orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
+        marginErosionAlertFlag: this.warnsOfMargin && isSet(priced.marginErosionAlertFlag),
         totalCreditAmount: readDecimal(priced.totalCreditAmount),
       })),
     );

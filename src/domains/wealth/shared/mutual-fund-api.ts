@@ -5,7 +5,7 @@ import { type Day, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { isYes, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -13,7 +13,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { FundCampaign } from './fund-campaign';
 import {
-  accountIn,
+  fundAccountIn,
   boughtIn,
   boughtPortfolioIn,
   criteriaIn,
@@ -196,7 +196,7 @@ export class MutualFundApiService extends ApiBase {
           rsData: {
             relationships: relationshipsIn(reply, this.profile, ratings ?? new Map()),
             areRated: ratings !== undefined,
-            areOthersLeftOut: isYes(reply.cLVRelationshipsSuppressedFlag),
+            areOthersLeftOut: isSet(reply.cLVRelationshipsSuppressedFlag),
           },
         },
       })),
@@ -263,8 +263,8 @@ export class MutualFundApiService extends ApiBase {
     const query = { relationshipId, investmentProduct: 'MUTUAL_FUND' as const };
     return this.call('mutualFund/checkInvestmentEligibility', { query }).pipe(
       readBy(({ riskProfileExistsFlag, riskProfileValidFlag, knowledgeAndExperienceExistsFlag }) => ({
-        hasProfile: isYes(riskProfileExistsFlag) && isYes(riskProfileValidFlag),
-        knowsFunds: isYes(knowledgeAndExperienceExistsFlag),
+        hasProfile: isSet(riskProfileExistsFlag) && isSet(riskProfileValidFlag),
+        knowsFunds: isSet(knowledgeAndExperienceExistsFlag),
       })),
     );
   }
@@ -291,7 +291,7 @@ export class MutualFundApiService extends ApiBase {
     ).pipe(
       map((all) => ({
         taking: all
-          .filter(({ mutualFundOrderEligibleFlag: isTaking, code }) => isYes(isTaking) && !code)
+          .filter(({ mutualFundOrderEligibleFlag: isTaking, code }) => isSet(isTaking) && !code)
           .map(({ account }) => account),
         isUnseen: all.some(({ code }) => code === 'ZJQVErr'),
       })),
@@ -410,7 +410,7 @@ export class MutualFundApiService extends ApiBase {
         (body) =>
           this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(
             readBy(({ accountId, displayAccountNumber }) =>
-              accountIn(this.profile, needed(accountId), displayAccountNumber),
+              fundAccountIn(this.profile, needed(accountId), displayAccountNumber),
             ),
           ),
         { whereToLook: 'accounts' },

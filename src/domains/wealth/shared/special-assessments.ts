@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { having, isYes, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -78,7 +78,7 @@ const questionIn = ({
   responseDetails: having('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
       ...{ responseSequenceNumber, responseText },
-      checked: isYes(checked),
+      checked: isSet(checked),
     }),
   ),
 });

@@ -10,7 +10,7 @@ import type {
   stockQuote,
 } from '#bank/records/stocks';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isYes } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { VcStatus } from './special-assessments';
@@ -331,10 +331,10 @@ export const agreementIn = ({
   thirdPartyAgreementFlag,
   marketAgreementDetails = [],
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
-  ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isYes(thirdPartyAgreementFlag) }),
+  ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
   marketAgreementDetails: marketAgreementDetails.flatMap((one) => {
     const stockMarket = marketBy(one.stockMarket);
-    return stockMarket ? [{ stockMarket, marketAgreementFlag: isYes(one.marketAgreementFlag) }] : [];
+    return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
   }),
 });
 

@@ -31,7 +31,7 @@ export class WealthStatements extends ApiBase {
 
   /** Null where there is no statement. Without a relationship, of the customer's first that holds investments. */
   getHighlights(relationshipId: unknown) {
-    return this.request<Highlights | null>('wealthStatements', 'highlights', { relationshipId });
+    return this.requestWithoutRow<Highlights | null>('wealthStatements', 'highlights', { relationshipId });
   }
 
   /** Those before the latest. */

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { having, isYes, needed, numberIn } from '#core/calls/reply';
+import { having, isSet, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import type { ProfiledRelationship } from '../shared/held-profiles';
@@ -67,7 +67,7 @@ export function returnsIn(
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
       realizedGainLossAmount: readDecimal(since?.realizedGainLossAmount),
       lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
-      isRealizedOnly: isYes(since?.disableComponentsFlag),
+      isRealizedOnly: isSet(since?.disableComponentsFlag),
       moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
       moneyWeightedReturnStartDate: returned?.moneyWeightedReturnStartDate ?? since?.startDate,
       moneyWeightedReturnEndDate: returned?.moneyWeightedReturnEndDate,

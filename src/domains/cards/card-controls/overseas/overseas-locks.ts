@@ -6,14 +6,14 @@ import type { DaysLocked } from './periods';
 @Injectable({ providedIn: 'root' })
 export class OverseasLocks extends ApiBase {
   getLock(cardId: string) {
-    return this.request<{ readonly locked?: DaysLocked }>('cards', 'overseasLock', { cardId });
+    return this.requestWithoutRow<{ readonly locked?: DaysLocked }>('cards', 'overseasLock', { cardId });
   }
 
   lock(cardId: string, days: DaysLocked) {
-    return this.request('cards', 'lockOverseas', { cardId, ...days });
+    return this.requestWithoutRow('cards', 'lockOverseas', { cardId, ...days });
   }
 
   allow(cardId: string) {
-    return this.request('cards', 'allowOverseas', { cardId });
+    return this.requestWithoutRow('cards', 'allowOverseas', { cardId });
   }
 }

@@ -12,11 +12,13 @@ export interface MerchantToken {
 @Injectable({ providedIn: 'root' })
 export class MerchantTokens extends ApiBase {
   getTokens(cardId: string) {
-    return this.request<{ readonly tokens: readonly MerchantToken[] }>('cards', 'merchantTokens', { cardId });
+    return this.requestWithoutRow<{ readonly tokens: readonly MerchantToken[] }>('cards', 'merchantTokens', {
+      cardId,
+    });
   }
 
   /** After the step-up "merchantToken". */
   turn(cardId: string, merchantId: string, isOn: boolean) {
-    return this.request('cards', 'turnMerchantToken', { cardId, merchantId, isOn });
+    return this.requestWithoutRow('cards', 'turnMerchantToken', { cardId, merchantId, isOn });
   }
 }
