@@ -134,7 +134,7 @@ export const amount = formPage({
   fields: [
     section({}, [details(tcli.cardLines)]),
     field(text.Lbl_Increase, tcli.amountField, tell(tcli.enterAmount), { kind: 'amount' }),
-    note(text.Txt_Afterwards),
+    note(tcli.afterwards),
     note(text.Txt_Repayment),
     consent(tcli.terms, tell(tcli.agree)),
   ],
@@ -164,7 +164,7 @@ export const approved = resultPage({
   entry: onlyIf(tcli.isDecided, start),
   message: tcli.resultMessage,
   details: tcli.sendFinalTotal,
-  note: text.Txt_Afterwards,
+  note: tcli.afterwards,
   done,
 });
 

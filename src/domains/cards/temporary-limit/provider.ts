@@ -114,7 +114,10 @@ export class TcliFdm extends LumoraProviderBase {
   }
 
   stateTitle = () => (this.road.need('card').raise ? this.text.Hdr_Raised : this.text.Hdr_InProgress);
-  stateNote = () => (this.road.need('card').raise ? this.text.Txt_Afterwards : this.text.Txt_InProgress);
+  stateNote = () => {
+    const { raise } = this.road.need('card');
+    return raise ? this.whenOver(raise) : this.text.Txt_InProgress;
+  };
 
   cardLines = () => [this.cardLine(), this.presentLine()];
 
@@ -230,6 +233,8 @@ export class TcliFdm extends LumoraProviderBase {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
+  afterwards = () => this.road.live(({ toDate }) => this.whenOver({ toDate }));
+
   summary = () => {
     const card = this.road.need('card');
     const loanAmount = this.road.need('loanAmount');
@@ -313,6 +318,9 @@ export class TcliFdm extends LumoraProviderBase {
     const number = this.numberText.Txt_TCLIBkPhoneNumber || settings.links.customerService;
     return number.replaceAll(' ', '');
   }
+
+  /** Nothing while nobody knows the last day. */
+  private whenOver = ({ toDate }: Pick<Period, 'toDate'>) => (toDate ? this.text.Txt_Afterwards : undefined);
 
   private get period(): Period {
     return { fromDate: this.road.need('fromDate'), toDate: this.road.state.toDate };

@@ -1,4 +1,3 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of } from 'rxjs';
@@ -66,10 +65,14 @@ export interface Application extends Period {
 
 /** The bank's word on it. */
 export interface Decision {
-  readonly applicationStatus: Heard<'APPROVED' | 'INPROGRESS' | 'REJECTED'>;
+  readonly applicationStatus: 'APPROVED' | 'INPROGRESS' | 'REJECTED';
   readonly loanAmount: Decimal;
   /** To which the amount is added. */
   readonly currentCreditLimitAmount?: Decimal;
+}
+
+interface Told extends Partial<Omit<Decision, 'applicationStatus'>> {
+  readonly applicationStatus?: string;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -84,11 +87,12 @@ export class TemporaryLimits extends ApiBase {
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
     return this.steps.given(application).request(
       (values) =>
-        this.requestWithoutRow<Partial<Decision>>('tcli', 'applicationAdd', values).pipe(
-          readBy((decision): Decision => ({
-            applicationStatus: 'INPROGRESS',
+        this.requestWithoutRow<Told>('tcli', 'applicationAdd', values).pipe(
+          map(refusedByStatus),
+          readBy(({ applicationStatus, ...told }): Decision => ({
             loanAmount: values.loanAmount,
-            ...decision,
+            ...told,
+            applicationStatus: statusIn(applicationStatus),
           })),
         ),
       { whereToLook: { text: whereToLook } },
@@ -109,6 +113,14 @@ export class TemporaryLimits extends ApiBase {
       .subscribe();
   }
 }
+
+/** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
+const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>
+  reply?.rs?.success && reply.rs.rsData?.applicationStatus === 'ERROR' ? { rs: { success: false } } : reply;
+
+/** Any other word is a no to this amount. */
+const statusIn = (status = 'INPROGRESS'): Decision['applicationStatus'] =>
+  status === 'APPROVED' || status === 'INPROGRESS' ? status : 'REJECTED';
 
 /** Nothing stands in the way of asking for it. */
 export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;
