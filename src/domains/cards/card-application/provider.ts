@@ -351,8 +351,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
         this.walk.set({ decision });
         this.refreshOffers();
         // A further card is on its way with the bank's yes. Of others somebody may have to decide first.
-        const { applicationStatus = isNthCard ? 'BOOKED' : 'PENDING' } = decision;
-        return applicationStatus === 'BOOKED' ? target : applicationStatus;
+        const outcomes = { BOOKED: target, PENDING: 'PENDING', DECLINED: 'DECLINED' } as const;
+        return lookUp(outcomes, decision.applicationStatus, isNthCard ? target : 'PENDING');
       },
       failed: (why) => (isNthCard && this.rule('enableHKNthCard') ? 'navigateToNTB' : this.refuse(why)),
       unknown: () => {
