@@ -1,9 +1,8 @@
 import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 
 /** Begun on paper, at a branch. */
 export const FC_FORM = 'FC_FORM';
@@ -24,11 +23,11 @@ export interface ApplicationRequest {
   readonly sourceSystemName: Heard<keyof typeof sourceSystems | typeof FC_FORM>;
   /** Its id there, and its reference. */
   readonly sourceSystemId: string;
-  readonly productName: string;
+  readonly productName?: string;
   readonly productCode?: string;
   /** "DRAFT" waits for the customer, "PENDING" for the bank. */
-  readonly applicationStatus: Heard<'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED'>;
-  readonly startedOn: Day;
+  readonly applicationStatus?: Heard<'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED'>;
+  readonly startedOn?: Day;
   /** Of the account or card that it is about, or that has come of it. None: that is closed. */
   readonly accountKey?: string;
 }
@@ -41,7 +40,12 @@ export interface ApplicationList {
 
 @Injectable({ providedIn: 'root' })
 export class MyApplications extends ApiBase {
-  getApplications(): Observable<ServiceReply<ApplicationList> | null> {
-    return this.requestWithoutRow('applicationTracker', 'getApplications');
+  getApplications() {
+    return this.requestWithoutRow<Partial<ApplicationList>>('applicationTracker', 'getApplications').pipe(
+      readBy(({ requests = [], applicationCount = requests.length }): ApplicationList => ({
+        applicationCount,
+        requests,
+      })),
+    );
   }
 }

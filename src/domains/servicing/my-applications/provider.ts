@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn, noValue } from '#base/text';
+import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import { rsData } from '#core/calls/reply';
@@ -17,10 +17,19 @@ import {
 } from './applications';
 import { text } from './texts';
 
-/** In the order in which they matter to the customer. */
-const statuses = ['DRAFT', 'PENDING', 'BOOKED', 'DECLINED'] as const;
+/** In the order in which they matter to the customer. Of "OTHER" the bank doesn't say how they stand. */
+const statuses = ['DRAFT', 'PENDING', 'BOOKED', 'DECLINED', 'OTHER'] as const;
 
-const icons = { DRAFT: 'c-edit', PENDING: 'c-clock', BOOKED: 'c-tick', DECLINED: 'c-close' } as const;
+const icons = {
+  DRAFT: 'c-edit',
+  PENDING: 'c-clock',
+  BOOKED: 'c-tick',
+  DECLINED: 'c-close',
+  OTHER: 'c-document',
+} as const;
+
+const statusOf = ({ applicationStatus }: ApplicationRequest) =>
+  statuses.find((status) => status === applicationStatus) ?? 'OTHER';
 
 interface Visit {
   readonly count?: number;
@@ -53,10 +62,10 @@ export class MyApplicationFdm extends LumoraProviderBase {
   private getApplicationStatus({ requests }: ApplicationList) {
     return statuses.flatMap((status) =>
       requests
-        .filter(({ applicationStatus }) => applicationStatus === status)
+        .filter((request) => statusOf(request) === status)
         .map((request, index) => ({
-          title: request.productName,
-          note: fillIn(this.text.Txt_Since, { day: showDay(request.startedOn) }),
+          title: request.productName ?? request.sourceSystemId,
+          note: request.startedOn && fillIn(this.text.Txt_Since, { day: showDay(request.startedOn) }),
           imageIcon: icons[status],
           sectionTitle: index === 0 ? this.text[`Hdr_${status}`] : undefined,
           payload: request,
@@ -67,7 +76,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
   /** To where he goes on with it, or to what has come of it. Of any other there is only to tell. */
   async choose({ payload: request }: Tap<ApplicationRequest>) {
     this.visit.set({ request });
-    if (request.applicationStatus === 'DRAFT') return this.goReviewApplication(request);
+    if (['DRAFT', 'OTHER'].includes(statusOf(request))) return this.goReviewApplication(request);
     const isOpened = request.applicationStatus === 'BOOKED' && request.accountKey !== undefined;
     return isOpened && this.ktHelper.hasLegacyPages ? 'account' : 'details';
   }
@@ -94,14 +103,15 @@ export class MyApplicationFdm extends LumoraProviderBase {
     const { productName, startedOn, sourceSystemId } = this.visit.need('request');
     return [
       { title: this.text.Lbl_Product, value: productName },
-      { title: this.text.Lbl_Since, value: showDay(startedOn) },
+      { title: this.text.Lbl_Since, value: startedOn && showDay(startedOn) },
       { title: this.text.Lbl_Reference, value: sourceSystemId },
-    ];
+    ].filter(({ value }) => value);
   };
 
   standing = () => {
-    const { applicationStatus, accountKey } = this.visit.need('request');
-    const standing = applicationStatus === 'BOOKED' && !accountKey ? 'CLOSED' : applicationStatus;
-    return lookUp(this.text, `Txt_${standing}`, noValue);
+    const request = this.visit.need('request');
+    const status = statusOf(request);
+    const standing = status === 'BOOKED' && !request.accountKey ? 'CLOSED' : status;
+    return lookUp(this.text, `Txt_${standing}`, undefined);
   };
 }

@@ -15,6 +15,8 @@ const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSy
   onPaper: 'FC_FORM',
 };
 
+type Dated = ApplicationRequest & { readonly startedOn: string };
+
 /** Nobody can look at an account that is closed. */
 const keyOf = (account?: Account) => (account?.status === 'closed' ? undefined : account?.id);
 
@@ -26,7 +28,7 @@ const view = ({
   startedOn,
   status,
   account,
-}: Application): readonly ApplicationRequest[] =>
+}: Application): readonly Dated[] =>
   status === 'CANCELLED'
     ? []
     : [
@@ -44,7 +46,7 @@ const view = ({
 /** One that waits for documents waits for the customer. */
 const limitStatuses = { NEW: 'DRAFT', PENDING: 'DRAFT', APPROVED: 'BOOKED', REJECTED: 'DECLINED' } as const;
 
-const limitView = ({ id, account, startedOn, status }: LimitApplication): ApplicationRequest => ({
+const limitView = ({ id, account, startedOn, status }: LimitApplication): Dated => ({
   sourceSystemName: 'CREDIT_LIMITS',
   sourceSystemId: id,
   productName: `Higher limit, ${account.name}`,
