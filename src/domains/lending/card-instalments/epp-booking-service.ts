@@ -141,8 +141,12 @@ export class EppBookingService {
       ...{ offerId: this.offerId, hostSupportedFlag },
     };
     const cardId = this.trans.getCurrentCard()?.encodedCardNumber ?? '';
-    return this.post<EppPlans>('easyPaymentPlans', cardId, request).pipe(
-      map((answer) => ({ ...answer, eppOffers: answer.eppOffers.toSorted(bySmallestInstalment) })),
+    return this.post<Partial<EppPlans> | undefined>('easyPaymentPlans', cardId, request).pipe(
+      map((answer) => ({
+        offerIndicator: '',
+        ...answer,
+        eppOffers: (answer?.eppOffers ?? []).toSorted(bySmallestInstalment),
+      })),
       catchError((error: unknown) => {
         this.logger.error('getEasyPaymentPlans()', error);
         return of(null);
