@@ -21,7 +21,6 @@ import {
 import { payOutPages } from '../shared/pay-out-pages';
 import { loanText } from '../shared/texts';
 import { personalLoanPages } from './personal-loan-pages';
-import { tapped } from './tags';
 import { bankNameText, incomeText, otherBankText, payOutText, text } from './texts';
 
 const xsell = provider('UplXsell');
@@ -98,13 +97,13 @@ export const income = formPage({
     choice(
       text.Lbl_Income,
       xsell.documentField,
-      tagged(tapped(road, 'income', 'Upload file'), tell(xsell.chooseDocument)),
+      tagged(xsell.getUploadDocClickSiteCatalyst, tell(xsell.chooseDocument)),
     ),
   ],
   submit: [
     text.Btn_Upload,
     tagged(
-      tapped(road, 'income', 'Upload now'),
+      xsell.getUpdateNowClickSiteCatalyst,
       call(xsell.documentUploadForwardTo700Page, {
         successEvent: replace('lvq-pg-uplxsell-700'),
         referFlowSuccessEvent: replace('lvq-pg-uplxsell-referred'),
@@ -114,7 +113,7 @@ export const income = formPage({
     ),
     { enabled: xsell.hasDocument },
   ],
-  cancel: [text.Btn_Later, tagged(tapped(road, 'income', 'Do it later'), leave)],
+  cancel: [text.Btn_Later, tagged(xsell.getDoItlaterClickSiteCatalyst, leave)],
   blocks: [button(text.Btn_StartOver, open('lvq-pg-uplxsell-withdraw'), { look: 'link' })],
 });
 

@@ -6,13 +6,19 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PersonalLoanProvider } from './personal-loan-provider';
 import { type Choice, type Choices, type Decision, isWaiting } from './personal-loans';
-import { yesOrNoTapped } from './tags';
+import { newLoanTapped, type TaggedPage, type TagSwitches } from './tags';
 import { applicantText, incomeText, purposeText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Where an officer has to agree to a loan, he does so after the customer has left. */
     enableDocUploadForReferralFlow: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly uplxsell?: { readonly sitecatalyst?: TagSwitches };
   }
 }
 
@@ -137,7 +143,14 @@ export class UplXsellFdm extends PersonalLoanProvider {
     return this.sendUpdate({ applicationId, controlFlowId, applicant });
   }
 
-  getYesOrNoClickSiteCatalyst = () => yesOrNoTapped('uplxsell', this.applicant.state.isRelated);
+  getYesOrNoClickSiteCatalyst = () => this.tagOf('details', this.applicant.state.isRelated ? 'Yes' : 'No');
+  getUploadDocClickSiteCatalyst = () => this.tagOf('income', 'Upload file');
+  getUpdateNowClickSiteCatalyst = () => this.tagOf('income', 'Upload now');
+  getDoItlaterClickSiteCatalyst = () => this.tagOf('income', 'Do it later');
+
+  protected tagOf(page: TaggedPage, button: string) {
+    return newLoanTapped(this.lumoraRules.uplxsell?.sitecatalyst, page, button);
+  }
 
   protected readonly termsAddress = () =>
     [

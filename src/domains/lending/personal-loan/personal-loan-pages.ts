@@ -32,7 +32,7 @@ import type { Caption, Words } from '#lumora/builders/provider';
 import type { Step } from '#lumora/builders/steps';
 import { loanText } from '../shared/texts';
 import type { PersonalLoanProvider } from './personal-loan-provider';
-import { completed, type LoanRoad, started, tapped } from './tags';
+import { completed, type LoanRoad, started } from './tags';
 import {
   amountText,
   keyFactsText,
@@ -67,14 +67,14 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
   const schedule = way(
     loanText.Lnk_Schedule,
     tagged(
-      tapped(road, 'review', 'Repayment Schedule'),
+      loan.get600QuestionClickSiteCatalyst,
       call(loan.fetchRepaymentSchedule, { repaymentSchedulePage: open(`lvq-pg-${road}-410`), refused }),
     ),
     { icon: 'c-calendar' },
   );
   const terms = way(
     keyFactsText.Hdr_AKeyFactTC_UPL,
-    tagged(tapped(road, 'review', 'Terms and Conditions'), open(`lvq-pg-${road}-605`)),
+    tagged(loan.get600TermsClickSiteCatalyst, open(`lvq-pg-${road}-605`)),
     { icon: 'c-document' },
   );
 
@@ -125,13 +125,13 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
         choice(
           text.Lbl_Repayment,
           loan.repaymentField,
-          tagged(tapped(road, 'amount', 'Monthly Repayment'), open(`lvq-pg-${road}-210`)),
+          tagged(loan.getMonthlyClickSiteCatalyst, open(`lvq-pg-${road}-210`)),
           { when: loan.hasPlan },
         ),
         note(loan.rateText),
         way(
           questionsText.Txt_UplXsellBkHaveAQuestion,
-          tagged(tapped(road, 'amount', 'Question'), open(`lvq-pg-${road}-220`)),
+          tagged(loan.getQuestionClickSiteCatalyst, open(`lvq-pg-${road}-220`)),
           {
             icon: 'c-help',
           },
@@ -194,7 +194,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
 
     refused: errorSheet({
       title: loanText.Hdr_Refused,
-      done: [text.Btn_Close, tagged(tapped(road, 'error', 'Close'), close())],
+      done: [text.Btn_Close, tagged(loan.getCloseOrDoneClickSiteCatalyst, close())],
     }),
 
     none: unavailablePage({ title: text.Hdr_None, message: text.Txt_None }),

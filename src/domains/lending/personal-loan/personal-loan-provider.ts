@@ -6,6 +6,7 @@ import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
+import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { LoanProvider, type TypedAmount } from '../shared/loan-provider';
@@ -21,6 +22,7 @@ import {
   type ReviewedPersonalLoan,
   type Terms,
 } from './personal-loans';
+import type { TaggedPage } from './tags';
 import { keyFactsText, questionsText, text } from './texts';
 
 interface PersonalLoan extends TypedAmount {
@@ -53,6 +55,15 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
 
   protected abstract readonly group: LoanGroup;
+
+  /** What the analytics hear of a button, if they want to. */
+  protected abstract tagOf(page: TaggedPage, button: string): SiteCatalystData | undefined;
+
+  getMonthlyClickSiteCatalyst = () => this.tagOf('amount', 'Monthly Repayment');
+  getQuestionClickSiteCatalyst = () => this.tagOf('amount', 'Question');
+  get600QuestionClickSiteCatalyst = () => this.tagOf('review', 'Repayment Schedule');
+  get600TermsClickSiteCatalyst = () => this.tagOf('review', 'Terms and Conditions');
+  getCloseOrDoneClickSiteCatalyst = () => this.tagOf('error', 'Close');
 
   protected get loanCurrency(): string | undefined {
     return this.road.state.offer?.currencyCode;

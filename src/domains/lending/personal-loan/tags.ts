@@ -17,11 +17,34 @@ const pages = {
   error: 'Error',
 } as const;
 
-export const tapped = (road: LoanRoad, page: keyof typeof pages, button: string): SiteCatalystData =>
+export type TaggedPage = keyof typeof pages;
+
+export const tapped = (road: LoanRoad, page: TaggedPage, button: string): SiteCatalystData =>
   cta(`${above[road]}|${pages[page]}`, [button, 'Button', 'Middle']);
 
-export const yesOrNoTapped = (road: LoanRoad, answer: boolean | undefined): SiteCatalystData =>
-  tapped(road, 'details', answer ? 'Yes' : 'No');
+/** The page, and what is done there, as the market's rules name them. */
+const places = {
+  details: ['page170', 'action'],
+  amount: ['page200', 'action1'],
+  review: ['page600', 'action1'],
+  income: ['page610', 'action'],
+  error: ['page900-error', 'action'],
+} as const;
+
+/** By page and by what is done there: whether the analytics want to hear of it. One has a record of the market's own. */
+export type TagSwitches = Readonly<Record<string, Readonly<Record<string, unknown>> | undefined>>;
+
+/** Nothing where the market's rules don't ask for it. */
+export function newLoanTapped(
+  switches: TagSwitches | undefined,
+  page: TaggedPage,
+  button: string,
+): SiteCatalystData | undefined {
+  const [place, action] = places[page];
+  if (!switches?.[place]?.[action]) return undefined;
+  const own = page === 'error' ? switches['page900error']?.['action1'] : undefined;
+  return (own as SiteCatalystData | undefined) ?? tapped('uplxsell', page, button);
+}
 
 export const started = (road: LoanRoad): SiteCatalystData => pageView(`${above[road]}|Get Started`);
 

@@ -60,7 +60,7 @@ const payOutTo = tell(topUp.selectDisbursement, {
   then: call(topUp.reviewLoan, { review: open('lvq-pg-upltopup-600'), refused }),
 });
 
-/** What is added goes where the bank has paid before, or to the customer's own number. */
+/** What is added goes where the bank has paid before, to the customer's own number, or by cheque. */
 export const payOut = menuPage({
   title: payOutText.Hdr_PayOut,
   entry: call(topUp.getDisbursementOptions, {
@@ -70,8 +70,9 @@ export const payOut = menuPage({
   }),
   rows: [
     ways(topUp.disbursementRows, payOutTo),
-    heading(payOutText.Hdr_Elsewhere, { when: topUp.hasOwnMobile }),
+    heading(payOutText.Hdr_Elsewhere, { when: topUp.hasFurtherWays }),
     ways(topUp.ownMobileRows, payOutTo),
+    ways(topUp.chequeRows, payOutTo),
   ],
 });
 

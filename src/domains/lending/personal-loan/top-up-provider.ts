@@ -5,7 +5,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { PersonalLoanProvider } from './personal-loan-provider';
 import type { Application, ApplicationUpdate } from './personal-loans';
-import { yesOrNoTapped } from './tags';
+import { tapped, type TaggedPage } from './tags';
 import { topUpPurposeText } from './texts';
 
 /** As they are typed. */
@@ -79,7 +79,11 @@ export class UplTopupFdm extends PersonalLoanProvider {
     return typedExpenses && this.sendUpdate(getMoreinfoAppUpdateReq(this.application, typedExpenses));
   }
 
-  getYesOrNoClickSiteCatalyst = () => yesOrNoTapped('upltopup', this.expenses.state.paysRent);
+  getYesOrNoClickSiteCatalyst = () => this.tagOf('details', this.expenses.state.paysRent ? 'Yes' : 'No');
+
+  protected tagOf(page: TaggedPage, button: string) {
+    return tapped('upltopup', page, button);
+  }
 
   book = () => this.bookLoan(() => 'successEvent');
 

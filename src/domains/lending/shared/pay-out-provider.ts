@@ -74,7 +74,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   chequeRows = () =>
     this.rowsOf('CHEQUE').map((row) => ({ ...row, title: this.words.Lbl_Cheque, imageIcon: 'c-document' }));
 
-  hasOwnMobile = () => this.ownMobileRows().length > 0;
+  hasFurtherWays = () => this.ownMobileRows().length + this.chequeRows().length > 0;
 
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
     this.payOut.set({ chosen });

@@ -302,6 +302,19 @@ export const personalLoan: Answers = {
     },
     { group: 'Borrowing', label: 'Top up a loan', key: 'LUMORA_LOANTOPUP', shows: 'Top up your loan' },
   ],
+  rules: {
+    lumora: {
+      uplxsell: {
+        sitecatalyst: {
+          page170: { action: true },
+          page200: { action1: true },
+          page600: { action1: true },
+          page610: { action: true },
+          'page900-error': { action: true },
+        },
+      },
+    },
+  },
   markets: { HK: { featureRules: { enableDocUploadForReferralFlow: true } } },
   documents: {
     '/public/personal-loan-terms': publicPage(
