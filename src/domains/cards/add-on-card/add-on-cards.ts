@@ -3,7 +3,11 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { having, needed, readBy, rsData } from '#core/calls/reply';
+import { servicePath } from '#core/calls/request';
+import { ServiceConfigService } from '#core/calls/service-config';
+import { PHONE } from '#core/device/phone';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AddOnApplication, DocumentType, ProofType } from './records';
@@ -18,6 +22,9 @@ export type Signatures = Readonly<Record<Signer, string>>;
 @Injectable({ providedIn: 'root' })
 export class AddOnCards extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly config = inject(ServiceConfigService);
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
 
   /** By card. A road that begins doesn't wait for a bank that can't tell. */
   pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
@@ -85,6 +92,14 @@ export class AddOnCards extends ApiBase {
       uri: [applicationId],
       body: { controlFlowId },
     });
+  }
+
+  /** The same when the session ends, too late for the page: the phone sends it. */
+  declineByPhone({ applicationId, controlFlowId }: AddOnApplication): void {
+    if (!this.hasPhone) return;
+    const [group, operation] = ['acquireAddOnSupplementary', 'finalSubmit'] as const;
+    const url = `${this.config.getApiServerUrl()}${servicePath}/${group}/${operation}/${encodeURIComponent(applicationId)}`;
+    this.phone.docUploadSubmitSessionAPI(group, operation, url, { controlFlowId }, false);
   }
 }
 

@@ -1,4 +1,9 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
@@ -16,10 +21,27 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** The session is about to end. */
+const sessionEnds: readonly number[] = [
+  lumoraNotificationCodes.SESSION_EXTENSION_CANCEL,
+  lumoraNotificationCodes.SESSION_EXTENSION_CLOSE,
+  lumoraNotificationCodes.SESSION_EXTENSION_TIMEOUT,
+];
+
 /** Somebody else gets a card on the customer's account. Here: both sign, and hear what comes of it. */
 export class AddOnCardFdm extends AddOnCardDocuments {
   private readonly consents = this.texts(consentText);
   private readonly consentsWithoutPartner = this.texts(consentWithoutPartnerText);
+
+  constructor() {
+    super();
+    inject(NotificationService)
+      .notificationObservable.pipe(
+        filter(({ code }) => sessionEnds.includes(code)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.aosSessionDecline());
+  }
 
   signatureRows = () =>
     this.walk.live(({ signatures }) =>
@@ -146,6 +168,12 @@ export class AddOnCardFdm extends AddOnCardDocuments {
       failed: () => 'kept',
       unknown: () => 'leave',
     });
+  }
+
+  private aosSessionDecline(): void {
+    const { atBank: application } = this;
+    const isOpen = application && !this.walk.state.isIssued;
+    if (isOpen && this.rule('isConsentEnabled')) this.cards.declineByPhone(application);
   }
 
   private get atBank() {
