@@ -93,6 +93,8 @@ export function mistakes(): void {
   call(sample.decide, { yes: stay });
   // @ts-expect-error an outcome that never comes
   call(sample.decide, { yes: stay, no: stay, maybe: stay });
+  // @ts-expect-error a word that the bank may learn leads nowhere
+  call(sample.hear, { yes: stay, no: stay });
   // @ts-expect-error a view model is no outcome
   call(sample.greeting, {});
   // @ts-expect-error outcomes must not be ignored

@@ -11,6 +11,7 @@ import type {
   SplashOption,
 } from '#core/domains/meta-event';
 import type { Pages } from '#core/domains/names';
+import type { Unheard } from '#base/words';
 import type { LinkRequest, Upload } from '../providers/calls';
 import { type AnyStep, eventOf, eventsOf, type NeedsOf, type NeedsOfCall, type Step, step } from './needs';
 import type { Method } from './provider';
@@ -108,8 +109,10 @@ type KeyOf<Result> = Result extends string
 type Covering<Result, Given, Shared = unknown> =
   string extends KeyOf<Result>
     ? 'The method has to name its outcomes in its type'
-    : Record<Exclude<KeyOf<Result>, keyof Shared>, AnyStep> &
-        Record<Exclude<keyof Given, KeyOf<Result> | 'error'>, never>;
+    : Unheard extends KeyOf<Result>
+      ? 'The bank may learn other words, which have to lead somewhere, too: see `lookUp`'
+      : Record<Exclude<KeyOf<Result>, keyof Shared>, AnyStep> &
+          Record<Exclude<keyof Given, KeyOf<Result> | 'error'>, never>;
 
 type Steps = Readonly<Record<string, AnyStep>>;
 

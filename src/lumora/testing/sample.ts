@@ -1,6 +1,7 @@
 /** A widget, a provider and a slice as small as can be, for the tests of the engine. */
 import { Component, Input } from '@angular/core';
 import { map, type Observable, of, Subject, take } from 'rxjs';
+import type { Heard } from '#base/words';
 import { defineSlice } from '#core/domains/domain';
 import type { PageDocument } from '#core/domains/page';
 import { textsIn } from '../metadata/placeholders';
@@ -62,6 +63,7 @@ export class SampleFdm extends LumoraProviderBase {
   pay = (...given: [id: string, tap: Tap<{ id: string }>]) =>
     this.wait<'paid' | { key: 'more'; args: { id: string } }>(...given);
   decide = () => this.wait<'yes' | 'no'>();
+  hear = () => this.wait<Heard<'yes' | 'no'>>();
   admit = (entry: Entry) => this.wait<'yes' | 'no'>(entry);
   take = (upload: Upload) => this.wait<'yes'>(upload.files);
   parameters = () => this.wait<{ id: string }>();
