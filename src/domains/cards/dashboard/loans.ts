@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { defer, map, type Observable, of } from 'rxjs';
+import { catchError, defer, map, type Observable, of } from 'rxjs';
 import { LoansApi } from '#business/api/loans-api';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import type { UvroProfile } from '#core/stores/customer-profile';
+import { ContentService } from '#core/texts/content-service';
 
 type Loan = UvroProfile['loanEligibilityDetails'][number];
 
@@ -24,6 +25,7 @@ export class Loans {
   private readonly api = inject(LoansApi);
   private readonly app = inject(AppService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly content = inject(ContentService);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
 
@@ -41,13 +43,28 @@ export class Loans {
     );
   }
 
+  /** From what can be borrowed on a card. */
   open(cardId?: string): void {
     this.analytics.triggerSiteCatalyst(
       'ACTION',
-      { page_inter: tileTapped, evarPageName: 'MobileApp|Lumora|Cards Dashboard' },
-      tileTapped,
+      { page_inter: amountTapped(' '), pagename: 'MobileApp|Lumora|{0} Dashboard' },
+      amountTapped('  '),
     );
     this.app.navigateWithDeeplink('LUMORA_CASHLOAN', { cardId });
+  }
+
+  /** From the tile beside the cards, which the analytics know by the title of such loans. */
+  openFromTile(): void {
+    this.content
+      .loadAndGetContents('postlogin', 'tandrill', 'Lbl_TandrillTitle')
+      .pipe(catchError(() => of('')))
+      .subscribe((title = '') => {
+        const page_inter = `Tandrill: ${title}:pos1_ghost tile_clicked`;
+        const evarPageName = 'MobileApp|Lumora|Cards Dashboard';
+        const linkTrackVars = 'contextData.pagename,contextData.evarPageName,contextData.page_inter';
+        this.analytics.triggerSiteCatalyst('ACTION', { page_inter, linkTrackVars, evarPageName }, page_inter);
+      });
+    this.app.navigateWithDeeplink('LUMORA_CASHLOAN');
   }
 
   private offers(): Observable<readonly Loan[]> {
@@ -72,6 +89,8 @@ export class Loans {
   }
 }
 
-const tileTapped = 'Tandrill:Available Tandrill from your credit card:pos1_ghost tile_clicked';
+/** The bank's reports know the action by two blanks, and the field by one. */
+const amountTapped = (blanks: string) =>
+  `Tandrill:Available Tandrill from your${blanks}credit card:pos1_ghost tile_clicked`;
 
 const amountOf = ({ maximumAmount }: Loan) => new Big(maximumAmount ?? 0);

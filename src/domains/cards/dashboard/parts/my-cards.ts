@@ -64,7 +64,7 @@ import { QuickActions } from './quick-actions';
             [loan]="(loan$ | async) ?? undefined"
             (indexChange)="choose($event)"
             (act)="help($event)"
-            (borrow)="loans.open()"
+            (borrow)="loans.openFromTile()"
           />
         } @else {
           <div class="empty waiting" role="status" [attr.aria-label]="texts.Lbl_Loading"></div>
