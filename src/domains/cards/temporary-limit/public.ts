@@ -1,1 +1,1 @@
-export { entryClick } from './entry-tag';
+export { drawerShown, entryClick } from './entry-tag';

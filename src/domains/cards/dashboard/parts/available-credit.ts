@@ -15,7 +15,7 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { increaseClick, LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { setCardStatus } from '#domains/cards/shared/card-state';
-import { entryClick } from '#domains/cards/temporary-limit/public';
+import { drawerShown, entryClick } from '#domains/cards/temporary-limit/public';
 import { gaugeOf, leftOf } from '../gauge';
 import { dashboardTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -313,7 +313,8 @@ export class AvailableCredit {
 
   protected showAvaliableCreditPage(): void {
     this.isOpen = true;
-    this.analytics.openPage(dashboardTags.dashboard150);
+    const shown = drawerShown(this.common.dashboardName, this.card.cardName);
+    this.analytics.openPage(dashboardTags.dashboard150, shown);
   }
 
   protected closeAvaliableCreditPage(): void {
