@@ -9,6 +9,7 @@ import {
   getTargetRateAndExpiryDate,
   isReached,
   missingOf,
+  pairIn,
   priceFor,
 } from './trades';
 
@@ -59,6 +60,13 @@ it.each([
   ['SGD', 'JPY', '0.008816', { unitCurrencyCode: 'SGD', priceCurrencyCode: 'JPY', price: '113.4301' }],
 ])('tells what the dearer of %s and %s costs', (sold, bought, cost, price) => {
   expect(priceFor(pairOf(sold, bought), money(cost))).toEqual(price);
+});
+
+it('takes the currencies of a link, also the yen with its number', () => {
+  const pairs = ['USD', '100 JPY', 'SGD', undefined].map((alternateCurrencyCode) =>
+    pairIn({ baseCurrencyCode: 'SGD', alternateCurrencyCode }),
+  );
+  expect(pairs).toEqual([pairOf('SGD', 'USD'), pairOf('SGD', 'JPY'), undefined, undefined]);
 });
 
 it('knows in which of two currencies the customer has no account', () => {

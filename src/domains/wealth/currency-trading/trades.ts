@@ -13,11 +13,13 @@ export const isAmount = (amount: Decimal | undefined, decimals: number): amount 
 
 const isCode = (code: unknown): code is string => typeof code === 'string' && /^[A-Z]{3}$/.test(code);
 
+/** The yen may come with the number for which it has a price: "100 JPY". */
+const withoutNumber = (code: unknown): unknown =>
+  typeof code === 'string' && code.length > 3 && code.includes('JPY') ? code.slice(4) : code;
+
 /** Of a link, or of the page that has led here. */
-export function pairIn({
-  baseCurrencyCode,
-  alternateCurrencyCode,
-}: LinkParameters): CurrencyPair | undefined {
+export function pairIn({ baseCurrencyCode, ...params }: LinkParameters): CurrencyPair | undefined {
+  const alternateCurrencyCode = withoutNumber(params['alternateCurrencyCode']);
   return isCode(baseCurrencyCode) &&
     isCode(alternateCurrencyCode) &&
     baseCurrencyCode !== alternateCurrencyCode
