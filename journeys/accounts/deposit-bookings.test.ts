@@ -50,6 +50,7 @@ it('opens a deposit, and changes what happens to it when it is due', async () =>
   expect(await button('Continue').isDisabled()).toBe(true);
   await tapRow(/^Paid out to/);
   await tapRow(/^Savings Account/);
+  await press('Confirm');
   await lookAtBothSizes('at maturity');
   await press('Continue');
   await read('Your interest and deposit will be paid into the same account.');
@@ -142,6 +143,7 @@ it('uses a special offer, and looks at his deposits when nobody knows what has c
   await read('6 Months · 4.1%');
   await tapRow(/^Paid from/);
   await tapRow(/^Savings Account/);
+  await press('Confirm');
   await title('Interest rate(s) updated').waitFor();
   await lookAtBothSizes('rates change');
   await press('Proceed');
@@ -204,6 +206,7 @@ it('plans a deposit on the older pages, which know neither offers nor terms', as
   await tapRow(/^Paid from/);
   await title('Transfer from').waitFor();
   await tapRow(/^Savings Account/);
+  await press('Confirm');
   // The most of the first tier.
   await fill({ Amount: '20,000' });
   await tap(page.getByLabel('Tenor and interest rate').getByText(/6 Months/));

@@ -133,6 +133,7 @@ it('waits for a better rate, and gives it up again', async () => {
   await press('Add price alert');
   await tapRow(/^Currency to sell/);
   await answer(/^CNY/);
+  await press('Confirm');
   await fill({ 'Target rate': '7' });
   await lookAtBothSizes('an alert');
   await press('Add now');

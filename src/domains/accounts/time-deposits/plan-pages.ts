@@ -29,7 +29,16 @@ import {
 } from '#lumora/builders';
 import { failure, offers, start, td, toBooking } from './steps';
 import { taps, views } from './tags';
-import { appliedText, currencyText, introText, messageText, offersText, planText, text } from './texts';
+import {
+  appliedText,
+  currencyText,
+  introText,
+  messageText,
+  offersText,
+  planText,
+  recapText,
+  text,
+} from './texts';
 
 const introduction = [headline('c-savings', text.Txt_IntroTitle, introText.Txt_eTD_description)];
 
@@ -128,7 +137,11 @@ export const plan = formPage({
         offerApplied: open('lvq-pg-timedeposit-offer-applied'),
       }),
     ),
-    choice(text.Lbl_PaidFrom, td.payerView, open('lvq-pg-timedeposit-debit-from')),
+    choice(
+      text.Lbl_PaidFrom,
+      td.payerView,
+      tell(td.beginPaying, { then: open('lvq-pg-timedeposit-debit-from') }),
+    ),
     chips(text.Lbl_Funds, td.fundChoices, tell(td.chooseFunds), { when: td.knowsNewFunds }),
     details(td.getAvailableBalancesFundContent),
     field(text.Lbl_Amount, td.amountField, tell(td.enterAmount), {
@@ -172,11 +185,17 @@ export const debitFrom = pickerSheet({
   titleFrom: td.getETDDebitFromHeader,
   entry: planned,
   options: td.payerOptions,
-  onPick: call(td.changeETDDebitFromAccount, {
-    plan: close(),
-    ratesChange: open('lvq-pg-timedeposit-rates-change'),
-    refused: failure,
-  }),
+  onPick: tell(td.tick),
+  footer: [
+    recapText.Lbl_timedeposit_confirm,
+    call(td.changeETDDebitFromAccount, {
+      plan: close(),
+      ratesChange: open('lvq-pg-timedeposit-rates-change'),
+      refused: failure,
+    }),
+    { enabled: td.hasTicked },
+  ],
+  cancel: [messageText.Lbl_timedeposit_cancel, close()],
 });
 
 export const ratesChange = confirmSheet({

@@ -143,20 +143,28 @@ export class TimeDepositFdm extends DepositProvider {
       ? this.debitText.Hdr_timedeposit_selectdebitaccount
       : this.accountText.Hdr_timedeposit_transfer_from;
 
-  payerOptions = () => {
-    const { payer, depositCurrency } = this.road.state;
-    return this.road.payersFor(depositCurrency).map((account) => ({
-      title: account.accountName,
-      note: account.displayAccountNumber,
-      value:
-        account.currentBalanceAmount && this.money(account.accountCurrencyCode, account.currentBalanceAmount),
-      isChosen: account.accountId === payer?.accountId,
-      payload: account,
-    }));
-  };
+  /** A sheet opens on what counts so far. */
+  beginPaying = (): void => this.road.set({ ticked: this.road.state.payer });
 
-  changeETDDebitFromAccount({ payload: newPayer }: Tap<DebitAccount>) {
+  payerOptions = () =>
+    this.road.live(({ ticked, depositCurrency }) =>
+      this.road.payersFor(depositCurrency).map((account) => ({
+        title: account.accountName,
+        note: account.displayAccountNumber,
+        value:
+          account.currentBalanceAmount &&
+          this.money(account.accountCurrencyCode, account.currentBalanceAmount),
+        isChosen: account.accountId === ticked?.accountId,
+        payload: account,
+      })),
+    );
+
+  tick = ({ payload: ticked }: Tap<DebitAccount>): void => this.road.set({ ticked });
+  hasTicked = () => this.road.has('ticked');
+
+  changeETDDebitFromAccount() {
     const { payer, depositCurrency = '', typed, tenor } = this.road.state;
+    const newPayer = this.road.need('ticked');
     if (newPayer.accountCurrencyCode === payer?.accountCurrencyCode) {
       this.road.set({ payer: newPayer });
       return 'plan' as const;

@@ -30,6 +30,7 @@ import {
   choiceText,
   currencyText,
   informationText,
+  messageText,
   recapText,
   renewalText,
   resultText,
@@ -40,9 +41,12 @@ import {
 /** What happens when a deposit is due. */
 export const instructionFields = [
   chips(choiceText.Txt_AcctLinkage_Card_Title, review.renewalChoices, tell(review.chooseRenewal)),
-  choice(text.Lbl_PaidTo, review.payOutView, open('lvq-pg-timedeposit-transfer-to'), {
-    when: review.isPaidOut,
-  }),
+  choice(
+    text.Lbl_PaidTo,
+    review.payOutView,
+    tell(review.beginPayOut, { then: open('lvq-pg-timedeposit-transfer-to') }),
+    { when: review.isPaidOut },
+  ),
 ];
 
 export const autoRenew = formPage({
@@ -65,7 +69,13 @@ export const transferTo = pickerSheet({
   title: accountText.Hdr_timedeposit_transfer_to,
   entry: onlyIf(review.isChoosing, start),
   options: review.payOutOptions,
-  onPick: tell(review.choosePayOut, { then: close() }),
+  onPick: tell(review.tick),
+  footer: [
+    recapText.Lbl_timedeposit_confirm,
+    tell(review.choosePayOut, { then: close() }),
+    { enabled: review.hasTicked },
+  ],
+  cancel: [messageText.Lbl_timedeposit_cancel, close()],
 });
 
 export const sameAccount = confirmSheet({

@@ -44,19 +44,23 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   payOutView = () => this.road.live(({ payOutTo }) => ({ chosen: payOutTo && accountLabel(payOutTo) }));
 
-  payOutOptions = () => {
-    const { depositCurrency, deposit, payOutTo } = this.road.state;
-    const currency = deposit?.currencyCode ?? depositCurrency;
-    return this.road.payersFor(currency).map((account) => ({
-      title: account.accountName,
-      note: account.displayAccountNumber,
-      value: account.accountCurrencyCode,
-      isChosen: account.accountId === payOutTo?.accountId,
-      payload: account,
-    }));
-  };
+  beginPayOut = (): void => this.road.set({ ticked: this.road.state.payOutTo });
 
-  choosePayOut = ({ payload: payOutTo }: Tap<DebitAccount>): void => this.road.set({ payOutTo });
+  payOutOptions = () =>
+    this.road.live(({ depositCurrency, deposit, ticked }) =>
+      this.road.payersFor(deposit?.currencyCode ?? depositCurrency).map((account) => ({
+        title: account.accountName,
+        note: account.displayAccountNumber,
+        value: account.accountCurrencyCode,
+        isChosen: account.accountId === ticked?.accountId,
+        payload: account,
+      })),
+    );
+
+  tick = ({ payload: ticked }: Tap<DebitAccount>): void => this.road.set({ ticked });
+  hasTicked = () => this.road.has('ticked');
+
+  choosePayOut = (): void => this.road.set({ payOutTo: this.road.state.ticked });
 
   hasInstructions = () =>
     this.road.live(({ renewal, payOutTo }) => renewal === 'everyTime' || (renewal && payOutTo) !== undefined);

@@ -29,6 +29,8 @@ interface Walk extends Plan {
   readonly overview?: DepositOverview;
   /** Whose accounts pay, and get the money back. */
   readonly relationship?: DepositRelationship;
+  /** The account that he has ticked on a sheet. It counts once he confirms it. */
+  readonly ticked?: DebitAccount;
   /** Its currency would change the rates: he has not said yet whether he wants that. */
   readonly newPayer?: DebitAccount;
   /** The amount as he has typed it, and whether he has left its field. */

@@ -36,16 +36,20 @@ export class FxPriceAlertFdm extends CurrencyProvider {
 
   private label = (code: string) => `${code} ${this.nameOf(code)}`;
 
-  soldOptions = () => this.options(this.road.state.currencies, this.road.need('pair').baseCurrencyCode);
-  boughtOptions = () =>
-    this.options(this.road.state.currencies, this.road.need('pair').alternateCurrencyCode);
+  /** A sheet opens on what counts so far. */
+  beginSelling = (): void => this.road.set({ tickedCurrency: this.road.need('pair').baseCurrencyCode });
+  beginBuying = (): void => this.road.set({ tickedCurrency: this.road.need('pair').alternateCurrencyCode });
+  tick = ({ payload: tickedCurrency }: Tap<string>): void => this.road.set({ tickedCurrency });
+  hasTicked = () => this.road.has('tickedCurrency');
+  currencyOptions = () =>
+    this.road.live(({ currencies, tickedCurrency }) => this.options(currencies, tickedCurrency));
 
-  sell({ payload: baseCurrencyCode }: Tap<string>): void {
-    this.turnTo({ baseCurrencyCode });
+  sell(): void {
+    this.turnTo({ baseCurrencyCode: this.road.need('tickedCurrency') });
   }
 
-  buy({ payload: alternateCurrencyCode }: Tap<string>): void {
-    this.turnTo({ alternateCurrencyCode });
+  buy(): void {
+    this.turnTo({ alternateCurrencyCode: this.road.need('tickedCurrency') });
   }
 
   /** Whoever takes the other one's currency swaps the two. */

@@ -41,6 +41,8 @@ interface Trade extends TradingTerms {
   readonly to?: TradingAccount;
   /** The account that he has ticked on a sheet. It counts once he confirms it. */
   readonly ticked?: TradingAccount;
+  /** The same for the currency of an alert. */
+  readonly tickedCurrency?: string;
   /** In whose currency he has typed last. */
   readonly side: Side;
   readonly typed?: string;

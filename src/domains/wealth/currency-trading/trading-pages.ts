@@ -369,8 +369,16 @@ export const priceAlert = formPage({
   entry: call(alerts.begin, { ready: enter, error: open('lvq-pg-forex-unavailable') }),
   intro: alertText.Txt_PriceAlert,
   fields: [
-    choice(alertText.Hdr_PACurrencyToSell, alerts.soldCurrency, open('lvq-pg-forex-alert-sell')),
-    choice(alertText.Hdr_FOCurrencyToBuy, alerts.boughtCurrency, open('lvq-pg-forex-alert-buy')),
+    choice(
+      alertText.Hdr_PACurrencyToSell,
+      alerts.soldCurrency,
+      tell(alerts.beginSelling, { then: open('lvq-pg-forex-alert-sell') }),
+    ),
+    choice(
+      alertText.Hdr_FOCurrencyToBuy,
+      alerts.boughtCurrency,
+      tell(alerts.beginBuying, { then: open('lvq-pg-forex-alert-buy') }),
+    ),
     field(text.Lbl_TargetRate, target.targetField, tell(target.setPriceAlertTargetRate), { kind: 'amount' }),
     ...noRate,
     choice(futureText.Lbl_FO_GoodTill, target.goodTill, open('lvq-pg-forex-alert-good-till')),
@@ -395,18 +403,30 @@ export const alertSell = pickerSheet({
   title: alertText.Hdr_PACurrencyToSell,
   tag: views.currencyToSell,
   entry: isAlertOpen,
-  options: alerts.soldOptions,
+  options: alerts.currencyOptions,
   search: { label: currencyText.Lbl_Search },
-  onPick: tell(alerts.sell, { then: close() }),
+  onPick: tell(alerts.tick),
+  footer: [
+    buySellText.Lbl_BuySell_BuyingFrom_confirm,
+    tell(alerts.sell, { then: close() }),
+    { enabled: alerts.hasTicked },
+  ],
+  cancel: cancelChoice,
 });
 
 export const alertBuy = pickerSheet({
   title: alertText.Hdr_FOCurrencyToBuy,
   tag: views.currencyToBuy,
   entry: isAlertOpen,
-  options: alerts.boughtOptions,
+  options: alerts.currencyOptions,
   search: { label: currencyText.Lbl_Search },
-  onPick: tell(alerts.buy, { then: close() }),
+  onPick: tell(alerts.tick),
+  footer: [
+    buySellText.Lbl_BuySell_BuyingFrom_confirm,
+    tell(alerts.buy, { then: close() }),
+    { enabled: alerts.hasTicked },
+  ],
+  cancel: cancelChoice,
 });
 
 export const alertGoodTill = calendarSheet({
