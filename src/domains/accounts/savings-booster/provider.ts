@@ -19,6 +19,7 @@ import type { BoosterMonth, CriteriaCode, MonthCriterion } from './records';
 
 interface Walk {
   readonly months?: readonly BoosterMonth[];
+  readonly numberOfMonths?: number;
   readonly month?: BoosterMonth;
 }
 
@@ -41,15 +42,15 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
 
   hysaInterestHistoryApi() {
     return this.load(this.booster.hysaInterestHistoryListApi(), {
-      ok: ({ monthlyTracker: months }) => {
-        this.road.begin({ months });
+      ok: ({ numberOfMonths, monthlyTracker: months }) => {
+        this.road.begin({ numberOfMonths, months });
         return 'history';
       },
       failed: ({ customCode }) => (customCode === NO_ACCOUNT ? 'noAccount' : 'error'),
     });
   }
 
-  hasNone = () => this.months.length === 0;
+  hasNone = () => this.months.length === 0 || this.road.state.numberOfMonths === 0;
 
   getInterestChart = () => {
     const [first] = this.months;

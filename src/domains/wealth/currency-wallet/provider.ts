@@ -8,9 +8,10 @@ import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#busin
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { categories, isChild } from '#core/stores/customer-profile';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { NativeEntry } from '../shared/native-entry';
 import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
 import { selectText, text } from './page-texts';
 import {
@@ -81,6 +82,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   private readonly wallets = inject(CurrencyWallets);
   private readonly profiles = inject(ProfileApi);
   private readonly storage = inject(StorageService);
+  private readonly entry = inject(NativeEntry);
   private readonly money = this.appUtils.formatCurrencyHelper;
   private readonly text = this.texts(text);
   private readonly selectText = this.texts(selectText);
@@ -340,7 +342,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   // A new one
 
   /** Whoever has foreign accounts, but no wallet, begins with these. */
-  qxpAddCurrencyDeeplink() {
+  qxpAddCurrencyDeeplink({ params }: Entry) {
+    this.entry.arriveBy(params);
     const isReady = this.visit.state.cards && (hasWallet(this.card) || notLinkedTo(this.card).length === 0);
     return isReady ? this.AddNewGWFxCurrency() : of('begin' as const);
   }
