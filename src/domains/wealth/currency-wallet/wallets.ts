@@ -139,8 +139,10 @@ export class CurrencyWallets extends ApiBase {
 
   /** The customer gets an account in the currency unless he has one. */
   addition(card: WalletCard, currency: string, text: string): Plan<AddedCurrency> {
+    // The bank wants one on which the card draws already, whichever it is.
+    const [drawnOn = ownAccount(card)] = linkedTo(card);
     return this.steps
-      .given({ currency, accountId: ownAccount(card)?.accountId ?? '' })
+      .given({ currency, accountId: drawnOn?.accountId ?? '' })
       .request(
         ({ currency, accountId }) => this.api.enrollSelectedCurrency(card.cardId, currency, accountId),
         { whereToLook: { text } },
