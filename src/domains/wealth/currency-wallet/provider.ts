@@ -350,7 +350,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   /** Without their rates, currencies can be added all the same. */
   private AddNewGWFxCurrency() {
-    const base = ownAccount(this.card)?.currencyCode ?? this.appUtils.getLocalCurrency();
+    const base = this.ownCurrency;
     return this.load(this.wallets.rates(base, this.further), {
       ok: (told) => {
         const rates = told.map(({ currencyCode: currency, rate }) => {
@@ -475,9 +475,14 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   /** The account is the one from which the card pays: he may have others in that currency. */
   private pairWith(alternateCurrencyCode: string, accountId?: string) {
-    const baseCurrencyCode = ownAccount(this.card)?.currencyCode;
+    const baseCurrencyCode = this.ownCurrency;
     this.visit.set({ isAway: true });
     return { key: 'pair', args: { baseCurrencyCode, alternateCurrencyCode, accountId } } as const;
+  }
+
+  /** That of the card's own account. */
+  private get ownCurrency(): string {
+    return ownAccount(this.card)?.currencyCode || this.appUtils.getLocalCurrency();
   }
 
   private get customer(): 'Retail' | 'QJV' {
