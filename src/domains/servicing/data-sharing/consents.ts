@@ -136,18 +136,16 @@ export class DataSharing extends ApiBase {
   /** From then on the other bank expects the customer. */
   askBank(bankCode: string, renewed: Consent | undefined, whereToLook: string): Plan<HandOver> {
     const consent = { bankCode, flowIdentifier };
-    return this.steps
-      .given()
-      .request(
-        () =>
-          (renewed
-            ? this.requestWithoutRow<HandOver>(group, 'consentRenewCreate', consent, {
-                uriParam: [renewed.consentId],
-              })
-            : this.requestWithoutRow<HandOver>(group, 'consentCreate', consent)
-          ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
-        { whereToLook: { text: whereToLook } },
-      );
+    return this.steps.given().request(
+      () =>
+        (renewed
+          ? this.requestWithoutRow<HandOver>(group, 'consentRenewCreate', consent, {
+              uriParam: [renewed.consentId],
+            })
+          : this.requestWithoutRow<HandOver>(group, 'consentCreate', consent)
+        ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
+      { whereToLook: { text: whereToLook } },
+    );
   }
 
   /** Null: he has been at none. */
