@@ -182,11 +182,10 @@ it('opens an account for a currency that is new to the customer, and goes on', a
   await lookAtBothSizes('the new account');
   expect(books.accounts('savings').map(({ currency }) => currency)).toContain('EUR');
   await tapRow(/^Selling from/);
-  expect(
-    await dialog()
-      .getByRole('button', { name: /EUR Account/ })
-      .count(),
-  ).toBe(1);
+  // More than one would fail.
+  await dialog()
+    .getByRole('button', { name: /EUR Account/ })
+    .waitFor();
   await answer(/^Savings Account/);
   await lookAtBothSizes('the account that sells');
   await tap(dialog().getByRole('button', { name: 'Confirm' }));
