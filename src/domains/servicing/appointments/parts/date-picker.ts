@@ -1,6 +1,6 @@
 import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/core';
-import { type Day, monthOf, monthsBetween, sunday } from '#base/days';
-import { controls } from '#core/controls/controls';
+import { type Day, monthOf, sunday } from '#base/days';
+import { MonthTurns } from '#core/controls/month-turns';
 import { Months } from '#lumora/primitives/calendar/months';
 import type { Offer } from '#lumora/primitives/calendar/range';
 import { offeredDays, type Office } from '../appointment';
@@ -9,31 +9,19 @@ import type { Texts } from '../texts';
 /** A calendar of one month at a time. */
 @Component({
   selector: 'app-rm-date-picker',
-  imports: [controls, Months],
+  imports: [Months, MonthTurns],
   template: `
-    <div class="turn">
-      <button
-        type="button"
-        class="icon-button"
-        [attr.aria-label]="texts.Lbl_PreviousMonth"
-        [disabled]="place === 0"
-        (click)="turn(-1)"
-      >
-        <line-icon name="back" />
-      </button>
-      <button
-        type="button"
-        class="icon-button"
-        [attr.aria-label]="texts.Lbl_NextMonth"
-        [disabled]="place === months.length - 1"
-        (click)="turn(1)"
-      >
-        <line-icon name="onward" />
-      </button>
-    </div>
+    <month-turns
+      [month]="month"
+      [earliest]="earliest"
+      [latest]="latest"
+      [previous]="texts.Lbl_PreviousMonth"
+      [next]="texts.Lbl_NextMonth"
+      (turned)="month = $event"
+    />
     <calendar-months
       hook="lvq-attr-rm"
-      [months]="[months[place]!]"
+      [months]="[month]"
       [names]="{
         weekdays: texts.dayNames,
         months: texts.monthNames,
@@ -50,24 +38,14 @@ import type { Texts } from '../texts';
       position: relative;
       display: block;
     }
-
-    .turn {
-      position: absolute;
-      z-index: 1;
-      right: 0;
-      display: flex;
-    }
-
-    .icon-button:disabled {
-      opacity: 0.35;
-    }
   `,
 })
 export class DatePicker implements OnInit {
   protected readonly firstWeekday = sunday;
-  protected months: readonly Day[] = [];
-  /** Of the month that shows. */
-  protected place = 0;
+  protected earliest: Day = '';
+  protected latest: Day = '';
+  /** The one that shows. */
+  protected month: Day = '';
   protected offer: Offer = {};
   @Input({ required: true }) office!: Office;
   @Input({ required: true }) day!: Day;
@@ -76,11 +54,9 @@ export class DatePicker implements OnInit {
 
   ngOnInit(): void {
     this.offer = offeredDays(this.office);
-    this.months = monthsBetween(this.office.rangeMinDate, this.office.rangeMaxDate);
-    this.place = Math.max(0, this.months.indexOf(monthOf(this.day)));
-  }
-
-  protected turn(count: number): void {
-    this.place += count;
+    this.earliest = monthOf(this.office.rangeMinDate);
+    this.latest = monthOf(this.office.rangeMaxDate);
+    const month = monthOf(this.day);
+    this.month = month < this.earliest || month > this.latest ? this.earliest : month;
   }
 }
