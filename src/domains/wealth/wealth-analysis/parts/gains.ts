@@ -75,7 +75,9 @@ interface Period {
       gap: var(--space-1);
     }
 
+    /* The card leaves room to its rows alone. */
     section > h2 {
+      padding-top: var(--space-4);
       color: var(--ink-soft);
       font-size: var(--text-m);
       font-weight: normal;
