@@ -126,7 +126,11 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return tags.sectionView(flow, name, { isUpdate: questionnaire?.isUpdate === true, isElaborate });
   };
 
-  conversation = () => this.road.live(() => conversationOf(this.fields, this.text.Btn_Next));
+  /** The next section may have a page of its own, which is still to come: nobody types it into this one. */
+  conversation = () =>
+    this.road.live(({ edited }) =>
+      edited?.section.kind === 'chat' ? conversationOf(edited.fields, this.text.Btn_Next) : undefined,
+    );
 
   applyAnswer({ payload: report }: Tap<StepReport>): void {
     this.setFields(withReport(this.fields, report));
