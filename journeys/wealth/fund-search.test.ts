@@ -106,6 +106,7 @@ it('chooses who invests, then searches, filters and compares', async () => {
   await title('Buy a fund').waitFor();
   expect(await page.getByRole('radio', { name: /and partner/ }).isChecked()).toBe(true);
   await tapRow(/takes no orders at present/);
+  await press('Talk to us');
   await title('Get in touch').waitFor();
   await press('Back');
   await title('Buy a fund').waitFor();
@@ -198,7 +199,7 @@ it('is led to what he has yet to tell the bank', async () => {
   await press('Learn about funds');
   await page.getByText('What is a fund?').click();
   await lookAtBothSizes('learn about funds');
-  await press('Close');
+  await press('Back');
   await tellOf(/^Investment funds/);
   await press('Save');
   await press('Done');
