@@ -116,11 +116,10 @@ export class OpenFundAccount implements OnChanges {
   protected readonly isHk = this.common.countryCode === 'HK';
   protected readonly fillIn = fillIn;
   protected readonly localCurrency = this.utils.getLocalCurrency();
-  private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.mutualFund;
   private readonly terms = termsIn(
     this.common.countryCode,
     this.common.isKrqFlow,
-    this.rules?.linkAllCurrenciesEnabled,
+    inject(AppStore).getGlobalConfig().functionsEligible.mutualFund?.linkAllCurrenciesEnabled,
   );
   protected readonly opening = screenSubmission<FundAccount>();
   protected error = '';
@@ -162,9 +161,7 @@ export class OpenFundAccount implements OnChanges {
   /** Where the market tells funds from abroad from others. */
   private get held(): FundToHold | undefined {
     const { fundIndicator, fundCurrencyCode = '' } = this.fund ?? {};
-    return this.rules?.isFundIndicatorSupported && fundIndicator
-      ? { fundIndicator, fundCurrencyCode }
-      : undefined;
+    return fundIndicator && { fundIndicator, fundCurrencyCode };
   }
 
   /** One for funds from abroad, or only for others, is for single orders. */

@@ -148,7 +148,14 @@ export class MutualFundApiService extends ApiBase {
     return forkJoin([
       this.getFundDetail(fundCode, isinCode).pipe(map(rsData)),
       this.call('mutualFund/getMutualFundPricingDetails', { query }).pipe(readBy(pricingIn), map(rsData)),
-    ]).pipe(map(([fund, pricing]) => ({ ...fund, ...pricing })));
+    ]).pipe(
+      map(([fund, { fundIndicator, ...pricing }]) => ({
+        ...fund,
+        ...pricing,
+        // Elsewhere, one account holds all funds, whatever the bank says of them.
+        ...(this.rules.isFundIndicatorSupported && { fundIndicator }),
+      })),
+    );
   }
 
   /** What a fund was worth, week by week. */
