@@ -36,6 +36,6 @@ export class MoneyMarket {
   }
 
   relationships(): Observable<readonly FundRelationship[]> {
-    return this.api.getRelationships().pipe(map((reply) => rsData(reply).relationships));
+    return this.api.getRatedRelationships();
   }
 }

@@ -210,6 +210,17 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
+  /** The same for whoever has to know how much risk suits them. Without it, nobody can say that they have no profile. */
+  getRatedRelationships(): Observable<readonly FundRelationship[]> {
+    return this.getRelationships().pipe(
+      map((reply) => {
+        const { relationships, areRated } = rsData(reply);
+        if (!areRated) throw new Error('The bank tells no risk ratings');
+        return relationships;
+      }),
+    );
+  }
+
   /** How much risk suits the customer in each of his relationships that has a profile, by the relationship's id. */
   getRiskRatings(): Observable<ReadonlyMap<string, string>> {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(rsData), map(ratingsIn));

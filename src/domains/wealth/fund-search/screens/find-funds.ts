@@ -446,8 +446,8 @@ export class FindFunds {
   /** Who has not said for whom he invests sees what suits any of his relationships. */
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
-    return this.api.getRelationships().pipe(
-      map((reply) => highestRating(rsData(reply).relationships, this.search.relationshipId)),
+    return this.api.getRatedRelationships().pipe(
+      map((relationships) => highestRating(relationships, this.search.relationshipId)),
       tap((rating) => (this.search.riskRating = rating)),
     );
   }
