@@ -44,9 +44,9 @@ it('offers days from today on, by the month or in a row', async () => {
   const { screen, element, tap } = await open();
   for (const day of ['2027-05-09', '2027-05-12', '2027-05-13'])
     await tap('date-picker', `[data-day="${day}"]`);
-  await tap('date-picker', '.turns button:first-child');
+  await tap('date-picker', 'month-turns button:first-child');
   expect(element.querySelector('date-picker [data-month]')?.getAttribute('data-month')).toBe('2027-05-01');
-  for (let turns = 0; turns < 3; turns++) await tap('date-picker', '.turns button:last-child');
+  for (let turns = 0; turns < 3; turns++) await tap('date-picker', 'month-turns button:last-child');
   await tap('date-picker', '[data-day="2027-07-10"]');
   const row = [...element.querySelectorAll('date-picker-horizontal [data-day]')];
   expect([row[0], row.at(-1)].map((day) => day?.getAttribute('data-day'))).toEqual([
