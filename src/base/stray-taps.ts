@@ -1,5 +1,5 @@
-/** What the last tap was for, and where that stood then. */
-let tapped: { readonly control: Element; readonly place: DOMRect } | undefined;
+/** What the last tap was for, and where that stood then. It may name the customer's accounts, so nothing keeps it here. */
+let tapped: { readonly control: WeakRef<Element>; readonly place: DOMRect } | undefined;
 
 /** The parts of a button are one to the finger. So are a box and its label. */
 const controlOf = (target: Element): Element => target.closest('a, button, label, summary') ?? target;
@@ -7,8 +7,9 @@ const controlOf = (target: Element): Element => target.closest('a, button, label
 /** Whether the page has brought something else to where the first tap was. */
 function isStray({ clientX: x, clientY: y }: MouseEvent, control: Element): boolean {
   if (!tapped) return false;
-  const { control: first, place } = tapped;
-  const isSame = first.checkVisibility() && (first.contains(control) || control.contains(first));
+  const { place } = tapped;
+  const first = tapped.control.deref();
+  const isSame = first?.checkVisibility() && (first.contains(control) || control.contains(first));
   return !isSame && x >= place.left && x <= place.right && y >= place.top && y <= place.bottom;
 }
 
@@ -21,7 +22,7 @@ function dropStray(event: MouseEvent): void {
   if (detail > 1 && isStray(event, control)) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  } else tapped = { control, place: control.getBoundingClientRect() };
+  } else tapped = { control: new WeakRef(control), place: control.getBoundingClientRect() };
 }
 
 /** Where several generations share the page, the first to ask does it for all. */
