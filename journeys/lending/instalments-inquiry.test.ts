@@ -31,7 +31,7 @@ it('shows loans and purchases, those that are paid back, and what belongs to eac
   });
 
   await open();
-  bank.trouble('instalments/loanSummary', 'fault');
+  bank.trouble('cardsinstalments/loanSummary', 'fault');
   await takeWay('Your instalments');
   await read("We can't show your instalments right now");
   await press('Try again');

@@ -75,7 +75,7 @@ it('lends money to a customer, and collects the instalments', async () => {
   await page.keyboard.press('Tab');
   await look('too little');
   expect(await button('Continue').isDisabled()).toBe(true);
-  bank.trouble('personalLoan/installmentSimulator', 'unheard');
+  bank.trouble('uplxsell/installmentSimulator', 'unheard');
   await fill({ Amount: '80000' });
   await read(/^We can't say what this costs right now/);
   await fill({ Amount: '100.000,50' });
@@ -100,7 +100,7 @@ it('lends money to a customer, and collects the instalments', async () => {
   await tapRow('Key facts and terms');
   await look('terms');
   await press('I agree');
-  bank.trouble('personalLoan/booking', new Refusal('TERMS_CHANGED', ''));
+  bank.trouble('uplxsell/booking', new Refusal('TERMS_CHANGED', ''));
   await press('Get the loan');
   await giveCodeByMessage();
   await read(/^What you owe has changed in the meantime/);
@@ -110,7 +110,7 @@ it('lends money to a customer, and collects the instalments', async () => {
   await giveCodeByMessage();
   await title('Your loan is paid out').waitFor();
   await lookAtBothSizes('paid out');
-  expect(sent('personalLoan/booking')).toBe(2);
+  expect(sent('uplxsell/booking')).toBe(2);
   expect(owed()).toEqual(['-100000.50']);
   expect(books().scheduled.at(-1)).toMatchObject({ description: 'Loan instalment', times: 24 });
   await pressPhoneBack();
@@ -183,7 +183,7 @@ it('adds money to a loan, and has all of it paid back in new instalments', async
   await tapRow(/^Everyday Account/);
   await agree();
   await look('review of the top-up');
-  bank.trouble('loanTopUp/booking', 'lost');
+  bank.trouble('upltopup/booking', 'lost');
   await press('Top up the loan');
   await giveCodeByMessage();
   await read('Look at “Your applications” first', dialog().last());

@@ -10,15 +10,18 @@ import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cards } from './groups/cards';
+import { cardsinstalments } from './groups/cardsinstalments';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
 import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
+import { creditCard } from './groups/creditCard';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { dataOffer } from './groups/dataOffer';
 import { debitCardActivation } from './groups/debit_cardactivation';
+import { debitepp } from './groups/debitepp';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebondsAdvice } from './groups/ebondsAdvice';
@@ -48,6 +51,7 @@ import { krqRiskProfile } from './groups/krqRiskProfile';
 import { krqXsellCreditCard } from './groups/krq_xsellcreditcard';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
+import { loanPayOut } from './groups/loanPayOut';
 import { maintenance } from './groups/maintenance';
 import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
@@ -65,6 +69,7 @@ import { nwalletForex } from './groups/nwalletForex';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
+import { pcli } from './groups/pcli';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
@@ -83,11 +88,14 @@ import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
 import { staticAlert } from './groups/staticAlert';
+import { tcli } from './groups/tcli';
 import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
 import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
 import { transMenu } from './groups/transMenu';
 import { trial } from './groups/trial';
+import { upltopup } from './groups/upltopup';
+import { uplxsell } from './groups/uplxsell';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
 import { vulnerablecustomer } from './groups/vulnerablecustomer';
@@ -105,13 +113,16 @@ export const services = {
   ...blikCode,
   ...bundleAccountOpening,
   ...cards,
+  ...cardsinstalments,
   ...changeLanguage,
   ...cka,
   ...copsOffers,
   ...corporateActions,
+  ...creditCard,
   ...customerOffer,
   ...customerProfile,
   ...dataOffer,
+  ...debitepp,
   ...ebonds,
   ...ebondsAccounts,
   ...ebondsAdvice,
@@ -136,6 +147,7 @@ export const services = {
   ...krqXsellCreditCard,
   ...LimitMaintain,
   ...liveChat,
+  ...loanPayOut,
   ...maintenance,
   ...mfaSignOn,
   ...mfaSmsHst,
@@ -153,6 +165,7 @@ export const services = {
   ...openBanking,
   ...payByCard,
   ...payments,
+  ...pcli,
   ...portfoliobuy,
   ...portfolioFinance,
   ...premiumDeposits,
@@ -168,9 +181,12 @@ export const services = {
   ...session,
   ...signon,
   ...staticAlert,
+  ...tcli,
   ...timeDeposit,
   ...tradelinkBookAppointment,
   ...trial,
+  ...upltopup,
+  ...uplxsell,
   ...uvro,
   ...viewAndDeleteTrustedMerchant,
   ...vulnerablecustomer,

@@ -24,7 +24,7 @@ export interface Contribution {
   /** The first day of the month that it was for. */
   readonly contributionMonth: string;
   readonly contributionDate: string;
-  readonly contributionAmount: string;
+  readonly contributionAmount?: string;
   readonly employerName: string;
 }
 

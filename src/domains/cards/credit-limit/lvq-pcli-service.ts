@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -27,6 +27,7 @@ import {
 import type { UploadedDocument } from './documents';
 import type { Choice, List } from './form';
 import type { Applicant, Hyphenation } from './income';
+import { applicantIn, choicesIn, statusIn } from './readers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -88,9 +89,7 @@ export class LvqPCLIService extends ApiBase {
     return defer(() => {
       this.clearServiceData();
       if (this.hasPhone) this.phone.showTransparentLoader(true);
-      return this.requestWithoutRow<{ readonly applicationId: string }>('pcli', 'applicationAdd', {
-        cardId,
-      }).pipe(
+      return this.call('pcli/applicationAdd', { body: { cardId } }).pipe(
         dataOr(null),
         map((added) => added?.applicationId || false),
         tap((applicationId) => (increase.state.applicationId = applicationId || undefined)),
@@ -115,8 +114,8 @@ export class LvqPCLIService extends ApiBase {
   /** Branches of business, and occupations. */
   getOptions(): Observable<Basis['options']> {
     return forkJoin({
-      NOB: this.requestWithoutRow<readonly Choice[]>('pcli', 'natureOfBusiness').pipe(map(rsData)),
-      OCC: this.requestWithoutRow<readonly Choice[]>('pcli', 'occupations').pipe(map(rsData)),
+      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn)),
+      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn)),
     });
   }
 
@@ -144,7 +143,8 @@ export class LvqPCLIService extends ApiBase {
   }
 
   getApplicant(code: string): Observable<Applicant | null> {
-    return this.requestWithoutRow<Applicant>('pcli', 'applicantInquiry', { code }, this.ofApplication()).pipe(
+    return this.call('pcli/applicantInquiry', { ...this.ofApplication(), body: { code } }).pipe(
+      readBy(applicantIn),
       dataOr(null),
     );
   }
@@ -152,16 +152,16 @@ export class LvqPCLIService extends ApiBase {
   /** An application is sent once. Where no answer comes, its status says whether the bank has it. */
   submission(form: Partial<ApplicationForm>, whereToLook: string): Plan<ApplicationStatus> {
     return this.steps.given(form).request(
-      (values) =>
-        this.requestWithoutRow<Partial<ApplicationStatus>>(
-          'pcli',
-          'applicationSubmission',
-          values,
-          this.ofApplication(),
-        ).pipe(
-          readBy((status): ApplicationStatus => {
+      (body) =>
+        this.call('pcli/applicationSubmission', { ...this.ofApplication(), body }).pipe(
+          readBy((told): ApplicationStatus => {
             const { applicationId = '' } = increase.state;
-            return { applicationId, ...increase.state.status, applicationStatus: 'PENDING', ...status };
+            return {
+              applicationId,
+              ...increase.state.status,
+              applicationStatus: 'PENDING',
+              ...statusIn(told),
+            };
           }),
           catchError((error: unknown) =>
             this.statuses().pipe(
@@ -177,12 +177,12 @@ export class LvqPCLIService extends ApiBase {
   }
 
   statuses(): Observable<ApplicationStatus | null> {
-    return this.requestWithoutRow<ApplicationStatus>(
-      'pcli',
-      'applicationStatus',
-      {},
-      this.ofApplication(),
-    ).pipe(
+    return this.call('pcli/applicationStatus', { ...this.ofApplication(), body: {} }).pipe(
+      readBy(({ applicationStatus, ...told }): ApplicationStatus => ({
+        applicationId: increase.state.applicationId ?? '',
+        ...statusIn(told),
+        applicationStatus: needed(applicationStatus),
+      })),
       dataOr(null),
       map((status) => status && this.hold(status)),
       during(increase.scope),
@@ -202,7 +202,7 @@ export class LvqPCLIService extends ApiBase {
   }
 
   private upload(entry: UploadedDocument): Observable<boolean> {
-    return this.requestWithoutRow('pcli', 'documentUpload', entry.document, this.ofApplication()).pipe(
+    return this.call('pcli/documentUpload', { ...this.ofApplication(), body: entry.document }).pipe(
       map((reply) => (entry.isSent = reply?.rs?.success === true)),
       catchError(() => of(false)),
     );
@@ -277,7 +277,7 @@ export class LvqPCLIService extends ApiBase {
 
   /** The customer has thought better of it. Nobody waits for the answer. */
   pcliDropOff(screenId: string, amount = '0'): void {
-    this.requestWithoutRow('uvro', 'customerEventTriggering', {
+    const body = {
       amount,
       screenId,
       eventType: 'PCLIDropOff',
@@ -287,15 +287,14 @@ export class LvqPCLIService extends ApiBase {
       functionId: 'PCLIDropOff',
       subFunctionId: '',
       cardNumber: this.appStore.getCustStore('pcliCardId'),
-    })
-      .pipe(dataOr(null))
-      .subscribe();
+    };
+    this.call('uvro/customerEventTriggering', { body }).pipe(dataOr(null)).subscribe();
   }
 
   private ofApplication() {
     const { applicationId } = increase.state;
     if (!applicationId) throw new Error('There is no application yet');
-    return { uriParam: [applicationId] };
+    return { uri: [applicationId] } as const;
   }
 }
 

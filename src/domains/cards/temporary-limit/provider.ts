@@ -353,7 +353,7 @@ export class TcliFdm extends LumoraProviderBase {
     return { title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) };
   }
 
-  private wordsFor({ fromDate, toDate }: Period): string {
+  private wordsFor({ fromDate, toDate }: Partial<Period>): string {
     const from = showDay(fromDate);
     return toDate
       ? fillIn(this.text.Txt_TCLIBkIncreasePeriodDesc2, { from, to: showDay(toDate) })

@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { readBy, type ServiceReply } from '#core/calls/reply';
+import { having, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** From the first to the last of these days, both included. Without the last one the bank says when it ends. */
 export interface Period {
@@ -27,7 +29,7 @@ export interface RaisableCard {
   /** The bank has not decided yet on what the customer has asked for. */
   readonly isUnderReview: boolean;
   /** It is raised already, or will be. */
-  readonly raise?: Period & { readonly creditLimit: Decimal };
+  readonly raise?: Partial<Period> & { readonly creditLimit?: Decimal };
 }
 
 export interface Reason {
@@ -48,7 +50,7 @@ export interface ReasonField {
 export interface RaiseOffer {
   readonly cards: readonly RaisableCard[];
   readonly reasons: readonly Reason[];
-  readonly uiInputDetails?: readonly ReasonField[];
+  readonly uiInputDetails: readonly ReasonField[];
   /** How far ahead a raise can begin, and how long it can last. */
   readonly daysAhead: number;
   readonly maxDays: number;
@@ -71,28 +73,39 @@ export interface Decision {
   readonly currentCreditLimitAmount?: Decimal;
 }
 
-interface Told extends Partial<Omit<Decision, 'applicationStatus'>> {
-  readonly applicationStatus?: string;
-}
+type Told = Reply<'tcli/applicationAdd'>;
 
 @Injectable({ providedIn: 'root' })
 export class TemporaryLimits extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly messages = inject(MessagesApi);
 
-  raisableCards(): Observable<ServiceReply<RaiseOffer> | null> {
-    return this.requestWithoutRow('tcli', 'raisableCards');
+  raisableCards() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('tcli/raisableCards').pipe(
+      readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
+        cards: needed(cards).flatMap((card) => cardIn(card, profile)),
+        reasons: reasonsIn(reasons),
+        uiInputDetails: having('fieldName', uiInputDetails).map(({ fieldName, title = '', options }) => ({
+          fieldName,
+          title,
+          options: reasonsIn(options),
+        })),
+        daysAhead: numberIn(days.daysAhead) ?? 0,
+        maxDays: numberIn(days.maxDays) ?? 1,
+      })),
+    );
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
     return this.steps.given(application).request(
-      (values) =>
-        this.requestWithoutRow<Told>('tcli', 'applicationAdd', values).pipe(
+      (body) =>
+        this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
-          readBy(({ applicationStatus, ...told }): Decision => ({
-            loanAmount: values.loanAmount,
-            ...told,
+          readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }): Decision => ({
             applicationStatus: statusIn(applicationStatus),
+            loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
+            currentCreditLimitAmount: readDecimal(currentCreditLimitAmount),
           })),
         ),
       { whereToLook: { text: whereToLook } },
@@ -113,6 +126,31 @@ export class TemporaryLimits extends ApiBase {
       .subscribe();
   }
 }
+
+/** Nothing without its limit, or without a word on how much more there could be. */
+function cardIn(
+  { cardId, isUnderReview = false, raise, ...told }: EntryOf<Reply<'tcli/raisableCards'>['cards']>,
+  profile: CustomerProfile | undefined,
+): RaisableCard | readonly [] {
+  const { accountName, accountNumber, currency } = knownBy(profile, cardId);
+  const creditLimit = readDecimal(told.creditLimit);
+  const mostIncrease = readDecimal(told.mostIncrease);
+  if (!cardId || !creditLimit || !mostIncrease) return [];
+  return {
+    cardId,
+    cardName: accountName,
+    displayCardNumber: accountNumber,
+    currencyCode: told.currencyCode ?? currency,
+    creditLimit,
+    leastIncrease: readDecimal(told.leastIncrease) ?? ('1' as Decimal),
+    mostIncrease,
+    isUnderReview,
+    raise: raise && { ...raise, creditLimit: readDecimal(raise.creditLimit) },
+  };
+}
+
+const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Reason[] =>
+  having('value', reasons).map(({ label, ...reason }) => ({ ...reason, label: label ?? reason.value }));
 
 /** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
 const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>

@@ -231,7 +231,7 @@ export class EppBookingService {
     subFunctionId: string,
   ): void {
     const cardNumber = this.store.getCustStore('CURRENT_CARD_ID');
-    const event = {
+    const body = {
       eventType,
       screenId,
       amount,
@@ -241,7 +241,7 @@ export class EppBookingService {
       subFunctionId,
       cardNumber,
     };
-    this.controller.post('uvro', 'customerEventTriggering', event).subscribe({
+    this.controller.call('uvro/customerEventTriggering', { body }).subscribe({
       error: (error: unknown) => this.logger.error('bigDataEPPDropOffEvent()', error),
     });
   }

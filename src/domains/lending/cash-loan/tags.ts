@@ -1,6 +1,8 @@
 /** What the bank's analytics hear of the road to a cash loan. */
+import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { cta, pageView } from '#lumora/builders';
+import type { OfferedPlan } from '../shared/card-loans';
 
 const pages = {
   start: 'Get Started',
@@ -33,10 +35,10 @@ const offers = {
   FEEBASED: 'tandrill:fee based offer',
 } as const;
 
-export function planSelected(offer: keyof typeof offers | undefined): SiteCatalystData {
+export function planSelected(offer: OfferedPlan['offerIndicator']): SiteCatalystData {
   const action = 'Lumora:Tandrill:Monthly repayment:Select Button Clicked';
   const tag = tapped('plans', action, 'Onselect');
-  return { ...tag, overwriteData: { ...tag.overwriteData, offer_type: offer ? offers[offer] : '' } };
+  return { ...tag, overwriteData: { ...tag.overwriteData, offer_type: lookUp(offers, offer, '') } };
 }
 
 export const summaryOpened = pageView('MobileApp|Lumora|Cards|Tandrill|Success', {

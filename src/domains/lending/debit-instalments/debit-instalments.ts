@@ -1,53 +1,80 @@
 /** Instalments for what was bought with a debit card. */
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { BookedLoan, ReviewedCardLoan } from '../shared/card-loans';
 import type { RepaymentPlan } from '../shared/loans';
+import { plansIn, reviewIn } from '../shared/readers';
 
 export interface DebitPurchase {
   readonly transactionId: string;
   readonly transactionDescription: string;
-  readonly transactionDate: Day;
-  readonly transactionAmount: Decimal;
+  readonly transactionDate?: Day;
+  readonly transactionAmount?: Decimal;
   readonly currencyCode: string;
   /** From which it was paid. */
   readonly accountName: string;
   readonly displayAccountNumber: string;
 }
 
-/** The money goes back to where it has come from. */
-export type ReviewedPlan = Omit<ReviewedCardLoan, 'payOutName' | 'loanAmount'>;
-
 @Injectable({ providedIn: 'root' })
 export class DebitInstalments extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** The latest first. */
-  getPurchases(): Observable<ServiceReply<{ readonly transactions: readonly DebitPurchase[] }> | null> {
-    return this.requestWithoutRow('debitEpp', 'eligibleTransactions');
+  getPurchases() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('debitepp/eligibleTransactions').pipe(
+      readBy(({ transactions }) =>
+        having('transactionId', transactions).map((told) => purchaseIn(told, profile)),
+      ),
+    );
   }
 
   /** The smallest instalment first. */
-  getRepaymentPlans(transactionId: string): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
-    return this.requestWithoutRow('debitEpp', 'repaymentPlans', {}, { uriParam: [transactionId] });
+  getRepaymentPlans(transactionId: string) {
+    return this.call('debitepp/repaymentPlans', { uri: [transactionId] }).pipe(
+      readBy((plans): readonly RepaymentPlan[] => plansIn(entriesIn(plans))),
+    );
   }
 
-  review(transactionId: string, tenor: string): Observable<ServiceReply<ReviewedPlan> | null> {
-    return this.requestWithoutRow('debitEpp', 'loanReview', { tenor }, { uriParam: [transactionId] });
+  review({ transactionId, transactionAmount: loanAmount }: DebitPurchase, tenor: string) {
+    return this.call('debitepp/loanReview', { uri: [transactionId], body: { tenor } }).pipe(
+      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({
+        ...reviewIn(told, { loanAmount, tenor }),
+        userAgreement,
+      })),
+    );
   }
 
-  booking({ controlFlowId }: ReviewedPlan): Plan<BookedLoan> {
+  booking({ controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('DebitEppBooking')
-      .request((plan) => this.requestWithoutRow<BookedLoan>('debitEpp', 'bookLoan', plan), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('debitepp/bookLoan', { body }), { whereToLook: 'accounts' });
   }
+}
+
+type Told = Having<'transactionId', EntryOf<Reply<'debitepp/eligibleTransactions'>['transactions']>>;
+
+function purchaseIn(
+  { transactionId, transactionDescription = '', ...told }: Told,
+  profile: CustomerProfile | undefined,
+): DebitPurchase {
+  const { accountName, accountNumber, currency } = knownBy(profile, told.accountId);
+  return {
+    transactionId,
+    transactionDescription,
+    transactionDate: told.transactionDate,
+    transactionAmount: readDecimal(told.transactionAmount),
+    currencyCode: told.currencyCode ?? currency,
+    accountName,
+    displayAccountNumber: accountNumber,
+  };
 }

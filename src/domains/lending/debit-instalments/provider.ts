@@ -13,9 +13,9 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
-import type { BookedLoan } from '../shared/card-loans';
+import type { BookedLoan, ReviewedCardLoan } from '../shared/card-loans';
 import type { RepaymentPlan } from '../shared/loans';
-import { DebitInstalments, type DebitPurchase, type ReviewedPlan } from './debit-instalments';
+import { DebitInstalments, type DebitPurchase } from './debit-instalments';
 import { planBooked, planChosen } from './tags';
 import { text } from './texts';
 
@@ -25,7 +25,7 @@ interface Walk {
   readonly purchase?: DebitPurchase;
   readonly plans?: readonly RepaymentPlan[];
   readonly plan?: RepaymentPlan;
-  readonly review?: ReviewedPlan;
+  readonly review?: ReviewedCardLoan;
   readonly hasAgreed?: true;
   readonly booked?: BookedLoan;
 }
@@ -57,7 +57,7 @@ export class DebitEppFdm extends LumoraProviderBase {
 
   getPurchases() {
     return this.load(this.bank.getPurchases(), {
-      ok: ({ transactions: all }) => {
+      ok: (all) => {
         this.road.begin({ all });
         return all.length > 0 ? 'shown' : 'none';
       },
@@ -115,8 +115,8 @@ export class DebitEppFdm extends LumoraProviderBase {
   }
 
   reviewPlan() {
-    const { transactionId } = this.road.need('purchase');
-    return this.load(this.bank.review(transactionId, this.road.need('plan').tenor), {
+    const purchase = this.road.need('purchase');
+    return this.load(this.bank.review(purchase, this.road.need('plan').tenor), {
       ok: (review) => {
         this.road.set({ review, hasAgreed: undefined });
         return 'review';
@@ -138,7 +138,7 @@ export class DebitEppFdm extends LumoraProviderBase {
       {
         title: this.text.Lbl_Rate,
         value: fillIn(this.text.Txt_Rate, {
-          rate: this.appUtils.formatAmount(annualRate, decimalsOf(annualRate)),
+          rate: this.appUtils.formatAmount(annualRate, annualRate && decimalsOf(annualRate)),
         }),
       },
       { title: this.text.Lbl_Total, value: this.money(review.totalRepaymentAmount) },

@@ -5,7 +5,6 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi, valuesIn } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { ServiceReply } from '#core/calls/reply';
 import { type Account, categories } from '#core/stores/customer-profile';
 import {
   EppBookingService,
@@ -60,8 +59,8 @@ export class PayLaterOffers extends ApiBase {
     const { activeZorvCardDetails = [] } = this.appStore.getCustomerProfile() ?? {};
     if (activeZorvCardDetails.length === 0) return of(false);
     return this.debit.getPurchases().pipe(
-      dataOr({ transactions: [] }),
-      map(({ transactions }) => transactions.length > 0),
+      dataOr([]),
+      map((purchases) => purchases.length > 0),
     );
   }
 
@@ -90,15 +89,9 @@ export class PayLaterOffers extends ApiBase {
   }
 
   private hasBundle(accountId: string): Observable<boolean> {
-    return this.payLaterBundleDetails(accountId).pipe(
+    return this.call('creditCard/payLaterBundleDetails', { uri: [accountId] }).pipe(
       dataOr({ bundleResponseIndicator: undefined }),
       map(({ bundleResponseIndicator }) => bundleResponseIndicator === 'BUNDLE_DATA_AVAILABLE'),
     );
-  }
-
-  private payLaterBundleDetails(
-    accountId: string,
-  ): Observable<ServiceReply<{ readonly bundleResponseIndicator?: string }> | null> {
-    return this.requestWithoutRow('BNPL', 'bundleDetails', null, { uriParam: [accountId] });
   }
 }

@@ -1,11 +1,12 @@
 /** What the customer pays back in instalments, on all his accounts. */
-import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** What an instalment plan can be for, in the order of the tabs, with the bank's names for it. */
 const kinds = {
@@ -19,21 +20,21 @@ type LoanType = (typeof kinds)[Kind][number];
 
 export interface Instalment {
   readonly loanReferenceId: string;
-  readonly loanType: Heard<LoanType>;
+  readonly loanType?: Heard<LoanType>;
   readonly accountId: string;
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
   readonly transactionDescription: string;
   readonly currencyCode: string;
-  readonly loanAmount: Decimal;
-  readonly outstandingAmount: Decimal;
+  readonly loanAmount?: Decimal;
+  readonly outstandingAmount?: Decimal;
   /** Percent a year. */
-  readonly annualRate: Decimal;
-  readonly bookingDate: Day;
+  readonly annualRate?: Decimal;
+  readonly bookingDate?: Day;
   /** Instalments in all, and those still to come. */
-  readonly tenor: number;
-  readonly remainingTenor: number;
+  readonly tenor?: number;
+  readonly remainingTenor?: number;
   /** Missing once it is paid back. */
   readonly nextInstallmentDate?: Day;
   readonly nextInstallmentAmount?: Decimal;
@@ -42,21 +43,50 @@ export interface Instalment {
 export const allKinds = Object.keys(kinds) as readonly Kind[];
 
 export const isOf = (kind: Kind, { loanType }: Instalment): boolean =>
-  (kinds[kind] as readonly Heard<LoanType>[]).includes(loanType);
+  (kinds[kind] as readonly (Heard<LoanType> | undefined)[]).includes(loanType);
 
 export const isPast = ({ remainingTenor }: Instalment): boolean => remainingTenor === 0;
 
 @Injectable({ providedIn: 'root' })
 export class Instalments extends ApiBase {
   /** The latest first. */
-  getLoanSummary(): Observable<ServiceReply<{ readonly instalments: readonly Instalment[] }> | null> {
-    return this.requestWithoutRow('instalments', 'loanSummary');
+  getLoanSummary() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('cardsinstalments/loanSummary').pipe(
+      readBy(({ instalments }) =>
+        having('loanReferenceId', needed(instalments)).map((told) => instalmentIn(told, profile)),
+      ),
+    );
   }
 
   /** A PDF as Base64, empty where the customer has signed none. */
-  getUserAgreement(
-    loanReferenceId: string,
-  ): Observable<ServiceReply<{ readonly base64UAPDF: string }> | null> {
-    return this.requestWithoutRow('instalments', 'userAgreement', null, { uriParam: [loanReferenceId] });
+  getUserAgreement(loanReferenceId: string) {
+    return this.call('cardsinstalments/userAgreement', { uri: [loanReferenceId] });
   }
+}
+
+type Told = Having<'loanReferenceId', EntryOf<Reply<'cardsinstalments/loanSummary'>['instalments']>>;
+
+function instalmentIn(
+  { accountId = '', transactionDescription = '', ...told }: Told,
+  profile: CustomerProfile | undefined,
+): Instalment {
+  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+  return {
+    loanReferenceId: told.loanReferenceId,
+    loanType: told.loanType,
+    accountId,
+    accountName,
+    displayAccountNumber: accountNumber,
+    transactionDescription,
+    currencyCode: told.currencyCode ?? currency,
+    loanAmount: readDecimal(told.loanAmount),
+    outstandingAmount: readDecimal(told.outstandingAmount),
+    annualRate: readDecimal(told.annualRate),
+    bookingDate: told.bookingDate,
+    tenor: numberIn(told.tenor),
+    remainingTenor: numberIn(told.remainingTenor),
+    nextInstallmentDate: told.nextInstallmentDate,
+    nextInstallmentAmount: readDecimal(told.nextInstallmentAmount),
+  };
 }

@@ -39,7 +39,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
   /** A link may name the card or the account that it is about. */
   initCardsInstalmentsWithProfile({ params: { cardId } }: Entry) {
     return this.load(this.instalments.getLoanSummary(), {
-      ok: ({ instalments }) => {
+      ok: (instalments) => {
         const all = instalments.filter(
           (one) =>
             (typeof cardId !== 'string' || one.accountId === cardId) &&
@@ -114,14 +114,18 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Left, value: this.money(one, one.outstandingAmount), note: next },
       { title: this.text.Lbl_Amount, value: this.money(one, one.loanAmount) },
-      {
-        title: this.text.Lbl_Instalments,
-        value: fillIn(this.text.Txt_Progress, { done: tenor - remainingTenor, all: tenor }),
-      },
+      ...(tenor === undefined || remainingTenor === undefined
+        ? []
+        : [
+            {
+              title: this.text.Lbl_Instalments,
+              value: fillIn(this.text.Txt_Progress, { done: tenor - remainingTenor, all: tenor }),
+            },
+          ]),
       {
         title: this.text.Lbl_Rate,
         value: fillIn(this.text.Txt_Rate, {
-          rate: this.appUtils.formatAmount(annualRate, decimalsOf(annualRate)),
+          rate: this.appUtils.formatAmount(annualRate, annualRate && decimalsOf(annualRate)),
         }),
       },
       { title: this.text.Lbl_Account, value: accountLabel(one) },

@@ -61,7 +61,7 @@ const partsOf = ({ businessCategory }: Applicant): readonly Part[] =>
 
 /** Lends money to a customer whom the bank has offered it. */
 export class UplXsellFdm extends PersonalLoanProvider {
-  protected readonly group = 'personalLoan';
+  protected readonly group = 'uplxsell';
   private readonly picker = inject(DocumentPicker);
   private readonly purposeText = this.texts(purposeText);
   private readonly applicantText = this.texts(applicantText);
@@ -136,7 +136,11 @@ export class UplXsellFdm extends PersonalLoanProvider {
   updateApplication() {
     const told = this.applicant.state;
     const applicant = {
-      ...Object.fromEntries(partsOf(told).map((part) => [part, told[part]?.key])),
+      jobTitle: told.jobTitle?.key,
+      territory: told.territory?.key,
+      businessCategory: told.businessCategory?.key,
+      business: told.business?.key,
+      maritalStatus: told.maritalStatus?.key,
       isRelatedToBank: told.isRelated,
     };
     const { applicationId, controlFlowId } = this.application;
@@ -187,7 +191,7 @@ export class UplXsellFdm extends PersonalLoanProvider {
   }
 
   documentUploadForwardTo700Page() {
-    const plan = this.loans.proofOfIncome(this.group, this.application, this.papers.need('document'));
+    const plan = this.loans.proofOfIncome(this.application, this.papers.need('document'));
     return this.sendFor(plan, this.papers.state.order, ({ creditDecision }) =>
       creditDecision === 'NEEDS_OFFICER_APPROVAL' && this.rule('enableDocUploadForReferralFlow')
         ? 'referFlowSuccessEvent'

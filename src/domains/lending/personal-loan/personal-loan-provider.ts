@@ -220,7 +220,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
 
   fetchRepaymentSchedule() {
     return this.load(this.loans.repaymentSchedules(this.group, this.application, this.terms), {
-      ok: ({ repaymentSchedule: schedule }) => {
+      ok: (schedule) => {
         this.road.set({ schedule });
         return 'repaymentSchedulePage';
       },

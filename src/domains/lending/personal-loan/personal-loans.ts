@@ -1,17 +1,18 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
-import { type Heard, lookUp } from '#base/words';
+import type { BodyOf, EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from '../shared/loans';
+import type { LoanPurpose, LoanRange, RepaymentPlan, ReviewedLoan } from '../shared/loans';
 import type { Disbursement } from '../shared/pay-outs';
+import { plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from '../shared/readers';
 
 /** The bank's names for them. */
-export type LoanGroup = 'personalLoan' | 'loanTopUp';
+export type LoanGroup = 'uplxsell' | 'upltopup';
 
 export interface Choice {
   readonly key: string;
@@ -28,7 +29,7 @@ export interface Choices {
 
 export interface LoanOffer extends LoanRange {
   /** What he owes on his loan already. */
-  readonly outstandingAmount: Decimal;
+  readonly outstandingAmount?: Decimal;
   readonly loanPurposes: readonly LoanPurpose[];
   readonly choices: Choices;
 }
@@ -62,13 +63,11 @@ export interface LoanWish extends Terms {
 
 export interface ReviewedPersonalLoan extends ReviewedLoan {
   /** What he owes already: the plan of a top-up pays that back, too. */
-  readonly outstandingAmount: Decimal;
+  readonly outstandingAmount?: Decimal;
 }
 
 /** What the bank has to know before it says what a loan costs. */
-export interface ApplicationUpdate extends Pick<Application, 'applicationId' | 'controlFlowId'> {
-  readonly applicant: object;
-}
+export type ApplicationUpdate = BodyOf<'uplxsell/applicationUpdate'>;
 
 export interface Proof {
   readonly documentName: string;
@@ -79,80 +78,109 @@ export interface Proof {
 export class PersonalLoans extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getOffer(group: LoanGroup): Observable<ServiceReply<LoanOffer> | null> {
-    return this.requestWithoutRow(group, 'offer');
+  getOffer(group: LoanGroup) {
+    return this.call(`${group}/offer`).pipe(readBy(offerIn));
   }
 
-  applicationAdd(group: LoanGroup): Observable<ServiceReply<Application> | null> {
-    return this.requestWithoutRow(group, 'applicationAdd');
+  applicationAdd(group: LoanGroup) {
+    return this.call(`${group}/applicationAdd`).pipe(
+      readBy(({ applicationId, controlFlowId, creditDecision }): Application => ({
+        applicationId: needed(applicationId),
+        controlFlowId: needed(controlFlowId),
+        creditDecision,
+      })),
+    );
   }
 
-  applicationCancel(group: LoanGroup, of: Application): Observable<ServiceReply | null> {
-    return this.requestWithoutRow(group, 'applicationCancel', null, within(of));
+  applicationCancel(group: LoanGroup, of: Application) {
+    return this.call(`${group}/applicationCancel`, within(of));
   }
 
-  applicationUpdate(group: LoanGroup, update: ApplicationUpdate): Observable<ServiceReply | null> {
-    return this.requestWithoutRow(group, 'applicationUpdate', update, within(update));
+  applicationUpdate(group: LoanGroup, body: ApplicationUpdate) {
+    return this.call(`${group}/applicationUpdate`, { ...within(body), body });
   }
 
   /** The smallest instalment first. */
-  installmentSimulator(
-    group: LoanGroup,
-    of: Application,
-    loanAmount: Decimal,
-  ): Observable<ServiceReply<readonly RepaymentPlan[]> | null> {
-    return this.requestWithoutRow(group, 'installmentSimulator', { loanAmount }, within(of));
+  installmentSimulator(group: LoanGroup, of: Application, loanAmount: Decimal) {
+    return this.call(`${group}/installmentSimulator`, { ...within(of), body: { loanAmount } }).pipe(
+      readBy((plans): readonly RepaymentPlan[] => plansIn(entriesIn(plans))),
+    );
   }
 
-  repaymentSchedules(
-    group: LoanGroup,
-    of: Application,
-    terms: Terms,
-  ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
-    return this.requestWithoutRow(group, 'repaymentSchedules', terms, within(of));
+  repaymentSchedules(group: LoanGroup, of: Application, terms: Terms) {
+    return this.call(`${group}/repaymentSchedules`, { ...within(of), body: terms }).pipe(
+      readBy(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
+    );
   }
 
-  review(
-    group: LoanGroup,
-    of: Application,
-    wish: LoanWish,
-  ): Observable<ServiceReply<ReviewedPersonalLoan> | null> {
-    return this.requestWithoutRow(group, 'review', asSent(wish), within(of));
+  review(group: LoanGroup, of: Application, wish: LoanWish) {
+    return this.call(`${group}/review`, { ...within(of), body: asSent(wish) }).pipe(
+      readBy(({ outstandingAmount, ...told }): ReviewedPersonalLoan => ({
+        ...reviewIn(told, wish),
+        outstandingAmount: readDecimal(outstandingAmount),
+      })),
+    );
   }
 
   booking(group: LoanGroup, of: Application, { controlFlowId }: ReviewedLoan): Plan<Decision> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('PersonalLoanBooking')
-      .request((loan) => this.requestWithoutRow<Decision>(group, 'booking', loan, within(of)), {
+      .request((body) => this.call(`${group}/booking`, { ...within(of), body }), {
         whereToLook: 'applications',
       });
   }
 
   /** The last page of it, so that the bank can decide. Where an officer has to, there is no loan yet. */
-  proofOfIncome(
-    group: LoanGroup,
-    of: Application,
-    { documentName, documentBase64String }: Proof,
-  ): Plan<Decision> {
+  proofOfIncome(of: Application, { documentName, documentBase64String }: Proof): Plan<Decision> {
     return this.steps
-      .given({ pageType: 'L', documentName, documentBase64String })
-      .request((proof) => this.requestWithoutRow<Decision>(group, 'proofOfIncome', proof, within(of)), {
+      .given({ pageType: 'L' as const, documentName, documentBase64String })
+      .request((body) => this.call('uplxsell/proofOfIncome', { ...within(of), body }), {
         whereToLook: 'applications',
       });
   }
 }
 
+function offerIn({
+  loanPurposes,
+  choices = {},
+  outstandingAmount,
+  ...told
+}: Reply<'uplxsell/offer'>): LoanOffer {
+  return {
+    ...needed(rangeIn(told)),
+    outstandingAmount: readDecimal(outstandingAmount),
+    loanPurposes: purposesIn(loanPurposes),
+    choices: {
+      jobTitles: choicesIn(choices.jobTitles),
+      territories: choicesIn(choices.territories),
+      businessCategories: choicesIn(choices.businessCategories),
+      businesses: having('category', choices.businesses).flatMap(({ category, ...one }) =>
+        choicesIn([one]).map((choice) => ({ ...choice, category })),
+      ),
+      maritalStatuses: choicesIn(choices.maritalStatuses),
+    },
+  };
+}
+
+type Told = EntryOf<NonNullable<Reply<'uplxsell/offer'>['choices']>['jobTitles']>;
+
+const choicesIn = (choices?: readonly Told[]): readonly Choice[] =>
+  having('key', choices).map(({ key, title = key }) => ({ key, title }));
+
 /** The bank's names here for where it pays out. The others are those of all loans. */
-const types = { OWN_ACCOUNT: 'PT0', PAYEE_ACCOUNT: 'PT2', BANK_ACCOUNT: 'ADHOC' };
+const types = { OWN_ACCOUNT: 'PT0', PAYEE_ACCOUNT: 'PT2', BANK_ACCOUNT: 'ADHOC' } as const;
+
+const typeOf = (type: Disbursement['disbursalType']) =>
+  type in types ? types[type as keyof typeof types] : (type as Exclude<typeof type, keyof typeof types>);
 
 const asSent = ({ disbursement: { disbursalType, ...place }, ...wish }: LoanWish) => ({
   ...wish,
-  disbursement: { type: lookUp(types, disbursalType, disbursalType), ...place },
+  disbursement: { type: typeOf(disbursalType), ...place },
 });
 
 /** The bank wants more before it pays out. */
 export const isWaiting = ({ creditDecision = 'APPROVED', loanReferenceId }: Decision): boolean =>
   creditDecision !== 'APPROVED' && !loanReferenceId;
 
-const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uriParam: [applicationId] });
+const within = ({ applicationId }: Pick<Application, 'applicationId'>) => ({ uri: [applicationId] }) as const;

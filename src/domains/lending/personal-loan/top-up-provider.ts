@@ -34,7 +34,7 @@ export const getMoreinfoAppUpdateReq = (
 
 /** Lends more to a customer who has a loan. He then pays back all of it in new instalments. */
 export class UplTopupFdm extends PersonalLoanProvider {
-  protected readonly group = 'loanTopUp';
+  protected readonly group = 'upltopup';
   private readonly purposeText = this.texts(topUpPurposeText);
   private readonly expenses = this.flow((): Expenses => ({}));
 

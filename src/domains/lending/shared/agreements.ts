@@ -14,14 +14,16 @@ export class Agreements {
   private readonly phone = inject(BridgeService);
   private readonly lumora = inject(LumoraService);
 
-  /** A PDF as Base64. */
-  show(pdf: string, texts: Texts, onFailure?: () => void): void {
+  /** A PDF as Base64. The bank may not have sent it. */
+  show(pdf: string | undefined, texts: Texts, onFailure?: () => void): void {
     const { Lbl_Agreement: pdfHeaderLabel, Txt_PDF_Filename: pdfFileName, Txt_NoAgreement: message } = texts;
-    this.phone.r47GetPDFObservable(pdf, { pdfHeaderLabel, pdfFileName, isLumora: 'YES' }).subscribe({
-      error: () => {
-        onFailure?.();
-        this.lumora.showToastMessage({ message, srMessage: message });
-      },
-    });
+    const fail = () => {
+      onFailure?.();
+      this.lumora.showToastMessage({ message, srMessage: message });
+    };
+    if (!pdf) return fail();
+    this.phone
+      .r47GetPDFObservable(pdf, { pdfHeaderLabel, pdfFileName, isLumora: 'YES' })
+      .subscribe({ error: fail });
   }
 }

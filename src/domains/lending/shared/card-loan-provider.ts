@@ -187,7 +187,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     const { selectedLoanType } = this.road.state;
     const terms = { accountId, loanAmount: this.road.need('amount'), tenor, selectedLoanType };
     return this.load(this.loans.getRepaymentSchedule(this.group, terms), {
-      ok: ({ repaymentSchedule: schedule }) => {
+      ok: (schedule) => {
         this.road.set({ schedule });
         return 'schedule';
       },

@@ -1,15 +1,16 @@
 /** Borrowing on a card or a credit line: to have the money, or to bring a debt over from another bank. */
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { entriesIn, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
+import type { LoanRange, RepaymentPlan, ReviewedLoan } from './loans';
 import type { Disbursement } from './pay-outs';
+import { plansIn, purposesIn, rangeIn, repaymentsIn, reviewIn } from './readers';
 
 /** What else the bank lends beside the usual loan. */
 export const loanTypes = ['FLEXI', 'FLEXIBLE_CLOSURE'] as const;
@@ -35,12 +36,12 @@ export interface LoanWish {
 
 export interface OfferedPlan extends RepaymentPlan {
   /** What the bank earns on it: the interest, or a fee. */
-  readonly offerIndicator?: 'RATEBASED' | 'FEEBASED';
+  readonly offerIndicator?: Heard<'RATEBASED' | 'FEEBASED'>;
 }
 
 export interface ReviewedCardLoan extends ReviewedLoan {
   /** A PDF, as Base64. */
-  readonly userAgreement: string;
+  readonly userAgreement?: string;
 }
 
 export interface BookedLoan {
@@ -58,9 +59,9 @@ export class CardLoans extends ApiBase {
   getLoanEligibility(group: LoanGroup) {
     const profile = this.appStore.getCustomerProfile();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
-      readBy(({ loanEligibilityDetails, loanPurposes = [], uvroFinancialInfo = false }) => ({
+      readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo = false }) => ({
         accounts: needed(loanEligibilityDetails).flatMap((told) => loanAccountIn(told, profile)),
-        loanPurposes: loanPurposes.map(({ value = '', label = value }): LoanPurpose => ({ value, label })),
+        loanPurposes: purposesIn(loanPurposes),
         /** The bank has to know what the customer earns. */
         needsIncome: uvroFinancialInfo,
       })),
@@ -68,39 +69,40 @@ export class CardLoans extends ApiBase {
   }
 
   /** Refused where the customer earns too little for any loan. */
-  checkCredit(group: LoanGroup, accountId: string, monthlyIncome: Decimal): Observable<ServiceReply | null> {
-    return this.requestWithoutRow(group, 'creditCheck', { monthlyIncome }, { uriParam: [accountId] });
+  checkCredit(group: LoanGroup, accountId: string, monthlyIncome: Decimal) {
+    return this.call(`${group}/creditCheck`, { uri: [accountId], body: { monthlyIncome } });
   }
 
   /** The smallest instalment first. */
   getPaymentPlan(
     group: LoanGroup,
     { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
-  ): Observable<ServiceReply<readonly OfferedPlan[]> | null> {
-    return this.requestWithoutRow(group, 'loanRepaymentPlans', asSent(wish), { uriParam: [accountId] });
+  ) {
+    return this.call(`${group}/loanRepaymentPlans`, { uri: [accountId], body: asSent(wish) }).pipe(
+      readBy((plans): readonly OfferedPlan[] => plansIn(entriesIn(plans))),
+    );
   }
 
   getRepaymentSchedule(
     group: LoanGroup,
     { accountId, ...terms }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'tenor' | 'selectedLoanType'>,
-  ): Observable<ServiceReply<{ readonly repaymentSchedule: readonly Repayment[] }> | null> {
-    return this.requestWithoutRow(group, 'repaymentSchedule', asSent(terms), { uriParam: [accountId] });
+  ) {
+    return this.call(`${group}/repaymentSchedule`, { uri: [accountId], body: asSent(terms) }).pipe(
+      readBy(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
+    );
   }
 
-  reviewLoan(
-    group: LoanGroup,
-    { accountId, ...wish }: LoanWish,
-  ): Observable<ServiceReply<ReviewedCardLoan> | null> {
-    return this.requestWithoutRow(group, 'loanReview', asSent(wish), { uriParam: [accountId] });
+  reviewLoan(group: LoanGroup, { accountId, ...wish }: LoanWish) {
+    return this.call(`${group}/loanReview`, { uri: [accountId], body: asSent(wish) }).pipe(
+      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({ ...reviewIn(told, wish), userAgreement })),
+    );
   }
 
   bookLoan(group: LoanGroup, { controlFlowId }: ReviewedCardLoan): Plan<BookedLoan> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('TandrillBooking')
-      .request((loan) => this.requestWithoutRow<BookedLoan>(group, 'bookLoan', loan), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call(`${group}/bookLoan`, { body }), { whereToLook: 'accounts' });
   }
 }
 
@@ -111,24 +113,18 @@ const asSent = <Wish extends Pick<LoanWish, 'selectedLoanType'>>(wish: Wish) => 
 
 type Told = EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>;
 
-/** Nothing of which the bank doesn't say how much it lends. */
 function loanAccountIn(
-  { accountId, currencyCode, ...told }: Told,
+  { accountId, ...told }: Told,
   profile: CustomerProfile | undefined,
 ): LoanAccount | readonly [] {
-  const maximumAmount = readDecimal(told.maximumAmount);
-  if (!accountId || !maximumAmount) return [];
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+  const range = rangeIn(told, currency);
+  if (!accountId || !range) return [];
   return {
+    ...range,
     accountId,
     accountName,
     displayAccountNumber: accountNumber,
-    currencyCode: currencyCode ?? currency,
-    minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
-    maximumAmount,
-    minimumTenor: numberIn(told.minimumTenor) ?? 0,
-    maximumTenor: numberIn(told.maximumTenor) ?? 0,
-    annualRate: readDecimal(told.annualRate),
     loanTypes: loanTypes.filter((type) => told.loanTypes?.includes(type)),
   };
 }

@@ -60,9 +60,7 @@ export abstract class LoanProvider extends PayOutProvider {
         interest: this.money(one.totalInterestAmount),
       }),
       value: one.tenor,
-      lowest:
-        all.length > 1 &&
-        all.every((other) => new Big(one.totalInterestAmount).lte(other.totalInterestAmount)),
+      lowest: all.length > 1 && all.every((other) => interestOf(one).lte(interestOf(other))),
     }));
   }
 
@@ -95,7 +93,7 @@ export abstract class LoanProvider extends PayOutProvider {
     return refused(why, this.say, this.say.Txt_Refused);
   }
 
-  protected money(amount: Decimal, currency = this.loanCurrency): string {
+  protected money(amount: Decimal | undefined, currency = this.loanCurrency): string {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
@@ -103,3 +101,7 @@ export abstract class LoanProvider extends PayOutProvider {
     return this.appUtils.formatAmount(annualRate, annualRate && decimalsOf(annualRate));
   }
 }
+
+/** One whose interest nobody knows is not the cheapest. */
+const interestOf = ({ totalInterestAmount }: RepaymentPlan) =>
+  new Big(totalInterestAmount ?? Number.MAX_SAFE_INTEGER);

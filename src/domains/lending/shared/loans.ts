@@ -24,26 +24,26 @@ export interface RepaymentPlan {
   /** In months. */
   readonly tenor: string;
   /** In percent. */
-  readonly annualRate: Decimal;
-  readonly installmentAmount: Decimal;
-  readonly totalInterestAmount: Decimal;
+  readonly annualRate?: Decimal;
+  readonly installmentAmount?: Decimal;
+  readonly totalInterestAmount?: Decimal;
 }
 
 export interface Repayment {
   readonly installmentDate: Day;
-  readonly installmentAmount: Decimal;
-  readonly installmentInterestAmount: Decimal;
+  readonly installmentAmount?: Decimal;
+  readonly installmentInterestAmount?: Decimal;
   /** Still owed after it. */
-  readonly outstandingAmount: Decimal;
+  readonly outstandingAmount?: Decimal;
 }
 
 /** The loan in the bank's words. */
 export interface ReviewedLoan extends RepaymentPlan {
   readonly controlFlowId: string;
-  readonly payOutName: string;
-  readonly loanAmount: Decimal;
-  readonly totalRepaymentAmount: Decimal;
-  readonly firstInstallmentDate: Day;
+  readonly payOutName?: string;
+  readonly loanAmount?: Decimal;
+  readonly totalRepaymentAmount?: Decimal;
+  readonly firstInstallmentDate?: Day;
 }
 
 export const canBorrow = (

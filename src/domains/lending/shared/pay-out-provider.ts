@@ -47,7 +47,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   getDisbursementOptions() {
     if (!this.loanCurrency) return of('start' as const);
     return this.load(this.payOuts.getDisbursementOptions(this.loanCurrency), {
-      ok: ({ disbursementOptions: options }) => {
+      ok: (options) => {
         this.payOut.set({ options });
         return 'shown';
       },
@@ -95,7 +95,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   readOtherBanks() {
     if (this.payOut.state.banks) return of('bottomsheetNextPage' as const);
     return this.load(this.payOuts.searchOtherBank(), {
-      ok: ({ banks }) => {
+      ok: (banks) => {
         this.payOut.set({ banks });
         return 'bottomsheetNextPage';
       },

@@ -1,8 +1,8 @@
 /** Where the bank can pay out what a customer borrows. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -56,22 +56,44 @@ export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(ty
 
 @Injectable({ providedIn: 'root' })
 export class PayOuts extends ApiBase {
-  getDisbursementOptions(currencyCode: string): Observable<ServiceReply<{
-    readonly disbursementOptions: readonly DisbursementOption[];
-  }> | null> {
-    return this.requestWithoutRow('loanPayOut', 'options', { currencyCode });
+  getDisbursementOptions(currencyCode: string) {
+    return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
+      readBy(({ disbursementOptions }) => needed(disbursementOptions).flatMap(optionIn)),
+    );
   }
 
-  searchOtherBank(): Observable<ServiceReply<{ readonly banks: readonly OtherBank[] }> | null> {
-    return this.requestWithoutRow('loanPayOut', 'otherBanks');
+  searchOtherBank() {
+    return this.call('loanPayOut/otherBanks').pipe(
+      readBy(({ banks }) =>
+        having('bsbCode', banks).map(({ bsbCode, bankName = bsbCode }): OtherBank => ({ bankName, bsbCode })),
+      ),
+    );
   }
 
-  checkOtherBankBsbcode(bsbCode: string): Observable<ServiceReply<{ readonly bankName: string }> | null> {
-    return this.requestWithoutRow('loanPayOut', 'bankOfBranch', { bsbCode });
+  checkOtherBankBsbcode(bsbCode: string) {
+    return this.call('loanPayOut/bankOfBranch', { body: { bsbCode } }).pipe(
+      readBy(({ bankName = bsbCode }) => ({ bankName })),
+    );
   }
 
   /** Refused where the bank would not pay the money there. */
-  getRUBICValidationCheck(disbursement: Disbursement): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('loanPayOut', 'validate', { disbursement });
+  getRUBICValidationCheck(disbursement: Disbursement) {
+    return this.call('loanPayOut/validate', { body: { disbursement } });
   }
+}
+
+type Told = EntryOf<Reply<'loanPayOut/options'>['disbursementOptions']>;
+
+/** Nothing that the app can't name to the bank. */
+function optionIn({
+  disbursement,
+  name = '',
+  displayAccountNumber = '',
+}: Told): DisbursementOption | readonly [] {
+  const { disbursalType, accountId, payeeId } = disbursement ?? {};
+  const to = (known: Disbursement) => ({ name, displayAccountNumber, disbursement: known });
+  if (disbursalType === 'OWN_ACCOUNT' && accountId) return to({ disbursalType: 'OWN_ACCOUNT', accountId });
+  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) return to({ disbursalType: 'PAYEE_ACCOUNT', payeeId });
+  if (disbursalType === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
+  return disbursalType === 'FPS_MOBILE' ? to({ disbursalType: 'FPS_MOBILE' }) : [];
 }

@@ -17,7 +17,6 @@ import {
 import { mostLimit } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** By how much a limit can grow: whole amounts. */
@@ -35,8 +34,6 @@ function describe(card: Account): object {
   const money = (amount: Big) => decimalText(amount, card.currency);
   return {
     cardId: card.id,
-    cardName: card.name,
-    displayCardNumber: masked(card),
     currencyCode: card.currency,
     creditLimit: money(card.limit),
     leastIncrease: money(least),

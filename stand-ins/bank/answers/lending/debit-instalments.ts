@@ -70,7 +70,7 @@ export const debitInstalments: Answers = {
     },
   ],
   services: {
-    'debitEpp/eligibleTransactions': (call) => ({
+    'debitepp/eligibleTransactions': (call) => ({
       transactions: purchasesOf(call).map(({ reference, description, date, amount, account }) => ({
         ...accountView(account),
         transactionId: reference,
@@ -81,9 +81,9 @@ export const debitInstalments: Answers = {
       })),
     }),
     /** The smallest instalment first. */
-    'debitEpp/repaymentPlans': (call) => offersOn(purchaseIn(call)).map(planView).reverse(),
-    'debitEpp/loanReview': review,
-    'debitEpp/bookLoan': protect('authentication/DebitEppBooking', (call: ServiceCall) =>
+    'debitepp/repaymentPlans': (call) => offersOn(purchaseIn(call)).map(planView).reverse(),
+    'debitepp/loanReview': review,
+    'debitepp/bookLoan': protect('authentication/DebitEppBooking', (call: ServiceCall) =>
       conversions.confirm(call, ({ offer, purchase, agreement }) => ({
         bookLoanReferenceId: spreadPurchase(
           call.customer.books,

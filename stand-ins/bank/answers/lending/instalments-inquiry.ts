@@ -66,10 +66,10 @@ export const instalmentsInquiry: Answers = {
   },
   services: {
     /** The latest first. */
-    'instalments/loanSummary': ({ customer: { books } }) => ({
+    'cardsinstalments/loanSummary': ({ customer: { books } }) => ({
       instalments: books.plans.map(describe).reverse(),
     }),
     /** Empty where the customer has not had to sign any. */
-    'instalments/userAgreement': (call) => ({ base64UAPDF: planIn(call).agreement ?? '' }),
+    'cardsinstalments/userAgreement': (call) => ({ base64UAPDF: planIn(call).agreement ?? '' }),
   },
 };

@@ -48,7 +48,7 @@ export const payLaterDashboard: Answers = {
     ),
   },
   services: {
-    'BNPL/bundleDetails': ({ customer: { books }, uri: [id] }) => ({
+    'creditCard/payLaterBundleDetails': ({ customer: { books }, uri: [id] }) => ({
       bundleResponseIndicator:
         purchasesOn(books, books.account(id)).length > 0 ? 'BUNDLE_DATA_AVAILABLE' : 'NO_BUNDLE_DATA',
     }),

@@ -330,5 +330,5 @@ export const personalLoan: Answers = {
       'The rates that the app shows hold for loans that you take out today.',
     ),
   },
-  services: { ...loanServices('new', 'personalLoan'), ...loanServices('topUp', 'loanTopUp') },
+  services: { ...loanServices('new', 'uplxsell'), ...loanServices('topUp', 'upltopup') },
 };

@@ -59,14 +59,14 @@ export class TollwayManageService {
 
   /** The customer has turned away. Nobody waits for the answer. */
   dropOffEvent(): void {
-    const event = {
+    const body = {
       screenId: 'tollwaymanage100',
       eventType: 'TollwayDropOff',
       businessFunctionId: 'TOLLWAYDropOff',
       functionId: 'TOLLWAYDropOff',
       subFunctionId: '',
     };
-    this.bank.post('uvro', 'customerEventTriggering', event).subscribe({
+    this.bank.call('uvro/customerEventTriggering', { body }).subscribe({
       error: (error: unknown) => this.logger.error('dropOffEvent()', error),
     });
   }

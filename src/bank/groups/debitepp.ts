@@ -1,0 +1,44 @@
+import { amount, text } from '../fields';
+import { repaymentPlan, reviewedLoan } from '../records/loan';
+import type { ServiceRows } from '../rows';
+
+const uri = ['transactionId'] as const;
+
+/** Instalments for what was bought with a debit card. The money goes back to where it has come from. */
+export const debitepp = {
+  /** The latest first. */
+  'debitepp/eligibleTransactions': {
+    reply: {
+      transactions: [
+        {
+          transactionId: text,
+          transactionDescription: text,
+          transactionDate: text,
+          transactionAmount: amount,
+          currencyCode: text,
+          /** From which it was paid. */
+          accountId: text,
+        },
+      ],
+    },
+  },
+
+  /** The smallest instalment first. */
+  'debitepp/repaymentPlans': { uri, reply: [repaymentPlan] },
+
+  'debitepp/loanReview': {
+    uri,
+    body: { tenor: text },
+    reply: {
+      ...reviewedLoan,
+      /** A PDF, as Base64. */
+      userAgreement: text,
+    },
+  },
+
+  'debitepp/bookLoan': {
+    body: { controlFlowId: text },
+    reply: { bookLoanReferenceId: text },
+    refuses: ['NO_OPEN_ORDER'],
+  },
+} as const satisfies ServiceRows;

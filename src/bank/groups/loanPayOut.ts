@@ -1,0 +1,35 @@
+import { text } from '../fields';
+import { disbursement } from '../records/loan';
+import type { ServiceRows } from '../rows';
+
+/** Where loans of all kinds can be paid out. */
+export const loanPayOut = {
+  /** What the bank knows already. */
+  'loanPayOut/options': {
+    body: { currencyCode: text },
+    reply: {
+      disbursementOptions: [
+        {
+          disbursement,
+          name: text,
+          /** Masked, as is a telephone number. */
+          displayAccountNumber: text,
+        },
+      ],
+    },
+  },
+
+  'loanPayOut/otherBanks': { reply: { banks: [{ bankName: text, bsbCode: text }] } },
+
+  'loanPayOut/bankOfBranch': {
+    body: { bsbCode: text },
+    reply: { bankName: text },
+    refuses: ['NO_SUCH_BRANCH', 'OWN_BANK'],
+  },
+
+  /** Refused where the bank would not pay the money there. */
+  'loanPayOut/validate': {
+    body: { disbursement },
+    refuses: ['NO_SUCH_BRANCH', 'OWN_BANK', 'NOT_REGISTERED', 'UNABLE_TO_PROCEED'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,97 @@
+import { amount, flag, loose, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const uri = ['applicationId'] as const;
+
+/** A tax notice of assessment. */
+const noticesOfAssessment = [
+  {
+    yearOfAssessment: text,
+    assessmentNoticeType: text,
+    assessableIncomeInYear: amount,
+    employmentIncome: amount,
+    tradeIncome: amount,
+    rentalIncome: amount,
+    interestIncome: amount,
+  },
+];
+
+const status = {
+  applicationId: text,
+  /** "NEW" until the customer has sent it. */
+  applicationStatus: word('NEW', 'PENDING', 'APPROVED', 'REJECTED', 'CANCELLED'),
+  /** A flag or a count. False or 0: they are still to come. */
+  documentsUploaded: loose,
+  documentsRequired: flag,
+  currencyCode: text,
+  requestedCreditLimitAmount: amount,
+  nricFin: text,
+  passportNo: text,
+  employerName: text,
+  natureOfBiz: text,
+  occupation: text,
+  noticesOfAssessment,
+};
+
+const choices = [{ label: text, code: text }] as const;
+
+/** Applications for a higher credit limit, for good. */
+export const pcli = {
+  /** One that is under way for this card or credit line is taken up again. */
+  'pcli/applicationAdd': { body: { cardId: text }, reply: { applicationId: text } },
+
+  'pcli/natureOfBusiness': { reply: choices },
+  'pcli/occupations': { reply: choices },
+
+  /** What the bank has read of the customer, by the code of his consent. */
+  'pcli/applicantInquiry': {
+    uri,
+    body: { code: text },
+    reply: {
+      /** The two keys by which the application refers to it. */
+      accessToken: text,
+      inquiryReferenceId: text,
+      identificationDetails: { idNumber: text },
+      isForeigner: flag,
+      employerName: text,
+      noticesOfAssessment,
+      /** What employers have paid into his pension. */
+      cpfContributions: [
+        {
+          /** The first day of the month that it was for. */
+          contributionMonth: text,
+          contributionDate: text,
+          contributionAmount: amount,
+          employerName: text,
+        },
+      ],
+    },
+  },
+
+  'pcli/applicationSubmission': {
+    uri,
+    body: {
+      inquiryReferenceId: maybe(text),
+      accessToken: maybe(text),
+      /** Without it the bank chooses the limit. */
+      preferredCreditLimitAmount: maybe(amount),
+      passportNo: maybe(text),
+      employerName: maybe(text),
+      natureOfBiz: maybe(text),
+      occupation: maybe(text),
+      /** By his own word, what he earns and what he pays for other debts. */
+      monthlyIncomeAmount: maybe(amount),
+      monthlyDebtAmount: maybe(amount),
+    },
+    reply: status,
+    refuses: ['INCOMPLETE', 'NO_RAISE'],
+  },
+
+  'pcli/applicationStatus': { uri, body: {}, reply: status },
+
+  'pcli/documentUpload': {
+    uri,
+    body: { documentType: text, documentName: text, documentBase64String: text },
+    refuses: ['UNREADABLE', 'TOO_LARGE'],
+  },
+} as const satisfies ServiceRows;

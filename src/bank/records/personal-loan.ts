@@ -1,0 +1,124 @@
+/** What new loans and more on an old one have in common: each has a group of its own. */
+import { amount, flag, maybe, text, word } from '../fields';
+import type { ServiceRow } from '../rows';
+import {
+  disbursementByType,
+  loanPurposes,
+  loanRange,
+  repaymentPlan,
+  repaymentSchedule,
+  reviewedLoan,
+} from './loan';
+
+const choices = [{ key: text, title: text }];
+
+/** The bank pays out at once, or once it has seen what the customer earns, or once an officer agrees, too. */
+const creditDecision = word('APPROVED', 'NEEDS_PROOF_OF_INCOME', 'NEEDS_OFFICER_APPROVAL');
+
+/** Of a loan that is paid out. */
+const loanReferenceId = text;
+
+const uri = ['applicationId'] as const;
+
+const wish = { loanAmount: amount, tenor: text };
+
+export const offer = {
+  reply: {
+    ...loanRange,
+    /** What he owes on his loan already. */
+    outstandingAmount: amount,
+    loanPurposes,
+    choices: {
+      jobTitles: choices,
+      territories: choices,
+      businessCategories: choices,
+      /** Each in its category. */
+      businesses: [{ key: text, title: text, category: text }],
+      maritalStatuses: choices,
+    },
+  },
+  refuses: ['NO_OFFER', 'HAS_LOAN', 'HAS_NO_LOAN'],
+} as const satisfies ServiceRow;
+
+export const applicationAdd = {
+  reply: {
+    applicationId: text,
+    controlFlowId: text,
+    /** Of one that was sent before, and waits for documents. */
+    creditDecision,
+  },
+  refuses: ['NO_OFFER', 'HAS_LOAN', 'HAS_NO_LOAN'],
+} as const satisfies ServiceRow;
+
+export const applicationCancel = { uri, refuses: ['NO_APPLICATION'] } as const satisfies ServiceRow;
+
+/** What the bank has to know before it says what a loan costs. */
+export const applicationUpdate = {
+  uri,
+  body: {
+    applicationId: text,
+    controlFlowId: text,
+    applicant: {
+      // For a new loan
+      jobTitle: maybe(text),
+      territory: maybe(text),
+      businessCategory: maybe(text),
+      business: maybe(text),
+      maritalStatus: maybe(text),
+      /** To somebody who manages the bank. */
+      isRelatedToBank: maybe(flag),
+      // For more on an old one
+      financialInformation: maybe({
+        expenseDetails: [
+          {
+            expenseType: word('UTILITIES', 'RENT_PAID'),
+            expenseAmount: amount,
+            frequency: word('MONTHLY'),
+          },
+        ],
+      }),
+    },
+  },
+  refuses: ['NO_APPLICATION', 'INCOMPLETE'],
+} as const satisfies ServiceRow;
+
+/** The smallest instalment first. */
+export const installmentSimulator = {
+  uri,
+  body: { loanAmount: amount },
+  reply: [repaymentPlan],
+  refuses: ['NO_APPLICATION'],
+} as const satisfies ServiceRow;
+
+export const repaymentSchedules = {
+  uri,
+  body: wish,
+  reply: { repaymentSchedule },
+  refuses: ['NO_APPLICATION'],
+} as const satisfies ServiceRow;
+
+export const review = {
+  uri,
+  body: { ...wish, loanPurpose: text, disbursement: disbursementByType },
+  reply: {
+    ...reviewedLoan,
+    /** What he owes already: the plan pays that back, too. */
+    outstandingAmount: amount,
+  },
+  refuses: ['NO_APPLICATION', 'INCOMPLETE', 'UNABLE_TO_PROCEED'],
+} as const satisfies ServiceRow;
+
+export const booking = {
+  uri,
+  body: { controlFlowId: text },
+  reply: { creditDecision, loanReferenceId },
+  refuses: ['NO_APPLICATION', 'TERMS_CHANGED', 'NO_OPEN_ORDER'],
+} as const satisfies ServiceRow;
+
+/** The last page of it, so that the bank can decide. Where an officer has to, there is no loan yet. */
+export const proofOfIncome = {
+  uri,
+  body: { pageType: word('L'), documentName: text, documentBase64String: text },
+  reply: { creditDecision, loanReferenceId },
+  refuses: ['NO_APPLICATION', 'TERMS_CHANGED'],
+} as const satisfies ServiceRow;

@@ -1,0 +1,59 @@
+/** Makes the records of loans from what the bank says of any of them. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { having, needed, numberIn } from '#core/calls/reply';
+import type { LoanPurpose, LoanRange, Repayment, ReviewedLoan } from './loans';
+
+type Offer = Reply<'uplxsell/offer'>;
+type Review = Reply<'uvro/loanReview'>;
+
+/** Nothing where the bank doesn't say how much it lends. */
+export function rangeIn(told: Omit<Offer, 'loanPurposes'>, currency = ''): LoanRange | undefined {
+  const maximumAmount = readDecimal(told.maximumAmount);
+  return (
+    maximumAmount && {
+      currencyCode: told.currencyCode ?? currency,
+      minimumAmount: readDecimal(told.minimumAmount) ?? ('0' as Decimal),
+      maximumAmount,
+      minimumTenor: numberIn(told.minimumTenor) ?? 0,
+      maximumTenor: numberIn(told.maximumTenor) ?? 0,
+      annualRate: readDecimal(told.annualRate),
+    }
+  );
+}
+
+export const purposesIn = (purposes: Offer['loanPurposes']): readonly LoanPurpose[] =>
+  having('value', purposes).map(({ value, label = value }) => ({ value, label }));
+
+const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
+  annualRate: readDecimal(told.annualRate),
+  installmentAmount: readDecimal(told.installmentAmount),
+  totalInterestAmount: readDecimal(told.totalInterestAmount),
+});
+
+/** Nobody can choose a plan without its months. */
+export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulator'>>>(
+  plans: readonly Told[],
+) => having('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
+
+export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymentSchedule']) =>
+  having('installmentDate', needed(schedule)).map((told): Repayment => ({
+    installmentDate: told.installmentDate,
+    installmentAmount: readDecimal(told.installmentAmount),
+    installmentInterestAmount: readDecimal(told.installmentInterestAmount),
+    outstandingAmount: readDecimal(told.outstandingAmount),
+  }));
+
+/** What the bank doesn't repeat is what the customer has asked for. */
+export const reviewIn = (
+  told: Omit<Review, 'userAgreement'>,
+  asked: { readonly loanAmount?: Decimal; readonly tenor: string },
+): ReviewedLoan => ({
+  ...priceIn(told),
+  controlFlowId: needed(told.controlFlowId),
+  payOutName: told.payOutName,
+  loanAmount: readDecimal(told.loanAmount) ?? asked.loanAmount,
+  tenor: told.tenor ?? asked.tenor,
+  totalRepaymentAmount: readDecimal(told.totalRepaymentAmount),
+  firstInstallmentDate: told.firstInstallmentDate,
+});
