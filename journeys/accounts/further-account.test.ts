@@ -24,7 +24,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const submit = 'accountOpening/submit';
+const submit = 'qjvaccountopening/finalAccountOpeningSubmit';
 const opened = (name: string) =>
   bank
     .customer()
@@ -131,7 +131,7 @@ it('asks by itself where the money comes from, in markets that want it so', asyn
 it('leads from an offer to its account, and back to what is left unfinished', async () => {
   await start({ market: 'SG', customer: 'demo-wealth' });
   await open();
-  bank.trouble('NBOList/offerByReference', 'fault');
+  bank.trouble('offers/offerLookup', 'fault');
   await takeWay('An offer for an account');
   await press('Try again');
   await read('Brimlow pays you more');
@@ -142,7 +142,7 @@ it('leads from an offer to its account, and back to what is left unfinished', as
   await read('Choose an account');
   await takeWay('An offer for an account');
   await press('See what you get');
-  bank.trouble('accountOpening/products', 'fault');
+  bank.trouble('qjvaccountopening/products', 'fault');
   await press('Open the account');
   await press('Try again');
   await read(/^By opening the account/);
@@ -193,7 +193,7 @@ it('says who can open no account, and tries again where the bank is silent', asy
   await open('?link=LUMORA_FURTHERACCOUNT');
   await read(/^Your first account has to be opened at a branch/);
   await look('nothing to open');
-  bank.trouble('accountOpening/products', 'fault');
+  bank.trouble('qjvaccountopening/products', 'fault');
   await open('?link=LUMORA_FURTHERACCOUNT');
   await title("We can't show you our accounts right now").waitFor();
 });

@@ -61,7 +61,7 @@ it('shows what becomes of each application, and leads on to where it is', async 
   // His limits are many by now.
   await apply('Travel Card');
 
-  bank.trouble('applicationTracker/getApplications', 'fault');
+  bank.trouble('myApplications/getApplications', 'fault');
   await takeWay('Your applications');
   await lookAtBothSizes('failed');
   await press('Try again');

@@ -6,6 +6,7 @@ import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
 import { advisorReports } from './groups/advisorReports';
+import { applicationRetrieval } from './groups/applicationRetrieval';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
@@ -61,11 +62,13 @@ import { mutualFund } from './groups/mutualFund';
 import { mutualFundSales } from './groups/mutualFundSales';
 import { mutualFundSearch } from './groups/mutualFundSearch';
 import { mutualFundWatchlist } from './groups/mutualFundWatchlist';
+import { myApplications } from './groups/myApplications';
 import { myFamily } from './groups/myFamily';
 import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
 import { nwallet } from './groups/nwallet';
 import { nwalletForex } from './groups/nwalletForex';
+import { offers } from './groups/offers';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
@@ -73,6 +76,7 @@ import { pcli } from './groups/pcli';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
+import { qjvaccountopening } from './groups/qjvaccountopening';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
@@ -109,6 +113,7 @@ export const services = {
   ...acquireAddOnSupplementary,
   ...acquisition,
   ...advisorReports,
+  ...applicationRetrieval,
   ...balanceTransfer,
   ...blikCode,
   ...bundleAccountOpening,
@@ -157,11 +162,13 @@ export const services = {
   ...mutualFundSales,
   ...mutualFundSearch,
   ...mutualFundWatchlist,
+  ...myApplications,
   ...myFamily,
   ...NBOList,
   ...networkEvent,
   ...nwallet,
   ...nwalletForex,
+  ...offers,
   ...openBanking,
   ...payByCard,
   ...payments,
@@ -169,6 +176,7 @@ export const services = {
   ...portfoliobuy,
   ...portfolioFinance,
   ...premiumDeposits,
+  ...qjvaccountopening,
   ...qjvOVXsellAcquistion,
   ...registration,
   ...resetpwd,

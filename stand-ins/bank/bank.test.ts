@@ -296,7 +296,7 @@ describe('a customer', () => {
   ])('opens no account in the app as %s', async (userId, code) => {
     const app = await openApp();
     await app.signOn(userId, customer.password);
-    for (const service of ['acqph/initAction', 'accountOpening/products'])
+    for (const service of ['acqph/initAction', 'qjvaccountopening/products'])
       expect(await app.service(service)).toMatchObject({ rs: { errorData: { code } } });
   });
 

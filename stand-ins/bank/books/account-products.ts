@@ -53,7 +53,7 @@ export const accountProducts: readonly AccountProduct[] = [
 ];
 
 interface AccountType {
-  readonly name: string;
+  readonly name: 'Solvane' | 'Velgrave' | 'Pellander' | 'ZorvKRQ';
   /** For a new account, at the first market's prices. */
   readonly reward: number;
 }
@@ -69,7 +69,7 @@ const usualType: AccountType = { name: 'Solvane', reward: 5000 };
 const typeOf = ({ segment }: Customer) => accountTypes[segment] ?? usualType;
 
 /** What the bank calls the customer's relationship where accounts are opened. */
-export const accountTypeOf = (customer: Customer): string => typeOf(customer).name;
+export const accountTypeOf = (customer: Customer) => typeOf(customer).name;
 
 export const rewardFor = (customer: Customer, { priceLevel }: Market): Big =>
   new Big(typeOf(customer).reward).times(priceLevel);

@@ -1,22 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
-import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { rsData } from '#core/calls/reply';
 import type { Offer } from '#lumora/stores/values';
-
-/** As the bank keeps an offer. */
-interface Recommended {
-  readonly campaignId: string;
-  readonly waveId: string;
-  readonly offerId: string;
-  readonly offerExpiryDate: Day;
-  /** "K": the customer has taken it up. */
-  readonly latestOfferStatus: string;
-  readonly productCode: string;
-  readonly customerSegment: string;
-}
 
 /** What has become of an offer: it waits to be taken up, an application for it waits to be finished, or it is gone. */
 type Standing = { readonly offer: Offer } | { readonly pending: Pending } | undefined;
@@ -41,7 +28,7 @@ export class OfferReferences extends ApiBase {
           latestOfferStatus === 'K'
             ? pending?.find(({ marketingCampaignOfferDetails: of = {} }) => isItsOwn(of))
             : undefined;
-        const { productCode: pcode, customerSegment: segCode } = offer;
+        const { productCode: pcode, customerSegment: segCode = '' } = offer;
         if (begun) return { pending: { applicationId: begun.applicationId, segCode } };
         return { offer: { cpid, pcode, segCode, wvid, offerId, offerExpiryDate } };
       }),
@@ -49,12 +36,6 @@ export class OfferReferences extends ApiBase {
   }
 
   private getDeeplinkService(referenceId: string) {
-    return this.requestWithoutRow<{ readonly recommendedOffers?: readonly Recommended[] }>(
-      'NBOList',
-      'offerByReference',
-      {
-        referenceId,
-      },
-    ).pipe(map(rsData));
+    return this.call('offers/offerLookup', { body: { referenceId } }).pipe(map(rsData));
   }
 }

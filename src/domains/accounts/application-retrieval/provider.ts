@@ -138,7 +138,7 @@ export class ApplicationRetrievalFdm extends LumoraProviderBase {
   private standingOf({ applicationId: reference, startedOn, appointment }: PendingApplication): string {
     const begun = fillIn(this.text.Txt_Started, { reference, day: showDay(startedOn) });
     if (!appointment) return begun;
-    const { day, time, branchName: branch } = appointment;
+    const { day, time = '', branchName: branch = '' } = appointment;
     return `${begun}. ${fillIn(this.text.Txt_Appointment, { day: showDay(day), time, branch })}`;
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
-import type { Day } from '#base/days';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
 import type { OpenApplication } from '#domains/accounts/shared/account-opening';
 
 declare module '#core/market/rule-service' {
@@ -10,13 +11,9 @@ declare module '#core/market/rule-service' {
   }
 }
 
-export interface PendingApplication {
-  readonly applicationId: string;
-  readonly startedOn: Day;
-  readonly products: readonly { readonly productCategoryType: string }[];
-  /** At a branch, where he shows his papers. */
-  readonly appointment?: { readonly branchName: string; readonly day: Day; readonly time: string };
-}
+type Told = Reply<'applicationRetrieval/pendingApplications'>;
+
+export type PendingApplication = Having<'applicationId', EntryOf<Told['pendingApplications']>>;
 
 export interface Retrieved {
   /** Opens each of them. */
@@ -33,15 +30,20 @@ export type Details =
 export class ApplicationRetrieval extends ApiBase {
   /** The bank answers the same whether or not it knows such an application. */
   requestCode(details: Details) {
-    return this.requestWithoutRow('applicationRetrieval', 'requestCode', details);
+    return this.call('applicationRetrieval/requestCode', { body: details });
   }
 
   getPendingApplications(code: string) {
-    return this.requestWithoutRow<Retrieved>('applicationRetrieval', 'getPendingApplications', { code });
+    return this.call('applicationRetrieval/pendingApplications', { body: { code } }).pipe(
+      readBy(({ controlFlowId, pendingApplications }): Retrieved => ({
+        controlFlowId: needed(controlFlowId),
+        pendingApplications: having('applicationId', pendingApplications),
+      })),
+    );
   }
 }
 
-export const hasCard = ({ products }: PendingApplication): boolean =>
+export const hasCard = ({ products = [] }: PendingApplication): boolean =>
   products.some(({ productCategoryType }) => productCategoryType === 'PCCD');
 
 export const handOver = (application: PendingApplication, controlFlowId: string): OpenApplication => ({

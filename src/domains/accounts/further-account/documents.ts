@@ -1,6 +1,8 @@
 /** Which papers belong to which account. They are texts of the content files, whose names these are. */
+import type { Heard } from '#base/words';
 
-export type AccountType = 'Solvane' | 'Velgrave' | 'Pellander' | 'ZorvKRQ';
+const accountTypes = ['Solvane', 'Velgrave', 'Pellander', 'ZorvKRQ'] as const;
+export type AccountType = (typeof accountTypes)[number];
 
 const products = { TRACB: 'wealth', S$EDU: 'benvora', QUILB: 'quillon', HYSAC: 'highYieldSave' } as const;
 
@@ -21,8 +23,15 @@ export function termsPaper(productCode: string) {
   return papers && (`${papers}TermsConditions` as const);
 }
 
-export const rewardsPaper = (type: AccountType, isOwn: boolean) =>
-  isOwn ? (`${type}cashRewards` as const) : 'cashRewards';
+/** A relationship that the app doesn't know has the general papers. */
+const knownType = (type: Heard<AccountType>) => accountTypes.find((one) => one === type);
 
-export const programmePaper = (type: AccountType, isOwn: boolean) =>
-  isOwn ? (`${type}programTNCs` as const) : 'programTNCs';
+export function rewardsPaper(type: Heard<AccountType>, isOwn: boolean) {
+  const known = knownType(type);
+  return isOwn && known ? (`${known}cashRewards` as const) : 'cashRewards';
+}
+
+export function programmePaper(type: Heard<AccountType>, isOwn: boolean) {
+  const known = knownType(type);
+  return isOwn && known ? (`${known}programTNCs` as const) : 'programTNCs';
+}

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { BodyOf, EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -12,7 +13,7 @@ export interface Product {
   readonly productName: string;
   readonly description: string;
   /** Percent a year. */
-  readonly interestRate: Decimal;
+  readonly interestRate?: Decimal;
   readonly currencyCode: string;
 }
 
@@ -23,7 +24,7 @@ export interface Reward {
 
 /** What the customer's relationship lets him open. */
 export interface Offered {
-  readonly accountType: AccountType;
+  readonly accountType: Heard<AccountType>;
   readonly products: readonly Product[];
   /** For his next account, unless he has had it. */
   readonly cashReward?: Reward;
@@ -36,50 +37,81 @@ export interface PendingAccount {
   readonly productCode: string;
 }
 
-export interface Begun {
+export interface Begun extends Reply<'qjvaccountopening/begin'> {
   readonly applicationId: string;
-  /** The bank first wants to know where his money comes from. */
-  readonly sourceOfWealthFlag?: boolean;
-  /** It comes from his partner, in the first place. */
-  readonly primarySourceOfWealthFlag?: boolean;
-}
-
-interface Answers {
-  readonly applicationId: string;
-  readonly cannabisFlag: 'Y' | 'N';
-  readonly usTaxFlag?: 'N';
 }
 
 export interface Ended {
   /** "BOOKED": the account is open. Else people look at the application. */
   readonly applicationStatus?: string;
-  readonly account?: { readonly accountName: string; readonly displayAccountNumber: string };
+  readonly account?: { readonly accountName?: string; readonly displayAccountNumber?: string };
   /** It is in the account already. */
   readonly cashReward?: Reward;
 }
-
-const group = 'accountOpening';
 
 @Injectable({ providedIn: 'root' })
 export class FurtherAccounts extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getProducts(): Observable<ServiceReply<Offered> | null> {
-    return this.requestWithoutRow(group, 'products');
+  getProducts() {
+    return this.call('qjvaccountopening/products').pipe(
+      readBy(({ accountType, products, cashReward, pendingApplication }): Offered => ({
+        accountType: needed(accountType),
+        products: having('productCode', needed(products)).map(productIn),
+        cashReward: rewardIn(cashReward),
+        pendingApplication: pendingIn(pendingApplication),
+      })),
+    );
   }
 
   /** With the offer that has led there, if there was one. */
   begin(segCode: string, pcode: string, campaign: { readonly cpid: string; readonly wvid: string }) {
-    return this.requestWithoutRow<Begun>(group, 'begin', { segCode, pcode, ...campaign });
+    return this.call('qjvaccountopening/begin', { body: { segCode, pcode, ...campaign } });
   }
 
   resume({ segmentCode: segCode, applicationId }: PendingAccount) {
-    return this.requestWithoutRow<Begun>(group, 'resume', { segCode, applicationId });
+    return this.call('qjvaccountopening/resume', { body: { segCode, applicationId } });
   }
 
-  submit(answers: Answers): Plan<Ended> {
-    return this.steps.given(answers).request((all) => this.requestWithoutRow<Ended>(group, 'submit', all), {
-      whereToLook: 'applications',
-    });
+  submit(answers: BodyOf<'qjvaccountopening/finalAccountOpeningSubmit'>): Plan<Ended> {
+    return this.steps.given(answers).request(
+      (body) =>
+        this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
+          readBy(({ applicationStatus, account, cashReward }): Ended => ({
+            applicationStatus,
+            account,
+            cashReward: rewardIn(cashReward),
+          })),
+        ),
+      { whereToLook: 'applications' },
+    );
   }
+}
+
+type Told = Reply<'qjvaccountopening/products'>;
+
+const productIn = ({
+  productCode,
+  productName = productCode,
+  description = '',
+  currencyCode = '',
+  interestRate,
+}: Having<'productCode', EntryOf<Told['products']>>): Product => ({
+  productCode,
+  productName,
+  description,
+  interestRate: readDecimal(interestRate),
+  currencyCode,
+});
+
+const pendingIn = ({
+  applicationId,
+  productCode,
+  segmentCode = '',
+}: NonNullable<Told['pendingApplication']> = {}): PendingAccount | undefined =>
+  applicationId && productCode ? { applicationId, productCode, segmentCode } : undefined;
+
+function rewardIn({ amount, currencyCode = '' }: NonNullable<Told['cashReward']> = {}): Reward | undefined {
+  const worth = readDecimal(amount);
+  return worth && { amount: worth, currencyCode };
 }

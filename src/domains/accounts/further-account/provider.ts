@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -103,9 +104,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   getProductOfferContent = () =>
     this.road.live(({ offered }) => {
-      if (!offered?.cashReward) return undefined;
-      const { advantageImage } = this.text.productSelection[offered.accountType];
-      const offers = this.offersOf(offered);
+      const selection = offered && this.selectionFor(offered);
+      if (!offered?.cashReward || !selection) return undefined;
+      const { advantageImage, offers } = selection;
       return {
         imgSrc: this.commonService.getServerAsset(`images/${advantageImage}`),
         title: fillIn(offers.title, { reward: this.amountOf(offered.cashReward) }),
@@ -145,8 +146,8 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   /** Of his relationship. The one on cash is for whoever can still get it. */
   offerPapers = () =>
     this.road.live(({ offered }) => {
-      if (!offered) return undefined;
-      const { cashrewardsBtnText, tncText } = this.offersOf(offered);
+      const { cashrewardsBtnText, tncText } = (offered && this.selectionFor(offered)?.offers) ?? {};
+      if (!offered || !cashrewardsBtnText || !tncText) return undefined;
       return [
         ...(offered.cashReward ? [{ title: cashrewardsBtnText, payload: 'cashRewards' } as const] : []),
         { title: tncText, payload: 'programTNCS' } as const,
@@ -160,12 +161,13 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   private cashRewards(): void {
     const offered = this.road.need('offered');
     const name = rewardsPaper(offered.accountType, this.hasOwnPapers);
-    this.openPaper(this.offersOf(offered).cashrewardsBtnText, name);
+    this.openPaper(this.selectionFor(offered)?.offers.cashrewardsBtnText, name);
   }
 
   private programTNCS(): void {
     const offered = this.road.need('offered');
-    this.openPaper(this.offersOf(offered).tncText, programmePaper(offered.accountType, this.hasOwnPapers));
+    const name = programmePaper(offered.accountType, this.hasOwnPapers);
+    this.openPaper(this.selectionFor(offered)?.offers.tncText, name);
   }
 
   interestEarning(): void {
@@ -380,7 +382,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     return { key: 'refused', args: { reason: this.text[`Err_${error}`] } } as const;
   }
 
-  private offersOf = ({ accountType }: Offered) => this.text.productSelection[accountType].offers;
+  /** Nothing for a relationship that the app doesn't know. */
+  private selectionFor = ({ accountType }: Offered) =>
+    lookUp(this.text.productSelection, accountType, undefined);
 
   private get isUsTaxAsked(): boolean {
     const { offered } = this.road.state;
@@ -393,13 +397,13 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   private rateOf = ({ interestRate }: Product) =>
     fillIn(this.text.Txt_Rate, {
-      rate: this.appUtils.formatAmount(interestRate, decimalsOf(interestRate)),
+      rate: this.appUtils.formatAmount(interestRate, interestRate && decimalsOf(interestRate)),
     });
 
   private amountOf = ({ amount, currencyCode }: Reward) =>
     this.appUtils.formatCurrencyHelper(currencyCode, amount);
 
-  private openPaper(docTitle: string, name?: keyof (typeof this.text)['pdfs']): void {
+  private openPaper(docTitle = '', name?: keyof (typeof this.text)['pdfs']): void {
     if (name) this.openPdf({ docTitle, docUrl: this.text.pdfs[name] });
   }
 }

@@ -1,4 +1,5 @@
 /** What the bank's analytics hear of further accounts. */
+import { type Heard, lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { AccountType } from './documents';
 
@@ -29,11 +30,11 @@ const tapped = (
   },
 });
 
-export const accountTypeClicked = (type: AccountType) =>
+export const accountTypeClicked = (type: Heard<AccountType>) =>
   tapped(
     'MobileApp|Lumora|FCO Retail Account Opening|Select Account',
     'Banking',
-    `Select Account:${labels[type]}`,
+    `Select Account:${lookUp(labels, type, type)}`,
     'Middle',
   );
 

@@ -1,8 +1,7 @@
-import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
-import type { Day } from '#base/days';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
+import { type Having, having, numberIn, readBy } from '#core/calls/reply';
 
 /** Begun on paper, at a branch. */
 export const FC_FORM = 'FC_FORM';
@@ -19,18 +18,9 @@ export const sourceSystems = {
   SECURITIES: 'LUMORA_ACQEBROKERAGE',
 } as const;
 
-export interface ApplicationRequest {
-  readonly sourceSystemName: Heard<keyof typeof sourceSystems | typeof FC_FORM>;
-  /** Its id there, and its reference. */
-  readonly sourceSystemId: string;
-  readonly productName?: string;
-  readonly productCode?: string;
-  /** "DRAFT" waits for the customer, "PENDING" for the bank. */
-  readonly applicationStatus?: Heard<'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED'>;
-  readonly startedOn?: Day;
-  /** Of the account or card that it is about, or that has come of it. None: that is closed. */
-  readonly accountKey?: string;
-}
+type Told = EntryOf<Reply<'myApplications/getApplications'>['requests']>;
+
+export type ApplicationRequest = Having<'sourceSystemId', Told>;
 
 export interface ApplicationList {
   readonly applicationCount: number;
@@ -41,11 +31,11 @@ export interface ApplicationList {
 @Injectable({ providedIn: 'root' })
 export class MyApplications extends ApiBase {
   getApplications() {
-    return this.requestWithoutRow<Partial<ApplicationList>>('applicationTracker', 'getApplications').pipe(
-      readBy(({ requests = [], applicationCount = requests.length }): ApplicationList => ({
-        applicationCount,
-        requests,
-      })),
+    return this.call('myApplications/getApplications').pipe(
+      readBy(({ requests: told, applicationCount }): ApplicationList => {
+        const requests = having('sourceSystemId', told);
+        return { applicationCount: numberIn(applicationCount) ?? requests.length, requests };
+      }),
     );
   }
 }

@@ -37,7 +37,7 @@ export const accountOffers: Answers = {
     ),
   },
   services: {
-    'NBOList/offerByReference': ({ customer, body }) => {
+    'offers/offerLookup': ({ customer, body }) => {
       const offer = offers.get(body['referenceId']);
       const taken = applicationsOf(customer).find((one) => one.campaign?.campaignId === campaign.campaignId);
       // It is made once. Who has begun in time can go on.

@@ -1,4 +1,4 @@
-import type { Retrieved } from '#domains/accounts/application-retrieval/retrieval';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
 import { appointmentOf, type Prospect, prospects } from '#stand-ins/bank/books/prospects';
 import { isSent } from '#stand-ins/bank/code-by-message';
@@ -32,7 +32,7 @@ function requestCode(call: Call) {
 }
 
 /** They open with one key from now on, and with no older one. */
-function retrieve({ session, body }: Call): Retrieved {
+function retrieve({ session, body }: Call): Answer<'applicationRetrieval/pendingApplications'> {
   const question = asked(session.visit);
   const isRight = question.found.length > 0 && isSent(String(body['code']));
   guess(session.visit, isRight, { wrong: wrongCode(), blocked: tooManyCodes() });
@@ -73,7 +73,7 @@ export const applicationRetrieval: Answers = {
   visitors: {
     services: {
       'applicationRetrieval/requestCode': requestCode,
-      'applicationRetrieval/getPendingApplications': retrieve,
+      'applicationRetrieval/pendingApplications': retrieve,
     },
   },
 };

@@ -165,7 +165,7 @@ export const furtherAccount: Answers = {
   markets: { HK: { featureRules: { isStandAloneSOWEnabled: false } } },
   documents,
   services: {
-    'accountOpening/products': ({ customer, market }) => {
+    'qjvaccountopening/products': ({ customer, market }) => {
       checkEligible(customer);
       const { currency: currencyCode } = market;
       const [draft] = draftsOf(customer);
@@ -188,10 +188,10 @@ export const furtherAccount: Answers = {
         }),
       };
     },
-    'accountOpening/begin': protect('authentication/ValidateOffer', begin),
-    'accountOpening/resume': protect('authentication/ValidateOffer', (call) =>
+    'qjvaccountopening/begin': protect('authentication/ValidateOffer', begin),
+    'qjvaccountopening/resume': protect('authentication/ValidateOffer', (call) =>
       open(call, applicationWith(call.customer, call.body['applicationId'], 'DRAFT')),
     ),
-    'accountOpening/submit': submit,
+    'qjvaccountopening/finalAccountOpeningSubmit': submit,
   },
 };

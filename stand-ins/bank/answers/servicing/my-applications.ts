@@ -1,10 +1,12 @@
-import type { ApplicationList, ApplicationRequest } from '#domains/servicing/my-applications/applications';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { type Application, applicationsOf } from '#stand-ins/bank/books/applications';
 import { type LimitApplication, limitApplicationsOf } from '#stand-ins/bank/books/limit-applications';
 import type { Account } from '#stand-ins/bank/books/records';
 
-const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSystemName']>> = {
+type Listed = NonNullable<Answer<'myApplications/getApplications'>['requests']>[number];
+
+const systems: Readonly<Record<Application['kind'], Listed['sourceSystemName']>> = {
   card: 'CARDS',
   addOnCard: 'ADD_ON_CARDS',
   creditLine: 'CREDIT_LINES',
@@ -15,7 +17,7 @@ const systems: Readonly<Record<Application['kind'], ApplicationRequest['sourceSy
   onPaper: 'FC_FORM',
 };
 
-type Dated = ApplicationRequest & { readonly startedOn: string };
+type Dated = Listed & { readonly startedOn: string };
 
 /** Nobody can look at an account that is closed. */
 const keyOf = (account?: Account) => (account?.status === 'closed' ? undefined : account?.id);
@@ -55,7 +57,7 @@ const limitView = ({ id, account, startedOn, status }: LimitApplication): Dated 
   accountKey: keyOf(account),
 });
 
-function getApplications({ customer }: ServiceCall): ApplicationList {
+function getApplications({ customer }: ServiceCall): Answer<'myApplications/getApplications'> {
   const requests = [
     ...applicationsOf(customer).flatMap(view),
     ...limitApplicationsOf(customer).map(limitView),
@@ -73,5 +75,5 @@ export const myApplications: Answers = {
       shows: 'Your applications',
     },
   ],
-  services: { 'applicationTracker/getApplications': getApplications },
+  services: { 'myApplications/getApplications': getApplications },
 };

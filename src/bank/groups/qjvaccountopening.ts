@@ -1,0 +1,69 @@
+import { amount, flag, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Of the customer's relationship, which says what he can open. */
+const accountType = word('Solvane', 'Velgrave', 'Pellander', 'ZorvKRQ');
+
+const cashReward = { amount, currencyCode: text };
+
+const begun = {
+  applicationId: text,
+  /** The bank first wants to know where his money comes from. */
+  sourceOfWealthFlag: flag,
+  /** It comes from his partner, in the first place. */
+  primarySourceOfWealthFlag: flag,
+};
+
+/** Who is a customer already opens a further account. */
+export const qjvaccountopening = {
+  'qjvaccountopening/products': {
+    reply: {
+      accountType,
+      products: [
+        {
+          productCode: text,
+          productName: text,
+          description: text,
+          /** Percent a year. */
+          interestRate: amount,
+          currencyCode: text,
+        },
+      ],
+      /** For his next account, unless he has had it. */
+      cashReward,
+      /** He has left it unfinished. */
+      pendingApplication: { applicationId: text, segmentCode: text, productCode: text },
+    },
+    refuses: ['TOO_YOUNG', 'NO_ACCOUNT_YET'],
+  },
+
+  /** With the offer that has led there, if there was one. */
+  'qjvaccountopening/begin': {
+    body: { segCode: text, pcode: text, cpid: text, wvid: text },
+    reply: begun,
+  },
+
+  'qjvaccountopening/resume': {
+    body: { segCode: text, applicationId: text },
+    reply: begun,
+    refuses: ['NOT_OPEN'],
+  },
+
+  'qjvaccountopening/finalAccountOpeningSubmit': {
+    body: {
+      applicationId: text,
+      /** Whether he earns on cannabis. */
+      cannabisFlag: word('Y', 'N'),
+      /** Of a digital wealth customer: he pays no taxes in the United States. */
+      usTaxFlag: maybe(word('N')),
+    },
+    reply: {
+      /** "BOOKED": the account is open. Else people look at the application. */
+      applicationStatus: text,
+      account: { accountName: text, displayAccountNumber: text },
+      /** It is in the account already. */
+      cashReward,
+    },
+    refuses: ['NOT_OPEN'],
+  },
+} as const satisfies ServiceRows;
