@@ -45,7 +45,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await tap(page.getByRole('checkbox', { name: /^I have read/ }));
   await lookAtBothSizes('review');
 
-  bank.trouble('debitEpp/bookLoan', new Refusal('NOT_CONVERTIBLE', ''));
+  bank.trouble('debitepp/bookLoan', new Refusal('NOT_CONVERTIBLE', ''));
   await press('Confirm');
   await giveCodeByMessage();
   await read('You pay this in instalments already.');
@@ -58,7 +58,7 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await giveCodeByMessage();
   await title('Your money is back').waitFor();
   await lookAtBothSizes('booked');
-  expect(sent('debitEpp/bookLoan')).toBe(2);
+  expect(sent('debitepp/bookLoan')).toBe(2);
   expect(balance()).toBeGreaterThan(before ?? Infinity);
   expect(books.plans).toMatchObject([{ months: 6, description: 'Corner Grocer' }]);
   await press('See your instalments');

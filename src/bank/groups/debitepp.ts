@@ -24,7 +24,7 @@ export const debitepp = {
   },
 
   /** The smallest instalment first. */
-  'debitepp/repaymentPlans': { uri, reply: [repaymentPlan] },
+  'debitepp/repaymentPlans': { uri, reply: [repaymentPlan], refuses: ['NOT_CONVERTIBLE'] },
 
   'debitepp/loanReview': {
     uri,
@@ -34,11 +34,12 @@ export const debitepp = {
       /** A PDF, as Base64. */
       userAgreement: text,
     },
+    refuses: ['NOT_CONVERTIBLE'],
   },
 
   'debitepp/bookLoan': {
     body: { controlFlowId: text },
     reply: { bookLoanReferenceId: text },
-    refuses: ['NO_OPEN_ORDER'],
+    refuses: ['NOT_CONVERTIBLE', 'NO_OPEN_ORDER'],
   },
 } as const satisfies ServiceRows;
