@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
-import type { FundDraft } from '../../shared/fund-purchase';
+import { type FundDraft, isSome } from '../../shared/fund-purchase';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
@@ -21,7 +21,7 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @if (isShown || arePlansApart) {
+      @if (isShown || arePlansShown) {
         <div class="card">
           @if (isShown) {
             <choice-row
@@ -32,7 +32,7 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
               (chosenChange)="changed.emit({ account: $event.account })"
             />
           }
-          @if (arePlansApart) {
+          @if (arePlansShown) {
             <choice-row
               [label]="texts.Txt_CustomerRel_MFRSPAccount"
               [title]="texts.Txt_SelectRSPAccount_Title"
@@ -56,11 +56,12 @@ export class OrderAccounts {
   protected accounts: readonly Option[] = [];
   protected planAccounts: readonly Option[] = [];
   /** Savings plans have other accounts than single orders, and there is something to choose. */
-  protected arePlansApart = false;
+  private arePlansApart = false;
 
-  @Input({ required: true }) order!: Accounts;
-  /** Also the only one. */
-  @Input() isAlwaysShown = false;
+  @Input({ required: true }) order!: Accounts &
+    Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>;
+  /** He has said how much: only what his order goes into shows, also where there is nothing to choose. */
+  @Input() isReviewed = false;
   @Output() readonly changed = new EventEmitter<Accounts>();
 
   @Input({ required: true }) set relationship({ mfAccount, rspAccount }: FundInvestor) {
@@ -71,7 +72,15 @@ export class OrderAccounts {
   }
 
   protected get isShown(): boolean {
-    return this.accounts.length > (this.isAlwaysShown ? 0 : 1);
+    const { accounts, order } = this;
+    return this.isReviewed ? accounts.length > 0 && isSome(order.transactionAmount) : accounts.length > 1;
+  }
+
+  protected get arePlansShown(): boolean {
+    const { arePlansApart, planAccounts, order } = this;
+    if (!this.isReviewed) return arePlansApart;
+    const isPlanned = planAccounts.length > 0 && isSome(order.regularSavingsPlanAmount);
+    return isPlanned && (arePlansApart || !this.isShown);
   }
 
   protected optionOf(options: readonly Option[], chosen?: FundAccount): Option | undefined {

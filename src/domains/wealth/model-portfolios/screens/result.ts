@@ -8,8 +8,15 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
-import { feeOf, isSome, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
-import type { FundFee, SettlementAccount } from '../../shared/fund-records';
+import {
+  eachOnce,
+  feeOf,
+  isSome,
+  lastPaymentOf,
+  type OrderResult,
+  resultOf,
+} from '../../shared/fund-purchase';
+import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import type { PortfolioFund } from '../records';
@@ -43,6 +50,8 @@ interface Half {
   readonly isTaken: boolean;
   readonly fee?: FundFee;
   readonly payer?: SettlementAccount;
+  /** Gets what is bought. */
+  readonly holder?: FundAccount;
 }
 
 /** The platform shows something to read to who comes with it. From the design-system pages nobody does. */
@@ -163,7 +172,7 @@ const noContent = {
                   />
                 }
               }
-              @if (order.account; as account) {
+              @for (account of holders; track account.accountId) {
                 <zorv-label-value
                   [labelValue]="texts.Txt_OneTimeMFConf_Desc + ' ' + texts.Txt_PortfolioConf_SettleTo"
                   [contentValue]="account.accountName + ' ' + account.displayAccountNumber"
@@ -215,6 +224,7 @@ export class PortfolioOrderResult {
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
+  protected readonly holders = eachOnce(this.taken.flatMap(({ holder }) => holder ?? []));
   /** Of each fund in turn. */
   protected readonly references = (this.order.purchase.reply?.mutualFundPortfolioOrderList ?? []).flatMap(
     ({ oneTimeOrderReferenceId: once, rspOrderReferenceId: monthly }) => [
@@ -277,6 +287,7 @@ export class PortfolioOrderResult {
         isTaken: reply?.oneTimeOrderConfirmationFlag === true,
         fee: reviewed && feeOf(reviewed, 'once'),
         payer: this.order.settlementAccount,
+        holder: this.order.account,
       },
       {
         kind: 'Monthly',
@@ -284,6 +295,7 @@ export class PortfolioOrderResult {
         isTaken: reply?.rspOrderConfirmationFlag === true,
         fee: reviewed && feeOf(reviewed, 'monthly'),
         payer: this.order.rspSettlementAccount,
+        holder: this.order.planAccount,
       },
     ];
     return halves.flatMap((half) => (isSome(half.amount) ? { ...half, amount: half.amount } : []));

@@ -79,7 +79,7 @@ const terms = [
             <order-accounts
               [order]="order"
               [relationship]="relationship"
-              [isAlwaysShown]="true"
+              [isReviewed]="true"
               (changed)="change($event)"
             />
             <p>
