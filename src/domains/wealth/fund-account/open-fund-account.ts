@@ -29,6 +29,7 @@ import {
   linkedIn,
   linksFor,
   linksForFund,
+  linksInDigitalWealth,
   termsIn,
 } from '../shared/fund-account-opening';
 import type { FundAccount, FundAccountKind, FundRecord } from '../shared/fund-records';
@@ -224,9 +225,10 @@ export class OpenFundAccount implements OnChanges {
     return this.funds.getAccountOpeningEligibility(relationshipId).pipe(
       map((reply) => {
         const accounts = rsData(reply).accounts.map((account) => accountRow(account, this.utils));
-        return this.held
-          ? linksForFund(accounts, this.localCurrency, this.held)
-          : linksFor(accounts, this.localCurrency, this.terms);
+        if (this.held) return linksForFund(accounts, this.localCurrency, this.held);
+        if (!this.isHk || !this.common.isKrqFlow) return linksFor(accounts, this.localCurrency, this.terms);
+        const currency = this.fund?.fundCurrencyCode ?? this.localCurrency;
+        return linksInDigitalWealth(accounts, this.localCurrency, currency, this.terms);
       }),
       tap((links) => {
         if (links.length === 0) this.lacksAccount.emit();

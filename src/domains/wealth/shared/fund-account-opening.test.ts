@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { LinkableAccount } from './fund-records';
-import { linkedIn, linksFor, linksForFund, termsIn } from './fund-account-opening';
+import { linkedIn, linksFor, linksForFund, linksInDigitalWealth, termsIn } from './fund-account-opening';
 
 const account = (accountId: string, currencyCode: string, balance = '0', productCode = 'CURRENT') =>
   ({
@@ -39,6 +39,29 @@ it('begins with the account in the fund’s currency, and links one for several 
   const umbrella = links.map((link) => ({ ...link, chosen: { ...link.chosen, isUmbrella: true } }));
   expect(idsOf(umbrella)).toEqual(['household']);
 });
+
+it.each([
+  ['HKD', false, 'household', 'household manager'],
+  ['HKD', true, 'savings manager', 'savings manager'],
+  ['USD', false, 'manager', 'manager household'],
+  ['USD', true, 'manager savings', 'manager savings'],
+])(
+  'links for a fund in %s (all: %s) %s in digital wealth, and %s if he wants both',
+  (fundCurrency, linksAll, alone, both) => {
+    const manager = { ...account('manager', 'USD'), isUmbrella: true };
+    const terms = termsIn('HK', true, linksAll);
+    const links = linksInDigitalWealth([...accounts, manager], 'HKD', fundCurrency, terms);
+    const linked = () =>
+      linkedIn(links, fundCurrency)
+        .map(({ accountId }) => accountId)
+        .join(' ');
+    expect(linked()).toBe(alone);
+    for (const link of links) link.isLinked = true;
+    expect(linked()).toBe(both);
+    const withoutManager = linksInDigitalWealth(accounts.slice(1, 5), 'HKD', fundCurrency, terms);
+    expect(withoutManager).toHaveLength(1);
+  },
+);
 
 it.each([
   ['OMNIBUS', 'HKD', ['household HKD']],

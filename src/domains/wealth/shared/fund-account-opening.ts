@@ -62,6 +62,42 @@ export function linksFor<Account extends LinkableAccount>(
   });
 }
 
+/**
+ * Digital wealth in Hong Kong links two accounts at most: one in the market's own currency, and one for all others. That for
+ * the fund comes first, and he says whether he wants the other.
+ */
+export function linksInDigitalWealth<Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  localCurrency: string,
+  fundCurrency: string,
+  { proposes, linksAll = false }: Terms,
+): Link<Account>[] {
+  const isLocal = ({ currencyCode }: Account) => currencyCode === localCurrency;
+  const foreign = accounts.filter((one) => !isLocal(one));
+  const inOne = [fundCurrency, foreign[0]?.currencyCode].map((currency) =>
+    foreign.filter(({ currencyCode }) => currencyCode === currency),
+  );
+  const forOthers =
+    [accounts.filter(({ isUmbrella }) => isUmbrella), ...inOne].find(({ length }) => length > 0) ?? [];
+  const own = accounts.filter((one) => isLocal(one) && !forOthers.includes(one));
+  if (own.length === 0) return [];
+  const isForeign = fundCurrency !== localCurrency && forOthers.length > 0;
+  return (isForeign ? [forOthers, own] : [own, forOthers]).flatMap((group, place) => {
+    const chosen = proposed(group, proposes);
+    const isFixed = linksAll || place === 0;
+    return chosen
+      ? {
+          currencyCode: chosen.currencyCode,
+          accounts: group,
+          isFixed,
+          isLinked: isFixed,
+          chosen,
+          proposed: chosen,
+        }
+      : [];
+  });
+}
+
 /** For a fund whose kind the market tells: an account for it holds no others. */
 export interface FundToHold extends Pick<FundRecord, 'fundCurrencyCode'> {
   readonly fundIndicator: FundIndicator;

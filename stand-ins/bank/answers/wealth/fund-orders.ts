@@ -468,7 +468,8 @@ function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpe
   const { books } = customer;
   const relationship = books.relationship(relationshipId);
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
-  if (indicator !== 'OFFSHORE' && !linked.some(({ currency }) => currency === market.currency))
+  const needsOwnCurrency = indicator !== 'OFFSHORE' && market.name !== 'HK';
+  if (needsOwnCurrency && !linked.some(({ currency }) => currency === market.currency))
     throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
   const opened = openFundAccount(books, { relationship, kind, currency: market.currency, linked });
   if (indicator) heldIn(opened).indicator = indicator;

@@ -142,6 +142,7 @@ import { loadTexts, type Texts } from '../texts';
               ordered="portfolio"
               [relationshipId]="order.relationship?.relationshipId ?? ''"
               [kind]="missing"
+              [fund]="order.fund"
               (opened)="takeAccount($event)"
             />
           }
