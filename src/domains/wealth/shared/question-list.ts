@@ -1,5 +1,6 @@
 import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { closeOthers } from './close-others';
 
 /** What customers ask, each with its answer below. One answer shows at a time. */
 @Component({
@@ -30,12 +31,6 @@ import { controls } from '#core/controls/controls';
   `,
 })
 export class QuestionList {
+  protected readonly closeOthers = closeOthers;
   @Input({ required: true }) questions!: readonly { readonly question: string; readonly answer: string }[];
-
-  /** By hand, as the web views of older phones can't group them. */
-  protected closeOthers(shown: HTMLDetailsElement): void {
-    if (!shown.open) return;
-    for (const other of shown.parentElement?.querySelectorAll('details') ?? [])
-      if (other !== shown) other.open = false;
-  }
 }

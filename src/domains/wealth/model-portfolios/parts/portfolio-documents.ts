@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
+import { closeOthers } from '../../shared/close-others';
 import { EmailDocuments } from '../../shared/email-documents';
 import type { FundDocument, FundRecord } from '../../shared/fund-records';
 import { portfolioTags } from '../tags';
@@ -16,7 +17,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <div class="card">
         @for (fund of funds; track fund.fundCode) {
-          <details #papers (toggle)="papers.open || tags.closeDocuments(fund.fundName)">
+          <details #papers (toggle)="turn(papers, fund)">
             <summary list-row>{{ fund.fundName }}</summary>
             @for (paper of fund.documents; track paper.url) {
               <button
@@ -80,6 +81,12 @@ export class PortfolioDocuments {
   protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
     this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);
     this.common.openPDF({ docTitle, docUrl });
+  }
+
+  /** Those of one fund show at a time. */
+  protected turn(papers: HTMLDetailsElement, { fundName }: FundRecord): void {
+    closeOthers(papers);
+    if (!papers.open) this.tags.closeDocuments(fundName);
   }
 
   protected sendByEmail(): void {
