@@ -24,6 +24,9 @@ interface Payer {
       <ng-template #head>
         <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
         <strong>{{ isRefused ? texts.Txt_Refused : money(amount) }}</strong>
+        @if (canFold && isShort && !isOpen) {
+          <small class="short">{{ texts.Err_MFTradeRecap_LowFund }}</small>
+        }
       </ng-template>
       <ng-template #rest>
         <choice-row
@@ -64,7 +67,7 @@ interface Payer {
           <div list-row><ng-container [ngTemplateOutlet]="head" /></div>
         </div>
       } @else {
-        <details class="card" open>
+        <details #half class="card" [open]="isOpen" (toggle)="half.open && opened.emit()">
           <summary list-row><ng-container [ngTemplateOutlet]="head" /></summary>
           <ng-container [ngTemplateOutlet]="rest" />
         </details>
@@ -97,6 +100,8 @@ export class OrderHalf {
   @Input() isShort = false;
   /** The bank won't book it. */
   @Input() isRefused = false;
+  /** Until the customer closes it. */
+  @Input() isOpen = true;
   @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
     this.payers = accounts.map((account) => ({
       label: accountLabel(account),
@@ -105,6 +110,7 @@ export class OrderHalf {
     }));
   }
   @Output() readonly payerChange = new EventEmitter<SettlementAccount>();
+  @Output() readonly opened = new EventEmitter<void>();
   /** He wants to know what to do about the money that is missing. */
   @Output() readonly topUp = new EventEmitter<void>();
 

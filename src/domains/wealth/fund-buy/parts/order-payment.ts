@@ -17,6 +17,7 @@ import {
   taxesOf,
   withFirstDay,
 } from '../../shared/fund-purchase';
+import type { ReviewedPurchase } from '../../shared/fund-records';
 import { loadTexts, type Texts } from '../texts';
 import { OfferChoice } from './offer-choice';
 import { OrderHalf } from './order-half';
@@ -44,6 +45,8 @@ import { PlanDay } from './plan-day';
           [fee]="feeOf(reviewed, 'once')"
           [taxes]="taxesOf(reviewed, 'once')"
           [isRefused]="!reviewed.takesOnce"
+          [isOpen]="isOpen('once', reviewed)"
+          (opened)="opened = 'once'"
           [isShort]="
             isShort(order.settlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'once', amount))
           "
@@ -61,6 +64,8 @@ import { PlanDay } from './plan-day';
           [fee]="feeOf(reviewed, 'monthly')"
           [taxes]="taxesOf(reviewed, 'monthly')"
           [isRefused]="!reviewed.takesMonthly"
+          [isOpen]="isOpen('monthly', reviewed)"
+          (opened)="opened = 'monthly'"
           [isShort]="
             isShort(order.rspSettlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'monthly', amount))
           "
@@ -120,14 +125,23 @@ export class OrderPayment {
   protected readonly isShort = isShort;
   protected readonly costOf = costOf;
   protected readonly taxesOf = taxesOf;
+  /** The half that the customer has opened last. */
+  protected opened?: 'once' | 'monthly';
 
   @Input({ required: true }) order!: PricedOrder;
   /** A savings plan may have a last day from the beginning. */
   @Input() canEnd = inject(CommonService).isKrqFlow;
+  /** Where halves can be closed, one is open at a time. */
+  @Input() opensOne = false;
   /** To be priced anew. */
   @Output() readonly changed = new EventEmitter<PaymentChange>();
   /** The customer wants to know what to do about money that is missing. */
   @Output() readonly topUp = new EventEmitter<void>();
+
+  protected isOpen(half: 'once' | 'monthly', { takesOnce }: ReviewedPurchase): boolean {
+    const first = takesOnce && this.order.transactionAmount ? 'once' : 'monthly';
+    return !this.opensOne || half === (this.opened ?? first);
+  }
 
   protected get firstDay(): Day {
     return this.order.monthlyStartDate ?? today();

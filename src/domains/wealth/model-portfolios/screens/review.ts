@@ -27,6 +27,7 @@ import { reviewWords } from '../order-words';
 import { Failure } from '../parts/failure';
 import { FundInOrder } from '../parts/fund-in-order';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
+import { ReviewPanel } from '../parts/review-panel';
 import { PortfolioOrders } from '../portfolio-orders';
 import { portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
@@ -53,27 +54,30 @@ const terms = [
     OrderPayment,
     OrderWarnings,
     PortfolioDocuments,
+    ReviewPanel,
   ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" [attr.inert]="order.purchase.isBusy ? '' : null" />
         <main class="page-body" [attr.inert]="order.purchase.isBusy ? '' : null">
-          <card-section [title]="texts.Hdr_Funds">
-            @for (fund of state.funds; track fund.fundCode) {
-              <div list-row>
-                {{ fund.fundName }}
-                <fund-in-order [fundCode]="fund.fundCode" />
-                <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
-              </div>
-            }
-            @if (order.reviewed; as reviewed) {
-              <zorv-label-value
-                [labelValue]="texts.Txt_OneTimeMFRecap_OrderDate"
-                [contentValue]="showDay(reviewed.orderDate)"
-              />
-            }
-          </card-section>
+          <review-panel [title]="texts.Hdr_Funds">
+            <div class="card">
+              @for (fund of state.funds; track fund.fundCode) {
+                <div list-row>
+                  {{ fund.fundName }}
+                  <fund-in-order [fundCode]="fund.fundCode" />
+                  <strong end>{{ showPercent(fund.productAllocationPercentage, utils.format) }}</strong>
+                </div>
+              }
+              @if (order.reviewed; as reviewed) {
+                <zorv-label-value
+                  [labelValue]="texts.Txt_OneTimeMFRecap_OrderDate"
+                  [contentValue]="showDay(reviewed.orderDate)"
+                />
+              }
+            </div>
+          </review-panel>
           @if (order.relationship; as relationship) {
             <h2>{{ texts.Txt_PortfolioRecap_SettleTo }}</h2>
             <order-accounts
@@ -92,6 +96,7 @@ const terms = [
           <order-payment
             [order]="order"
             [canEnd]="state.isKrq"
+            [opensOne]="true"
             (changed)="change($event)"
             (topUp)="isShortOpen = true"
           />
@@ -107,23 +112,24 @@ const terms = [
               </button>
             }
           </div>
-          <h2>{{ texts.Txt_PortfolioRecap_AllDocuments }}</h2>
-          @if (details.value; as records) {
-            <portfolio-documents
-              [funds]="records"
-              [address]="texts.Ostrel_Fund_DocURL"
-              [terms]="termsIn(texts)"
-              (opened)="tags.document($event)"
-            />
-            <p>
-              <small>
-                {{ texts.Txt_MFTradeRecap_Document_Discalimer1 }}
-                {{ texts.Txt_MFTradeRecap_Document_Discalimer2 }}
-              </small>
-            </p>
-          } @else {
-            <loading-state [of]="details" [failure]="texts.Err_Documents" />
-          }
+          <review-panel [title]="texts.Txt_PortfolioRecap_AllDocuments">
+            @if (details.value; as records) {
+              <portfolio-documents
+                [funds]="records"
+                [address]="texts.Ostrel_Fund_DocURL"
+                [terms]="termsIn(texts)"
+                (opened)="tags.document($event)"
+              />
+              <p>
+                <small>
+                  {{ texts.Txt_MFTradeRecap_Document_Discalimer1 }}
+                  {{ texts.Txt_MFTradeRecap_Document_Discalimer2 }}
+                </small>
+              </p>
+            } @else {
+              <loading-state [of]="details" [failure]="texts.Err_Documents" />
+            }
+          </review-panel>
           <order-consent (consentChange)="consent = $event" />
           @if (!pricing.value) {
             <loading-state [of]="pricing" [failure]="texts.Err_Load" />
