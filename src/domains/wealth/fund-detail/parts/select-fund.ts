@@ -55,7 +55,7 @@ export class SelectFund {
   protected readonly isKrq = this.route.data['isKrq'] === true;
   protected readonly obstacleTexts = obstacleTexts;
   protected readonly canCompare = canCompare;
-  protected readonly completeIRP = wayToRiskProfile();
+  private readonly openRiskProfile = wayToRiskProfile();
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   @Input({ required: true }) fund!: FundRecord;
 
@@ -64,6 +64,10 @@ export class SelectFund {
 
   protected get obstacle() {
     return this.ratings.value && obstacleTo(this.fund, [...this.ratings.value.values()]);
+  }
+
+  protected completeIRP(): void {
+    this.openRiskProfile(undefined, undefined, { requestFrom: 'FUND_DETAIL' });
   }
 
   /** Back to the search, where he picks the others. */
