@@ -55,7 +55,7 @@ interface Hindered {
                       class="tick-box"
                       name="relationship"
                       [checked]="one.relationshipId === order.relationship?.relationshipId"
-                      (change)="chooseRelationship(one)"
+                      (click)="toggleRelationship(one)"
                     />
                     <span>
                       {{ one.relationshipTitle }}
@@ -202,7 +202,15 @@ export class ChooseFundRelationship {
     return [...new Set([...mfAccount, ...rspAccount].map(accountLabel))].join(', ');
   }
 
-  protected chooseRelationship(relationship: FundInvestor): void {
+  /** A second tap takes the choice back, unless he has several accounts among which he may be choosing. */
+  protected toggleRelationship(relationship: FundInvestor): void {
+    const { relationshipId, mfAccount, rspAccount } = relationship;
+    const hasChoice = mfAccount.length > 1 || (mfAccount.length === 1 && rspAccount.length > 1);
+    if (relationshipId !== this.order.relationship?.relationshipId) this.chooseRelationship(relationship);
+    else if (!hasChoice) this.order.relationship = undefined;
+  }
+
+  private chooseRelationship(relationship: FundInvestor): void {
     const { order } = this;
     const { mfAccount, rspAccount } = relationship;
     const first = accountsOf(relationship);
