@@ -54,6 +54,9 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   await title('Buy a fund').waitFor();
   await radio(ownAccount).check();
   await lookAtBothSizes('relationship');
+  await radio(ownAccount).click();
+  expect(await button('Continue').isEnabled()).toBe(false);
+  await radio(ownAccount).check();
   await press('Continue');
   await title('How much do you invest?').waitFor();
   await fill({ 'Amount to invest now': '499', 'Amount each month': '150' });

@@ -124,7 +124,10 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   await start({ customer: 'demo-wealth' });
   await open();
   bank.trouble('mutualFundSearch/fundSearchApplyFilter', 'unheard');
+  bank.trouble('wealthDashboard/investmentProfileSummaryForIRP', 'unheard');
   await takeWay('Fund explorer');
+  await read("We couldn't load the funds.");
+  await press('Try again');
   await read(/^Looking for a theme/);
   await lookAtBothSizes('explorer');
   await press('Close the tip');
@@ -168,7 +171,7 @@ it('picks one fund too many in the explorer, and replaces another', async () => 
   expect(await heading('Global Bond Fund').count()).toBe(0);
   await page.reload();
   await title('Fund explorer').waitFor();
-  expect(unexpected(/fundSearchApplyFilter/)).toEqual([]);
+  expect(unexpected(/fundSearchApplyFilter|investmentProfileSummaryForIRP/)).toEqual([]);
 });
 
 it('is led to what he has yet to tell the bank', async () => {

@@ -143,6 +143,10 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await fill({ 'Amount to invest now': '3,000' });
   await press('Continue');
   await title('Check and confirm').waitFor();
+  await lookAtBothSizes('both halves');
+  await page.getByText('You invest every month', { exact: true }).click();
+  await expect.poll(() => page.locator('order-half details[open]').count()).toBe(1);
+  await lookAtBothSizes('the other half');
   await declare();
   for (const cash of [...books.accounts('current'), ...books.accounts('savings')])
     cash.held = books.available(cash);
