@@ -192,6 +192,7 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await takeWay('Buy a fund');
   await lookAtBothSizes('hindered');
   await tapRow(new RegExp(`^${own.title}`));
+  await giveCodeByMessage();
   await heading('You have no risk profile yet').waitFor();
   own.riskProfile = { rating: 4, expiresOn: addMonths(today(), 6) };
   await press('Back');
@@ -209,6 +210,7 @@ it('puts his profile right first, and reads the documents in the phone', async (
   await heading('Another currency').waitFor();
   await lookAtBothSizes('misfit');
   await press('Review your risk profile');
+  await giveCodeByMessage();
   await title('Your risk profile').waitFor();
   rate(own, answers);
   await press('Back');

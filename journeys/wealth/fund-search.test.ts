@@ -191,6 +191,7 @@ it('is led to what he has yet to tell the bank', async () => {
   await button('Not now').waitFor();
   await lookAtBothSizes('profile needed');
   await press('Complete my risk profile');
+  await giveCodeByMessage();
   await heading('You have no risk profile yet').waitFor();
   own.riskProfile = riskProfile && { ...riskProfile, expiresOn: today() };
   await press('Back');

@@ -6,7 +6,7 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import type { FundAccount } from './fund-records';
 import { wayToKnowledge } from './way-to-knowledge';
-import { profileAddress } from './way-to-risk-profile';
+import { profileAddress, wayToRiskProfile } from './way-to-risk-profile';
 
 /** The customer alone, or with others. */
 interface Investor {
@@ -43,6 +43,7 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
   private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
   private readonly toKnowledge: ReturnType<typeof wayToKnowledge>;
+  private readonly openRiskProfile = wayToRiskProfile();
   readonly all: Loading<readonly One[]>;
   isStopped = false;
   stopped?: One;
@@ -72,8 +73,9 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
     const { stopped } = this;
     const facts = stopped && this.question.factsOf?.(stopped);
     if (this.obstacle === 'knowledge') return this.toKnowledge(facts);
-    const known = this.question.product === 'fund' ? stopped : undefined;
-    this.wayBack.leadOn(profileAddress(this.common, stopped?.relationshipId, known, facts));
+    const relationshipId = stopped?.relationshipId;
+    if (this.question.product === 'fund') return this.openRiskProfile(relationshipId, stopped, facts);
+    this.wayBack.leadOn(profileAddress(this.common, relationshipId, undefined, facts));
   }
 }
 

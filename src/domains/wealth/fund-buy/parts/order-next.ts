@@ -1,10 +1,8 @@
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { EMPTY, switchMap } from 'rxjs';
-import { WayBack } from '#core/app/way-back';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { missingAccounts } from '../../shared/fund-purchase';
-import { profileAddress } from '../../shared/way-to-risk-profile';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { stepAfter } from '../purchase';
 import { fundPurchaseRoad, relationshipStep, steps } from '../road';
@@ -31,9 +29,8 @@ import { OrderCheck } from './order-check';
 })
 export class OrderNext {
   private readonly animation = inject(AnimationService);
-  private readonly common = inject(CommonService);
   private readonly purchases = inject(FundPurchases);
-  private readonly wayBack = inject(WayBack);
+  private readonly openRiskProfile = wayToRiskProfile();
 
   @Input() text = '';
   @Input() disabled = false;
@@ -72,7 +69,7 @@ export class OrderNext {
 
   /** Back from there, he finds his order again. */
   protected goToReviewRiskProfile(): void {
-    this.wayBack.leadOn(profileAddress(this.common, fundPurchaseRoad.state.relationship?.relationshipId));
+    this.openRiskProfile(fundPurchaseRoad.state.relationship?.relationshipId);
   }
 
   private openMissingAccount(): boolean {

@@ -17,7 +17,7 @@ import { FundPurchases } from '../fund-purchases';
 import { accountsOf, canBuy, holdsFund, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
 import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
-import { profileAddress } from '../../shared/way-to-risk-profile';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { OrderAccounts } from '../parts/order-accounts';
 import { amountsStep, type FundOrder, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
@@ -156,6 +156,7 @@ export class ChooseFundRelationship {
   private readonly wayBack = inject(WayBack);
   private readonly purchases = inject(FundPurchases);
   private readonly toKnowledge = wayToKnowledge('fund');
+  private readonly openRiskProfile = wayToRiskProfile();
   protected readonly texts$ = loadTexts('relationship');
   protected order = fundPurchaseRoad.state;
   protected areOthersLeftOut = false;
@@ -243,9 +244,8 @@ export class ChooseFundRelationship {
       this.isTipShown = true;
       return;
     }
-    if (obstacle !== 'knowledge')
-      return this.wayBack.leadOn(profileAddress(this.common, relationship.relationshipId, relationship));
-    this.toKnowledge();
+    if (obstacle === 'knowledge') this.toKnowledge();
+    else this.openRiskProfile(relationship.relationshipId, relationship);
   }
 
   protected contactUs(): void {

@@ -7,7 +7,6 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { OpenFundAccount } from '#domains/wealth/fund-account/public';
 import {
@@ -28,7 +27,7 @@ import {
 } from '../../shared/fund-purchase';
 import type { FundAccount, FundAccountKind, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
-import { profileAddress } from '../../shared/way-to-risk-profile';
+import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { amountWords } from '../order-words';
 import { DividendChoice } from '../parts/dividend-choice';
@@ -122,7 +121,7 @@ import { loadTexts, type Texts } from '../texts';
             (pressed)="startInvesting()"
             (passed)="goOn()"
             (unsuited)="chooseAgain()"
-            (profileWanted)="wayBack.leadOn(profileAddress(common, order.relationship?.relationshipId))"
+            (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
           />
         </div>
         <dividend-choice (chosen)="priceOrder()" />
@@ -155,14 +154,13 @@ export class PortfolioAmounts {
   private readonly animation = inject(AnimationService);
   protected readonly orders = inject(PortfolioOrders);
   private readonly utils = inject(AppUtils);
-  protected readonly wayBack = inject(WayBack);
+  private readonly wayBack = inject(WayBack);
   protected readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFP_trade_300');
   protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
-  protected readonly profileAddress = profileAddress;
-  protected readonly common = inject(CommonService);
+  protected readonly openRiskProfile = wayToRiskProfile();
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
   protected readonly order = this.state.order;
