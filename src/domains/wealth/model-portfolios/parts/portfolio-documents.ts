@@ -64,6 +64,8 @@ export class PortfolioDocuments {
   @Input({ required: true }) funds!: readonly FundRecord[];
   /** Where the papers of funds lie, if a page has an address of its own for them. */
   @Input() address?: string;
+  /** Those of one fund show at a time. */
+  @Input() opensOne = false;
   /** Of no single fund. */
   @Input() terms: readonly FundDocument[] = [];
   /** By the names of the fund and the document. */
@@ -83,10 +85,9 @@ export class PortfolioDocuments {
     this.common.openPDF({ docTitle, docUrl });
   }
 
-  /** Those of one fund show at a time. */
   protected turn(papers: HTMLDetailsElement, { fundName }: FundRecord): void {
-    closeOthers(papers);
-    if (!papers.open) this.tags.closeDocuments(fundName);
+    if (this.opensOne) closeOthers(papers);
+    else if (!papers.open) this.tags.closeDocuments(fundName);
   }
 
   protected sendByEmail(): void {

@@ -116,6 +116,7 @@ const terms = [
             @if (details.value; as records) {
               <portfolio-documents
                 [funds]="records"
+                [opensOne]="true"
                 [address]="texts.Ostrel_Fund_DocURL"
                 [terms]="termsIn(texts)"
                 (opened)="tags.document($event)"
