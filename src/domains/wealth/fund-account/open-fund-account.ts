@@ -8,8 +8,8 @@ import {
   Output,
   type SimpleChanges,
 } from '@angular/core';
-import { EMPTY, map, type Observable, tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { combineLatest, EMPTY, map, type Observable, take, tap } from 'rxjs';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
@@ -32,7 +32,7 @@ import {
   linksInDigitalWealth,
   termsIn,
 } from '../shared/fund-account-opening';
-import type { FundAccount, FundAccountKind, FundRecord } from '../shared/fund-records';
+import type { FundAccount, FundAccountKind, FundRecord, LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
@@ -222,9 +222,10 @@ export class OpenFundAccount implements OnChanges {
   }
 
   private linksOf(relationshipId: string): Observable<Link<LinkRow>[]> {
-    return this.funds.getAccountOpeningEligibility(relationshipId).pipe(
-      map((reply) => {
-        const accounts = rsData(reply).accounts.map((account) => accountRow(account, this.utils));
+    return combineLatest([this.texts$, this.funds.getAccountOpeningEligibility(relationshipId)]).pipe(
+      take(1),
+      map(([texts, reply]) => {
+        const accounts = rsData(reply).accounts.map((account) => this.rowFor(account, texts));
         if (this.held) return linksForFund(accounts, this.localCurrency, this.held);
         if (!this.isHk || !this.common.isKrqFlow) return linksFor(accounts, this.localCurrency, this.terms);
         const currency = this.fund?.fundCurrencyCode ?? this.localCurrency;
@@ -234,5 +235,17 @@ export class OpenFundAccount implements OnChanges {
         if (links.length === 0) this.lacksAccount.emit();
       }),
     );
+  }
+
+  /** One for several currencies goes by what it is for. */
+  private rowFor(account: LinkableAccount, texts: Texts['eMFAccountOpening-200']): LinkRow {
+    const row = accountRow(account, this.utils);
+    return {
+      ...row,
+      label: account.isUmbrella
+        ? joined(' ', texts.Txt_CurrManagerAcct, account.displayAccountNumber)
+        : row.label,
+      note: joined(' ', texts.Txt_SettlementAccount_AvailBal, row.note),
+    };
   }
 }
