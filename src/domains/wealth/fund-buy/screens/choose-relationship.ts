@@ -70,7 +70,7 @@ interface Hindered {
             }
             @if (investors.hindered.length) {
               <h2>
-                @if (order.fund) {
+                @if (order.fund && investors.isTooRisky) {
                   {{ texts.Txt_NonEligibleRel_Title1 }} {{ order.fund.riskRating }}
                   {{ texts.Txt_NonEligibleRel_Title2 }}
                 } @else {
@@ -268,6 +268,7 @@ export class ChooseFundRelationship {
     return {
       fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
       hindered: found.flatMap(({ relationship, obstacle }) => (obstacle ? { relationship, obstacle } : [])),
+      isTooRisky: found.some(({ obstacle }) => obstacle === 'risk'),
     };
   }
 
