@@ -306,7 +306,7 @@ it('says that he knows none of the products, and changes his mind', async () => 
   await slide('How well do you know investments?', 1);
   await press('Continue');
   await tap(page.getByRole('checkbox'));
-  await press('Confirm my profile');
+  await press('Continue');
   await title('You know none of our products yet').waitFor();
   await lookAtBothSizes('insufficient');
   await press('No, change my answers');
@@ -320,6 +320,11 @@ it('says that he knows none of the products, and changes his mind', async () => 
   await tapAnswer('How much have you traded online in the last year?', 'Nothing');
   await press('Continue');
   await title('What you have told us').waitFor();
+  await tap(page.getByRole('checkbox'));
+  await press('Continue');
+  await read('Your answers say: I am new to them.');
+  await lookAtBothSizes('knowledge judged');
+  await press('Proceed');
   await tap(page.getByRole('checkbox'));
   await press('Confirm my profile');
   await title('Your profile is updated').waitFor();

@@ -47,6 +47,15 @@ const ratedIn = (given: Reply<'irpknepi/irpPreprocess'>): Rated => ({
   warnings: (given.warningDetails ?? []).flatMap(({ details }) => details || []),
 });
 
+/** What he knows has no rating. */
+const judgedIn = ({ sessionId = '' }: Reply<'irpknepi/knePreprocess'>): Rated => ({
+  sessionId,
+  calculatedRiskScore: '',
+  calculatedRiskRatingDescription: '',
+  profileMasterDetail: [],
+  warnings: [],
+});
+
 /** The bank's side of the profile: it alone finds the rating. */
 @Injectable({ providedIn: 'root' })
 export class InvestorProfiles extends ApiBase {
@@ -78,17 +87,14 @@ export class InvestorProfiles extends ApiBase {
       .request((body) => this.call('irpknepi/irpConfirm', { body }), { whereToLook: { text: whereToLook } });
   }
 
-  confirmKnowledge(facts: Facts, given: Given, whereToLook: string): Plan {
+  judgeKnowledge(facts: Facts, given: Given): Observable<ServiceReply<Rated> | null> {
+    return this.call('irpknepi/knePreprocess', { body: detailsOf(facts, given) }).pipe(readBy(judgedIn));
+  }
+
+  confirmKnowledge({ sessionId }: Rated, whereToLook: string): Plan {
     return this.steps
-      .given(detailsOf(facts, given))
-      .ask((body) =>
-        this.call('irpknepi/knePreprocess', { body }).pipe(readBy(({ sessionId = '' }) => ({ sessionId }))),
-      )
-      .request(
-        ({ sessionId }) =>
-          this.call('irpknepi/kneConfirm', { body: { sessionId, keyfactConsentFlag: true } }),
-        { whereToLook: { text: whereToLook } },
-      );
+      .given({ sessionId, keyfactConsentFlag: true })
+      .request((body) => this.call('irpknepi/kneConfirm', { body }), { whereToLook: { text: whereToLook } });
   }
 
   updateIrpfna(relationshipId: string, { maritalStatus, needs }: Answers, whereToLook: string): Plan {

@@ -310,7 +310,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   declaration = () =>
     this.road.live(({ hasDeclared = false }) => ({
-      text: this.isKnowledge ? this.text.Txt_DeclarationKnowledge : this.text.Txt_Declaration,
+      text: this.text.Txt_Declaration,
       checkboxInputs: { checked: hasDeclared },
     }));
 
@@ -320,7 +320,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   proceedButton = () =>
     this.road.live(({ hasDeclared = false }) => ({
-      text: this.isKnowledge ? this.text.Btn_Confirm : this.text.Btn_Rating,
+      text: this.isKnowledge ? this.text.Btn_Next : this.text.Btn_Rating,
       isEnabled: hasDeclared && this.isProfileCompleted,
     }));
 
@@ -328,9 +328,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   tagProceed = () =>
     this.isKnowledge || this.wayAfterProfile === 'irpfnasum' ? undefined : tags.bothProfilesRead;
 
-  /** To the rating that follows from the answers. What he knows has none, and is confirmed at once. */
+  /** To what follows from the answers. */
   proceed() {
-    if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.confirmKnowledge();
+    if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.rate();
     const way = this.wayAfterProfile;
     if (way === 'irpfnasum') return this.rate();
     const { drafts, inquiry } = this.road.state;
@@ -367,18 +367,16 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   rate() {
     const { facts, given = {}, relationship } = this.road.state;
-    return this.load(this.profiles.rate(facts, given, relationship?.relationshipId ?? ''), {
+    const answer = this.isKnowledge
+      ? this.profiles.judgeKnowledge(facts, given)
+      : this.profiles.rate(facts, given, relationship?.relationshipId ?? '');
+    return this.load(answer, {
       ok: (rated) => {
         this.road.set({ rated, lowerRating: undefined, hasAgreed: undefined, hasProceeded: undefined });
         return 'rated' as const;
       },
       failed: (why) => refused(why, this.text),
     });
-  }
-
-  confirmKnowledge() {
-    const { facts, given = {} } = this.road.state;
-    return this.confirm(this.profiles.confirmKnowledge(facts, given, this.text.Txt_WhereToLookKnowledge));
   }
 
   leaveSummary = () => (this.road.state.isChanged ? 'unsaved' : this.road.origin);
@@ -390,15 +388,19 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return this.road.origin;
   }
 
-  // The rating
+  // The rating, or how well he knows investments
 
   hasRating = () => this.road.has('rated');
 
+  ratingTitle = () =>
+    this.isKnowledge ? this.text.kneTitles.Header_initPage : this.text.Lbl_irpInquiry_preprocess_status;
+
   ratingText = () => {
     const { calculatedRiskScore, calculatedRiskRatingDescription } = this.road.need('rated');
-    return fillIn(this.text.irp_riskRating_text, {
-      RATING_DESC: nameOf(calculatedRiskScore, calculatedRiskRatingDescription),
-    });
+    const RATING_DESC = this.isKnowledge
+      ? this.knowledgeLevel
+      : nameOf(calculatedRiskScore, calculatedRiskRatingDescription);
+    return RATING_DESC && fillIn(this.text.irp_riskRating_text, { RATING_DESC });
   };
 
   warnings = () =>
@@ -442,7 +444,13 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     }
     const rated = this.road.need('rated');
     return this.confirm(
-      this.profiles.confirmRisk(rated, lowerRating ?? rated.calculatedRiskScore, this.text.Txt_WhereToLook),
+      this.isKnowledge
+        ? this.profiles.confirmKnowledge(rated, this.text.Txt_WhereToLookKnowledge)
+        : this.profiles.confirmRisk(
+            rated,
+            lowerRating ?? rated.calculatedRiskScore,
+            this.text.Txt_WhereToLook,
+          ),
     );
   }
 
@@ -498,6 +506,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
         return 'done' as const;
       },
       failed: (why) => refused(why, this.text),
+      unknown: () => (this.isKnowledge ? 'unknownKnowledge' : 'unknown'),
     });
   }
 
@@ -599,6 +608,12 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     if (!rated) return '';
     const chosenOne = mapLowerRatingPageObjFromApi(rated, lowerRating).find((one) => one.isChosen);
     return chosenOne?.title ?? nameOf(rated.calculatedRiskScore, rated.calculatedRiskRatingDescription);
+  }
+
+  /** In the words of his answer. Nothing where the bank doesn't ask. */
+  private get knowledgeLevel(): string | undefined {
+    const level = this.sections.find(({ name }) => name === codes.knowledge);
+    return level && this.answersTo(level);
   }
 
   private get knowsNothing(): boolean {

@@ -31,9 +31,8 @@ import { buttonText, confirmText, insufficientText, needsErrorText, needsText, t
 
 const questionnaire = provider('IrpKneQuestionnaire');
 
-const rated = open('lvq-pg-irpkne-rating');
 const notSavedSheet = open('lvq-pg-irpkne-not-saved');
-const confirmed = { done: open('lvq-pg-irpkne-done'), refused: notSavedSheet };
+const judged = { rated: open('lvq-pg-irpkne-rating'), refused: notSavedSheet };
 
 /** Before either profile is confirmed, and where an existing one is looked through. */
 export const summary = page({
@@ -57,12 +56,10 @@ export const summary = page({
         buttonClicked: tagged(
           questionnaire.tagProceed,
           call(questionnaire.proceed, {
-            ...confirmed,
+            ...judged,
             ...asking,
-            rated,
             needs: needsPage,
             insufficient: open('lvq-pg-irpkne-insufficient'),
-            unknown: open('lvq-pg-irpkne-knowledge'),
           }),
         ),
       },
@@ -90,13 +87,7 @@ export const insufficient = confirmSheet({
   tag: tags.insufficient,
   entry: onlyIf(questionnaire.isThrough, beginning),
   intro: insufficientText.Txt_KnEPreconfirm_Text,
-  confirm: [
-    insufficientText.Btn_KnEProfileSuccess_Proceed,
-    close(
-      1,
-      call(questionnaire.confirmKnowledge, { ...confirmed, unknown: open('lvq-pg-irpkne-knowledge') }),
-    ),
-  ],
+  confirm: [insufficientText.Btn_KnEProfileSuccess_Proceed, close(1, call(questionnaire.rate, judged))],
   cancel: [insufficientText.Btn_KnEProfileSuccess_Cancel, close()],
 });
 
@@ -121,8 +112,8 @@ export const needs = page({
     button(
       needsText.Btn_Next,
       call(questionnaire.updateIrpfna, {
-        rated,
-        kept: call(questionnaire.rate, { rated, refused: notSavedSheet }),
+        rated: judged.rated,
+        kept: call(questionnaire.rate, judged),
         refused: open('lvq-pg-irpfna-not-saved'),
         unknown: beginning,
       }),
@@ -135,9 +126,9 @@ export const needsNotSaved = errorSheet({
   message: needsErrorText.Err_content,
 });
 
-/** First his rating, then what he agrees to with it. */
+/** First what follows from his answers, then what he agrees to with it. */
 export const rating = page({
-  title: text.Lbl_irpInquiry_preprocess_status,
+  titleFrom: questionnaire.ratingTitle,
   entry: onlyIf(questionnaire.hasRating, beginning),
   blocks: [
     paragraph(questionnaire.ratingText),
@@ -153,7 +144,13 @@ export const rating = page({
       from: questionnaire.ratingButton,
       set: { buttonVariation: 'primary-block' },
       on: {
-        buttonClicked: call(questionnaire.confirmRating, { ...confirmed, terms: stay, unknown: beginning }),
+        buttonClicked: call(questionnaire.confirmRating, {
+          terms: stay,
+          done: open('lvq-pg-irpkne-done'),
+          refused: notSavedSheet,
+          unknown: beginning,
+          unknownKnowledge: open('lvq-pg-irpkne-knowledge'),
+        }),
       },
     }),
   ],
