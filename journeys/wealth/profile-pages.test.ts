@@ -267,6 +267,7 @@ it('makes a first profile, together with his needs', async () => {
   await tapAnswer('Are you married?', 'Single');
   await tick('What would you like to insure yourself for?', 'Accidents');
   await title('What you want to protect').waitFor();
+  await press('What you know');
   await lookAtBothSizes('needs');
   await press('Continue');
   await press('Proceed');

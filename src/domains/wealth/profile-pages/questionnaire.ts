@@ -333,9 +333,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.rate();
     const way = this.wayAfterProfile;
     if (way === 'irpfnasum') return this.rate();
-    const { drafts, inquiry } = this.road.state;
+    const { drafts, inquiry, hasToldNeeds } = this.road.state;
     if (!drafts['needs']) this.road.set({ drafts: { ...drafts, needs: inquiry?.needs ?? {} } });
-    return way === 'fnaInquiry' && !this.road.state.needs ? this.ask(this.needsSection) : 'needs';
+    return way === 'fnaInquiry' && !hasToldNeeds ? this.ask(this.needsSection) : 'needs';
   }
 
   // What he wants to protect
@@ -346,6 +346,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     this.road.live(({ drafts }) => linesOf(this.needsSection.fields, drafts['needs'] ?? {}, this.signs));
 
   changeNeeds = () => this.ask(this.needsSection);
+
+  /** Who had told none before finds them summed up together with his risk profile. */
+  isCombined = () => this.road.live(() => this.wayAfterProfile === 'fnaInquiry');
 
   /** Once the bank has them, his rating follows. */
   updateIrpfna() {
@@ -514,7 +517,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { facts, drafts } = this.road.state;
     const { name } = this.road.need('edited').section;
     if (name === 'needs') {
-      this.road.set({ drafts: { ...drafts, needs: answers }, isChanged: true });
+      this.road.set({ drafts: { ...drafts, needs: answers }, isChanged: true, hasToldNeeds: true });
       return 'needs' as const;
     }
     this.road.set({

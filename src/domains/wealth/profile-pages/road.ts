@@ -40,6 +40,8 @@ interface Walk extends Visit {
   readonly isToldOfGaps?: true;
   readonly isChanged?: true;
   readonly hasDeclared?: true;
+  /** On this road he has been asked what he wants to protect. */
+  readonly hasToldNeeds?: true;
   /** He has told what he wants to protect, and the bank has it. */
   readonly needs?: Answers;
   readonly needsUpdate: Submission;

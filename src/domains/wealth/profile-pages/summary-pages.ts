@@ -9,6 +9,7 @@ import {
   consent,
   details,
   errorSheet,
+  heading,
   inherited,
   onlyIf,
   open,
@@ -27,7 +28,15 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { asking, beginning, home, needs as needsPage, onward, terms } from './steps';
 import * as tags from './tags';
-import { buttonText, confirmText, insufficientText, needsErrorText, needsText, text } from './texts';
+import {
+  buttonText,
+  confirmText,
+  headerText,
+  insufficientText,
+  needsErrorText,
+  needsText,
+  text,
+} from './texts';
 
 const questionnaire = provider('IrpKneQuestionnaire');
 
@@ -107,6 +116,10 @@ export const needs = page({
     paragraph(needsText.Txt_Needs),
     details(questionnaire.needsLines),
     way(needsText.Btn_Needs, call(questionnaire.changeNeeds, asking)),
+    heading(headerText.Txt_Irp_Invest_Main_Header, { when: questionnaire.isCombined }),
+    accordion({ from: questionnaire.chapters, when: questionnaire.isCombined }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
   ],
   footer: [
     button(
