@@ -40,7 +40,8 @@ export class CkaService {
     return this.bank.call('cka/customerKnowledgeAssessmentInquiry').pipe(
       readBy(
         ({ questionaire, dailyUpdateLimitExceed = false, monthlyUpdateLimitExceed = false, ...rest }) => {
-          const questions = questionsIn(needed(questionaire), isVZQ);
+          const questions = questionsIn(questionaire, isVZQ);
+          needed(questions[0]);
           const expiryDate = readDay(rest.expiryDate);
           return {
             questions,

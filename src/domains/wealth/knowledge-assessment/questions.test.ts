@@ -3,7 +3,7 @@ import { type Answer, areAnswered, askedIn, choose, isAnswered, type Question, r
 import { answersTo, questionsIn } from './readers';
 import { stepAfter } from './road';
 
-const named = [{ answerId: 'NAME', answerText: 'Name' }];
+const named = [{ answerId: 'NAME', answerText: 'Name' }, { answerId: 'YEAR' }];
 const answers = (...ids: readonly string[]) => ids.map((answerId) => ({ answerId }));
 const record = [
   { questionCategory: 'ACADEMIC_QUALIFICATION', answerDetails: answers('AQ_SCHOOL', 'AQ_DIPLOMA') },
@@ -39,6 +39,7 @@ it('asks each customer what his answers lead to, and tells the bank nothing else
   );
   expect(answersTo(told)[1]?.answerDetails[0]?.subAnswers).toEqual([
     { answerId: 'NAME', remarks: 'Economics' },
+    { answerId: 'YEAR', remarks: '' },
   ]);
   expect(chosen(pick(told, '200', 0))).toEqual(['AQ_SCHOOL', 'E_NONE']);
 });

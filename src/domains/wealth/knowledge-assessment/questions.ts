@@ -25,6 +25,7 @@ export interface Answer {
   /** May hold markup. */
   readonly answerText: string;
   readonly selectedFlag: boolean;
+  /** The first is what the customer writes. */
   readonly subAnswers: readonly SubAnswer[];
 }
 
@@ -54,7 +55,7 @@ export function isAnswered(question: Question): boolean {
   const { isMultiple, details } = question;
   const chosen = chosenIn(question);
   if (chosen.length === 0) return isMultiple;
-  return (!details || isTold(details)) && chosen.every(({ subAnswers }) => subAnswers.every(isTold));
+  return (!details || isTold(details)) && chosen.every(({ subAnswers: [more] }) => !more || isTold(more));
 }
 
 export const areAnswered = (questions: readonly Question[]): boolean => askedIn(questions).every(isAnswered);
@@ -72,7 +73,10 @@ export const remark = (question: Question, { answerId }: Answer, remarks: string
   ...question,
   answerDetails: question.answerDetails.map((one) =>
     one.answerId === answerId
-      ? { ...one, subAnswers: one.subAnswers.map((more) => ({ ...more, remarks })) }
+      ? {
+          ...one,
+          subAnswers: one.subAnswers.map((more, place) => (place === 0 ? { ...more, remarks } : more)),
+        }
       : one,
   ),
 });

@@ -28,11 +28,14 @@ function questionIn(
   const one = { isMultiple: false, answerDetails: answers };
   const several = { isMultiple: true, answerDetails: answers };
   switch (questionCategory) {
-    case 'ACADEMIC_QUALIFICATION':
-      // The one that wants names is about what he has studied.
-      if (!answers.some(({ subAnswers }) => subAnswers.length > 0))
-        return { page: '200', questionCategory, ...one };
+    case 'ACADEMIC_QUALIFICATION': {
+      // What he has studied comes second. The VZQ business may ask it alone: it wants names.
+      const isAboutSubjects =
+        earlier.some(({ page }) => page === '200') ||
+        (isVZQ && answers.some(({ subAnswers }) => subAnswers.length > 0));
+      if (!isAboutSubjects) return { page: '200', questionCategory, ...one };
       return { page: '230', questionCategory, ...several, ...(!isVZQ && { onlyAfter: higherDegrees }) };
+    }
     case 'EMPLOYMENT':
       return {
         page: '260',

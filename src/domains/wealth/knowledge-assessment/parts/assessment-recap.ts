@@ -64,7 +64,7 @@ export class AssessmentRecap {
     const chosen = work ? chosenIn(work) : [];
     const told = chosen.flatMap(({ subAnswers }) => subAnswers);
     return (chosen.length > 0 && work?.details ? [...told, work.details] : told)
-      .map(({ remarks }) => remarks)
+      .flatMap(({ remarks }) => remarks || [])
       .join(', ');
   }
 }

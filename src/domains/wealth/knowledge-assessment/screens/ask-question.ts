@@ -50,15 +50,13 @@ import { loadQuestions, loadTexts } from '../texts';
                   />
                   <span [markup]="answer.answerText | safeMarkup"></span>
                 </label>
-                @if (answer.selectedFlag) {
-                  @for (more of answer.subAnswers; track more.answerId) {
-                    <zorv-mdTextBox
-                      [labelText]="more.answerText || words.remarks || ''"
-                      [maxlength]="100"
-                      [value]="more.remarks"
-                      (onChangeEmitter)="write(answer, $event)"
-                    />
-                  }
+                @if (answer.selectedFlag && answer.subAnswers[0]; as more) {
+                  <zorv-mdTextBox
+                    [labelText]="more.answerText || words.remarks || ''"
+                    [maxlength]="100"
+                    [value]="more.remarks"
+                    (onChangeEmitter)="write(answer, $event)"
+                  />
                 }
               }
             </div>
