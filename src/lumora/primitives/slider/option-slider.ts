@@ -48,7 +48,7 @@ export interface TrackColours {
       (settled)="settle($event)"
     />
     @if (showTrackLabel || isLabelEveryStep) {
-      <div class="marks" aria-hidden="true">
+      <div class="marks" aria-hidden="true" [class.round]="isLabelEveryStep">
         @for (label of labels; track $index) {
           <span [class.passed]="$index <= place"></span>
         }
@@ -95,6 +95,11 @@ export interface TrackColours {
 
     .marks > .passed::before {
       background: var(--action);
+    }
+
+    .marks.round > span::before {
+      width: 0.375rem;
+      border-radius: 50%;
     }
 
     /* As wide as the handle, so that each has its middle under a stop; what is longer spills over. */
