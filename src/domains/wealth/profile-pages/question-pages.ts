@@ -24,7 +24,7 @@ const section = {
   titleFrom: questionnaire.sectionHeader,
   tag: questionnaire.tagSection,
   entry: onlyIf(questionnaire.isAsking, beginning),
-  onBack: call(questionnaire.goBack, { ...onward, begun: back }),
+  onBack: call(questionnaire.goBack, { ...onward, needs, begun: back }),
 };
 
 const next = tagged(questionnaire.tagNext, call(questionnaire.next, { ...onward, needs, wrong: stay }));

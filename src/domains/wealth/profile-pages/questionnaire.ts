@@ -27,6 +27,7 @@ import { factsIn } from './facts';
 import { ProfileRoad } from './road';
 import {
   confirmToProceed,
+  hasProfile,
   type IrpfnaRule,
   limitReached,
   mapLowerRatingPageObjFromApi,
@@ -75,7 +76,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   private begin(given: Given) {
-    const { flow } = this.road.state;
+    const { flow, inquiry } = this.road.state;
     const limit = limitReached(existingIn(given));
     if (limit)
       return {
@@ -84,7 +85,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       } as const;
     const isUpdate =
       flow === 'irp'
-        ? existingIn(given).riskRating !== undefined
+        ? inquiry !== undefined && hasProfile(inquiry)
         : given.knowledgeAndExperienceDetail?.some(({ knowledgeFlag }) => isSet(knowledgeFlag)) === true;
     const currency = this.appUtils.getLocalCurrency();
     const sections = sectionsOf(given, { texts: this.text, currency, flow, isUpdate });
@@ -250,7 +251,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   goBack() {
     const { isSummedUp, drafts } = this.road.state;
     const { section, fields } = this.road.need('edited');
-    if (isSummedUp) return 'summary';
+    if (isSummedUp) return section.name === 'needs' && !this.isNewToNeeds ? 'needs' : 'summary';
     const answers = section.kind === 'amounts' ? amountsIn(fields, this.signs) : given(fields, this.signs);
     this.road.set({ drafts: { ...drafts, [section.name]: answers } });
     const before = this.sections[this.sections.indexOf(section) - 1];
@@ -331,11 +332,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** To what follows from the answers. */
   proceed() {
     if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.rate();
-    const way = this.wayAfterProfile;
-    if (way === 'irpfnasum') return this.rate();
-    const { drafts, inquiry, hasToldNeeds } = this.road.state;
+    if (this.wayAfterProfile === 'irpfnasum') return this.rate();
+    const { drafts, inquiry } = this.road.state;
     if (!drafts['needs']) this.road.set({ drafts: { ...drafts, needs: inquiry?.needs ?? {} } });
-    return way === 'fnaInquiry' && !hasToldNeeds ? this.ask(this.needsSection) : 'needs';
+    return this.isNewToNeeds ? this.ask(this.needsSection) : 'needs';
   }
 
   // What he wants to protect
@@ -625,6 +625,11 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private get needsSection(): Section {
     return needsSection(this.text);
+  }
+
+  /** He is still to be asked. Later he changes them from their own page. */
+  private get isNewToNeeds(): boolean {
+    return this.wayAfterProfile === 'fnaInquiry' && !this.road.state.hasToldNeeds;
   }
 
   private get wayAfterProfile() {

@@ -4,6 +4,7 @@ import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { RiskSummary } from '../shared/risk-summaries';
 import type { Facts, FlowKind, Inquiry, Questionnaire, Rated, Section } from './records';
+import { hasProfile } from './rules';
 import type { Given } from './sections';
 
 declare module '#lumora/stores/values' {
@@ -73,7 +74,7 @@ export class ProfileRoad extends Flow<Walk> {
   /** Where the way back from the questions leads: to his profile, to his relationships, or out. */
   get origin() {
     const { inquiry, isChosen } = this.state;
-    if (inquiry?.existingRiskProfileDetails.riskRating) return 'profile';
+    if (inquiry && hasProfile(inquiry)) return 'profile';
     return isChosen ? 'several' : 'one';
   }
 

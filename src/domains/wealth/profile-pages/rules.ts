@@ -13,12 +13,16 @@ export interface IrpfnaRule {
   readonly enableSplitIRPeFNA?: boolean;
 }
 
+/** The bank tells both days of whoever has one. */
+export const hasProfile = ({
+  existingRiskProfileDetails: { profileDate, expiryDate },
+}: Pick<Inquiry, 'existingRiskProfileDetails'>): boolean => !!profileDate && !!expiryDate;
+
 export function pageAfter(
-  { existingRiskProfileDetails }: Pick<Inquiry, 'existingRiskProfileDetails'>,
+  inquiry: Pick<Inquiry, 'existingRiskProfileDetails'>,
   { isFirstIRPSupported }: IrpfnaRule,
 ) {
-  const { profileDate, expiryDate } = existingRiskProfileDetails;
-  if (profileDate && expiryDate) return 'LUMORA_IRPFNA_INQUIRY';
+  if (hasProfile(inquiry)) return 'LUMORA_IRPFNA_INQUIRY';
   return isFirstIRPSupported ? 'LUMORA_IRPFNA_FIRSTIRP' : 'LUMORA_IRPFNA_NIL';
 }
 

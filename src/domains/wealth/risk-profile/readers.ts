@@ -49,12 +49,12 @@ export const filterJointRelationships = (
 ): readonly CustomerRelationship[] =>
   having('relationshipId', needed(customerRelationship))
     .filter(
-      ({ ownershipCode = '', statusCode }) =>
+      ({ ownershipCode = 'SOLE_OWNER', statusCode = 'ACT' }) =>
         statusCode === 'ACT' && ['SOLE_OWNER', 'JOINT'].includes(ownershipCode),
     )
     .map(({ relationshipId, ownershipCode }) => {
-      const { accountNames } = relationshipBy(profile, relationshipId);
-      return { relationshipId, accountNames, isJoint: ownershipCode === 'JOINT' };
+      const { accountNames, isJoint } = relationshipBy(profile, relationshipId);
+      return { relationshipId, accountNames, isJoint: ownershipCode ? ownershipCode === 'JOINT' : isJoint };
     });
 
 /** By the sequence number of a question: the page that asks it. */

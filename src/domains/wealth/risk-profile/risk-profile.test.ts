@@ -67,7 +67,9 @@ it('offers relationships in use that he owns', () => {
     { ...one, relationshipId: '2', ownershipCode: 'TRUSTEE' },
     { ...one, relationshipId: '3', statusCode: 'CLS' },
   ];
-  expect(filterJointRelationships({ customerRelationship: [...others, one] }, undefined)).toEqual([
+  const untold = { relationshipId: '4' };
+  expect(filterJointRelationships({ customerRelationship: [...others, one, untold] }, undefined)).toEqual([
     { relationshipId: '1', isJoint: true, accountNames: '' },
+    { relationshipId: '4', isJoint: false, accountNames: '' },
   ]);
 });
