@@ -9,7 +9,7 @@ import type {
 import type { Header } from '#core/domains/meta-event';
 import type { AppTipView, HeaderView } from '../engine/views';
 import { a11yHeaderText } from '../providers/a11y';
-import type { Entry } from '../providers/calls';
+import type { PageEntry } from '../providers/calls';
 import { eventOf, eventsOf, type Offer, type Step } from './needs';
 import type { Caption, Method } from './provider';
 import { type TagOf, tagOption } from './tags';
@@ -33,7 +33,7 @@ export interface PageOptions
   /** Sent as a page view when the page shows. */
   readonly tag?: TagOf<undefined>;
   /** Runs first, however the page is opened. The page shows only where this leads to `enter`. */
-  readonly entry?: Step<Offer<Entry>>;
+  readonly entry?: Step<Offer<PageEntry>>;
   /** Leaves blocks out, or changes their carousels, by their ids: `ruling(ids, method)`. */
   readonly pageRule?: Pick<PageTraits, 'pageRule' | 'ruledIds'>;
   readonly blocks: readonly Block[];

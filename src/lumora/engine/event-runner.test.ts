@@ -54,7 +54,7 @@ describe('a call', () => {
     await answer({ key: 'more', args: { id: 'b' } });
     expect(fdm.calls).toEqual([
       ['a', { type: 'itemClicked', payload: { id: 'a' } }],
-      [{ params: { id: 'b' } }],
+      [{ params: { id: 'b' }, pageId: 'test-second' }],
     ]);
     expect(stage.show).not.toHaveBeenCalled();
     await answer('yes');

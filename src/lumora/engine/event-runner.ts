@@ -37,7 +37,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
 import { MetadataService } from '../metadata/metadata-service';
 import type { PreparedPage } from '../metadata/prepare';
-import type { Entry, ForwardedResult, Upload } from '../providers/calls';
+import type { ForwardedResult, PageEntry, Upload } from '../providers/calls';
 import { FdmApiService } from '../providers/fdm-api-service';
 import { holdVisit } from '../providers/visit';
 import { type Cause, mapArguments } from './cause';
@@ -272,7 +272,7 @@ export class EventRunner {
     { outlivePage, passed = 0 }: Chain,
   ): Observable<PreparedPage> {
     if (passed === mostPassed) throw new Error(`Entries lead in a circle: "${id}"`);
-    const event: Entry = { params };
+    const event: PageEntry = { params, pageId: id };
     return this.metadata.getDocument(id).pipe(
       switchMap((document) =>
         this.follow(document.entry ?? { type: 'enter' }, {

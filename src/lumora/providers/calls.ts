@@ -25,6 +25,11 @@ export interface Entry {
   readonly params: LinkParameters;
 }
 
+/** The same for a method that serves several pages. */
+export interface PageEntry extends Entry {
+  readonly pageId: string;
+}
+
 /** What the method of an upload gets. */
 export interface Upload {
   readonly files: readonly File[];

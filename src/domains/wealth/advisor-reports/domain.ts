@@ -11,8 +11,7 @@ const pages = {
   'lvq-pg-fhw-relationship': () => import('./new-report-pages').then((m) => m.relationship),
   'lvq-pg-fhw-date': () => import('./new-report-pages').then((m) => m.date),
   'lvq-pg-fhw-no-dates': () => import('./new-report-pages').then((m) => m.noDates),
-  'lvq-pg-fhw-conflict': () => import('./new-report-pages').then((m) => m.conflict),
-  'lvq-pg-fhw-failed': () => import('./new-report-pages').then((m) => m.failed),
+  'lvq-pg-fhw-error': () => import('./new-report-pages').then((m) => m.error),
   'lvq-pg-fhw-requested': () => import('./new-report-pages').then((m) => m.requested),
 };
 

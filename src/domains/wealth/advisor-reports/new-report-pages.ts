@@ -14,8 +14,9 @@ import {
   tagged,
   tell,
 } from '#lumora/builders';
+import { errorDrawer } from '../error-drawer/public';
 import { clicks, requestedClick } from './tags';
-import { datesText, errorText, newText as text } from './texts';
+import { datesText, newText as text } from './texts';
 
 const advisor = provider('AdvisorReport');
 const start = open('lvq-pg-fhw-reports');
@@ -43,8 +44,7 @@ export const generate = formPage({
       clicks.generate,
       call(advisor.generateReport, {
         requested: open('lvq-pg-fhw-requested'),
-        conflict: open('lvq-pg-fhw-conflict'),
-        failed: open('lvq-pg-fhw-failed'),
+        refused: open('lvq-pg-fhw-error'),
         unknown: start,
       }),
     ),
@@ -75,22 +75,7 @@ export const date = pickerSheet({
 
 export const noDates = errorSheet({ title: datesText.Hdr_NoDates });
 
-const giveUp = [errorText.Btn_WealthFHWError_Cancel, start] as const;
-const change = [errorText.Btn_Change, close()] as const;
-
-export const conflict = errorSheet({
-  title: errorText.Hdr_WealthFHWError_Conflict,
-  message: errorText.Txt_WealthFHWError_Conflict,
-  done: giveUp,
-  also: change,
-});
-
-export const failed = errorSheet({
-  title: errorText.Hdr_WealthFHWError_Error,
-  message: errorText.Txt_WealthFHWError_Error,
-  done: giveUp,
-  also: change,
-});
+export const error = errorDrawer(start, ['lvq-pg-fhw-reports']);
 
 export const requested = resultPage({
   title: text.Hdr_Requested,

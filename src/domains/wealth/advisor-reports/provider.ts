@@ -31,7 +31,7 @@ import {
   sortDates,
   type Span,
 } from './advisor-reports';
-import { datesText, listText, newText, noticeText } from './texts';
+import { datesText, errorText, listText, newText, noticeText } from './texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -73,6 +73,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   private readonly noticeText = this.texts(noticeText);
   private readonly newText = this.texts(newText);
   private readonly datesText = this.texts(datesText);
+  private readonly errorText = this.texts(errorText);
   private readonly visit = this.flow((scope): Visit => ({ order: new Submission(scope) }));
   private readonly refreshes = new Subject<void>();
   private knowsReports = false;
@@ -266,7 +267,13 @@ export class AdvisorReportFdm extends LumoraProviderBase {
         this.visit.set({ isRequested: true });
         return 'requested';
       },
-      failed: ({ customCode }) => (customCode === REPORT_IN_PROGRESS ? 'conflict' : 'failed'),
+      failed: ({ customCode }) => {
+        const { errorText: text } = this;
+        if (customCode === REPORT_IN_PROGRESS)
+          this.explain(text.Hdr_WealthFHWError_Conflict, text.Txt_WealthFHWError_Conflict);
+        else this.explain(text.Hdr_WealthFHWError_Error, text.Txt_WealthFHWError_Error);
+        return 'refused';
+      },
     });
   }
 
@@ -295,6 +302,16 @@ export class AdvisorReportFdm extends LumoraProviderBase {
         return 'dates';
       },
       failed: (why) => refused(why, this.datesText, this.datesText.Txt_Later),
+    });
+  }
+
+  /** He can choose other days, or give the report up. */
+  private explain(title: string, errorMsg: string): void {
+    const { Btn_WealthFHWError_Cancel: label, Btn_Change: change } = this.errorText;
+    const btns = [{ label, type: 'primary', targetPage: 'lvq-pg-fhw-reports' }, change] as const;
+    this.setValue('lvqCommonErrorPageStartTask', {
+      pageName: 'lvq-pg-fhw-error',
+      payload: { title, errorMsg, btns },
     });
   }
 
