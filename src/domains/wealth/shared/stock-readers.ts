@@ -216,27 +216,26 @@ export function headlinesIn({ newsHeadlines = [] }: Reply<'ebrokerage/retrieveSt
 type GivenStory = NonNullable<Reply<'ebrokerage/retrieveStockNewsHeadlinesDetails'>['newsStory']>;
 
 const headlineIn = ({
-  newsHeadline,
+  newsHeadline = '',
   date,
   time,
   newsCategoryCode = '',
   newsCategoryPhrase = '',
 }: Omit<GivenStory, 'newsDetail'>): Omit<NewsHeadline, 'storyId'> => ({
   newsHeadline: textOf(newsHeadline),
+  markup: newsHeadline,
   newsCategoryCode,
   newsCategoryPhrase,
   date,
   time,
 });
 
-export const storyIn = ({ newsDetail = '', ...story }: GivenStory, storyId: string): NewsStory => ({
-  ...headlineIn(story),
-  storyId,
-  paragraphs: newsDetail
-    .split(/<\/p>|<br\s*\/?>|\n/i)
-    .map(textOf)
-    .filter(Boolean),
-});
+export function storyIn({ newsDetail = '', ...story }: GivenStory, storyId: string): NewsStory {
+  const markedParagraphs = newsDetail
+    .split(/<\/?p(?:\s[^>]*)?>|<br\s*\/?>|\n/i)
+    .filter((paragraph) => textOf(paragraph));
+  return { ...headlineIn(story), storyId, markedParagraphs, paragraphs: markedParagraphs.map(textOf) };
+}
 
 export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>): AnalystConsensus => {
   const [high, low, mean] = (['high', 'low', 'mean'] as const).map((name) =>

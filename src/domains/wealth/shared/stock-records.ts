@@ -406,6 +406,8 @@ export interface StockWatchlist {
 export interface NewsHeadline {
   readonly storyId: string;
   readonly newsHeadline: string;
+  /** The same as the bank writes it, for what shows markup. */
+  readonly markup: string;
   /** "MKTRPT", "BIZ" and others, and how the bank calls it. */
   readonly newsCategoryCode: string;
   readonly newsCategoryPhrase: string;
@@ -416,6 +418,7 @@ export interface NewsHeadline {
 
 export interface NewsStory extends NewsHeadline {
   readonly paragraphs: readonly string[];
+  readonly markedParagraphs: readonly string[];
 }
 
 /** Whoever works for a dealer in securities, and may have to ask there before he trades. */

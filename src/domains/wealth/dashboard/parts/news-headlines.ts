@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
       <div class="card">
         @for (one of headlines; track one.storyId) {
           <button type="button" list-row (click)="marketNewsOpen(one)">
-            {{ one.newsHeadline }}
+            <span [markup]="one.markup | safeMarkup"></span>&ngsp;
             <small>{{ whenTold(one) }}</small>
           </button>
         }
@@ -26,11 +26,11 @@ import { loadTexts } from '../texts';
       </div>
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (opened; as headline) {
-          <h2>{{ headline.newsHeadline }}</h2>
+          <h2 [markup]="headline.markup | safeMarkup"></h2>
           <small>{{ whenTold(headline) }}</small>
           @if (story.value; as told) {
-            @for (paragraph of told.paragraphs; track $index) {
-              <p>{{ paragraph }}</p>
+            @for (paragraph of told.markedParagraphs; track $index) {
+              <p [markup]="paragraph | safeMarkup"></p>
             }
           } @else {
             <loading-state [of]="story" [failure]="texts.Err_Story" />
