@@ -13,11 +13,10 @@ const JWTSSO_URL = '/portal-auth/jwtSSO/ssoLogin/';
 const MEDIA_URL = '/zorvresearch/dvpublic/getMediaPublications';
 
 /** How the bank introduces its customers to the research platform. */
-const introduction = {
-  institutionalDivision: 'QWZ',
-  signingKeyId: 'QWZ-zorv-best',
-  issuerId: 'zjq-asia-wesl-jwt',
-} as const;
+const introduction = { institutionalDivision: 'QWZ', signingKeyId: 'QWZ-zorv-best' } as const;
+
+/** Whom it names as the issuer of the token for each of the partner's doors. */
+const issuers = { [JWTSSO_URL]: 'zjq-asia-wesl-jwt', [MEDIA_URL]: 'zjq-video-jwt-wesl' } as const;
 
 export const NOT_PRIVATE_CLIENT = 'NOT_PRIVATE_CLIENT';
 
@@ -31,22 +30,25 @@ export interface ResearchVideo {
   readonly videoUrl: string;
 }
 
-const signedOn = v.object({ accessToken: v.string() });
-const publications = v.object({
-  publications: v.array(
-    v.object({
-      publicationId: v.string(),
-      title: v.string(),
-      summary: v.string(),
-      speaker: v.string(),
-      publishedOn: v.pipe(v.string(), v.isoDate()),
-      minutes: v.number(),
-      videoUrl: v.string(),
-    }),
-  ),
-});
+const publications = v.pipe(
+  v.string(),
+  v.parseJson(),
+  v.object({
+    publications: v.array(
+      v.object({
+        publicationId: v.string(),
+        title: v.string(),
+        summary: v.string(),
+        speaker: v.string(),
+        publishedOn: v.pipe(v.string(), v.isoDate()),
+        minutes: v.number(),
+        videoUrl: v.string(),
+      }),
+    ),
+  }),
+);
 
-/** The partner's platform, which knows the customer by a token that the bank has signed for him. */
+/** The partner's platform, which knows the customer by tokens that the bank has signed for him. */
 @Injectable({ providedIn: 'root' })
 export class ResearchVideos {
   private readonly bank = inject(AppController);
@@ -54,11 +56,9 @@ export class ResearchVideos {
 
   /** Those that may be opened. Nothing for whoever is no private client. */
   getMediaPublications(): Observable<readonly ResearchVideo[] | null> {
-    return this.bank.call('research/token', { body: introduction }).pipe(
-      map((reply) => needed(rsData(reply).token)),
-      switchMap((token) => this.read(JWTSSO_URL, token, signedOn)),
-      switchMap(({ accessToken }) => this.read(MEDIA_URL, accessToken, publications)),
-      map((all) => all.publications.filter(({ videoUrl }) => trusted(videoUrl))),
+    return this.read(JWTSSO_URL).pipe(
+      switchMap(() => this.read(MEDIA_URL)),
+      map((text) => v.parse(publications, text).publications.filter(({ videoUrl }) => trusted(videoUrl))),
       catchError((error: unknown) => {
         if (error instanceof CallFailure && error.customCode === NOT_PRIVATE_CLIENT) return of(null);
         throw error;
@@ -67,15 +67,16 @@ export class ResearchVideos {
   }
 
   /** The token goes into a header: addresses are kept in histories and logs. */
-  private read<Answer>(path: string, token: string, as: v.GenericSchema<unknown, Answer>) {
-    return this.client
-      .get(settings.researchPlatform + path, {
-        responseType: 'blob',
-        headers: { Authorization: `Bearer ${token}` },
-      })
-      .pipe(
-        switchMap((answer) => answer.text()),
-        map((text) => v.parse(v.pipe(v.string(), v.parseJson(), as), text)),
-      );
+  private read(path: keyof typeof issuers): Observable<string> {
+    return this.bank.call('research/token', { body: { ...introduction, issuerId: issuers[path] } }).pipe(
+      map((reply) => needed(rsData(reply).token)),
+      switchMap((token) =>
+        this.client.get(settings.researchPlatform + path, {
+          responseType: 'blob',
+          headers: { Authorization: `Bearer ${token}` },
+        }),
+      ),
+      switchMap((answer) => answer.text()),
+    );
   }
 }

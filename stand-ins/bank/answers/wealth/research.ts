@@ -45,12 +45,12 @@ const publications = () =>
     videoUrl: '/public/research/video',
   }));
 
-/** What the research platform answers to whoever brings a token for this. */
+/** What the research platform answers to whoever brings a token of this issuer. */
 const answering =
-  (audience: string, answer: () => object) =>
+  (issuer: string, answer: () => object) =>
   (request: Request): Response => {
     const token = request.headers.get('authorization')?.replace('Bearer ', '') ?? '';
-    const isKnown = claimsIn(token)?.['aud'] === audience;
+    const isKnown = claimsIn(token)?.['iss'] === issuer;
     return isKnown ? Response.json(answer()) : new Response('Who is this?', { status: 401 });
   };
 
@@ -69,14 +69,12 @@ export const research: Answers = {
       if (!isPrivateClient(customer))
         throw new Refusal('NOT_PRIVATE_CLIENT', 'This research is for private clients.');
       const { issuerId: iss, signingKeyId: key, institutionalDivision: org } = body;
-      return { token: signToken({ iss, key, org, sub: customer.number, aud: 'sign-on' }) };
+      return { token: signToken({ iss, key, org, sub: customer.number }) };
     },
   },
   documents: {
-    '/portal-auth/jwtSSO/ssoLogin/': answering('sign-on', () => ({
-      accessToken: signToken({ aud: 'media' }),
-    })),
-    '/zorvresearch/dvpublic/getMediaPublications': answering('media', () => ({
+    '/portal-auth/jwtSSO/ssoLogin/': answering('zjq-asia-wesl-jwt', () => ({})),
+    '/zorvresearch/dvpublic/getMediaPublications': answering('zjq-video-jwt-wesl', () => ({
       publications: publications(),
     })),
     '/public/research/video': publicPage('Research', 'Here a video of our researchers plays.'),
