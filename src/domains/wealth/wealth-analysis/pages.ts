@@ -35,30 +35,37 @@ import {
   overviewText,
   portfolioText,
 } from './page-texts';
-import { views } from './tags';
+import { type Click, clicks, views } from './tags';
 
 const wealth = provider('WealthAnalysis');
 const start = open('lvq-pg-wealth-analysis');
 const failed = open('lvq-pg-wealth-analysis-unavailable');
-const explain = open('lvq-pg-wealth-analysis-gains');
+
+const tap = ([overwriteData, action]: Click) => ({ overwriteData, action });
+
+const explain = (tab: string) =>
+  tagged(tap(clicks.learnMore(tab)), open('lvq-pg-wealth-analysis-gains'));
 
 /** The ways to his relationship manager, if he has one. */
 const managerContact = [
-  way(portfolioText.Txt_ContactRM_ChatTitle, toScreen('CHATTERMS'), {
+  way(portfolioText.Txt_ContactRM_ChatTitle, tagged(tap(clicks.chat), toScreen('CHATTERMS')), {
     icon: 'c-chat',
     note: portfolioText.Txt_ContactRM_ChatText,
     when: wealth.canChat,
   }),
-  way(portfolioText.Txt_ContactRM_BookTitle, toScreen('RMAPPOINTMENT'), {
-    icon: 'c-calendar',
-    note: portfolioText.Txt_ContactRM_BookText,
-    when: wealth.canMeetManager,
-  }),
+  way(
+    portfolioText.Txt_ContactRM_BookTitle,
+    tagged(tap(clicks.meetManager('Portfolio Analysis')), toScreen('RMAPPOINTMENT')),
+    { icon: 'c-calendar', note: portfolioText.Txt_ContactRM_BookText, when: wealth.canMeetManager },
+  ),
 ];
 
 const riskProfile = way(
   portfolioText.Btn_PortfolioAnalysis_UpdateIRP,
-  call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
+  tagged(
+    tap(clicks.updateProfile),
+    call(wealth.openRiskProfile, { proven: toScreen('RISKPROFILE', wealth.shownRelationship) }),
+  ),
   { icon: 'c-portfolio' },
 );
 
@@ -86,9 +93,12 @@ export const analysis = page({
     heading(overviewText.Hdr_Returns, { when: wealth.hasInvestments }),
     ways(
       wealth.portfolioRows,
-      tell(wealth.setSelectedPortfolioPayload, { then: open('lvq-pg-portfolio-analysis') }),
+      tagged(
+        tap(clicks.portfolio),
+        tell(wealth.setSelectedPortfolioPayload, { then: open('lvq-pg-portfolio-analysis') }),
+      ),
     ),
-    way(overviewText.Btn_Explain, explain, { icon: 'c-info', when: wealth.hasInvestments }),
+    way(overviewText.Btn_Explain, explain('Overview'), { icon: 'c-info', when: wealth.hasInvestments }),
     emptyList(errorText.Txt_API_ErrMsg, { when: wealth.lacksReturns }),
     button(
       errorText.Txt_API_ErrBtn,
@@ -106,7 +116,11 @@ export const analysis = page({
       icon: 'c-document',
       when: wealth.hasInvestments,
     }),
-    way(overviewText.Btn_Insurance, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance' }),
+    way(
+      overviewText.Btn_Insurance,
+      tagged(tap(clicks.explorePolicies), toScreen('LUMORA_POLICIES')),
+      { icon: 'c-insurance' },
+    ),
     way(overviewText.Txt_ZJQResearch_Title, tell(wealth.openResearch), {
       icon: 'c-idea',
       when: wealth.zjqvResearchInsightVisibilityTags,
@@ -151,7 +165,7 @@ export const portfolio = page({
         tagged(clicksOnReports.portfolio, call(wealth.openReports, { chosen: open('lvq-pg-fhw-before') })),
         { icon: 'c-document' },
       ),
-      way(overviewText.Btn_Explain, explain, { icon: 'c-info' }),
+      way(overviewText.Btn_Explain, explain('Portfolio Analysis'), { icon: 'c-info' }),
       ...managerContact,
     ]),
   ],

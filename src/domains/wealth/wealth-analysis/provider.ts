@@ -276,7 +276,10 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     return { key: 'LVQ_NTI_MODEL_PORTFOLIO_100', args: { riskRating } } as const;
   }
 
-  toShowNTIData({ params: { riskRating } }: Entry) {
+  /** The offer that has led here goes along to whatever he takes up next. */
+  toShowNTIData({ params: { riskRating, campaignId, waveId } }: Entry) {
+    if (typeof campaignId === 'string' && typeof waveId === 'string')
+      this.setValue('LUMORA_DATA_OFFER_PAYLOAD', { campaignId, waveId });
     return this.withLoader(
       this.api.getModelPortfolio(typeof riskRating === 'string' ? riskRating : undefined),
     ).pipe(

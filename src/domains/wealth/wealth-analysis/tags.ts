@@ -41,7 +41,7 @@ export const views = {
   disclaimer: view(`${finance}|Disclaimers`, 'Portfolio Finance', 'Disclaimers'),
 };
 
-type Click = readonly [Tag, label: string];
+export type Click = readonly [Tag, label: string];
 
 /** What belongs to a tab names it. */
 function clickOn(tab: string, name: string, label = name): Click {
