@@ -9,7 +9,7 @@ import type { Texts } from '../texts';
   selector: 'month-facts',
   template: `
     <p>
-      {{ texts.Txt_InterestDeposit }}:
+      {{ texts.Txt_InterestDeposit }}{{ texts.Symbol_Colon }}
       @if (isOpen(month)) {
         {{ texts.Txt_ToBePaid }}
       } @else {
@@ -18,7 +18,7 @@ import type { Texts } from '../texts';
     </p>
     <p>{{ texts.Txt_RateUnlocked }} {{ percent(month.boosterInterestRate, utils) }}</p>
     @if (!hysaPopupDisplay && month.save.qualifiedIndicator) {
-      <p>+{{ percent(month.save.interestRate, utils) }} {{ texts.Txt_SaveBonus }}</p>
+      <p>{{ texts.Symbol_Plus }}{{ percent(month.save.interestRate, utils) }} {{ texts.Txt_SaveBonus }}</p>
     }
   `,
   styles: `

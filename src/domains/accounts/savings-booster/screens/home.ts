@@ -56,7 +56,9 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
                 <p class="rate">
                   {{ texts.Txt_HYSAInterestList_CurrentIntRate
                   }}<span
-                    >&nbsp;|&nbsp;<strong>{{ rate(tracker.currentMonthInterestRate) }}</strong></span
+                    >&nbsp;{{ texts.Symbol_Pipe }}&nbsp;<strong>{{
+                      rate(tracker.currentMonthInterestRate)
+                    }}</strong></span
                   >
                 </p>
                 <hysa-progress-meter [tracker]="tracker" [texts]="texts" />
@@ -74,7 +76,7 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
               @if (tracker.welcomeBonusInterestRate; as welcome) {
                 <div class="card">
                   <div list-row icon="offer">
-                    {{ texts.Txt_HYSA_BonusRate_NTB }} +{{ rate(welcome) }}
+                    {{ texts.Txt_HYSA_BonusRate_NTB }} {{ texts.Symbol_Plus }}{{ rate(welcome) }}
                     <small>{{ texts.Txt_Welcome }}</small>
                   </div>
                 </div>
@@ -82,7 +84,8 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
               @if (bonuses.currentMonth; as bonus) {
                 <div class="card">
                   <div list-row icon="offer">
-                    {{ texts.Txt_TacticalTitle }} +{{ rate(bonus.tacticalInterestRate) }}
+                    {{ texts.Txt_TacticalTitle }} {{ texts.Symbol_Plus
+                    }}{{ rate(bonus.tacticalInterestRate) }}
                     <small>{{ bonus.tacticalOfferName }}</small>
                     <small>{{ texts.Txt_TacticalOffer }}</small>
                   </div>
