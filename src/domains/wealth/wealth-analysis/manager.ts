@@ -37,3 +37,9 @@ export function managerOffer(): Observable<ManagerOffer> {
     shareReplay({ bufferSize: 1, refCount: true }),
   );
 }
+
+/** Whom he meets, as the screen where he books it wants it. */
+export function meetingWith(store: AppStore) {
+  const { rmUserIDs = '', rmName = '' } = store.getCustStore('LiveChat-rmData') ?? {};
+  return { RMSOEID: rmUserIDs, RMNAME: rmName };
+}

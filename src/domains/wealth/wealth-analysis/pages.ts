@@ -43,8 +43,7 @@ const failed = open('lvq-pg-wealth-analysis-unavailable');
 
 const tap = ([overwriteData, action]: Click) => ({ overwriteData, action });
 
-const explain = (tab: string) =>
-  tagged(tap(clicks.learnMore(tab)), open('lvq-pg-wealth-analysis-gains'));
+const explain = (tab: string) => tagged(tap(clicks.learnMore(tab)), open('lvq-pg-wealth-analysis-gains'));
 
 /** The ways to his relationship manager, if he has one. */
 const managerContact = [
@@ -55,7 +54,7 @@ const managerContact = [
   }),
   way(
     portfolioText.Txt_ContactRM_BookTitle,
-    tagged(tap(clicks.meetManager('Portfolio Analysis')), toScreen('RMAPPOINTMENT')),
+    tagged(tap(clicks.meetManager('Portfolio Analysis')), toScreen('RMAPPOINTMENT', wealth.meeting)),
     { icon: 'c-calendar', note: portfolioText.Txt_ContactRM_BookText, when: wealth.canMeetManager },
   ),
 ];
@@ -116,11 +115,9 @@ export const analysis = page({
       icon: 'c-document',
       when: wealth.hasInvestments,
     }),
-    way(
-      overviewText.Btn_Insurance,
-      tagged(tap(clicks.explorePolicies), toScreen('LUMORA_POLICIES')),
-      { icon: 'c-insurance' },
-    ),
+    way(overviewText.Btn_Insurance, tagged(tap(clicks.explorePolicies), toScreen('LUMORA_POLICIES')), {
+      icon: 'c-insurance',
+    }),
     way(overviewText.Txt_ZJQResearch_Title, tell(wealth.openResearch), {
       icon: 'c-idea',
       when: wealth.zjqvResearchInsightVisibilityTags,

@@ -10,7 +10,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { changeOver, courseOf, gainsOf, modelsIn, profileQuery, riskLabel } from './analysis';
-import { managerOffer } from './manager';
+import { managerOffer, meetingWith } from './manager';
 import {
   glossaryText,
   investmentText,
@@ -265,6 +265,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
 
   canChat = () => this.managerOffer.pipe(map(({ canChat }) => canChat));
   canMeetManager = () => this.managerOffer.pipe(map(({ canMeet }) => canMeet));
+  meeting = () => meetingWith(this.appStore);
 
   // The model
 

@@ -3,9 +3,10 @@ import { Component, inject, Input } from '@angular/core';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { AppStore } from '#core/stores/app-store';
 import { chat } from '#domains/information/help/public';
 import { rooms, RoomWays } from '../../dashboard/public';
-import { managerOffer } from '../manager';
+import { managerOffer, meetingWith } from '../manager';
 import { clicks } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -37,6 +38,7 @@ export class ManagerContact {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(RoomWays);
+  private readonly store = inject(AppStore);
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly offer$ = managerOffer();
 
@@ -52,6 +54,6 @@ export class ManagerContact {
 
   protected meet(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.meetManager(this.view));
-    this.ways.open(rooms.reports.meetManager);
+    this.ways.open({ ...rooms.reports.meetManager, params: meetingWith(this.store) });
   }
 }
