@@ -29,6 +29,7 @@ import { NewsPreview } from '../parts/news-preview';
 import { ProductArticles } from '../parts/product-articles';
 import { RiskCard } from '../parts/risk-card';
 import { RoomList } from '../parts/room-list';
+import { ScrollHint } from '../parts/scroll-hint';
 import { TitledPart } from '../parts/titled-part';
 import { WatchedShares } from '../parts/watched-shares';
 import { WealthOffers } from '../parts/wealth-offers';
@@ -96,6 +97,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
     ProductArticles,
     RiskCard,
     RoomList,
+    ScrollHint,
     TabList,
     TitledPart,
     WatchedShares,
@@ -197,6 +199,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   <fund-holdings />
                 }
                 @if (visit.isPersonalised) {
+                  @if (!hasSeenMore) {
+                    <scroll-hint (reached)="hasSeenMore = true" />
+                  }
                   <financial-readiness (handOver)="platform.open($event)" />
                 }
                 <money-goals (handOver)="platform.open($event)" />
@@ -321,6 +326,7 @@ export class WealthDashboard {
   protected readonly wings = new Loading(() => from(this.findWings()));
   protected isWingOpen = false;
   protected isDisclaimed = false;
+  protected hasSeenMore = false;
   /** Stays while its sheet sinks. */
   protected openedWing?: Wing;
 
