@@ -5,6 +5,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { loadRelayState } from '../../shared/relay-state';
 import { loadTexts } from '../texts';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import type { WealthRequest } from './wealth-platform';
@@ -14,11 +15,12 @@ import type { WealthRequest } from './wealth-platform';
   selector: 'financial-readiness',
   imports: [AsyncPipe, controls],
   template: `
+    @let relayState = relayState$ | async;
     @if (texts$ | async; as texts) {
       @if (readiness.value; as all) {
         @let percentage = all.percentageCompleted;
         <div class="card">
-          <button type="button" list-row (click)="goOn()">
+          <button type="button" list-row (click)="goOn(relayState)">
             {{ texts.Txt_FinancialReadiness }}
             <small>{{ fillIn(texts.Txt_Done, { percent: show(percentage) }) }}</small>
             <span end aria-hidden="true" [style.--done.%]="percentage">{{ show(percentage) }}</span>
@@ -55,6 +57,7 @@ export class FinancialReadiness {
   private readonly service = inject(WealthDashboardService);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthDashboardFRContents');
+  protected readonly relayState$ = loadRelayState();
   protected readonly fillIn = fillIn;
   protected readonly readiness = new Loading(() =>
     this.service.askOnce('readiness', () => this.service.financialReadiness()),
@@ -66,7 +69,12 @@ export class FinancialReadiness {
     return showPercent(percentage, this.utils.format, 0);
   }
 
-  protected goOn(): void {
-    this.handOver.emit({ flow: 'TQ', contextId: 'FINANCIAL_READINESS', requestFrom: 'wealthDashboard' });
+  protected goOn(relayState: string | null): void {
+    this.handOver.emit({
+      flow: 'TQ',
+      contextId: 'FINANCIAL_READINESS',
+      requestFrom: 'wealthDashboard',
+      relayState: relayState ?? undefined,
+    });
   }
 }

@@ -9,6 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { MoneyGoals, RoomWays, WealthPlatform } from '../../dashboard/public';
+import { loadRelayState } from '../../shared/relay-state';
 import type { FinancialReadiness } from '../records';
 import { loadTexts, type Texts } from '../texts';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
@@ -22,6 +23,7 @@ const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
   selector: 'readiness-steps',
   imports: [AsyncPipe, controls, DoughnutChart, MoneyGoals, WealthPlatform],
   template: `
+    @let relayState = relayState$ | async;
     @if (texts$ | async; as texts) {
       @if (readiness.value; as all) {
         @if (all.percentageCompleted === 0) {
@@ -34,7 +36,7 @@ const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
             <h2>{{ texts.Txt_FinancialReadiness_1sttimeuser }}</h2>
             <zorv-button
               [text]="texts.Btn_Platform"
-              (onTapEmitter)="call_TQLMF_ForArticle(platform, texts)"
+              (onTapEmitter)="call_TQLMF_ForArticle(platform, texts, relayState)"
             />
           </article>
         } @else {
@@ -47,7 +49,11 @@ const numbers = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'] as const;
               [doughnutChartAria]="{ ariaHidden: true }"
             />
             <p>{{ levelIn(all, texts) }}</p>
-            <zorv-button quiet [text]="texts.Btn_Platform" (onTapEmitter)="platform.open(requestIn(texts))" />
+            <zorv-button
+              quiet
+              [text]="texts.Btn_Platform"
+              (onTapEmitter)="platform.open(requestWith(relayState))"
+            />
           </section>
         }
       } @else {
@@ -105,6 +111,7 @@ export class ReadinessSteps {
   private readonly common = inject(CommonService);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('wealthanalysis_600');
+  protected readonly relayState$ = loadRelayState();
   protected readonly cards$ = loadTexts('getStarted').pipe(switchMap((texts) => this.cardsIn(texts)));
   protected readonly readiness = new Loading(() => this.api.wealthAnalysisFinancialReadinessAPI());
   private ring?: readonly { readonly value: number; readonly color?: string }[];
@@ -128,12 +135,13 @@ export class ReadinessSteps {
     return this.addressOf(picture);
   }
 
-  protected requestIn({ relayState_FR_Dashboard: relayState }: Words) {
+  protected requestWith(state: string | null) {
+    const relayState = state ?? undefined;
     return { flow: 'TQ', contextId: '', contentId: '', requestFrom: 'WealthAnalysis', relayState } as const;
   }
 
-  protected call_TQLMF_ForArticle(platform: WealthPlatform, texts: Words): void {
-    platform.openArticle(this.requestIn(texts), texts.relayState_FR_Challenge_Completion);
+  protected call_TQLMF_ForArticle(platform: WealthPlatform, texts: Words, relayState: string | null): void {
+    platform.openArticle(this.requestWith(relayState), texts.relayState_FR_Challenge_Completion);
   }
 
   private addressOf(picture: string): string {
