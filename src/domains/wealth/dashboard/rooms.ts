@@ -38,7 +38,7 @@ export type Proof =
   | 'wdTimeDeposit';
 
 /** One account holds funds, shares and bonds. */
-const hasInvestments = (profile: CustomerProfile): boolean =>
+export const hasInvestments = (profile: CustomerProfile): boolean =>
   accountsIn(profile, categories.investments).length > 0;
 
 /** By group, in the order in which the customer reads them. */

@@ -13,6 +13,7 @@ import type { IconName } from '#core/controls/line-icon';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { FundRelationship } from '../../shared/fund-records';
@@ -37,7 +38,7 @@ import { WealthPlatform } from '../parts/wealth-platform';
 import { InvestmentWorth } from '../parts/worth';
 import type { InvestmentOverview, Worth } from '../records';
 import { trimString } from '../relationship-label';
-import { type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
+import { hasInvestments, type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
 import { clicks, views } from '../tags';
 import { loadTexts } from '../texts';
 import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
@@ -221,7 +222,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 @for (wing of wings.value; track wing.id) {
                   @if (
                     wingsOn[tab].includes(wing.id) &&
-                    (hasSome || tab === 'Securities' || visit.hasFundAccount)
+                    (hasSome || (tab === 'Securities' ? hasShareAccount : visit.hasFundAccount))
                   ) {
                     <titled-part [title]="texts.Rooms[wing.id]">
                       <room-list [rooms]="wing.rooms" />
@@ -316,6 +317,8 @@ export class WealthDashboard {
   protected readonly utils = inject(AppUtils);
   protected readonly visit = inject(DashboardVisit);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
+  /** Whoever has none reads where to begin, and not what he could do with it. */
+  protected readonly hasShareAccount = hasInvestments(inject(AppStore).getCustomerProfile() ?? {});
   protected readonly tabIds = tabIds;
   protected readonly products = tabIds.filter((tab) => tab !== 'Overview');
   protected readonly wingsOn = wingsOn;
