@@ -40,7 +40,10 @@ it('gives each relationship its reports, by the part of its number that is never
   const relationshipKey = [
     { relationshipNumbers: [{ displayRelationshipNumber: 'XXXXX4712X' }], reports: [report] },
   ];
-  const told = groupsIn({ relationshipKey }, relationships).map(({ reports }) => reports.length);
-  expect(told).toEqual([0, 1]);
-  expect(groupsIn({}, relationships)).toEqual([]);
+  const countIn = (list: Parameters<typeof groupsIn>[0]) =>
+    groupsIn(list, relationships).map(({ reports }) => reports.length);
+  expect([countIn({ relationshipKey }), countIn({})]).toEqual([
+    [0, 1],
+    [0, 0],
+  ]);
 });

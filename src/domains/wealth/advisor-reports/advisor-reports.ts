@@ -1,8 +1,21 @@
 import type { Reply } from '#bank/calls';
 import { inject, Injectable } from '@angular/core';
-import { concat, defer, ignoreElements, map, type Observable, repeat, switchMap, take, timer } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  ignoreElements,
+  map,
+  type Observable,
+  of,
+  repeat,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
+import { CallFailure } from '#core/calls/failure';
 import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -27,6 +40,13 @@ export interface ReportGroup {
   readonly reports: readonly AdvisorReport[];
 }
 
+export interface ReportList {
+  /** One for each relationship, also where there is no report yet. */
+  readonly relationshipKey: readonly ReportGroup[];
+  /** The bank has nothing to list now. What it has listed before still holds. */
+  readonly isRefused: boolean;
+}
+
 /** Since when and until when a report can tell. */
 export interface EvaluationDates {
   readonly relationships: readonly { readonly evaluationDates: readonly Span[] }[];
@@ -35,18 +55,31 @@ export interface EvaluationDates {
 /** The customer has asked for the same report, which is still being made. */
 export const REPORT_IN_PROGRESS = 'REPORT_IN_PROGRESS';
 
+/** Refused with this code where there is no report to list. */
+const nothingToList = 'businessValidationError';
+
 @Injectable({ providedIn: 'root' })
 export class AdvisorReports extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** One group for each relationship, and none at all where nobody has invested anything. */
-  getFhwReportList(): Observable<ServiceReply<{ readonly relationshipKey: readonly ReportGroup[] }> | null> {
+  getFhwReportList(): Observable<ServiceReply<ReportList>> {
     return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
       map((reply) => relationshipsIn(rsData(reply))),
       switchMap((relationshipNumbers) =>
         this.call('advisorReports/getFhwReportList', {
           body: { relationshipNumbers, reportLanguageCode: 'en' },
-        }).pipe(readBy((list) => ({ relationshipKey: groupsIn(list, relationshipNumbers) }))),
+        }).pipe(
+          readBy((list) => list),
+          map(rsData),
+          catchError((why: unknown) => {
+            if (why instanceof CallFailure && why.customCode === nothingToList) return of(undefined);
+            throw why;
+          }),
+          map((list): ServiceReply<ReportList> => {
+            const relationshipKey = groupsIn(list ?? {}, relationshipNumbers);
+            return { rs: { success: true, rsData: { relationshipKey, isRefused: !list } } };
+          }),
+        ),
       ),
     );
   }
@@ -107,21 +140,18 @@ export const groupsIn = (
   { relationshipKey = [] }: Reply<'advisorReports/getFhwReportList'>,
   relationships: readonly NumberedRelationship[],
 ): readonly ReportGroup[] =>
-  relationshipKey.length === 0
-    ? []
-    : relationships.map(({ relationshipId, relationshipName, displayRelationshipNumber }) => ({
-        ...{ relationshipId, relationshipName },
-        reports: relationshipKey
-          .filter(
-            ({ relationshipNumbers }) =>
-              markOf(relationshipNumbers?.[0]?.displayRelationshipNumber) ===
-              markOf(displayRelationshipNumber),
-          )
-          .flatMap(({ reports }) => having('reportId', reports))
-          .flatMap(({ reportId, fromDate, toDate, isReady }) =>
-            fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
-          ),
-      }));
+  relationships.map(({ relationshipId, relationshipName, displayRelationshipNumber }) => ({
+    ...{ relationshipId, relationshipName },
+    reports: relationshipKey
+      .filter(
+        ({ relationshipNumbers }) =>
+          markOf(relationshipNumbers?.[0]?.displayRelationshipNumber) === markOf(displayRelationshipNumber),
+      )
+      .flatMap(({ reports }) => having('reportId', reports))
+      .flatMap(({ reportId, fromDate, toDate, isReady }) =>
+        fromDate && toDate ? { reportId, fromDate, toDate, isReady: isReady !== false } : [],
+      ),
+  }));
 
 /** The bank gives them in no order. The earliest beginning goes with the earliest end, and so on. */
 export function sortDates(dates: readonly Span[]): readonly Span[] {

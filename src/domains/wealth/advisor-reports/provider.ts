@@ -28,6 +28,7 @@ import {
   countingDown,
   REPORT_IN_PROGRESS,
   type ReportGroup,
+  type ReportList,
   sortDates,
   type Span,
 } from './advisor-reports';
@@ -99,8 +100,8 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   getReportList() {
     this.refreshes.next();
     return this.load(this.reports.getFhwReportList(), {
-      ok: ({ relationshipKey }) => this.keep(relationshipKey),
-      failed: (why) => this.miss(why),
+      ok: (list) => this.keep(list),
+      failed: () => this.miss(),
     });
   }
 
@@ -325,14 +326,14 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_Span, { from: showDay(fromDate), to: showDay(toDate) });
   }
 
-  private keep(groups: readonly ReportGroup[]) {
-    this.visit.set({ groups, hasFailed: false });
+  private keep({ relationshipKey, isRefused }: ReportList) {
+    const { groups = relationshipKey } = this.visit.state;
+    this.visit.set({ groups: isRefused ? groups : relationshipKey, hasFailed: false });
     return 'listed' as const;
   }
 
-  /** What he has seen so far stays. That the bank has nothing to tell is no failure. */
-  private miss({ customCode }: CallFailure) {
-    if (customCode === 'businessValidationError') return this.keep(this.visit.state.groups ?? []);
+  /** What he has seen so far stays. */
+  private miss() {
     this.visit.set({ hasFailed: true });
     return 'listed' as const;
   }
@@ -341,10 +342,10 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   private lookAgain(): Observable<unknown> {
     return defer(() => this.reports.getFhwReportList()).pipe(
       map(rsData),
-      tap(({ relationshipKey }) => this.keep(relationshipKey)),
+      tap((list) => this.keep(list)),
       catchError((error: unknown) => {
         if (!(error instanceof CallFailure)) throw error;
-        return of(this.miss(error));
+        return of(this.miss());
       }),
     );
   }
