@@ -15,9 +15,10 @@ import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
 import { isExpired } from '../../shared/held-profiles';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
-import { gainsOf, likeness, profileQuery } from '../analysis';
+import { gainsOf, likeness, modelsIn, profileQuery } from '../analysis';
 import { InvestmentGains } from '../parts/gains';
 import { ManagerContact } from '../parts/manager-contact';
+import { ModelPerformance } from '../parts/model-performance';
 import { OfferBanner } from '../parts/offer-banner';
 import type { InvestmentReturns, ModelPortfolios } from '../records';
 import { clicks, views } from '../tags';
@@ -50,7 +51,16 @@ interface Rings extends Comparison {
 /** The investments of one relationship, beside those that the bank would recommend. Each part loads by itself. */
 @Component({
   selector: 'portfolio-analysis',
-  imports: [AsyncPipe, controls, DoughnutChart, InvestmentGains, ManagerContact, OfferBanner, RiskRating],
+  imports: [
+    AsyncPipe,
+    controls,
+    DoughnutChart,
+    InvestmentGains,
+    ManagerContact,
+    ModelPerformance,
+    OfferBanner,
+    RiskRating,
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -189,6 +199,12 @@ interface Rings extends Comparison {
                   }
                 </section>
               }
+              @if (model.value; as models) {
+                @let both = modelsIn(models);
+                @if (both.model; as suitable) {
+                  <model-performance [model]="suitable" [cash]="both.cash" />
+                }
+              }
               @if (one.riskProfile; as profile) {
                 <risk-rating [rating]="profile.riskRating" [expiryDate]="profile.riskExpiryDate" />
               }
@@ -307,6 +323,7 @@ export class PortfolioAnalysis {
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly likeness = likeness;
+  protected readonly modelsIn = modelsIn;
   /** Whose investments he looks at. */
   private readonly chosen$ = new ReplaySubject<InvestmentReturns>(1);
   protected chosen?: InvestmentReturns;
