@@ -49,8 +49,11 @@ export class DashboardVisit {
 
   /** Whoever lacks this can read about it. */
   get canRead(): boolean {
-    const { mutualFund } = this.store.getGlobalConfig().functionsEligible;
-    return this.tab === 'Coffrel' ? mutualFund?.educationalEnhancement === true : this.isPersonalised;
+    return this.tab === 'Coffrel' ? this.rules?.educationalEnhancement === true : this.isPersonalised;
+  }
+
+  private get rules() {
+    return this.store.getGlobalConfig().functionsEligible.mutualFund;
   }
 
   mostListed(rule: 'MF_MMF_HOLDING_MAX_LIMIT' | 'SECURITY_HOLDING_MAX_LIMIT'): number {
@@ -71,7 +74,9 @@ export class DashboardVisit {
     const chosen = all.find(({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId);
     const relationship = chosen ?? all[0];
     this.relationshipId = relationship?.relationshipId ?? '';
-    this.hasFundAccount = (relationship?.mfAccount.length ?? 0) > 0;
+    const { mfAccount = [], rspAccount = [] } = relationship ?? {};
+    const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;
+    this.hasFundAccount = accounts.length > 0;
     return relationship;
   }
 }

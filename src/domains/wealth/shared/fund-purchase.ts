@@ -50,6 +50,8 @@ export interface FundRules {
   readonly hideRiskExposureVolYear?: boolean;
   /** Whoever has no money-market funds can read about them. */
   readonly educationalEnhancement?: boolean;
+  /** An account for savings plans alone is an account for funds, too. */
+  readonly isRSPAccountSupported?: boolean;
   /** In digital wealth, a new fund account is linked with accounts in all currencies. */
   readonly linkAllCurrenciesEnabled?: boolean;
   /** Funds from abroad are held in other accounts than those from here. */
