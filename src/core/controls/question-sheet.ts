@@ -11,7 +11,7 @@ import { ShowMarkup } from './markup';
   template: `
     <zorv-bottomsheet [status]="status" [showCrossIcon]="false" (resetContent)="no.emit()">
       <ng-content />
-      <h2>{{ title }}</h2>
+      <h2 [markup]="title"></h2>
       <p [markup]="text"></p>
       @if (yesText) {
         <zorv-button [text]="yesText" (onTapEmitter)="yes.emit()" />
@@ -31,7 +31,7 @@ import { ShowMarkup } from './markup';
 })
 export class QuestionSheet {
   @Input() status = false;
-  @Input() title = '';
+  @Input() title: TextOrMarkup = '';
   @Input() text: TextOrMarkup = '';
   /** Without it, there is nothing to agree to. */
   @Input() yesText = '';

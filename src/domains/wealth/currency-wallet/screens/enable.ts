@@ -59,10 +59,10 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
             </div>
             <div class="card">
               <button type="button" list-row icon="phone" (click)="showVideo(texts)">
-                {{ texts.Txt_ShowVideo }}
+                <span [markup]="texts.Txt_ShowVideo | safeMarkup"></span>
               </button>
-              <button type="button" list-row icon="document" (click)="openTerms(texts)">
-                {{ texts.Link_Terms }}
+              <button type="button" list-row icon="document" (click)="openTerms(texts, terms.innerText)">
+                <span #terms [markup]="texts.Link_Terms | safeMarkup"></span>
               </button>
             </div>
             @if (cards.value; as all) {
@@ -110,7 +110,7 @@ const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
             />
             <question-sheet
               [status]="hasFailed"
-              [title]="words.Txt_Wrong"
+              [title]="words.Txt_Wrong | safeMarkup"
               [text]="reason(words)"
               [yesText]="words.nWallet_Retry"
               [noText]="words.nWallet_ok"
@@ -178,7 +178,7 @@ export class WalletEnrolmentComponent {
     this.phone.playR47Video(address).subscribe({ error: () => undefined });
   }
 
-  protected openTerms({ Link_Terms: docTitle, Url_Terms }: Texts['enrollment100']): void {
+  protected openTerms({ Url_Terms }: Texts['enrollment100'], docTitle: string): void {
     this.common.openPDF({ docTitle, docUrl: Url_Terms });
   }
 

@@ -84,7 +84,7 @@ type Words = Texts['settings100'];
                 />
                 <small>{{ texts.Txt_TopUp }}</small>
                 <button type="button" list-row icon="document" (click)="openAutoTopUpTNC(texts)">
-                  {{ texts.Txt_ForexGWAutoTopUp_Enable_TnC }}
+                  <span [markup]="texts.Txt_ForexGWAutoTopUp_Enable_TnC | safeMarkup"></span>
                 </button>
               </div>
             } @else {
@@ -200,7 +200,7 @@ export class WalletSettingsComponent {
     else this.app.navigateWithDeeplink('QXPEFXMARKETINGSCREEN');
   }
 
-  protected openAutoTopUpTNC({ Txt_ForexGWAutoTopUp_Enable_TnC: docTitle, Url_TopUpTerms }: Words): void {
+  protected openAutoTopUpTNC({ Lbl_TopUp: docTitle, Url_TopUpTerms }: Words): void {
     this.common.openPDF({ docTitle, docUrl: Url_TopUpTerms });
   }
 

@@ -101,7 +101,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                       <div class="card page-message">
                         <line-icon class="picture" name="offer" />
                         <h2>{{ words.Txt_NoInvAccount_Title }}</h2>
-                        <p>{{ words.Txt_NoInvAccount_Text }}</p>
+                        <p [markup]="words.Txt_NoInvAccount_Text | safeMarkup"></p>
                         <zorv-button
                           [text]="words.Btn_NoInvAccount_GetStarted"
                           (onTapEmitter)="goToProductGetStarted()"
