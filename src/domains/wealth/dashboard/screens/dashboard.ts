@@ -222,7 +222,9 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 @for (wing of wings.value; track wing.id) {
                   @if (
                     wingsOn[tab].includes(wing.id) &&
-                    (hasSome || (tab === 'Securities' ? hasShareAccount : visit.hasFundAccount))
+                    (hasSome ||
+                      !visit.canRead ||
+                      (tab === 'Securities' ? hasShareAccount : visit.hasFundAccount))
                   ) {
                     <titled-part [title]="texts.Rooms[wing.id]">
                       <room-list [rooms]="wing.rooms" />
