@@ -41,7 +41,7 @@ function goalClick(view: string, name: string, position: Position): Click {
   const evarPageName = `MobileApp|R47|Wealth Analysis:${view}`;
   const [tag, label] = click(evarPageName, view + name, ['Link', position]);
   const event = { eventCategory: 'interaction', eventAction: 'click', eventLabel: view + name };
-  return [{ ...tag, ...event, pageEvent: `${evarPageName}_e:interaction-click` }, label];
+  return [{ ...tag, ...event, cta_clicks: 'Click', pageEvent: `${evarPageName}_e:interaction-click` }, label];
 }
 
 export const clicks = {
@@ -84,7 +84,7 @@ export const clicks = {
   manageFund(country: string, action: string): Click {
     const page = `${country} MobileApp|R47|KRQ|Investment|Mutual Fund|Manage Funds`;
     const [tag, label] = click(page, `Manage Funds:${action}`, ['Link', 'Footer']);
-    return [{ ...tag, site_name: 'Investment' }, label];
+    return [{ ...tag, site_name: 'Investment', cta_clicks: 'Click' }, label];
   },
   consent: click(`${lumora}${home}Overview|${consent}`, `${consent}:Continue`, ['Link', 'Footer']),
   addGoal: (view: string): Click => goalClick(view, ':Money Goals:Add a target', 'Middle'),
