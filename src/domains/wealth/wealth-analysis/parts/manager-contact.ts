@@ -18,13 +18,13 @@ import { loadTexts } from '../texts';
     @let offer = offer$ | async;
     @if ((offer?.canChat || offer?.canMeet) && (texts$ | async); as texts) {
       <card-section [title]="texts.Txt_ContactRM_Title">
-        @if (offer?.canChat) {
+        @if (offer?.canChat && texts.Txt_ContactRM_ChatText) {
           <button type="button" list-row icon="help" (click)="openChat()">
             {{ isOnModel ? texts.Txt_NTIContact_Chat : texts.Txt_ContactRM_ChatTitle }}
             <small>{{ texts.Txt_ContactRM_ChatText }}</small>
           </button>
         }
-        @if (offer?.canMeet) {
+        @if (offer?.canMeet && texts.Txt_ContactRM_BookText) {
           <button type="button" list-row icon="calendar" (click)="meet()">
             {{ isOnModel ? texts.Txt_NTIContact_Appointment : texts.Txt_ContactRM_BookTitle }}
             <small>{{ texts.Txt_ContactRM_BookText }}</small>
