@@ -9,7 +9,7 @@ const money = { format: moneyFormat('HK') };
 it('shows what each activity brings, and the base interest without a plus sign', () => {
   const shown = (isOldLayout: boolean) =>
     (['BASEIN', 'PAYROL'] as const).map((criteriaCode) =>
-      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, isOldLayout),
+      activityInterest({ criteriaCode, interestRateLimit: '0.5' }, money, '+', isOldLayout),
     );
   expect(shown(false)).toEqual(['0.50%', '+0.50%']);
   expect(shown(true)).toEqual(['+0.5%', '+0.5%']);

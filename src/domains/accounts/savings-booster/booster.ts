@@ -44,11 +44,12 @@ export const activityInterest = (
     interestRateLimit,
   }: { readonly criteriaCode: Heard<CriteriaCode>; readonly interestRateLimit: string },
   money: Money,
+  plus: string,
   isHysaOldLayout = false,
 ): string =>
   isHysaOldLayout
-    ? `+${showPercent(interestRateLimit, money.format)}`
-    : `${criteriaCode === 'BASEIN' ? '' : '+'}${percent(interestRateLimit, money)}`;
+    ? `${plus}${showPercent(interestRateLimit, money.format)}`
+    : `${criteriaCode === 'BASEIN' ? '' : plus}${percent(interestRateLimit, money)}`;
 
 const share = (part: Big.BigSource, whole: Big.BigSource): number =>
   new Big(whole).gt(0) ? Math.min(100, new Big(part).div(whole).times(100).toNumber()) : 0;

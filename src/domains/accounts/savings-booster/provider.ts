@@ -88,7 +88,12 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
       { title: this.text.Txt_InterestDeposit, value: this.earned(month) },
       { title: this.text.Txt_RateUnlocked, value: percent(boosterInterestRate, this.appUtils) },
       ...(save.qualifiedIndicator
-        ? [{ title: this.text.Txt_SaveBonus, value: `+${percent(save.interestRate, this.appUtils)}` }]
+        ? [
+            {
+              title: this.text.Txt_SaveBonus,
+              value: `${this.text.Symbol_Plus}${percent(save.interestRate, this.appUtils)}`,
+            },
+          ]
         : []),
     ];
   };
@@ -100,7 +105,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
         .filter(({ outcome }) => outcome === wanted)
         .map((criterion, index) => ({
           title: lookUp(this.activities.Names, criterion.criteriaCode, noValue),
-          value: activityInterest(criterion, this.appUtils),
+          value: activityInterest(criterion, this.appUtils, this.text.Symbol_Plus),
           imageIcon: lookUp(icons, criterion.criteriaCode, undefined),
           sectionTitle: index === 0 ? sectionTitle : undefined,
         }));

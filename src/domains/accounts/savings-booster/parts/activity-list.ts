@@ -28,7 +28,7 @@ import { loadTexts } from '../texts';
               (click)="chosen.emit(activity)"
             >
               {{ lookUp(texts.Names, activity.criteriaCode, noValue) }}
-              <strong end>{{ activityInterest(activity, utils, isHysaOldLayout) }}</strong>
+              <strong end>{{ activityInterest(activity, utils, plus, isHysaOldLayout) }}</strong>
             </button>
           }
         </div>
@@ -55,6 +55,8 @@ export class ActivityList {
   protected readonly activityInterest = activityInterest;
   protected readonly isHysaOldLayout = inject(CommonService).getFeatureRuleByKey('isHysaOldLayout') === true;
   @Input({ required: true }) title!: string;
+  /** The sign before a bonus. */
+  @Input({ required: true }) plus!: string;
   @Input({ required: true }) hysaActivityArray!: readonly Activity[];
   @Output() readonly chosen = new EventEmitter<Activity>();
 }

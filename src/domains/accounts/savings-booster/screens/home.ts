@@ -94,6 +94,7 @@ const tipsClosed = 'HYSA_TIPS_CLOSED';
               @for (section of sectionsOf(tracker, texts); track section.title) {
                 <hysa-activity
                   [title]="section.title"
+                  [plus]="texts.Symbol_Plus"
                   [hysaActivityArray]="section.activities"
                   (chosen)="activity = $event"
                 >
