@@ -115,7 +115,7 @@ it('takes up an offer to pay with points, as soon as that can be done', async ()
   await tap(row('Pay your purchases with points'));
   await read('Something went wrong');
   await look('offer failed');
-  await press('Close');
+  await press('Done');
   await tap(row('Pay your purchases with points'));
   await heading('Pay with points').waitFor();
   await press('Back');

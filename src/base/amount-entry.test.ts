@@ -5,6 +5,7 @@ const western = { thousands: ',', decimal: '.', decimals: 2 };
 const continental = { thousands: '.', decimal: ',', decimals: 2 };
 const spaced = { ...continental, thousands: ' ' };
 const fixed = { ...western, isFixed: true };
+const moving = { ...western, isMoving: true };
 
 /** "|" is the caret, "<" the key that deletes. */
 function type(start: string, keys: string, signs: typeof western): string {
@@ -52,6 +53,12 @@ it.each([
   ['12.|34', '<', fixed, '12.|34'],
   ['1,000|', '0', fixed, '10,000.00|'],
   ['|', '1234', { ...fixed, decimals: 0 }, '1,234|'],
+  // Once the decimal sign is there, each digit moves it.
+  ['|', '1234', moving, '1,234|'],
+  ['|', '20.50', moving, '20.50|'],
+  ['12.34|', '5', moving, '123.45|'],
+  ['12.34|', '<', moving, '1.23|'],
+  ['0.12|', '<<', moving, '0|'],
 ])('takes %j and the keys %j', (start, keys, signs, result) => {
   expect(type(start, keys, signs)).toBe(result);
 });

@@ -6,6 +6,8 @@ export interface AmountEntry extends Signs {
   readonly decimals: number;
   /** The last digits are always the decimals: as at a till, digits come in from the right. */
   readonly isFixed?: boolean;
+  /** The same once the decimal sign is there. Digits without it are a whole amount. */
+  readonly isMoving?: boolean;
 }
 
 type Box = Pick<HTMLInputElement, 'value' | 'selectionStart' | 'setSelectionRange'>;
@@ -36,6 +38,10 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
   const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
   if (entry.isFixed && entry.decimals > 0) {
     box.value = shift(box.value, before, entry);
+    return placeCaret(box, back, entry);
+  }
+  if (entry.isMoving && entry.decimals > 0 && /^\d?$/.test(key) && before.includes(entry.decimal)) {
+    box.value = move(box.value, key, entry);
     return placeCaret(box, back, entry);
   }
   // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
@@ -89,6 +95,18 @@ function shift(text: string, before: string, entry: AmountEntry): string {
   const digits = text.replace(/\D/g, '').replace(/^0/, '');
   if (!digits) return '';
   const all = isWhole ? digits + '0'.repeat(entry.decimals) : digits;
+  return tidy(all.slice(0, -entry.decimals) + entry.decimal + all.slice(-entry.decimals), entry);
+}
+
+/** Puts the decimal sign before the last digits again, after a digit has come or gone. */
+function move(text: string, key: string, entry: AmountEntry): string {
+  const [whole = '', fraction = ''] = text.split(entry.decimal);
+  // The sign has just been typed, or has just gone.
+  if (!fraction) return tidy(text, entry);
+  const digits = (whole + fraction).replace(/\D/g, '');
+  // With the last digit, the sign goes, too.
+  if (key === '' && Number(digits) === 0) return '0';
+  const all = digits.padStart(entry.decimals + 1, '0');
   return tidy(all.slice(0, -entry.decimals) + entry.decimal + all.slice(-entry.decimals), entry);
 }
 

@@ -1,4 +1,4 @@
-import { amount, number, text } from '../fields';
+import { amount, flag, loose, maybe, number, oneOrMore, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const rewardsRedeem = {
@@ -14,7 +14,8 @@ export const rewardsRedeem = {
           /** "POINTS", "MILES", "CASH" and others, of which some have a short code, too. */
           rewardCategoryCode: text,
           availablePointBalance_number: number,
-          payWithPointsEligibleFlag: text,
+          /** Its points can pay purchases. */
+          payWithPointsEligibleFlag: loose,
           /** The partners who have got points of this card, with the customer's number there. */
           partnerList: [{ partnerCode: text, partnerCustomerId: text }],
           /** On what terms the points become cash: what one brings, and the least that is paid out. */
@@ -23,4 +24,61 @@ export const rewardsRedeem = {
       ],
     },
   },
+
+  /** Purchases with a card that its points can pay. */
+  'rewardsRedeem/eligibleTransactions': {
+    /** All of them, or only what was paid for travelling. */
+    body: { cardId: text, isForTravel: flag },
+    reply: {
+      transactions: [
+        {
+          transactionReferenceId: text,
+          transactionDescription: text,
+          transactionDateFormatted: text,
+          /** In the card's currency. */
+          transactionAmount: amount,
+          /** So many points pay all of it. */
+          pointsToRedeem: amount,
+          /** Of a part: what 1 of the currency takes, and the least that points pay. */
+          programConversionRate: amount,
+          minimumRedemptionAmount: amount,
+        },
+      ],
+    },
+  },
+
+  'rewardsRedeem/payWithPoints': {
+    body: {
+      cardId: text,
+      /** Without an amount, points pay all of it. */
+      transactions: [{ transactionReferenceId: text, partialTransactionAmount: maybe(amount) }],
+    },
+    /** Those that could not be paid any more. Their points are still there. */
+    reply: { failedTxnList: [{ transactionReferenceId: text }] },
+    refuses: ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'],
+  },
+
+  /** The shops at which the points of a card can pay by themselves. */
+  'rewardsRedeem/recurringPWPMerchantList': {
+    uri: ['cardId'],
+    reply: {
+      merchantDetails: [
+        {
+          merchantName: text,
+          /** The most that points pay of a purchase there, and for how long they can do so, in words. */
+          merchantEnrollmentOption: [{ pwpMerchantAmount: amount, periodOption: oneOrMore(text) }],
+          /** Where they do: the most that they pay, and the last day. */
+          pwpEnrolledAmount: amount,
+          pwpEnrolledEndDate: text,
+        },
+      ],
+    },
+  },
+
+  /** From now on, or otherwise than before. */
+  'rewardsRedeem/recurringPWPEnrollment': {
+    body: { cardId: text, merchantName: text, pwpMerchantAmount: amount, periodOption: maybe(text) },
+  },
+
+  'rewardsRedeem/recurringPWPDeenrollment': { body: { cardId: text, merchantName: text } },
 } as const satisfies ServiceRows;

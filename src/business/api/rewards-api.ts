@@ -3,15 +3,20 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { numberIn, readBy } from '#core/calls/reply';
+import { isSet, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 /** What one card has earned. */
 export interface RewardAccount {
   readonly cardId: string;
+  readonly accountName?: string;
+  /** Its last digits. */
+  readonly displayCardNumber?: string;
   readonly rewardCategoryCode?: string;
   readonly availablePointBalance_number?: number;
+  /** Its points can pay purchases. */
+  readonly payWithPointsEligibleFlag: boolean;
   /** The partners who have got points of this card, with the customer's number there. */
   readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
   /** On what terms the points become cash. */
@@ -118,6 +123,7 @@ function rewardAccountIn({ cardId = '', partnerList, programDetails, ...told }: 
   return {
     ...told,
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
+    payWithPointsEligibleFlag: isSet(told.payWithPointsEligibleFlag),
     cardId,
     partnerList: partnerList?.map(({ partnerCode = '', partnerCustomerId = '' }) => ({
       partnerCode,

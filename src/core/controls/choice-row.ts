@@ -12,6 +12,7 @@ import { ListSearchSelector, type SelectorRow } from './list-search-selector';
       type="button"
       list-row
       [disabled]="isFixed || (!!chosen && options.length < 2)"
+      [attr.aria-label]="spoken || null"
       (click)="isOpen = true"
     >
       <small>{{ label }}</small>
@@ -52,6 +53,8 @@ export class ChoiceRow<Row extends SelectorRow = SelectorRow> {
   protected isOpen = false;
 
   @Input({ required: true }) label!: string;
+  /** In place of what the line shows. */
+  @Input() spoken = '';
   /** Over the others, if it is not the same. */
   @Input() title = '';
   @Input({ required: true }) options!: readonly Row[];

@@ -88,6 +88,8 @@ export class TextBox {
   @Input() digitLength?: number;
   /** An amount's last digits are always its decimals, so that nobody types the decimal sign. */
   @Input() fixedDecimals = false;
+  /** The same once the decimal sign is there. Digits without it are a whole amount. */
+  @Input() movingPoint = false;
   /** What the box keeps of a text, after each change. */
   @Input() mend?: (typed: string) => string;
 
@@ -119,6 +121,7 @@ export class TextBox {
         decimal: this.decimalSeparator,
         decimals: this.decimalFormat ? (this.digitLength ?? currencyDecimals(this.currency)) : 0,
         isFixed: this.fixedDecimals,
+        isMoving: this.movingPoint,
       });
       // Separators count, too, and come in by themselves.
       if (this.maxlength !== undefined && box.value.length > this.maxlength) {

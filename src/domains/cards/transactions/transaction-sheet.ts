@@ -416,7 +416,8 @@ export class TransactionSheet {
         this.account = data?.rewardAccounts.find(({ cardId }) => cardId === card.encodedCardNumber);
         const available = this.account?.availablePointBalance_number;
         const payment = paymentBy(available, transaction, this.payWithPoints.terms);
-        this.points = payment && [{ ...payment, transaction }];
+        const transactionDateFormatted = showDay(transaction.transactionDate);
+        this.points = payment && [{ ...payment, transaction: { ...transaction, transactionDateFormatted } }];
       }),
     );
     return merge(dispute$, this.allowsPoints ? points$ : EMPTY);

@@ -10,12 +10,20 @@ import {
 } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import type { CardTransaction } from '#business/cards/records';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AmountEntry } from '../shared/amount-entry';
 import { earnedWords } from '../shared/earned-words';
-import { type Choice, isPayable, offerFor, partOf, paymentOf, type Terms } from './payment';
+import {
+  type Choice,
+  isPayable,
+  offerFor,
+  partOf,
+  paymentOf,
+  type Purchase,
+  type Terms,
+  writtenPart,
+} from './payment';
 import { loadTexts, type Texts } from './texts';
 import { InUnits } from './units';
 
@@ -37,6 +45,7 @@ import { InUnits } from './units';
               [currency]="one.currencyCode"
               [hasDecimals]="terms.step % 1 > 0 || most % 1 > 0"
               [isFixed]="least === most"
+              [movesPoint]="true"
               [(amount)]="amount"
             />
             <p class="cost" role="status">{{ result(one, texts) }}</p>
@@ -61,11 +70,11 @@ import { InUnits } from './units';
 export class AmountSheet implements OnChanges {
   private readonly utils = inject(AppUtils);
   private readonly earned = earnedWords();
-  protected readonly texts$ = loadTexts();
+  protected readonly texts$ = loadTexts('PayWithPoints_250');
   protected readonly fillIn = fillIn;
 
   /** The sheet shows while there is one. */
-  @Input() transaction?: CardTransaction;
+  @Input() transaction?: Purchase;
   @Input() rewardCategoryCode?: string;
   @Input({ required: true }) choice!: Choice;
   @Input({ required: true }) terms!: Terms;
@@ -80,21 +89,23 @@ export class AmountSheet implements OnChanges {
   ngOnChanges({ transaction: change }: SimpleChanges): void {
     const { transaction, choice, terms } = this;
     if (!change || !transaction) return;
-    this.amount = partOf(transaction, choice)?.amount;
-    this.least = Number(transaction.minimumRedemptionAmount);
-    this.most = Number(offerFor(transaction, choice, terms)?.amount);
+    const chosen = partOf(transaction, choice);
+    const offer = offerFor(transaction, choice, terms);
+    this.amount = chosen && writtenPart(chosen, terms);
+    this.least = Number(transaction.minimumRedemptionAmount ?? 0);
+    this.most = offer ? Number(writtenPart(offer, terms)) : this.least;
   }
 
-  protected isFine(transaction: CardTransaction): boolean {
+  protected isFine(transaction: Purchase): boolean {
     return isPayable(this.amount, transaction, this.choice, this.terms);
   }
 
-  protected money({ currencyCode, transactionAmount }: CardTransaction): string {
+  protected money({ currencyCode, transactionAmount }: Purchase): string {
     return this.utils.formatCurrencyHelper(currencyCode, transactionAmount);
   }
 
   /** What it takes. An amount beyond the limits has been answered by the field. */
-  protected result(transaction: CardTransaction, { Err_Step }: Texts): string {
+  protected result(transaction: Purchase, { Err_Step }: Texts<'PayWithPoints_250'>): string {
     if (!this.amount) return '';
     if (!this.isFine(transaction)) return Err_Step;
     return this.earned(paymentOf(transaction, this.amount).points, this.rewardCategoryCode);

@@ -52,7 +52,7 @@ export class ConfirmSheet implements OnChanges {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 
-  protected readonly texts$ = loadTexts();
+  protected readonly texts$ = loadTexts('PayWithPoints_600');
   protected readonly earned = earnedWords();
   protected readonly payment = screenSubmission<PointsReceipt>();
 
@@ -84,7 +84,7 @@ export class ConfirmSheet implements OnChanges {
     return this.utils.formatCurrencyHelper(this.parts[0]?.transaction.currencyCode, amountOf(this.parts));
   }
 
-  protected pay(texts: Texts): void {
+  protected pay(texts: Texts<'PayWithPoints_600'>): void {
     const { cardId, rewardCategoryCode, parts } = this;
     this.hasFailed = false;
     this.reason = '';

@@ -26,6 +26,8 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
+const choosePurchases = () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases);
+
 /** After a reload nobody knows any more what was paid. */
 const hasPaid: CanActivateFn = () =>
   Boolean(inject(AppStore).getCustStore('paidWithPoints')) ||
@@ -42,7 +44,13 @@ export const payWithPointsDomain = defineDomain({
       path: 'pay-with-points/pay-with-points-200',
       data: { link: 'PAYWITHPOINT' },
       canActivate: [signedOn],
-      loadComponent: () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases),
+      loadComponent: choosePurchases,
+    },
+    // For who comes from a choice of cards.
+    {
+      path: 'pay-with-points/pay-with-points-200-carddrawer',
+      canActivate: [signedOn],
+      loadComponent: choosePurchases,
     },
     {
       path: 'pay-with-points/pay-with-points-300',

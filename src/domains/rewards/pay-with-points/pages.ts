@@ -12,6 +12,7 @@ import {
   errorSheet,
   field,
   formPage,
+  leave,
   milestone,
   onlyIf,
   open,
@@ -26,14 +27,14 @@ import {
   tell,
   toScreen,
   unavailablePage,
-  way,
   ways,
 } from '#lumora/builders';
-import { offerText, travelText as text } from './page-texts';
-import { travelPage } from './tags';
+import { offerText, paidText, travelText as text } from './page-texts';
+import { travelPage as travelPageCalled } from './tags';
 
 const pwp = provider('PayWithPoints');
 const start = open('lvq-pg-travelpoints-000');
+const travelPage = travelPageCalled(text.Hdr_PWPMultiTxnSelTWP);
 const rewards = { flow_name: 'Rewards' };
 const editPage = `${travelPage}|Edit Redemption Amount`;
 const recapPage = `${travelPage}|Review & Confirm`;
@@ -41,7 +42,7 @@ const recapPage = `${travelPage}|Review & Confirm`;
 const clicked = (page: string, label: string) => click(page, label, { action: label });
 
 export const purchases = formPage({
-  title: text.Hdr_Travel,
+  title: text.Hdr_PWPMultiTxnSelTWP,
   tag: milestone(travelPage, ['transaction', 'start', 'Travel With Points'], rewards),
   entry: call(pwp.getSelectedCardId, {
     ready: enter,
@@ -52,7 +53,7 @@ export const purchases = formPage({
   fields: [
     choice(text.Lbl_Card, pwp.cardField, open('lvq-pg-travelpoints-cards')),
     details(pwp.available),
-    emptyList(text.Txt_Nothing, { when: pwp.hasNothing }),
+    emptyList(text.Txt_NoJourney, { when: pwp.hasNothing }),
     section({}, [
       block('v2-checkbox-group', {
         from: pwp.transactionOptions,
@@ -65,10 +66,9 @@ export const purchases = formPage({
         },
       }),
     ]),
-    way(
-      text.Btn_Others,
+    ways(
+      pwp.getPayWithPointsListTooltip,
       tagged(clicked(travelPage, 'Pay With Points'), toScreen('PAYWITHPOINT', pwp.cardInView)),
-      { icon: 'c-rewards', note: text.Txt_Others },
     ),
   ],
   submit: [
@@ -98,7 +98,7 @@ export const amount = asSheet(
     entry: onlyIf(pwp.isEditing, start),
     tag: pageView(editPage, rewards),
     fields: [
-      field(text.Lbl_Amount, pwp.amountField, tell(pwp.handleAmountChangeInEditBoxBottomSheet), {
+      field(text.Lbl_PointsPay, pwp.amountField, tell(pwp.handleAmountChangeInEditBoxBottomSheet), {
         kind: 'amount',
       }),
     ],
@@ -141,22 +141,23 @@ const creditedPage = `${travelPage}|Transaction Amount Credited to Account`;
 const unsuccessfulPage = `${travelPage}|Transaction Unsuccessful`;
 
 export const paid = resultPage({
-  title: text.Hdr_Paid,
+  title: paidText.Hdr_JourneysPaid,
   entry: onlyIf(pwp.isPaid, start),
   tag: milestone(creditedPage, ['transaction', 'complete', 'Transaction Successful'], rewards),
+  message: pwp.getSuccessPageHeader,
   details: pwp.receiptLines,
-  done: [text.Btn_Done, start],
+  done: [paidText.Btn_Done, start],
 });
 
 export const partly = resultPage({
   kind: 'pending',
-  title: text.Hdr_Partly,
+  title: paidText.Txt_PWPConfPartialFailed_Unsuccessful,
   entry: onlyIf(pwp.isPaid, start),
   tag: milestone(unsuccessfulPage, ['transaction', 'unsuccessful', 'Transaction Unsuccessful'], rewards),
   message: pwp.getPartialHeader,
   details: pwp.receiptLines,
   blocks: [details(pwp.getPartialDetails)],
-  done: [text.Btn_Done, start],
+  done: [paidText.Btn_Done, start],
 });
 
 export const notPaid = errorSheet({
@@ -164,14 +165,17 @@ export const notPaid = errorSheet({
   done: [text.Btn_Close, call(pwp.chooseAgain, { anew: start, same: close() })],
 });
 
-export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+export const noCard = unavailablePage({ title: text.Hdr_NoTravelCard, message: text.Txt_NoTravelCard });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 /** An offer leads through here to all purchases. What shows is that this can't be done now. */
-export const offer = unavailablePage({
+export const offer = resultPage({
+  kind: 'nothing',
+  standsIn: true,
   title: offerText.Txt_NBOPWPErrorHeader,
   message: offerText.Txt_NBOPWPErrorDesc,
   entry: call(pwp.setNboPwpLinkout, { found: toScreen('PAYWITHPOINT'), missing: enter, error: enter }),
   blocks: [details(pwp.getNBOPWPDrawerErrorContent)],
+  done: [offerText.Txt_NBOPWPErrorFooterBtn, leave],
 });

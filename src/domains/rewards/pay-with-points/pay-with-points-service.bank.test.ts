@@ -34,7 +34,7 @@ it('lets points pay new purchases at a shop by themselves, until that ends', asy
     firstValueFrom(new Submission(session.scope).send(plan));
 
   expect(buy('700.00')).toBe(-7);
-  const terms = { pwpMerchantAmount: '500' as Decimal, months: 3 };
+  const terms = { pwpMerchantAmount: '500' as Decimal, periodOption: '3 months' };
   expect(await change(service.enrollment(card.id, 'Corner Grocer', terms))).toMatchObject({ kind: 'done' });
   expect([buy('700.00'), buy('200.50'), buy('20.00')]).toEqual([4993, 2003, 0]);
   expect(books.postings(card)[1]).toMatchObject({ description: 'Points for Corner Grocer' });

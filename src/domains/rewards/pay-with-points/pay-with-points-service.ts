@@ -1,17 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { type PaidPart, pointsOf, type Terms } from './payment';
+import type { RewardCard } from '../shared/reward-cards';
+import type { PaidPart, Purchase, Terms } from './payment';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -38,16 +39,7 @@ declare module '#core/stores/values' {
   }
 }
 
-/** What the points of a card can pay. */
-export interface Payable {
-  /** The latest first. */
-  readonly transactions: readonly CardTransaction[];
-  readonly availablePointBalance: number;
-}
-
 export interface PointsReceipt {
-  readonly pointsRedeemed: number;
-  readonly availablePointBalance?: number;
   /** References of those that could not be paid any more. Their points are still there. */
   readonly failedTransactions: readonly string[];
 }
@@ -63,21 +55,17 @@ export interface Redemption {
 /** A shop at which points can pay by themselves. */
 export interface RecurringMerchant {
   readonly merchantName: string;
-  /** The most that they may pay of a purchase there: the customer chooses one. */
-  readonly merchantEnrollmentOption: readonly { readonly pwpMerchantAmount: Decimal }[];
-  /** Months. */
-  readonly periodOptions: readonly number[];
-  /** Where they do: the most that they pay, for how many months, and the last day on which they do. */
-  readonly enrollment?: {
-    readonly pwpEnrolledAmount: Decimal;
-    readonly months: number;
-    readonly endDate: Day;
-  };
+  readonly merchantEnrollmentOption: readonly EnrollmentOption[];
+  /** Where they do: the most that they pay of a purchase, and the last day. */
+  readonly pwpEnrolledAmount?: Decimal;
+  readonly endDate?: Day;
 }
 
-/** Each change of them answers with all as they are now. */
-export interface RecurringMerchants {
-  readonly merchantDetails?: readonly RecurringMerchant[];
+/** The customer chooses the most that they may pay, and for how long. */
+export interface EnrollmentOption {
+  readonly pwpMerchantAmount: Decimal;
+  /** In the bank's words. */
+  readonly periods: readonly string[];
 }
 
 /** The purchases or the points are no longer as the customer has seen them. */
@@ -102,64 +90,121 @@ export class PayWithPointsService {
       key: 'commonRule_enablePartialPWP' | 'commonRule_isPartialPWPEnabled' | 'partialPWPInDecimal',
     ) => this.common.getFeatureRuleByKey(key) === true;
     const config = this.store.getGlobalConfig();
+    const { TWCOToggle = false } = config.functionsEligible;
     return {
       most:
         config.functionsEligible.payWithPointsMaxSelectionCount ??
         (config.getPaywithPointsMaxSelectionCount() || 5),
       isPartAllowed: rule('commonRule_enablePartialPWP') || rule('commonRule_isPartialPWPEnabled'),
-      step: rule('partialPWPInDecimal') ? config.getPartialPWPValueFactor() : 1,
+      step: rule('partialPWPInDecimal') && !TWCOToggle ? config.getPartialPWPValueFactor() : 1,
+      isPartWhole: TWCOToggle,
     };
   }
 
   /** Those for travelling alone, or all. */
-  selectAndCreditEligibleTransactions(cardId: string, isForTravel = false): Observable<Payable> {
-    return this.bank
-      .post<ServiceReply<Payable>>('rewardsRedeem', 'eligibleTransactions', { cardId, isForTravel })
-      .pipe(map(rsData));
+  selectAndCreditEligibleTransactions(
+    { cardId, currency }: RewardCard,
+    isForTravel = false,
+  ): Observable<readonly Purchase[]> {
+    return this.bank.call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel } }).pipe(
+      readBy(({ transactions }) =>
+        having('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, currency)),
+      ),
+      map(rsData),
+    );
   }
 
   payment(cardId: string, parts: readonly PaidPart[]): Plan<PointsReceipt> {
-    const transactions = parts.map(({ transaction: { transactionReferenceId }, amount }) => ({
+    const transactions = parts.map(({ transaction: { transactionReferenceId }, amount, isWhole }) => ({
       transactionReferenceId,
-      amount,
+      partialTransactionAmount: isWhole ? undefined : amount,
     }));
     return this.steps.given({ cardId, transactions }).request(
-      (payment) =>
-        this.bank.post<ServiceReply<Partial<PointsReceipt>>>('rewardsRedeem', 'payWithPoints', payment).pipe(
+      (body) =>
+        this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
-          readBy((receipt) => ({ pointsRedeemed: pointsOf(parts), failedTransactions: [], ...receipt })),
+          readBy(({ failedTxnList }) => ({
+            failedTransactions: having('transactionReferenceId', failedTxnList).map(
+              ({ transactionReferenceId }) => transactionReferenceId,
+            ),
+          })),
         ),
       { whereToLook: 'accounts' },
     );
   }
 
-  getMerchants(cardId: string): Observable<RecurringMerchants> {
-    return this.bank
-      .post<ServiceReply<RecurringMerchants>>('rewardsRedeem', 'recurringPWPMerchantList', null, {
-        uriParam: [cardId],
-      })
-      .pipe(map(rsData));
+  getMerchants(cardId: string): Observable<readonly RecurringMerchant[]> {
+    return this.bank.call('rewardsRedeem/recurringPWPMerchantList', { uri: [cardId] }).pipe(
+      readBy(({ merchantDetails }) => having('merchantName', needed(merchantDetails)).map(merchantIn)),
+      map(rsData),
+    );
   }
 
   /** From now on, or otherwise than before. */
   enrollment(
     cardId: string,
     merchantName: string,
-    terms: { readonly pwpMerchantAmount: Decimal; readonly months: number },
-  ): Plan<RecurringMerchants> {
-    return this.change('recurringPWPEnrollment', { cardId, merchantName, ...terms });
-  }
-
-  delEnrollment(cardId: string, merchantName: string): Plan<RecurringMerchants> {
-    return this.change('recurringPWPDeenrollment', { cardId, merchantName });
-  }
-
-  private change(operation: string, body: object): Plan<RecurringMerchants> {
+    terms: { readonly pwpMerchantAmount: Decimal; readonly periodOption?: string },
+  ): Plan<unknown> {
     return this.steps
-      .given(body)
-      .request(
-        (given) => this.bank.post<ServiceReply<RecurringMerchants>>('rewardsRedeem', operation, given),
-        { whereToLook: 'settings' },
-      );
+      .given({ cardId, merchantName, ...terms })
+      .request((body) => this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }), {
+        whereToLook: 'settings',
+      });
   }
+
+  delEnrollment(cardId: string, merchantName: string): Plan<unknown> {
+    return this.steps
+      .given({ cardId, merchantName })
+      .request((body) => this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }), {
+        whereToLook: 'settings',
+      });
+  }
+}
+
+type Told = Having<
+  'transactionReferenceId',
+  EntryOf<Reply<'rewardsRedeem/eligibleTransactions'>['transactions']>
+>;
+
+/** One without an amount says nothing. */
+function purchaseIn(told: Told, currencyCode: string): readonly Purchase[] {
+  const { transactionReferenceId, transactionDescription = '', transactionDateFormatted } = told;
+  const transactionAmount = readDecimal(told.transactionAmount);
+  if (!transactionAmount) return [];
+  return [
+    {
+      transactionReferenceId,
+      transactionDescription,
+      transactionDateFormatted,
+      transactionAmount,
+      currencyCode,
+      pointsToRedeem: numberIn(told.pointsToRedeem),
+      programConversionRate: readDecimal(told.programConversionRate),
+      minimumRedemptionAmount: readDecimal(told.minimumRedemptionAmount),
+    },
+  ];
+}
+
+type Shop = Having<
+  'merchantName',
+  EntryOf<Reply<'rewardsRedeem/recurringPWPMerchantList'>['merchantDetails']>
+>;
+
+function merchantIn({
+  merchantName,
+  merchantEnrollmentOption = [],
+  pwpEnrolledAmount,
+  pwpEnrolledEndDate,
+}: Shop): RecurringMerchant {
+  const enrolled = readDecimal(pwpEnrolledAmount);
+  return {
+    merchantName,
+    merchantEnrollmentOption: merchantEnrollmentOption.flatMap((option) => {
+      const pwpMerchantAmount = readDecimal(option.pwpMerchantAmount);
+      return pwpMerchantAmount ? [{ pwpMerchantAmount, periods: [option.periodOption ?? []].flat() }] : [];
+    }),
+    pwpEnrolledAmount: Number(enrolled) > 0 ? enrolled : undefined,
+    endDate: pwpEnrolledEndDate,
+  };
 }

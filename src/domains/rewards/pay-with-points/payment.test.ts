@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { CardTransaction } from '#business/cards/records';
 import {
   type Choice,
   isOpen,
@@ -8,19 +7,18 @@ import {
   offerFor,
   paymentBy,
   pointsOf,
+  type Purchase,
   toggled,
   withAmount,
 } from './payment';
 
 const terms = { most: 2, isPartAllowed: true, step: 1 };
 
-const purchase = (id: string, amount: string): CardTransaction => ({
+const purchase = (id: string, amount: string): Purchase => ({
   transactionReferenceId: id,
-  transactionDate: '2026-12-02',
   transactionDescription: 'Summit Sports',
   transactionAmount: amount as Decimal,
   currencyCode: 'RUB',
-  transactionStatus: 'POSTED',
   programConversionRate: '1.15' as Decimal,
   minimumRedemptionAmount: '100.00' as Decimal,
 });
@@ -36,6 +34,13 @@ it.each([
   ['250.00', 120, { ...terms, isPartAllowed: false }, undefined],
 ])('pays of %s what %s points are worth', (amount, available, market, expected) => {
   expect(paymentBy(available, purchase('1', amount), market)).toEqual(expected);
+});
+
+it('goes by what the bank asks for a purchase, and by the rate for a part of it', () => {
+  const one = { ...purchase('1', '200.00'), pointsToRedeem: 300 };
+  expect(paymentBy(300, one, terms)).toEqual({ points: 300, amount: '200.00', isWhole: true });
+  expect(paymentBy(299, one, terms)).toEqual({ points: 229, amount: '199', isWhole: false });
+  expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
 });
 
 it('shares the points out among the chosen purchases', () => {

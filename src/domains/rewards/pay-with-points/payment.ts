@@ -10,6 +10,23 @@ export interface Terms {
   /** Points may pay a part of a purchase, in steps of so much. */
   readonly isPartAllowed: boolean;
   readonly step: number;
+  /** No part has decimals, not even the largest. */
+  readonly isPartWhole?: boolean;
+}
+
+/** A purchase that points can pay, from the card's own list or from the bank's choice for points. */
+export interface Purchase extends Pick<
+  CardTransaction,
+  | 'transactionReferenceId'
+  | 'transactionDescription'
+  | 'transactionAmount'
+  | 'currencyCode'
+  | 'programConversionRate'
+  | 'minimumRedemptionAmount'
+> {
+  readonly transactionDateFormatted?: string;
+  /** What all of it takes, if the bank says so. Otherwise it goes by the rate. */
+  readonly pointsToRedeem?: number;
 }
 
 export interface PointsPayment {
@@ -20,7 +37,7 @@ export interface PointsPayment {
 
 /** What the customer has chosen of one purchase. */
 export interface PaidPart extends PointsPayment {
-  readonly transaction: CardTransaction;
+  readonly transaction: Purchase;
 }
 
 /** Purchases that are to be paid by the points of one card. */
@@ -30,32 +47,37 @@ export interface Choice {
 }
 
 const isOf =
-  ({ transactionReferenceId }: CardTransaction) =>
+  ({ transactionReferenceId }: Purchase) =>
   ({ transaction }: PaidPart) =>
     transaction.transactionReferenceId === transactionReferenceId;
 
 /** What it costs in points to pay so much of it. */
-export function paymentOf(transaction: CardTransaction, amount: Decimal): PointsPayment {
-  const { programConversionRate = 0, transactionAmount } = transaction;
-  const points = new Big(programConversionRate).times(amount).round(0, Big.roundUp).toNumber();
-  return { points, amount, isWhole: new Big(amount).eq(transactionAmount) };
+export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment {
+  const { pointsToRedeem, programConversionRate = 0, transactionAmount } = transaction;
+  const isWhole = new Big(amount).eq(transactionAmount);
+  const byRate = new Big(programConversionRate).times(amount).round(0, Big.roundUp).toNumber();
+  return { points: (isWhole ? pointsToRedeem : undefined) ?? byRate, amount, isWhole };
 }
 
 /** All of it, or as much as the points pay. Nothing when they are too few, or can't pay it at all. */
 export function paymentBy(
   available: number | undefined,
-  transaction: CardTransaction,
+  transaction: Purchase,
   { isPartAllowed, step }: Terms,
 ): PointsPayment | undefined {
-  const { programConversionRate, minimumRedemptionAmount = '0', transactionAmount } = transaction;
-  const isTooSmall = new Big(transactionAmount).lt(minimumRedemptionAmount);
-  if (!programConversionRate || !available || isTooSmall) return undefined;
+  const { pointsToRedeem, minimumRedemptionAmount: least = '0', transactionAmount } = transaction;
+  const rate = new Big(transaction.programConversionRate ?? 0);
+  const hasPrice = pointsToRedeem !== undefined || rate.gt(0);
+  const isTooSmall = new Big(transactionAmount).lt(least);
+  if (!hasPrice || !available || isTooSmall) return undefined;
   const whole = paymentOf(transaction, transactionAmount);
   if (whole.points <= available) return whole;
-  const steps = new Big(available).div(programConversionRate).div(step).round(0, Big.roundDown);
-  const part = steps.times(step);
-  if (!isPartAllowed || part.lt(minimumRedemptionAmount)) return undefined;
-  return paymentOf(transaction, part.toFixed() as Decimal);
+  if (!isPartAllowed || rate.eq(0)) return undefined;
+  const worth = new Big(available).div(rate);
+  // A part may cost less by the rate than the bank asks for all of it.
+  const most = worth.lt(transactionAmount) ? worth : new Big(transactionAmount).minus(step);
+  const part = most.div(step).round(0, Big.roundDown).times(step);
+  return part.lt(least) ? undefined : paymentOf(transaction, part.toFixed() as Decimal);
 }
 
 export const pointsOf = (parts: readonly PaidPart[]): number =>
@@ -64,12 +86,16 @@ export const pointsOf = (parts: readonly PaidPart[]): number =>
 export const amountOf = (parts: readonly PaidPart[]): Decimal =>
   parts.reduce((all, { amount }) => all.plus(amount), new Big(0)).toFixed() as Decimal;
 
-export const partOf = (transaction: CardTransaction, { parts }: Choice): PaidPart | undefined =>
+/** As the customer changes it. */
+export const writtenPart = ({ amount }: PointsPayment, { isPartWhole }: Terms): Decimal =>
+  isPartWhole ? (new Big(amount).round(0, Big.roundDown).toFixed() as Decimal) : amount;
+
+export const partOf = (transaction: Purchase, { parts }: Choice): PaidPart | undefined =>
   parts.find(isOf(transaction));
 
 /** The most that points pay of it, besides all else that is chosen. */
 export function offerFor(
-  transaction: CardTransaction,
+  transaction: Purchase,
   { balance, parts }: Choice,
   terms: Terms,
 ): PointsPayment | undefined {
@@ -78,11 +104,11 @@ export function offerFor(
 }
 
 /** What is chosen can always be taken out. */
-export const isOpen = (transaction: CardTransaction, choice: Choice, terms: Terms): boolean =>
+export const isOpen = (transaction: Purchase, choice: Choice, terms: Terms): boolean =>
   partOf(transaction, choice) !== undefined ||
   (choice.parts.length < terms.most && offerFor(transaction, choice, terms) !== undefined);
 
-export function toggled(transaction: CardTransaction, choice: Choice, terms: Terms): readonly PaidPart[] {
+export function toggled(transaction: Purchase, choice: Choice, terms: Terms): readonly PaidPart[] {
   const { parts } = choice;
   if (partOf(transaction, choice)) return parts.filter((part) => !isOf(transaction)(part));
   const offer = isOpen(transaction, choice, terms) && offerFor(transaction, choice, terms);
@@ -90,17 +116,13 @@ export function toggled(transaction: CardTransaction, choice: Choice, terms: Ter
 }
 
 /** So much of it instead of what was chosen before. */
-export const withAmount = (
-  transaction: CardTransaction,
-  amount: Decimal,
-  { parts }: Choice,
-): readonly PaidPart[] =>
+export const withAmount = (transaction: Purchase, amount: Decimal, { parts }: Choice): readonly PaidPart[] =>
   parts.map((part) => (isOf(transaction)(part) ? { ...paymentOf(transaction, amount), transaction } : part));
 
 /** Between the least that points pay of it and the most. Between these two, only whole steps. */
 export function isPayable(
   amount: Decimal | undefined,
-  transaction: CardTransaction,
+  transaction: Purchase,
   choice: Choice,
   terms: Terms,
 ): amount is Decimal {

@@ -3,8 +3,7 @@ import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
-import type { CardTransaction } from '#business/cards/records';
+import { fillIn, joined } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -13,9 +12,10 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { Entry } from '#lumora/widgets/core/event-types';
-import { earnedWordsOf } from '../shared/earned-words';
+import { earnedWord } from '../shared/currencies';
+import { earnedFigures, earnedWordsOf } from '../shared/earned-words';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
-import { earnedText, offerText, travelText } from './page-texts';
+import { earnedText, offerText, paidText, travelText } from './page-texts';
 import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
 import {
   amountOf,
@@ -27,6 +27,7 @@ import {
   partOf,
   paymentOf,
   pointsOf,
+  type Purchase,
   toggled,
   withAmount,
 } from './payment';
@@ -44,9 +45,9 @@ interface Paying extends Choice {
   readonly order: Submission<PointsReceipt>;
   readonly cards?: readonly RewardCard[];
   readonly card?: RewardCard;
-  readonly transactions?: readonly CardTransaction[];
+  readonly transactions?: readonly Purchase[];
   /** Of which the customer changes the amount, as he has typed it. */
-  readonly edited?: CardTransaction;
+  readonly edited?: Purchase;
   readonly typed: string;
   readonly receipt?: PointsReceipt;
 }
@@ -56,7 +57,9 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   private readonly service = inject(PayWithPointsService);
   private readonly rewardCards = inject(RewardCards);
   private readonly words = this.texts(travelText);
+  private readonly paidWords = this.texts(paidText);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
+  private readonly figure = earnedFigures();
   private readonly offerWords = this.texts(offerText);
   private readonly road = this.flow((scope): Paying => ({
     order: new Submission(scope),
@@ -99,7 +102,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   chooseCard = ({ payload: card }: Tap<RewardCard>) => this.withLoader(this.turnTo(card));
 
-  introduction = () => fillIn(this.text.Txt_Choose, { count: this.service.terms.most });
+  introduction = () => fillIn(this.text.Txt_ChooseJourneys, { count: this.service.terms.most });
 
   /** The points that are left for another purchase. */
   available = () =>
@@ -119,7 +122,11 @@ export class PayWithPointsFdm extends LumoraProviderBase {
           return {
             title: one.transactionDescription,
             value: this.money(one, one.transactionAmount),
-            desc: `${showDay(one.transactionDate)} · ${this.count(paymentOf(one, one.transactionAmount).points)}`,
+            desc: joined(
+              ' · ',
+              one.transactionDateFormatted,
+              this.count(paymentOf(one, one.transactionAmount).points),
+            ),
             checkboxInputs: { checked, disabled },
           };
         }),
@@ -145,10 +152,11 @@ export class PayWithPointsFdm extends LumoraProviderBase {
       parts.map((part, index) => ({
         sectionTitle: index === 0 ? this.text.Hdr_Chosen : undefined,
         title: part.transaction.transactionDescription,
-        note: fillIn(this.text.Txt_Of, {
-          day: showDay(part.transaction.transactionDate),
-          amount: this.money(part.transaction, part.transaction.transactionAmount),
-        }),
+        note: joined(
+          ', ',
+          this.money(part.transaction, part.transaction.transactionAmount),
+          part.transaction.transactionDateFormatted,
+        ),
         value: this.money(part.transaction, part.amount),
         payload: part,
       })),
@@ -168,8 +176,14 @@ export class PayWithPointsFdm extends LumoraProviderBase {
       const amount = this.appUtils.readTyped(value);
       const currency = one.currencyCode;
       if (isPayable(amount, one, state, terms)) {
-        const points = this.count(paymentOf(one, amount).points);
-        return fieldView({ value, currency, hint: fillIn(this.text.Txt_With, { points }) });
+        const { rewardCategoryCode: code } = this.road.need('card');
+        const hint = joined(
+          ' ',
+          this.text.Txt_PWPMultiTxnSelEditBottomSheetWith,
+          this.figure(paymentOf(one, amount).points, code),
+          this.text[`Txt_PWPMultiTxnSel_Txn${earnedWord(code)}`],
+        );
+        return fieldView({ value, currency, hint });
       }
       const least = this.money(one, one.minimumRedemptionAmount ?? ('0' as Decimal));
       const most = this.money(one, offerFor(one, state, terms)?.amount ?? ('0' as Decimal));
@@ -219,37 +233,59 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     return refusal && isOutdated(refusal) ? 'anew' : 'same';
   }
 
+  getSuccessPageHeader = () =>
+    this.text[`Hdr_PWPConf_SingleSuccess_${earnedWord(this.road.state.card?.rewardCategoryCode)}`];
+
   receiptLines() {
-    const { pointsRedeemed, availablePointBalance } = this.road.need('receipt');
+    const paid = this.partsThat(false);
+    const used = pointsOf(paid);
     return [
-      { title: this.text.Lbl_Credited, value: this.sum(this.partsThat(false)) },
-      { title: this.text.Lbl_Used, value: this.count(pointsRedeemed) },
-      ...(availablePointBalance === undefined
-        ? []
-        : [{ title: this.text.Lbl_Balance, value: this.count(availablePointBalance) }]),
+      { title: this.text.Lbl_Credited, value: this.sum(paid) },
+      { title: this.text.Lbl_Used, value: this.count(used) },
+      { title: this.text.Lbl_Balance, value: this.count(this.road.state.balance - used) },
     ];
   }
 
+  /** "2 out of 5 journeys could not be paid." */
   getPartialHeader = () =>
-    fillIn(this.text.Txt_Partly, {
-      failed: this.partsThat(true).length,
-      all: this.road.state.parts.length,
-    });
+    joined(
+      ' ',
+      String(this.partsThat(true).length),
+      this.text.Hdr_PWPConf_PartialSuccess_OutOf,
+      String(this.road.state.parts.length),
+      this.text.Hdr_PWPConf_PartialSuccess_txns,
+      this.text.Hdr_PWPConfPartialSuccess_Unsuccessful,
+      this.text.Err_PWPConfPartialFailed_Desc1,
+    );
 
   getPartialDetails = () =>
     this.partsThat(true).map(({ transaction }, index) => ({
       sectionTitle: index === 0 ? this.text.Hdr_Failed : undefined,
       title: transaction.transactionDescription,
-      note: showDay(transaction.transactionDate),
+      note: transaction.transactionDateFormatted,
       value: this.money(transaction, transaction.transactionAmount),
     }));
+
+  /** The way to all other purchases, with a word on what it is. */
+  getPayWithPointsListTooltip = () =>
+    this.road.live(({ balance, card }) => [
+      {
+        title: this.text[`Txt_PWPMultiTxnSelBAUEntryBtn_${earnedWord(card?.rewardCategoryCode)}`],
+        value: this.count(balance),
+        imageIcon: 'c-rewards',
+        payload: undefined,
+        tooltipConfig: {
+          valueTooltip: { showTooltip: true, content: this.text.Txt_PWPMultiTxnSel_Tooltip_Top_Points },
+        },
+      },
+    ]);
 
   /** For the screen with all other purchases of the card. */
   cardInView = () => ({ cardId: this.road.state.card?.cardId });
 
   getNextPageActionSiteCatalyst() {
     const { length } = this.road.state.parts;
-    return click(travelPage, `${length}:Selected:Edit Amount:Next`, {
+    return click(travelPage(this.text.Hdr_PWPMultiTxnSelTWP), `${length}:Selected:Edit Amount:Next`, {
       pageEvent: '{{country}} MobileApp|Lumora|Travel With Points_e:interaction-click',
       action: `${length} Selected:Edit Amount:Next`,
     });
@@ -264,19 +300,22 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   }
 
   getNBOPWPDrawerErrorContent = () => [
-    { title: this.offerWords.Lbl_Phone, value: settings.links.customerService },
+    {
+      title: this.offerWords.Lbl_Phone,
+      value: this.offerWords.Txt_NBOPWPErrorPhoneNumber || settings.links.customerService,
+    },
     { title: this.offerWords.Txt_NBOPWPErrorSubDesc, value: showDay(today(), 'DD/MM/YYYY') },
   ];
 
   private get text() {
-    return inUnits(this.words, this.road.state.card?.rewardCategoryCode);
+    return inUnits({ ...this.words, ...this.paidWords }, this.road.state.card?.rewardCategoryCode);
   }
 
   private turnTo(card: RewardCard): Observable<'ready'> {
-    return this.service.selectAndCreditEligibleTransactions(card.cardId, true).pipe(
-      map(({ transactions, availablePointBalance: balance }) => {
+    return this.service.selectAndCreditEligibleTransactions(card, true).pipe(
+      map((transactions) => {
         this.rewardCards.choose(card);
-        this.road.set({ card, transactions, balance, parts: [] });
+        this.road.set({ card, transactions, balance: card.balance, parts: [] });
         return 'ready';
       }),
     );
@@ -301,7 +340,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     return this.inWords(count, card?.rewardCategoryCode);
   }
 
-  private money({ currencyCode }: CardTransaction, amount: Decimal): string {
+  private money({ currencyCode }: Purchase, amount: Decimal): string {
     return this.appUtils.formatCurrencyHelper(currencyCode, amount);
   }
 

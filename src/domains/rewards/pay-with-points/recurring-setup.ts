@@ -15,10 +15,10 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { type CallOutcome, screenSubmission } from '#core/step-up/submission';
 import {
+  type EnrollmentOption,
   isAnyAmount,
   PayWithPointsService,
   type RecurringMerchant,
-  type RecurringMerchants,
 } from './pay-with-points-service';
 import { loadTexts, type Texts } from './texts';
 import { InUnits } from './units';
@@ -40,8 +40,8 @@ import { InUnits } from './units';
                   type="radio"
                   name="amount"
                   class="tick-box"
-                  [checked]="option.pwpMerchantAmount === amount"
-                  (change)="amount = option.pwpMerchantAmount"
+                  [checked]="option === chosen"
+                  (change)="choose(option)"
                 />
                 {{
                   isAnyAmount(option.pwpMerchantAmount)
@@ -51,27 +51,29 @@ import { InUnits } from './units';
               </label>
             }
           </fieldset>
-          @if (amount) {
-            <fieldset>
-              <legend>{{ texts.Lbl_HowLong }}</legend>
-              @for (period of one.periodOptions; track period) {
-                <label>
-                  <input
-                    type="radio"
-                    name="period"
-                    class="tick-box"
-                    [checked]="period === months"
-                    (change)="months = period"
-                  />
-                  {{ fillIn(texts.Txt_Months, { count: period }) }}
-                </label>
-              }
-            </fieldset>
+          @if (chosen?.periods; as periods) {
+            @if (periods.length) {
+              <fieldset>
+                <legend>{{ texts.Lbl_HowLong }}</legend>
+                @for (one of periods; track one) {
+                  <label>
+                    <input
+                      type="radio"
+                      name="period"
+                      class="tick-box"
+                      [checked]="one === period"
+                      (change)="period = one"
+                    />
+                    {{ one.toUpperCase() }}
+                  </label>
+                }
+              </fieldset>
+            }
           }
           <notice-box kind="bad" [text]="error" />
           <zorv-button
             [text]="texts.Btn_Save"
-            [disabled]="!amount || !months"
+            [disabled]="!isComplete"
             [spinnerBtn]="enrollment.isBusy"
             (onTapEmitter)="save(one, texts)"
           />
@@ -97,8 +99,8 @@ import { InUnits } from './units';
 export class RecurringSetup implements OnChanges {
   private readonly service = inject(PayWithPointsService);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts();
-  protected readonly enrollment = screenSubmission<RecurringMerchants>();
+  protected readonly texts$ = loadTexts('PayWithPoints_300');
+  protected readonly enrollment = screenSubmission();
   protected readonly fillIn = fillIn;
   protected readonly isAnyAmount = isAnyAmount;
 
@@ -106,33 +108,45 @@ export class RecurringSetup implements OnChanges {
   @Input() merchant?: RecurringMerchant;
   @Input() cardId = '';
   @Input() rewardCategoryCode?: string;
-  @Output() readonly closed = new EventEmitter<CallOutcome<RecurringMerchants>>();
+  @Output() readonly closed = new EventEmitter<CallOutcome<unknown>>();
 
-  protected amount?: Decimal;
-  protected months?: number;
+  protected chosen?: EnrollmentOption;
+  protected period?: string;
   protected error = '';
 
   /** With one amount only, the period is all there is to choose. */
   ngOnChanges({ merchant }: SimpleChanges): void {
     if (!merchant || !this.merchant) return;
-    const { merchantEnrollmentOption: options, enrollment } = this.merchant;
-    this.amount =
-      enrollment?.pwpEnrolledAmount ?? (options.length === 1 ? options[0]?.pwpMerchantAmount : undefined);
-    this.months = enrollment?.months;
+    const { merchantEnrollmentOption: options, pwpEnrolledAmount: enrolled } = this.merchant;
+    const isEnrolled = ({ pwpMerchantAmount: most }: EnrollmentOption) =>
+      !!enrolled && (Number(most) === Number(enrolled) || (isAnyAmount(most) && isAnyAmount(enrolled)));
+    this.chosen = options.find(isEnrolled) ?? (options.length === 1 ? options[0] : undefined);
+    this.period = undefined;
     this.error = '';
     this.enrollment.renew();
+  }
+
+  protected choose(option: EnrollmentOption): void {
+    this.chosen = option;
+    if (!option.periods.includes(this.period ?? '')) this.period = undefined;
+  }
+
+  protected get isComplete(): boolean {
+    return !!this.chosen && (!!this.period || this.chosen.periods.length === 0);
   }
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
   }
 
-  protected save({ merchantName }: RecurringMerchant, texts: Texts): void {
-    const { amount: pwpMerchantAmount, months } = this;
-    if (!pwpMerchantAmount || !months) return;
+  protected save({ merchantName }: RecurringMerchant, texts: Texts<'PayWithPoints_300'>): void {
+    if (!this.chosen || !this.isComplete) return;
+    const { pwpMerchantAmount } = this.chosen;
     this.error = '';
     this.enrollment
-      .send(this.service.enrollment(this.cardId, merchantName, { pwpMerchantAmount, months }))
+      .send(
+        this.service.enrollment(this.cardId, merchantName, { pwpMerchantAmount, periodOption: this.period }),
+      )
       .subscribe((outcome) => {
         if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotChanged;
         else this.closed.emit(outcome);

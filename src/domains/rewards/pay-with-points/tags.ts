@@ -27,5 +27,5 @@ export const recurringClick = (customerType: string, card: string, what: string)
     'Middle',
   ]);
 
-/** Where customers pay for travelling, by the market. */
-export const travelPage = '{{country}} MobileApp|Lumora|Travel With Points';
+/** Where customers pay for travelling: by the market, and by what it calls the page. */
+export const travelPage = (title: string) => `{{country}} MobileApp|Lumora|${title}`;

@@ -2,11 +2,15 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { fillIn } from '#base/text';
 import { type EarnedWord, earnedWord } from '../shared/currencies';
 
-type Units = Readonly<Record<`Txt_Unit_${EarnedWord}`, string>>;
+export type Units = Readonly<Record<`Txt_PWPMultiTxnSel_PayWith${EarnedWord}`, string>>;
 
-/** Texts that say "{unit}" say what the card earns instead: points, or miles. */
+/** What the card earns: points, or miles. */
+export const unitIn = (texts: Units, rewardCategoryCode?: string): string =>
+  texts[`Txt_PWPMultiTxnSel_PayWith${earnedWord(rewardCategoryCode)}`];
+
+/** Texts that say "{unit}" say what the card earns instead. */
 export function inUnits<Texts extends Units>(texts: Texts, rewardCategoryCode?: string): Texts {
-  const unit = texts[`Txt_Unit_${earnedWord(rewardCategoryCode)}`];
+  const unit = unitIn(texts, rewardCategoryCode);
   const filled = Object.entries(texts).map(([key, text]: [string, unknown]) => [
     key,
     typeof text === 'string' ? fillIn(text, { unit }) : text,

@@ -18,6 +18,7 @@ import { loadTexts } from './texts';
         [labelText]="label"
         [currencySymbol]="currency"
         [decimalFormat]="hasDecimals"
+        [movingPoint]="movesPoint"
         [readonly]="isFixed"
         [value]="typed"
         [errorText]="
@@ -58,6 +59,8 @@ export class AmountEntry implements OnInit {
   /** Code; empty for miles and points. */
   @Input() currency = '';
   @Input() hasDecimals = false;
+  /** Each digit behind the decimal sign moves the sign, as at a till. */
+  @Input() movesPoint = false;
   /** There is no choice but all of it. */
   @Input() isFixed = false;
   /** False: he can only type it. */

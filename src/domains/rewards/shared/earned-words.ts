@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fillIn } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { AppStore } from '#core/stores/app-store';
 import { earnedKind, type EarnedWord, earnedWord } from './currencies';
 import { loadTexts } from './texts';
 
@@ -28,14 +29,18 @@ type Words = Readonly<Record<`Txt_${EarnedWord}`, string>>;
 /** So much of what a card earns, in words, such as "5,000 miles". */
 type InWords = (count: number, rewardCategoryCode?: string) => string;
 
-/** For a provider that is being made, which hands over its texts `earnedText`. */
-export function earnedWordsOf(texts: Partial<Words>): InWords {
+/** The figure alone, for who is being made. Some markets write none with decimals. */
+export function earnedFigures(): InWords {
   const utils = inject(AppUtils);
   const common = inject(CommonService);
-  return (count, code = '') =>
-    fillIn(texts[`Txt_${earnedWord(code)}`] ?? '', {
-      count: utils.formatAmount(count, isNonGRCard(common, code) ? 2 : 0),
-    });
+  const { TWCOToggle } = inject(AppStore).getGlobalConfig().functionsEligible;
+  return (count, code = '') => utils.formatAmount(count, !TWCOToggle && isNonGRCard(common, code) ? 2 : 0);
+}
+
+/** For a provider that is being made, which hands over its texts `earnedText`. */
+export function earnedWordsOf(texts: Partial<Words>): InWords {
+  const figure = earnedFigures();
+  return (count, code) => fillIn(texts[`Txt_${earnedWord(code)}`] ?? '', { count: figure(count, code) });
 }
 
 /** For a component that is being made. Nothing until the words are there. */

@@ -6,7 +6,10 @@ import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 
 /** A credit card that earns something. */
-export interface RewardCard extends Pick<RewardAccount, 'partnerList' | 'programDetails'> {
+export interface RewardCard extends Pick<
+  RewardAccount,
+  'partnerList' | 'payWithPointsEligibleFlag' | 'programDetails'
+> {
   readonly cardId: string;
   /** The card's name. */
   readonly title: string;
@@ -67,17 +70,27 @@ export class RewardCards {
     this.store.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
   }
 
-  private describe({
-    cardId,
-    rewardCategoryCode = '',
-    availablePointBalance_number: balance = 0,
-    ...terms
-  }: RewardAccount): readonly RewardCard[] {
+  private describe(account: RewardAccount): readonly RewardCard[] {
+    const { cardId, rewardCategoryCode = '', availablePointBalance_number: balance = 0 } = account;
     const card = accountsIn(this.store.getCustomerProfile(), categories.cards).find(
       ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
     );
     if (!card) return [];
-    const { accountName: title = '', accountNumber: number = '', currency = '' } = card;
-    return [{ ...terms, cardId, title, number, currency, rewardCategoryCode, balance }];
+    const { accountName, displayCardNumber, partnerList, payWithPointsEligibleFlag, programDetails } =
+      account;
+    const mask = this.store.getGlobalConfig().getMaskCharacter();
+    return [
+      {
+        cardId,
+        title: accountName ?? card.accountName ?? '',
+        number: displayCardNumber ? mask + displayCardNumber.slice(-4) : (card.accountNumber ?? ''),
+        currency: card.currency ?? '',
+        rewardCategoryCode,
+        balance,
+        partnerList,
+        payWithPointsEligibleFlag,
+        programDetails,
+      },
+    ];
   }
 }

@@ -1,4 +1,6 @@
+import Big from 'big.js';
 import * as v from 'valibot';
+import { showDay } from '#base/days';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { cardTransactionsOf, payByPoints } from '#stand-ins/bank/card-ledger';
@@ -6,7 +8,9 @@ import { cardInUse } from '#stand-ins/bank/cards';
 
 const request = v.object({
   transactions: v.pipe(
-    v.array(v.object({ transactionReferenceId: v.string(), amount: v.string() })),
+    v.array(
+      v.object({ transactionReferenceId: v.string(), partialTransactionAmount: v.optional(v.string()) }),
+    ),
     v.nonEmpty(),
     v.maxLength(5),
     v.checkItems(
@@ -49,23 +53,34 @@ export const payWithPoints: Answers = {
     'rewardsRedeem/eligibleTransactions': (call) => {
       const card = cardInUse(call);
       const { customer, market, body } = call;
-      const transactions = cardTransactionsOf(customer.books, card, market).filter(
-        ({ minimumRedemptionAmount: least, transactionAmount, transactionDescription }) =>
-          least &&
-          Number(transactionAmount) >= Number(least) &&
-          (!body['isForTravel'] || carriers.includes(transactionDescription)),
-      );
-      return { transactions, availablePointBalance: card.points };
+      const transactions = cardTransactionsOf(customer.books, card, market).flatMap((purchase) => {
+        const { minimumRedemptionAmount: least, transactionAmount, transactionDescription } = purchase;
+        const isForTravel = carriers.includes(transactionDescription);
+        if (!least || Number(transactionAmount) < Number(least) || (body.isForTravel && !isForTravel))
+          return [];
+        const price = new Big(purchase.programConversionRate ?? 0).times(transactionAmount);
+        return [
+          {
+            ...purchase,
+            transactionDateFormatted: showDay(purchase.transactionDate),
+            pointsToRedeem: price.round(0, Big.roundUp).toFixed(),
+          },
+        ];
+      });
+      return { transactions };
     },
     'rewardsRedeem/payWithPoints': (call) => {
       const card = cardInUse(call);
       const { customer, market, body } = call;
-      const parts = v.parse(request, body).transactions.map(({ transactionReferenceId, amount }) => ({
-        reference: transactionReferenceId,
-        amount: amountOf(amount, card.currency),
-      }));
-      const { points, failed } = payByPoints(customer.books, card, market, parts);
-      return { pointsRedeemed: points, availablePointBalance: card.points, failedTransactions: failed };
+      const purchases = cardTransactionsOf(customer.books, card, market);
+      const parts = v.parse(request, body).transactions.map((part) => {
+        const { transactionReferenceId: reference, partialTransactionAmount } = part;
+        const purchase = purchases.find((one) => one.transactionReferenceId === reference);
+        const amount = partialTransactionAmount ?? purchase?.transactionAmount;
+        return { reference, amount: amountOf(amount, card.currency) };
+      });
+      const { failed } = payByPoints(customer.books, card, market, parts);
+      return { failedTxnList: failed.map((transactionReferenceId) => ({ transactionReferenceId })) };
     },
   },
 };

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { cashTerms } from '#stand-ins/bank/books/cash-for-points';
+import { codeOf } from '#stand-ins/bank/books/credit-cards';
 import { memberships } from '#stand-ins/bank/books/travel-partners';
 import { rewardAccountsOf } from '#stand-ins/bank/profile';
 
@@ -19,6 +20,10 @@ export const rewardAccounts: Answers = {
           const { rate, least } = cashTerms(card, market);
           return {
             ...account,
+            accountName: card.name,
+            displayCardNumber: card.number.slice(-4),
+            // What this one earns goes into funds.
+            payWithPointsEligibleFlag: codeOf(card.name) !== 'HORIZON',
             partnerList: [...memberships(card)].map(([partnerCode, partnerCustomerId]) => ({
               partnerCode,
               partnerCustomerId,

@@ -2,10 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable, of, switchMap } from 'rxjs';
-import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
-import type { CardTransaction } from '#business/cards/records';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -14,11 +12,12 @@ import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { earnedWords } from '../../shared/earned-words';
+import { earnedWord } from '../../shared/currencies';
+import { earnedFigures, earnedWords } from '../../shared/earned-words';
 import { type RewardCard, RewardCards } from '../../shared/reward-cards';
 import { AmountSheet } from '../amount-sheet';
 import { ConfirmSheet } from '../confirm-sheet';
-import { type Payable, PayWithPointsService } from '../pay-with-points-service';
+import { PayWithPointsService } from '../pay-with-points-service';
 import {
   type Choice,
   isOpen,
@@ -26,20 +25,31 @@ import {
   partOf,
   paymentOf,
   pointsOf,
+  type Purchase,
   toggled,
   withAmount,
 } from '../payment';
 import { payWithPoints } from '../routes';
 import { cardChosen } from '../tags';
-import { loadTexts } from '../texts';
-import { InUnits } from '../units';
+import { loadTexts, type Texts } from '../texts';
+import { InUnits, unitIn } from '../units';
+
+/** Of the line that says what is left. */
+const balanceWords = {
+  Points: 'Rewards',
+  Miles: 'Miles',
+  CashBack: 'CashBack',
+  SMRT: 'SMRT',
+  M1Rebate: 'M1Rebate',
+} as const;
 
 interface CardRow extends SelectorRow {
   readonly card: RewardCard;
 }
 
-/** Empty for who has no card that earns something. */
-interface Offer extends Partial<Payable> {
+/** Empty for who has no card whose points can pay. */
+interface Offer {
+  readonly transactions?: readonly Purchase[];
   readonly rows?: readonly CardRow[];
   /** Whose purchases show. */
   readonly row?: CardRow;
@@ -59,6 +69,7 @@ interface Offer extends Partial<Payable> {
               <div class="card">
                 <choice-row
                   [label]="texts.Lbl_Card"
+                  [spoken]="spoken(row, texts, known.rows)"
                   [options]="known.rows ?? []"
                   [chosen]="row"
                   (chosenChange)="reEnterPayWithPoint($event.card)"
@@ -80,12 +91,12 @@ interface Offer extends Partial<Payable> {
                         />
                         <span>
                           {{ transaction.transactionDescription }}
-                          <small>{{ showDay(transaction.transactionDate) }}</small>
+                          <small>{{ transaction.transactionDateFormatted }}</small>
                         </span>
                         <span class="figures">
                           <strong>{{ money(transaction, transaction.transactionAmount) }}</strong>
                           <small>{{
-                            earned(paymentOf(transaction, transaction.transactionAmount).points)
+                            earned(paymentOf(transaction, transaction.transactionAmount).points, texts)
                           }}</small>
                         </span>
                       </label>
@@ -97,7 +108,7 @@ interface Offer extends Partial<Payable> {
                                 ? texts.Txt_AllOfIt
                                 : fillIn(texts.Txt_PartOfIt, {
                                     amount: money(transaction, part.amount),
-                                    points: earned(part.points),
+                                    points: earned(part.points, texts),
                                   })
                             }}
                           </span>
@@ -135,10 +146,10 @@ interface Offer extends Partial<Payable> {
           <div class="page-actions">
             <div class="sum" role="status">
               <span>
-                {{ texts.Lbl_Chosen }} <strong>{{ earned(selected) }}</strong>
+                {{ texts.Lbl_Chosen }} <strong>{{ earned(selected, texts) }}</strong>
               </span>
               <span>
-                {{ texts.Lbl_Left }} <strong>{{ earned(choice.balance - selected) }}</strong>
+                {{ balanceLabel(texts) }} <strong>{{ earned(choice.balance - selected, texts) }}</strong>
               </span>
             </div>
             <zorv-button
@@ -229,9 +240,10 @@ export class ChoosePurchases {
   private readonly common = inject(CommonService);
   protected readonly wayBack = inject(WayBack);
 
-  protected readonly texts$ = loadTexts();
+  private readonly figure = earnedFigures();
+
+  protected readonly texts$ = loadTexts('PayWithPoints_200');
   protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
   protected readonly isOpen = isOpen;
   protected readonly partOf = partOf;
   protected readonly paymentOf = paymentOf;
@@ -241,7 +253,7 @@ export class ChoosePurchases {
   private cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   protected choice: Choice = { balance: 0, parts: [] };
   /** Of which the customer changes the amount. */
-  protected currentSelectedTxn?: CardTransaction;
+  protected currentSelectedTxn?: Purchase;
   protected isConfirming = false;
 
   protected readonly offer = new Loading(() => this.load());
@@ -262,7 +274,7 @@ export class ChoosePurchases {
   }
 
   /** Where the points don't pay all of it, he is asked how much they are to pay. */
-  protected toggle(transaction: CardTransaction): void {
+  protected toggle(transaction: Purchase): void {
     this.choose(toggled(transaction, this.choice, this.terms));
     if (partOf(transaction, this.choice)?.isWhole === false) this.currentSelectedTxn = transaction;
   }
@@ -279,12 +291,26 @@ export class ChoosePurchases {
     if (end === 'paid') this.wayBack.replace(payWithPoints.result);
   }
 
-  protected money({ currencyCode }: CardTransaction, amount: Decimal): string {
+  protected money({ currencyCode }: Purchase, amount: Decimal): string {
     return this.utils.formatCurrencyHelper(currencyCode, amount);
   }
 
-  protected earned(count: number, card = this.offer.value?.row?.card): string {
-    return this.earnedWords(count, card?.rewardCategoryCode);
+  protected earned(count: number, texts: Texts): string {
+    return `${this.figure(count, this.code)} ${unitIn(texts, this.code)}`;
+  }
+
+  protected balanceLabel(texts: Texts): string {
+    return texts[`Lbl_PartialPWPMultiTxnSel_${balanceWords[earnedWord(this.code)]}Bal`];
+  }
+
+  /** The card, and whether there are others. */
+  protected spoken({ card, note }: CardRow, texts: Texts, rows: readonly CardRow[] = []): string {
+    const name = [card.title, texts.A11yAria_NBO_CardDrawer_CardNamePrefix, card.number].join(' ');
+    return joined(', ', name, note, rows.length > 1 && texts.A11yAria_NBO_CardDrawer_Open_Button);
+  }
+
+  private get code(): string | undefined {
+    return this.offer.value?.row?.card.rewardCategoryCode;
   }
 
   private choose(parts: readonly PaidPart[]): void {
@@ -295,22 +321,23 @@ export class ChoosePurchases {
     this.choice = { balance: 0, parts: [] };
     this.rewardCards.renew();
     return this.rewardCards.getCards().pipe(
-      switchMap((cards) => {
-        if (!cards) throw new CallFailure(null, '');
+      switchMap((all) => {
+        if (!all) throw new CallFailure(null, '');
+        const cards = all.filter(({ payWithPointsEligibleFlag }) => payWithPointsEligibleFlag);
         const card =
           cards.find(({ cardId }) => cardId === this.cardId) ??
           this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of<Offer>({});
         this.rewardCards.choose(card);
-        return this.service.selectAndCreditEligibleTransactions(card.cardId).pipe(
-          map((payable): Offer => {
-            this.choice = { balance: payable.availablePointBalance, parts: [] };
+        return this.service.selectAndCreditEligibleTransactions(card).pipe(
+          map((transactions): Offer => {
+            this.choice = { balance: card.balance, parts: [] };
             const rows = cards.map((one) => ({
               label: `${one.title} ${one.number}`,
-              note: this.earned(one.balance, one),
+              note: this.earnedWords(one.balance, one.rewardCategoryCode),
               card: one,
             }));
-            return { rows, row: rows[cards.indexOf(card)], ...payable };
+            return { rows, row: rows[cards.indexOf(card)], transactions };
           }),
         );
       }),

@@ -14,19 +14,17 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { type CallOutcome, screenSubmission } from '#core/step-up/submission';
 import { type RewardCard, RewardCards } from '../../shared/reward-cards';
-import {
-  isAnyAmount,
-  PayWithPointsService,
-  type RecurringMerchant,
-  type RecurringMerchants,
-} from '../pay-with-points-service';
+import { isAnyAmount, PayWithPointsService, type RecurringMerchant } from '../pay-with-points-service';
 import { RecurringSetup } from '../recurring-setup';
 import { recurringClick } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts as TextsOf } from '../texts';
 import { InUnits } from '../units';
 
-interface Merchants extends Partial<RecurringMerchants> {
+type Texts = TextsOf<'PayWithPoints_300'>;
+
+interface Merchants {
   readonly card?: RewardCard;
+  readonly merchantDetails?: readonly RecurringMerchant[];
 }
 
 /** The shops at which the points of a card pay by themselves. Each switch shows what the bank holds. */
@@ -45,21 +43,23 @@ interface Merchants extends Partial<RecurringMerchants> {
                 @for (merchant of found.merchantDetails; track merchant.merchantName) {
                   <div class="merchant">
                     <zorv-switch
-                      [toggleSwitchLabel]="merchant.merchantName"
+                      [toggleSwitchLabel]="merchant.merchantName.toUpperCase()"
                       [toggleValue]="merchant.merchantName"
                       [toggleState]="isOn(merchant)"
                       [spinnerBtn]="ending === merchant"
                       [disableSwitch]="!!ending && ending !== merchant"
                       (toggleOutPut)="onToggleChange(merchant, card, $event, texts)"
                     />
-                    @if (merchant.enrollment; as enrollment) {
+                    @if (merchant.pwpEnrolledAmount; as most) {
                       <button type="button" list-row (click)="resetData(merchant, card)">
                         {{
-                          isAnyAmount(enrollment.pwpEnrolledAmount)
+                          isAnyAmount(most)
                             ? texts.Txt_AnyAmount
-                            : fillIn(texts.Txt_UpTo, { amount: money(enrollment.pwpEnrolledAmount) })
+                            : fillIn(texts.Txt_UpTo, { amount: money(most) })
                         }}
-                        <small>{{ fillIn(texts.Txt_Until, { date: showDay(enrollment.endDate) }) }}</small>
+                        @if (merchant.endDate) {
+                          <small>{{ fillIn(texts.Txt_Until, { date: showDay(merchant.endDate) }) }}</small>
+                        }
                       </button>
                     }
                   </div>
@@ -76,6 +76,9 @@ interface Merchants extends Partial<RecurringMerchants> {
             <loading-state [of]="known" [failure]="texts.Err_LoadShops" />
           }
         </main>
+        <div class="page-actions">
+          <zorv-button quiet [text]="texts.Link_PWPConf_Done" (onTapEmitter)="wayBack.leave()" />
+        </div>
         <recurring-setup
           [merchant]="chosen"
           [cardId]="known.value?.card?.cardId ?? ''"
@@ -106,10 +109,10 @@ export class RecurringPoints {
   private readonly common = inject(CommonService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
-  private readonly change = screenSubmission<RecurringMerchants>();
+  private readonly change = screenSubmission();
   protected readonly wayBack = inject(WayBack);
 
-  protected readonly texts$ = loadTexts();
+  protected readonly texts$ = loadTexts('PayWithPoints_300');
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly isAnyAmount = isAnyAmount;
@@ -122,7 +125,7 @@ export class RecurringPoints {
   protected error = '';
 
   protected isOn(merchant: RecurringMerchant): boolean {
-    return merchant === this.chosen || (!!merchant.enrollment && merchant !== this.ending);
+    return merchant === this.chosen || (!!merchant.pwpEnrolledAmount && merchant !== this.ending);
   }
 
   protected onToggleChange(
@@ -152,7 +155,7 @@ export class RecurringPoints {
     this.tell(card, `${merchant.merchantName} Update`);
   }
 
-  protected resetButtomSheet(outcome: CallOutcome<RecurringMerchants>): void {
+  protected resetButtomSheet(outcome: CallOutcome<unknown>): void {
     this.chosen = undefined;
     this.settle(outcome);
   }
@@ -166,11 +169,9 @@ export class RecurringPoints {
     this.analytics.triggerSiteCatalyst('ACTION', ...tag);
   }
 
-  /** Where the bank doesn't say how things stand now, it is asked. */
-  private settle(outcome: CallOutcome<RecurringMerchants>): void {
-    const isTold = outcome.kind === 'done' && outcome.reply.merchantDetails;
-    if (isTold) this.known.value = { ...this.known.value, ...outcome.reply };
-    else if (outcome.kind === 'done' || outcome.kind === 'unknown') this.known.again();
+  /** How things stand now, the bank alone knows. */
+  private settle({ kind }: CallOutcome<unknown>): void {
+    if (kind === 'done' || kind === 'unknown') this.known.again();
   }
 
   private load(): Observable<Merchants> {
@@ -179,7 +180,7 @@ export class RecurringPoints {
         if (!card) return of<Merchants>({});
         return this.service
           .getMerchants(card.cardId)
-          .pipe(map((merchants): Merchants => ({ card, ...merchants })));
+          .pipe(map((merchantDetails): Merchants => ({ card, merchantDetails })));
       }),
     );
   }

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { from, map, type Observable } from 'rxjs';
-import { showDay } from '#base/days';
+import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -10,13 +9,23 @@ import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
+import { earnedWord } from '../../shared/currencies';
 import { earnedWords } from '../../shared/earned-words';
+import { RewardCards } from '../../shared/reward-cards';
 import { PayWithPointsService } from '../pay-with-points-service';
-import { amountOf, isOpen } from '../payment';
+import { amountOf, isOpen, pointsOf } from '../payment';
 import { payWithPoints, withCard } from '../routes';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts as TextsOf } from '../texts';
 import { InUnits } from '../units';
 import { type Onward, WaysOn } from '../ways-on';
+
+type Texts = TextsOf<'PayWithPoints_700'>;
+
+/** What the card has left, and whether that pays another purchase. */
+interface Rest {
+  readonly balance: number;
+  readonly canPayMore: boolean;
+}
 
 const rows = {
   recurring: { icon: 'star', text: 'Btn_Recurring' },
@@ -32,38 +41,32 @@ const rows = {
       <zorv-page>
         <main class="page-body">
           <result-message
-            [title]="paid.length > 1 ? fillIn(texts.Hdr_SeveralPaid, { count: paid.length }) : texts.Hdr_Paid"
-            [text]="fillIn(texts.Txt_Credited, { amount: money(amountOf(paid)) })"
+            [title]="header(texts)"
+            [text]="paid.length ? fillIn(texts.Txt_Credited, { amount: money(amountOf(paid)) }) : ''"
+            [hasFailed]="!paid.length"
           />
           @if (failed.length) {
             <card-section [title]="texts.Hdr_Failed">
               @for (part of failed; track part.transaction.transactionReferenceId) {
                 <div list-row>
                   {{ part.transaction.transactionDescription }}
-                  <small>{{ showDay(part.transaction.transactionDate) }}</small>
+                  <small>{{ part.transaction.transactionDateFormatted }}</small>
                   <strong end>{{ money(part.transaction.transactionAmount) }}</strong>
                 </div>
               }
             </card-section>
-            <p>{{ texts.Txt_Failed }}</p>
+            <p>{{ texts.Err_PWPConfPartialFailed_Desc1 }}</p>
           }
           <div class="card">
-            <zorv-label-value
-              [labelValue]="texts.Lbl_Used"
-              [contentValue]="earned(receipt.pointsRedeemed, code)"
-            />
+            <zorv-label-value [labelValue]="texts.Lbl_Used" [contentValue]="earned(pointsOf(paid), code)" />
             <zorv-label-value
               [labelValue]="texts.Lbl_Balance"
-              [contentValue]="
-                receipt.availablePointBalance === undefined
-                  ? undefined
-                  : earned(receipt.availablePointBalance, code)
-              "
+              [contentValue]="rest.value && earned(rest.value.balance, code)"
             />
           </div>
-          @if (canPayMore.value || onward.value?.length) {
+          @if (rest.value?.canPayMore || onward.value?.length) {
             <div class="card">
-              @if (canPayMore.value) {
+              @if (rest.value?.canPayMore) {
                 <button type="button" list-row icon="card" (click)="payMore()">{{ texts.Btn_More }}</button>
               }
               @for (way of onward.value; track way) {
@@ -84,14 +87,15 @@ const rows = {
 export class PaidWithPoints {
   private readonly utils = inject(AppUtils);
   private readonly service = inject(PayWithPointsService);
+  private readonly rewardCards = inject(RewardCards);
   protected readonly ways = inject(WaysOn);
   protected readonly wayBack = inject(WayBack);
 
-  protected readonly texts$ = loadTexts();
+  protected readonly texts$ = loadTexts('PayWithPoints_700');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
-  protected readonly showDay = showDay;
   protected readonly amountOf = amountOf;
+  protected readonly pointsOf = pointsOf;
   protected readonly rows = rows;
 
   private readonly redemption = inject(AppStore).getCustStore('paidWithPoints');
@@ -104,7 +108,7 @@ export class PaidWithPoints {
   );
   protected readonly paid = this.parts.filter((part) => !this.failed.includes(part));
 
-  protected readonly canPayMore = new Loading(() => this.getEligibleTransactions());
+  protected readonly rest = new Loading(() => this.getEligibleTransactions());
   protected readonly onward = new Loading(() => from(this.ways.offered()));
 
   protected payMore(): void {
@@ -116,14 +120,29 @@ export class PaidWithPoints {
     return this.utils.formatCurrencyHelper(currency, amount);
   }
 
-  /** Something is left that the points can pay. */
-  private getEligibleTransactions(): Observable<boolean> {
-    return this.service
-      .selectAndCreditEligibleTransactions(this.cardId)
-      .pipe(
-        map(({ transactions, availablePointBalance: balance }) =>
-          transactions.some((one) => isOpen(one, { balance, parts: [] }, this.service.terms)),
-        ),
-      );
+  protected header(texts: Texts): string {
+    const { length: count } = this.paid;
+    if (count === 0) return texts.Hdr_Failed;
+    return count > 1
+      ? fillIn(texts.Hdr_SeveralPaid, { count })
+      : texts[`Hdr_PWPConf_SingleSuccess_${earnedWord(this.code)}`];
+  }
+
+  private getEligibleTransactions(): Observable<Rest | null> {
+    return this.rewardCards.getCards().pipe(
+      switchMap((cards) => {
+        const card = cards?.find(({ cardId }) => cardId === this.cardId);
+        if (!card) return of(null);
+        const { balance } = card;
+        const choice = { balance, parts: [] };
+        return this.service.selectAndCreditEligibleTransactions(card).pipe(
+          catchError(() => of([])),
+          map((transactions) => ({
+            balance,
+            canPayMore: transactions.some((one) => isOpen(one, choice, this.service.terms)),
+          })),
+        );
+      }),
+    );
   }
 }
