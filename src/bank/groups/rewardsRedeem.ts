@@ -1,4 +1,4 @@
-import { amount, flag, loose, maybe, number, oneOrMore, text } from '../fields';
+import { amount, flag, loose, maybe, number, oneOrMore, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const rewardsRedeem = {
@@ -81,4 +81,76 @@ export const rewardsRedeem = {
   },
 
   'rewardsRedeem/recurringPWPDeenrollment': { body: { cardId: text, merchantName: text } },
+
+  /** Who takes the points of a card for his own programme. */
+  'rewardsRedeem/pointsTransferPartners': {
+    body: { cardId: text },
+    reply: {
+      partners: [
+        {
+          affinityPartnerId: text,
+          category: word('airline', 'hotel'),
+          partnerName: text,
+          programName: text,
+          image: { imageUrl: text },
+          /** What the programme gives for one point, and the least that it takes up. */
+          programConversionRate: amount,
+          minimumPartnerPoints: number,
+          /** Characters in its membership numbers. */
+          minLength_membership: number,
+          maxLength_membership: number,
+        },
+      ],
+      /** For each transfer. The card is charged with it. */
+      membershipFee: amount,
+    },
+  },
+
+  /** Sends points there. */
+  'rewardsRedeem/RewardsPointsTransferAdd': {
+    body: {
+      cardId: text,
+      affinityPartnerId: text,
+      membershipCardNumber: text,
+      saveToFavoriteInfo: flag,
+      /** Of the card, not of the partner's programme. */
+      selectedPointsMilesToTransfer: number,
+    },
+    reply: { transactionReferenceId: text },
+    refuses: ['NOT_ACTIVE', 'NOT_ENOUGH_POINTS', 'NO_SUCH_MEMBER'],
+  },
+
+  /** Turns points into money on their card. */
+  'rewardsRedeem/selectAndCreditRedemption': {
+    body: { cardId: text, cashToRedeem: amount, pointsToConvert: number },
+    reply: { transactionReferenceId: text },
+    /** The points are too few, or no longer bring as much. */
+    refuses: ['NOT_ENOUGH_POINTS', 'TERMS_CHANGED'],
+  },
+
+  /** What the points of a card have been given for. */
+  'rewardsRedeem/redemptionHistory': {
+    query: { nextStartIndex: maybe(text) },
+    body: {
+      cardId: text,
+      /** "DESC": the latest first. */
+      sortOrder: word('DESC', 'ASC'),
+      /** Leaves out what was before. */
+      startDate: maybe(text),
+    },
+    reply: {
+      redemptions: [
+        {
+          transactionReferenceId: text,
+          transactionDate: text,
+          inventoryName: text,
+          /** In one text. */
+          merchanNameAndAmount: text,
+          transactionRewardPoints: number,
+        },
+      ],
+      /** Of the next page, if there is one. */
+      nextStartIndex: text,
+    },
+  },
 } as const satisfies ServiceRows;

@@ -7,7 +7,8 @@ import { settings } from '#base/settings';
   template: `
     @if (number) {
       <p>
-        {{ text }} <a [href]="'tel:' + number.replaceAll(' ', '')">{{ label || number }}</a>
+        {{ text }}
+        <a [href]="(hasCountry ? 'tel:+' : 'tel:') + number.replaceAll(' ', '')">{{ label || number }}</a>
       </p>
     }
   `,
@@ -24,6 +25,8 @@ import { settings } from '#base/settings';
 export class CallUs {
   @Input({ required: true }) text!: string;
   @Input() number = settings.links.customerService;
+  /** It begins with that of the country, without the sign for it. */
+  @Input() hasCountry = false;
   /** Stands in the number's place. */
   @Input() label = '';
 }

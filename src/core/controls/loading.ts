@@ -129,7 +129,7 @@ export function loadingByAddress<Value>(ask: (address: ParamMap) => Observable<V
       <notice-box kind="bad" [text]="failure" />
       <zorv-button quiet [text]="retry || words().Btn_TryAgain" (onTapEmitter)="of.again()" />
     } @else {
-      <span class="spinner" role="status" [attr.aria-label]="words().Lbl_Busy"></span>
+      <span class="spinner" role="status" [attr.aria-label]="busy || words().Lbl_Busy"></span>
     }
   `,
   styles: `
@@ -147,6 +147,8 @@ export class LoadingState {
   protected readonly words = controlWords();
   @Input({ required: true }) of!: Loading<unknown>;
   @Input({ required: true }) failure: TextOrMarkup = '';
+  /** What is being waited for, if the page has words for it. */
+  @Input() busy = '';
   /** What the page calls another try, if it has words of its own. */
   @Input() retry = '';
 }

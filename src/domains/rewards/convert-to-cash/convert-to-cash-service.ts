@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
-import type { ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -27,15 +27,12 @@ declare module '#core/stores/global-config' {
 
 export interface Redemption {
   readonly cardId: string;
-  readonly amount: Decimal;
-  readonly points: number;
+  /** What the customer gets, and what it takes. */
+  readonly cashToRedeem: Decimal;
+  readonly pointsToConvert: number;
 }
 
-export interface Receipt {
-  readonly transactionReferenceId?: string;
-  /** What is left on the card. */
-  readonly availablePointBalance_number?: number;
-}
+export type Receipt = Reply<'rewardsRedeem/selectAndCreditRedemption'>;
 
 /** On what terms the points of a card become cash, and the request for it. */
 @Injectable({ providedIn: 'root' })
@@ -66,9 +63,9 @@ export class ConvertToCashService {
       .given(redemption)
       .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem' })
       .request(
-        (order) =>
+        (body) =>
           this.bank
-            .post<ServiceReply<Receipt>>('rewardsRedeem', 'selectAndCreditRedemption', order)
+            .call('rewardsRedeem/selectAndCreditRedemption', { body })
             .pipe(this.rewards.spendsPoints()),
         { whereToLook: 'accounts' },
       );

@@ -1,4 +1,5 @@
 /** The programmes that take points, and what the customer is to them. */
+import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import type { RewardCard } from '../shared/reward-cards';
 
@@ -8,12 +9,12 @@ export interface Partner {
   readonly partnerName: string;
   readonly programName: string;
   /** What it gives for one point of the card. */
-  readonly programConversionRate: string;
+  readonly programConversionRate: Decimal;
   readonly minimumPartnerPoints: number;
   /** Characters in its membership numbers. */
   readonly minLength_membership: number;
   readonly maxLength_membership: number;
-  readonly image: { readonly imageUrl: string };
+  readonly image: { readonly imageUrl?: string };
   /** Of a favourite: the customer's number there. */
   readonly partnerCustomerId?: string;
 }

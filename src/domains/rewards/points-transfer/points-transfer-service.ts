@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RewardCard } from '../shared/reward-cards';
@@ -12,7 +13,7 @@ import { type Partner, withNumbers } from './partners';
 export interface Offer {
   readonly partners: readonly Partner[];
   /** For each transfer. The card is charged with it. */
-  readonly membershipFee: Decimal;
+  readonly membershipFee?: Decimal;
 }
 
 interface TransferOrder {
@@ -20,17 +21,11 @@ interface TransferOrder {
   readonly affinityPartnerId: string;
   readonly membershipCardNumber: string;
   readonly saveToFavoriteInfo: boolean;
-  /** What the card gives, and what the partner makes of it. */
-  readonly points: number;
-  readonly partnerPoints: number;
-  readonly membershipFee: Decimal;
+  /** What the card gives. */
+  readonly selectedPointsMilesToTransfer: number;
 }
 
-export interface Receipt {
-  readonly transactionReferenceId?: string;
-  /** What is left on the card. */
-  readonly availablePointBalance_number?: number;
-}
+export type Receipt = Reply<'rewardsRedeem/RewardsPointsTransferAdd'>;
 
 /** The bank's side of points that go to airlines and hotels. */
 @Injectable({ providedIn: 'root' })
@@ -40,12 +35,13 @@ export class PointsTransferService {
   private readonly steps = inject(Steps);
 
   getPartners(card: RewardCard): Observable<Offer> {
-    return this.bank
-      .post<ServiceReply<Offer>>('rewardsRedeem', 'pointsTransferPartners', { cardId: card.cardId })
-      .pipe(
-        map(rsData),
-        map((offer) => ({ ...offer, partners: withNumbers(offer.partners, card) })),
-      );
+    return this.bank.call('rewardsRedeem/pointsTransferPartners', { body: { cardId: card.cardId } }).pipe(
+      readBy(({ partners, membershipFee }): Offer => ({
+        partners: withNumbers(having('affinityPartnerId', needed(partners)).flatMap(partnerIn), card),
+        membershipFee: readDecimal(membershipFee),
+      })),
+      map(rsData),
+    );
   }
 
   apiRewardsPointsTransferAdd(order: TransferOrder, whereToLook: string): Plan<Receipt> {
@@ -53,11 +49,33 @@ export class PointsTransferService {
       .given(order)
       .stepUp('PointsTransferRedemption', { group: 'pointsTransfer' })
       .request(
-        (transfer) =>
+        (body) =>
           this.bank
-            .post<ServiceReply<Receipt>>('rewardsRedeem', 'RewardsPointsTransferAdd', transfer)
+            .call('rewardsRedeem/RewardsPointsTransferAdd', { body })
             .pipe(this.rewards.spendsPoints()),
         { whereToLook: { text: whereToLook } },
       );
   }
+}
+
+type Told = Having<'affinityPartnerId', EntryOf<Reply<'rewardsRedeem/pointsTransferPartners'>['partners']>>;
+
+/** Nobody can transfer anything where the rate is missing. */
+function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly Partner[] {
+  const programConversionRate = readDecimal(told.programConversionRate);
+  if (!programConversionRate) return [];
+  const { category = 'airline', partnerName = '', programName = partnerName || affinityPartnerId } = told;
+  return [
+    {
+      affinityPartnerId,
+      category,
+      partnerName,
+      programName,
+      image,
+      programConversionRate,
+      minimumPartnerPoints: numberIn(told.minimumPartnerPoints) ?? 1,
+      minLength_membership: numberIn(told.minLength_membership) ?? 1,
+      maxLength_membership: numberIn(told.maxLength_membership) ?? Infinity,
+    },
+  ];
 }

@@ -40,7 +40,7 @@ export const transferRoad = new Road(
 /** All that a transfer takes, once the customer has said it, and nothing is wrong with it. */
 export function orderIn({ card, partner, amount, membershipFee, ...membership }: Transfer) {
   const { membershipCardNumber, saveToFavoriteInfo } = membership;
-  if (!card || !partner || !amount || !membershipFee) return undefined;
+  if (!card || !partner || !amount) return undefined;
   if (faultIn(membershipCardNumber, partner)) return undefined;
   const points = pointsFor(amount, partner.programConversionRate);
   return { card, partner, amount, points, membershipFee, membershipCardNumber, saveToFavoriteInfo };

@@ -1,5 +1,8 @@
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
+import { signedOn } from '#core/sign-on/signed-on';
 
 const providers = {
   RewardsCurrency: () => import('./provider').then((m) => m.RewardsCurrencyFdm),
@@ -33,10 +36,20 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
+const toPoints: CanActivateFn = () => inject(Router).parseUrl('/lumora?layoutId=lvq-pg-rewards-points');
+
 /** What a card has earned: what the customer can do with it, what he has done, and whether it pays by itself. */
 export const points = defineDomain({
   name: 'points',
   providers,
   pages,
   links: { LUMORA_REWARDS: ['lvq-pg-rewards-points'], LUMORA_REWARDS_APWP: ['lvq-pg-apwp-settings'] },
+  // The address that the phone knows for the same.
+  routes: [
+    {
+      path: 'currencies-dashboard/currencies-dashboard-100',
+      canActivate: [signedOn, toPoints],
+      children: [],
+    },
+  ],
 });

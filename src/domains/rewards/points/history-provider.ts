@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -45,8 +45,15 @@ export class RedemptionHistoryFdm extends LumoraProviderBase {
         this.visit.live(({ redemptions }) =>
           redemptions.map((one) => ({
             title: one.inventoryName,
-            note: [showDay(one.transactionDate), one.merchanNameAndAmount].filter(Boolean).join(' · '),
-            value: this.earned(one.transactionRewardPoints, card?.rewardCategoryCode),
+            note: joined(
+              ' · ',
+              one.transactionDate && showDay(one.transactionDate),
+              one.merchanNameAndAmount,
+            ),
+            value:
+              one.transactionRewardPoints === undefined
+                ? undefined
+                : this.earned(one.transactionRewardPoints, card?.rewardCategoryCode),
           })),
         ),
       ),

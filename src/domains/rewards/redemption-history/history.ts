@@ -3,6 +3,8 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
+import { settings } from '#base/settings';
+import { joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import type { ToggleButton } from '#core/controls/button-toggle';
@@ -45,15 +47,25 @@ interface SortOption extends ToggleButton {
           }
           @if (history.value; as page) {
             @for (group of byMonth(page.redemptions); track group.month) {
-              <card-section [title]="showDay(group.month, 'MMMM YYYY')">
+              <card-section
+                [title]="group.month ? showDay(group.month, 'MMMM YYYY') : texts.Hdr_RedemptionHistory"
+              >
                 @for (one of group.entries; track one.transactionReferenceId) {
                   <div list-row>
                     {{ one.inventoryName }}
                     @if (one.merchanNameAndAmount) {
                       <small>{{ one.merchanNameAndAmount }}</small>
                     }
-                    <small>{{ showDay(one.transactionDate) }}, {{ one.transactionReferenceId }}</small>
-                    <span end>{{ earned(one.transactionRewardPoints, card?.rewardCategoryCode) }}</span>
+                    <small>{{
+                      joined(
+                        ', ',
+                        one.transactionDate && showDay(one.transactionDate),
+                        one.transactionReferenceId
+                      )
+                    }}</small>
+                    @if (one.transactionRewardPoints !== undefined) {
+                      <span end>{{ earned(one.transactionRewardPoints, card?.rewardCategoryCode) }}</span>
+                    }
                   </div>
                 }
               </card-section>
@@ -76,7 +88,12 @@ interface SortOption extends ToggleButton {
           } @else {
             <loading-state [of]="history" [failure]="texts.Err_RedemptionHistory_Load" />
           }
-          <call-us [text]="texts.Err_RedemptionHistory_Desc5" />
+          @let number = texts.Err_RedemptionHistory_Desc6 || customerService;
+          <call-us
+            [text]="texts.Err_RedemptionHistory_Desc5"
+            [number]="number"
+            [hasCountry]="number.includes('(') && !number.startsWith('+')"
+          />
         </main>
       </zorv-page>
     }
@@ -92,6 +109,8 @@ export class RedemptionHistory {
   protected readonly texts$ = loadTexts();
   protected readonly earned = earnedWords();
   protected readonly showDay = showDay;
+  protected readonly joined = joined;
+  protected readonly customerService = settings.links.customerService;
   protected readonly byMonth = byMonth;
   protected readonly sortArray$ = this.texts$.pipe(
     map((texts): readonly SortOption[] => [

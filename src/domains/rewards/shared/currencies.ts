@@ -1,20 +1,36 @@
-/** In what cards earn, and the word by which the texts of each kind end. */
+/** In what cards earn: the bank's codes, and the word by which the texts of each kind end. */
 const kinds = {
-  POINTS: { codes: ['PTS', 'POINTS'], word: 'Points' },
-  MILES: { codes: ['MLS', 'MILES'], word: 'Miles' },
-  SMRT: { codes: ['SMR', 'SMRT', 'SMRT_DOLLARS'], word: 'SMRT' },
-  CASHBACK: { codes: ['CBK', 'CASHBACK', 'CASH'], word: 'CashBack' },
-  M1REBATE: { codes: ['M1R', 'M1REBATE', 'REBATE'], word: 'M1Rebate' },
+  POINTS: { codes: ['PTS', 'POINTS'], name: 'Points' },
+  MILES: { codes: ['MLS', 'MILES'], name: 'Miles' },
+  SMRT: { codes: ['SMR', 'SMRT', 'SMRT_DOLLARS'], name: 'SMRT' },
+  CASHBACK: { codes: ['CBK', 'CASHBACK', 'CASH'], name: 'CashBack' },
+  M1REBATE: { codes: ['M1R', 'M1REBATE', 'REBATE'], name: 'M1Rebate' },
+  RUBLES: { codes: ['RUBLES'], name: 'Rubles' },
+  BONUSES: { codes: ['BONUSES'], name: 'Bonuses' },
+  SELECTS: { codes: ['SELECTS'], name: 'Selects' },
+  COBRAND: { codes: ['COBRAND'], name: 'Cobrand' },
+  CLUBPOINTS: { codes: ['CLUB_POINTS'], name: 'ClubPoints' },
+  /** One that the bank has learnt since. */
+  OTHER: { codes: [], name: 'Other' },
 } as const;
 
 export type Earned = keyof typeof kinds;
-export type EarnedWord = (typeof kinds)[Earned]['word'];
+export type EarnedName = (typeof kinds)[Earned]['name'];
 
-/** By the bank's `rewardCategoryCode`. What has no kind of its own reads as points. */
+const words = ['Points', 'Miles', 'SMRT', 'CashBack', 'M1Rebate'] as const;
+/** Most pages have texts for these alone, and one for all others. */
+export type EarnedWord = (typeof words)[number] | 'Other';
+
+/** By the bank's `rewardCategoryCode`. */
 export function earnedKind(rewardCategoryCode = ''): Earned {
   const isKind = (kind: Earned) => (kinds[kind].codes as readonly string[]).includes(rewardCategoryCode);
-  return (Object.keys(kinds) as Earned[]).find(isKind) ?? 'POINTS';
+  return (Object.keys(kinds) as Earned[]).find(isKind) ?? 'OTHER';
 }
 
-export const earnedWord = (rewardCategoryCode?: string): EarnedWord =>
-  kinds[earnedKind(rewardCategoryCode)].word;
+export const earnedName = (rewardCategoryCode?: string): EarnedName =>
+  kinds[earnedKind(rewardCategoryCode)].name;
+
+export function earnedWord(rewardCategoryCode?: string): EarnedWord {
+  const name = earnedName(rewardCategoryCode);
+  return words.find((word) => word === name) ?? 'Other';
+}

@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { earnedKind, type EarnedWord, earnedWord } from './currencies';
+import { earnedKind, type EarnedName, earnedName } from './currencies';
 import { loadTexts } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -17,14 +17,14 @@ declare module '#core/market/rule-service' {
 
 /** What the card earns is counted with decimals. */
 export function isNonGRCard(common: CommonService, rewardCategoryCode: string): boolean {
-  const isAsGoodAsMoney = !['POINTS', 'MILES'].includes(earnedKind(rewardCategoryCode));
+  const isAsGoodAsMoney = ['CASHBACK', 'SMRT', 'M1REBATE'].includes(earnedKind(rewardCategoryCode));
   return (
     common.getFeatureRuleByKey('isDecimalValueSupported') ||
     (common.getFeatureRuleByKey('isDecimalValueSupportedBasedCurrency') && isAsGoodAsMoney)
   );
 }
 
-type Words = Readonly<Record<`Txt_${EarnedWord}`, string>>;
+type Words = Readonly<Record<`Txt_${EarnedName}`, string>>;
 
 /** So much of what a card earns, in words, such as "5,000 miles". */
 type InWords = (count: number, rewardCategoryCode?: string) => string;
@@ -40,7 +40,7 @@ export function earnedFigures(): InWords {
 /** For a provider that is being made, which hands over its texts `earnedText`. */
 export function earnedWordsOf(texts: Partial<Words>): InWords {
   const figure = earnedFigures();
-  return (count, code) => fillIn(texts[`Txt_${earnedWord(code)}`] ?? '', { count: figure(count, code) });
+  return (count, code) => fillIn(texts[`Txt_${earnedName(code)}`] ?? '', { count: figure(count, code) });
 }
 
 /** For a component that is being made. Nothing until the words are there. */

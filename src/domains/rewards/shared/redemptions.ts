@@ -2,16 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { type Day, monthOf } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { having, numberIn, readBy, rsData } from '#core/calls/reply';
 
 /** What a card's points have been given for. */
 export interface Redemption {
   readonly transactionReferenceId: string;
-  readonly transactionDate: Day;
+  readonly transactionDate?: Day;
   readonly inventoryName: string;
   /** In one text, as the bank writes it. */
-  readonly merchanNameAndAmount: string;
-  readonly transactionRewardPoints: number;
+  readonly merchanNameAndAmount?: string;
+  readonly transactionRewardPoints?: number;
 }
 
 export interface RedemptionPage {
@@ -40,14 +40,18 @@ export class RedemptionHistoryService {
     sortOrder: SortOrder,
     { nextStartIndex, startDate }: Further = {},
   ): Observable<RedemptionPage> {
-    return this.bank
-      .post<ServiceReply<RedemptionPage>>(
-        'rewardsRedeem',
-        'redemptionHistory',
-        { cardId, sortOrder, startDate },
-        nextStartIndex ? { queryParam: { nextStartIndex } } : {},
-      )
-      .pipe(map(rsData));
+    const sent = { query: { nextStartIndex }, body: { cardId, sortOrder, startDate } };
+    return this.bank.call('rewardsRedeem/redemptionHistory', sent).pipe(
+      readBy(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
+        redemptions: having('transactionReferenceId', redemptions).map((one) => ({
+          ...one,
+          inventoryName: one.inventoryName ?? '',
+          transactionRewardPoints: numberIn(one.transactionRewardPoints),
+        })),
+        nextStartIndex: next,
+      })),
+      map(rsData),
+    );
   }
 }
 
@@ -55,7 +59,7 @@ export class RedemptionHistoryService {
 export function byMonth(redemptions: readonly Redemption[]) {
   const months = new Map<Day, Redemption[]>();
   for (const one of redemptions) {
-    const month = monthOf(one.transactionDate);
+    const month = one.transactionDate ? monthOf(one.transactionDate) : '';
     months.set(month, [...(months.get(month) ?? []), one]);
   }
   return [...months].map(([month, entries]) => ({ month, entries }));

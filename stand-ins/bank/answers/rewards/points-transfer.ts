@@ -26,13 +26,19 @@ function paint(place: number): Response {
   return new Response(picture, { headers: { 'content-type': 'image/svg+xml' } });
 }
 
+const terms = () =>
+  pdfOf('Terms for points that go to partners', [
+    'The partner credits the points within five working days.',
+    'A transfer cannot be taken back. From then on the partner’s own terms hold.',
+    'The membership has to be in your own name.',
+    'The fee is charged to the card that has earned the points, once for each transfer.',
+  ]);
+
 const request = v.object({
   affinityPartnerId: v.string(),
   membershipCardNumber: v.pipe(v.string(), v.regex(/^[A-Za-z\d]+$/)),
   saveToFavoriteInfo: v.boolean(),
-  partnerPoints: v.pipe(v.number(), v.integer()),
-  points: v.number(),
-  membershipFee: v.string(),
+  selectedPointsMilesToTransfer: v.pipe(v.number(), v.integer()),
 });
 
 /** The points of a card go to the programme of an airline or a hotel. */
@@ -45,6 +51,7 @@ export const pointsTransfer: Answers = {
       shows: 'Points for your next trip',
     },
   ],
+  markets: { SG: { functionsEligible: { externalPDFRule: { pointsTransfer: true } } } },
   services: {
     'rewardsRedeem/pointsTransferPartners': (call) => {
       const card = cardInUse(call);
@@ -67,25 +74,26 @@ export const pointsTransfer: Answers = {
       const { market, customer } = call;
       const card = cardInUse(call);
       const order = v.parse(request, call.body);
-      const { affinityPartnerId, membershipCardNumber: number, partnerPoints } = order;
+      const {
+        affinityPartnerId,
+        membershipCardNumber: number,
+        selectedPointsMilesToTransfer: points,
+      } = order;
       const partner = partnersFor(card).find(({ id }) => id === affinityPartnerId);
       if (!partner) throw new Refusal('NO_SUCH_PARTNER', 'This partner takes no points of this card.');
       const [shortest, longest] = partner.numberLength;
       if (number.length < shortest || number.length > longest)
         throw new Refusal('NO_SUCH_MEMBER', 'The partner has no such membership number.');
+      const partnerPoints = new Big(points).times(partner.rate).round(0, Big.roundHalfUp).toNumber();
       if (partnerPoints < leastTransfer)
         throw new Refusal('TOO_LITTLE', 'The partner takes no such small transfers.');
-      const points = new Big(partnerPoints).div(partner.rate).round(0, Big.roundHalfUp).toNumber();
-      const fee = transferFee(market);
-      if (points !== order.points || decimalText(fee, market.currency) !== order.membershipFee)
-        throw new Refusal('TERMS_CHANGED', 'The transfer takes other points or another fee.');
       if (points > card.points)
         throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
 
       customer.books.post({
         from: card,
         to: 'Quenlo Rewards',
-        amount: fee,
+        amount: transferFee(market),
         description: `Fee for points to ${partner.programme}`,
         isCharge: true,
       });
@@ -93,20 +101,12 @@ export const pointsTransfer: Answers = {
       else memberships(card).delete(partner.id);
       const count = showAmount(partnerPoints, market.money, 0);
       const detail = `${partner.name}, ${count} ${partner.kind === 'airline' ? 'miles' : 'points'}`;
-      return {
-        transactionReferenceId: takePoints(card, points, `Transfer to ${partner.programme}`, detail),
-        availablePointBalance_number: card.points,
-      };
+      return { transactionReferenceId: takePoints(card, points, `Transfer to ${partner.programme}`, detail) };
     }),
   },
   documents: {
     ...Object.fromEntries(partners.map(({ id }, place) => [logo(id), () => paint(place)])),
-    '/public/points-transfer-terms.pdf': () =>
-      pdfOf('Terms for points that go to partners', [
-        'The partner credits the points within five working days.',
-        'A transfer cannot be taken back. From then on the partner’s own terms hold.',
-        'The membership has to be in your own name.',
-        'The fee is charged to the card that has earned the points, once for each transfer.',
-      ]),
+    '/r47/contents/pdf/points-transfer-terms.pdf': terms,
+    '/public/points-transfer-terms.pdf': terms,
   },
 };

@@ -67,7 +67,7 @@ type Content = Texts['convertToCash600Contents'];
                   [contentValue]="earned(pointsBalance, code)"
                 />
               </div>
-              <terms-row [name]="texts.Txt_Terms" [address]="texts.Txt_PDF_ExternalURL" />
+              <terms-row [name]="texts.Txt_Terms" of="convertToCash" [terms]="terms$ | async" />
               <p>{{ texts.Txt_Agree }}</p>
             }
           } @else {
@@ -97,6 +97,9 @@ export class ConvertToCash {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('convertToCash600Contents');
+  protected readonly terms$ = loadTexts('convertToCash800Contents').pipe(
+    map((texts) => ({ ...texts, Dynamic_Hdr: texts.Txt_EPPBkHKTnCAndFactSheetPDFHeader })),
+  );
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
   protected readonly state = conversionRoad.state;
@@ -129,7 +132,7 @@ export class ConvertToCash {
     const { card, cashToRedeem, redemption } = this.state;
     if (!card || !cashToRedeem) return;
     this.problem = '';
-    const sent = { cardId: card.cardId, amount: cashToRedeem, points: this.pointsToConvert };
+    const sent = { cardId: card.cardId, cashToRedeem, pointsToConvert: this.pointsToConvert };
     this.state.sent = sent;
     redemption.send(this.service.selectAndCreditRedemption(sent)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {

@@ -24,15 +24,11 @@ import { loadTexts } from '../texts';
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Taken"
-              [contentValue]="earned(sent.points, card.rewardCategoryCode)"
+              [contentValue]="earned(sent.pointsToConvert, card.rewardCategoryCode)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="
-                receipt.availablePointBalance_number === undefined
-                  ? undefined
-                  : earned(receipt.availablePointBalance_number, card.rewardCategoryCode)
-              "
+              [contentValue]="earned(card.balance - sent.pointsToConvert, card.rewardCategoryCode)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -58,5 +54,5 @@ export class ConversionResult {
   protected readonly receipt = conversionRoad.state.redemption.reply!;
   protected readonly card = conversionRoad.state.card!;
   protected readonly sent = conversionRoad.state.sent!;
-  protected readonly amount = this.utils.formatCurrencyHelper(this.card.currency, this.sent.amount);
+  protected readonly amount = this.utils.formatCurrencyHelper(this.card.currency, this.sent.cashToRedeem);
 }

@@ -41,6 +41,7 @@ const balanceWords = {
   CashBack: 'CashBack',
   SMRT: 'SMRT',
   M1Rebate: 'M1Rebate',
+  Other: 'Other',
 } as const;
 
 interface CardRow extends SelectorRow {
@@ -296,7 +297,9 @@ export class ChoosePurchases {
   }
 
   protected earned(count: number, texts: Texts): string {
-    return `${this.figure(count, this.code)} ${unitIn(texts, this.code)}`;
+    return earnedWord(this.code) === 'Other'
+      ? this.earnedWords(count, this.code)
+      : `${this.figure(count, this.code)} ${unitIn(texts, this.code)}`;
   }
 
   protected balanceLabel(texts: Texts): string {

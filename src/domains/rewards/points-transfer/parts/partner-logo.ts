@@ -7,7 +7,7 @@ import type { Partner } from '../partners';
   selector: 'partner-logo',
   imports: [controls],
   template: `
-    @if (hasFailed) {
+    @if (hasFailed || !partner.image.imageUrl) {
       <line-icon class="round" [name]="partner.category === 'airline' ? 'plane' : 'star'" />
     } @else {
       <img [src]="partner.image.imageUrl" alt="" (error)="hasFailed = true" />

@@ -8,7 +8,8 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { earnedWords } from '../../shared/earned-words';
+import { earnedKind } from '../../shared/currencies';
+import { earnedFigures, earnedWords } from '../../shared/earned-words';
 import { pointsFor } from '../../shared/exchange';
 import { PartnerLogo } from '../parts/partner-logo';
 import type { Partner } from '../partners';
@@ -39,6 +40,9 @@ const tabs = [
 ] as const;
 
 type Tab = (typeof tabs)[number];
+
+/** Where there are hotels only. */
+const allProgrammes = 'Txt_PointsTansfer_SelLoyalityProg_AirAllProg';
 
 /** Which airline or hotel gets the points. */
 @Component({
@@ -87,7 +91,11 @@ type Tab = (typeof tabs)[number];
               <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
           } @else {
-            <loading-state [of]="offer" [failure]="texts.Err_Load" />
+            <loading-state
+              [of]="offer"
+              [failure]="texts.Err_Load"
+              [busy]="texts.Txt_PointsTransfer_SelLoyalityProg_Loading"
+            />
           }
         </main>
       </zorv-page>
@@ -106,6 +114,7 @@ export class ChoosePartner {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
   private readonly earned = earnedWords();
+  private readonly figure = earnedFigures();
   private readonly tags = transferTags();
   private readonly state = transferRoad.state;
   /** The route's guard has seen to it that there is one. */
@@ -123,9 +132,10 @@ export class ChoosePartner {
     const all = this.offer.value?.partners ?? [];
     const partners = all.filter((partner) => partner.category === category);
     const kept = partners.filter(({ partnerCustomerId }) => partnerCustomerId);
+    const hasHotelsOnly = category === 'hotel' && this.tabs.length === 1;
     return [
       { title: titles.favourites, partners: kept, isFavourite: true },
-      { title: titles.all, partners, isFavourite: false },
+      { title: hasHotelsOnly ? allProgrammes : titles.all, partners, isFavourite: false },
     ].filter((section) => section.partners.length > 0);
   }
 
@@ -136,8 +146,19 @@ export class ChoosePartner {
     const count = 1000;
     return fillIn(lookUp(texts.Txt_Rate, category, undefined), {
       count: this.utils.formatAmount(count, 0),
-      earned: this.earned(pointsFor(count, programConversionRate), this.card.rewardCategoryCode),
+      earned: this.inCurrency(pointsFor(count, programConversionRate), texts),
     });
+  }
+
+  /** The page has its own words for what most cards earn. */
+  private inCurrency(count: number, texts: Texts['pointsTransfer100Content']): string {
+    const { rewardCategoryCode: code } = this.card;
+    const words = {
+      MILES: texts.Txt_PointsTansfer_SelLoyalityProg_CardMiles,
+      POINTS: texts.Txt_PointsTansfer_SelLoyalityProg_CardPoints,
+    };
+    const word = lookUp(words, earnedKind(code), '');
+    return word ? `${this.figure(count, code)} ${word}` : this.earned(count, code);
   }
 
   /** What was typed for another partner doesn't fit this one. */

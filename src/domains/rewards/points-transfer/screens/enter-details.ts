@@ -143,6 +143,7 @@ export class EnterDetails {
 
   protected hintIn({ Txt_Membership, Txt_MembershipFixed }: Texts['pointsTransfer300Content']): string {
     const { minLength_membership: least, maxLength_membership: most } = this.partner;
+    if (most === Infinity) return '';
     return fillIn(least === most ? Txt_MembershipFixed : Txt_Membership, { least, most });
   }
 

@@ -27,18 +27,20 @@ import { loadTexts, type Texts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="
-                receipt.availablePointBalance_number === undefined
-                  ? undefined
-                  : earned(receipt.availablePointBalance_number, order.card.rewardCategoryCode)
-              "
+              [contentValue]="earned(order.card.balance - order.points, order.card.rewardCategoryCode)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="receipt.transactionReferenceId"
             />
           </div>
-          <p>{{ fillIn(texts.Txt_Fee, { fee, card: order.card.title }) }}</p>
+          @if (order.membershipFee) {
+            <p>
+              {{ texts.Lbl_PointsTansfer_Conf_FeeDesc1 }}&nbsp;{{ fee }}&nbsp;{{
+                fillIn(texts.Lbl_PointsTansfer_Conf_FeeDesc2, { card: order.card.title })
+              }}
+            </p>
+          }
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
@@ -57,10 +59,8 @@ export class TransferResult {
   /** The route's guard has seen to it that both are there. */
   protected readonly order = orderIn(transferRoad.state)!;
   protected readonly receipt = transferRoad.state.transfer.reply!;
-  protected readonly fee = this.utils.formatCurrencyHelper(
-    this.utils.getLocalCurrency(),
-    this.order.membershipFee,
-  );
+  /** In whole units: the review has had the rest. */
+  protected readonly fee = `${this.utils.getLocalCurrency()}\u00a0${this.utils.formatAmount(this.order.membershipFee, 0)}`;
 
   constructor() {
     transferTags().opened('Miles Request Submitted', 'complete');

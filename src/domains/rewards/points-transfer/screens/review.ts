@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
@@ -48,18 +49,21 @@ import { loadTexts, type Texts } from '../texts';
               [contentValue]="earned(order.card.balance - order.points, order.card.rewardCategoryCode)"
             />
           </div>
-          <div class="card">
-            <div list-row>
-              {{ texts.Lbl_PointsTansfer_Rcp_Fee }}
-              <small>{{ fillIn(texts.Txt_PointsTansfer_Rcp_FeeDesc1, { card: order.card.title }) }}</small>
-              <strong end>{{
-                utils.formatCurrencyHelper(utils.getLocalCurrency(), order.membershipFee)
-              }}</strong>
+          @if (order.membershipFee) {
+            <div class="card">
+              <div list-row>
+                {{ texts.Lbl_PointsTansfer_Rcp_Fee }}
+                <small>{{ fillIn(texts.Txt_PointsTansfer_Rcp_FeeDesc1, { card: order.card.title }) }}</small>
+                <strong end>{{
+                  utils.formatCurrencyHelper(utils.getLocalCurrency(), order.membershipFee)
+                }}</strong>
+              </div>
             </div>
-          </div>
+          }
           <terms-row
             [name]="texts.Txt_PointsTransfer_Rcp_TnC"
-            [address]="texts.Txt_PDF_ExternalURL"
+            of="pointsTransfer"
+            [terms]="terms$ | async"
             (opened)="tags.tapped('Review & Transfer', texts.Txt_PointsTransfer_Rcp_TnC)"
           />
           <p>{{ texts.Txt_Agree }}</p>
@@ -84,6 +88,9 @@ export class ReviewTransfer {
   protected readonly utils = inject(AppUtils);
   protected readonly tags = transferTags();
   protected readonly texts$ = loadTexts('pointsTransfer600Content');
+  protected readonly terms$ = loadTexts('pointsTransfer800Content').pipe(
+    map((texts) => ({ ...texts, Dynamic_Hdr: texts.Hdr_PointsTranfer_TnC })),
+  );
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
   protected readonly transfer = transferRoad.state.transfer;
@@ -93,12 +100,13 @@ export class ReviewTransfer {
 
   protected pointsTransferMFAInterdict(texts: Texts['pointsTransfer600Content']): void {
     this.problem = '';
-    const { card, partner, amount, ...order } = this.order;
+    const { card, partner, points, membershipCardNumber, saveToFavoriteInfo } = this.order;
     const request = {
-      ...order,
       cardId: card.cardId,
       affinityPartnerId: partner.affinityPartnerId,
-      partnerPoints: Number(amount),
+      membershipCardNumber,
+      saveToFavoriteInfo,
+      selectedPointsMilesToTransfer: points,
     };
     this.transfer
       .send(this.service.apiRewardsPointsTransferAdd(request, texts.Txt_WhereToLook))
