@@ -84,6 +84,8 @@ import { research } from './groups/research';
 import { resetpwd } from './groups/resetpwd';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsRedeem } from './groups/rewardsRedeem';
+import { rewardsSpendAndGet } from './groups/rewardsSpendAndGet';
+import { rewardsWelcome } from './groups/rewardsWelcome';
 import { riskProfile } from './groups/riskProfile';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
@@ -183,6 +185,8 @@ export const services = {
   ...research,
   ...rewardsMarketing,
   ...rewardsRedeem,
+  ...rewardsSpendAndGet,
+  ...rewardsWelcome,
   ...riskProfile,
   ...rmIntroDetail,
   ...scanPay,

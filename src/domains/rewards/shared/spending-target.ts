@@ -1,11 +1,25 @@
 /** What the customer has to spend before something is his. */
 import Big from 'big.js';
 import { type Day, daysBetween, today } from '#base/days';
+import { type BankAmount, readDecimal } from '#base/money';
 
 export interface SpendingTarget {
   readonly currencyCode: string;
   readonly target: string;
   readonly spent: string;
+}
+
+interface Told {
+  readonly currencyCode?: string;
+  readonly target?: BankAmount;
+  readonly spent?: BankAmount;
+}
+
+/** Nothing where the bank doesn't say how much. */
+export function spendingTargetIn({ currencyCode = '', ...told }: Told): SpendingTarget | undefined {
+  const target = readDecimal(told.target);
+  if (!target || Number(target) <= 0) return undefined;
+  return { currencyCode, target, spent: readDecimal(told.spent) ?? '0' };
 }
 
 export const leftToSpend = ({ target, spent }: SpendingTarget): Big => {

@@ -9,7 +9,7 @@ const pages = {
   'lvq-pg-spendandget-offers': () => import('./pages').then((m) => m.offers),
   'lvq-pg-spendandget-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-spendandget-details': () => import('./pages').then((m) => m.offer),
-  'lvq-pg-spendandget-terms': () => import('./pages').then((m) => m.terms),
+  'lvq-pg-spendandget-available-details-tnc': () => import('./pages').then((m) => m.terms),
   'lvq-pg-spendandget-unlocked': () => import('./pages').then((m) => m.unlocked),
   'lvq-pg-spendandget-failed': () => import('./pages').then((m) => m.failed),
 

@@ -1,27 +1,25 @@
 /** Offers that the customer unlocks, and completes by spending in a shop. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import * as v from 'valibot';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import type { ServiceReply } from '#core/calls/reply';
-import type { SpendingTarget } from '../shared/spending-target';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
 export type OfferType = (typeof offerTypes)[number];
 
-export interface SpendOffer extends SpendingTarget {
+export interface SpendOffer {
   readonly id: string;
   readonly type: OfferType;
   readonly merchantName: string;
   readonly title: string;
   readonly terms: string;
-  readonly validTo: Day;
+  readonly validTo?: Day;
+  readonly goal?: SpendingTarget;
 }
-
-type Offers = Observable<ServiceReply<{ readonly offers: readonly SpendOffer[] }> | null>;
 
 /** By which ways the bank may tell the customer of offers. */
 export interface OptIn {
@@ -45,19 +43,19 @@ export function optInFrom(promotions: Promotions): OptIn {
 
 @Injectable({ providedIn: 'root' })
 export class SpendAndGetApi extends ApiBase {
-  getOffers(): Offers {
-    return this.requestWithoutRow('rewardsSpendAndGet', 'getOffers');
+  getOffers() {
+    return this.call('rewardsSpendAndGet/getOffers').pipe(
+      readBy(({ offers }) => having('id', needed(offers)).map(offerIn)),
+    );
   }
 
-  /** Answers how things stand then. */
-  unlock({ id }: SpendOffer): Offers {
-    return this.requestWithoutRow<{ readonly offers: readonly SpendOffer[] }>(
-      'rewardsSpendAndGet',
-      'unlock',
-      {
-        id,
-      },
-    ).pipe(orAsk(() => this.getOffers()));
+  /** The bank may have taken the order, and not unlocked the offer. */
+  unlock({ id, type }: SpendOffer) {
+    return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
+      readBy(({ saveOfferStatus: { type: status = 'success' } = {} }) => ({
+        isUnlocked: status.toLowerCase() === 'success',
+      })),
+    );
   }
 
   getOptIn() {
@@ -68,4 +66,27 @@ export class SpendAndGetApi extends ApiBase {
     const offerId = [byEmail, bySMS].map((isWanted) => (isWanted ? 'Y' : 'N')).join();
     return this.call('rewardsMarketing/optInPreferences', { body: { offerType: 'OPTIN', offerId } });
   }
+}
+
+type Told = Having<'id', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
+
+function offerIn({
+  id,
+  type,
+  merchantName = '',
+  title = '',
+  terms = '',
+  validTo,
+  ...told
+}: Told): SpendOffer {
+  return {
+    id,
+    // Of one that the app doesn't know, there is nothing to unlock.
+    type: offerTypes.find((one) => one === type) ?? 'ongoing',
+    merchantName,
+    title,
+    terms,
+    validTo,
+    goal: spendingTargetIn(told),
+  };
 }

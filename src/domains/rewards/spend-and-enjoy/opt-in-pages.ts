@@ -6,11 +6,12 @@ import {
   enter,
   errorSheet,
   formPage,
+  into,
   onlyIf,
   open,
   provider,
   replace,
-  resultPage,
+  sheet,
   tell,
 } from '#lumora/builders';
 import { optInText as text } from './texts';
@@ -58,14 +59,23 @@ export const form = asSheet(
   }),
 );
 
-export const saved = asSheet(
-  resultPage({
-    title: text.Hdr_Saved,
-    entry: onlyIf(optIn.isKnown, start),
-    message: optIn.getConfirmContent,
-    done: [text.Btn_Continue, close()],
-  }),
-);
+export const saved = sheet({
+  title: text.Hdr_Saved,
+  entry: onlyIf(optIn.isKnown, start),
+  blocks: [
+    block('v2-headline', {
+      from: into('text', optIn.getConfirmContent),
+      set: { icon: 'c-tick', tone: 'positive' },
+    }),
+  ],
+  footer: [
+    block('v2-button', {
+      from: into('text', optIn.getConfirmButton),
+      set: { buttonVariation: 'primary-block' },
+      on: { buttonClicked: close() },
+    }),
+  ],
+});
 
 export const failed = errorSheet({ title: text.Hdr_Failed });
 export const unavailable = errorSheet({ title: text.Hdr_Unavailable });

@@ -1,20 +1,28 @@
 import { inject } from '@angular/core';
-import type { Tap } from '#lumora/providers/calls';
+import { joined } from '#base/text';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type OptIn, optInFrom, SpendAndGetApi } from './offers';
-import { optInText } from './texts';
+import { confirmText, optInText } from './texts';
+
+interface Choosing {
+  readonly wanted?: OptIn;
+  /** An offer has led him here. */
+  readonly isAfterOffer?: boolean;
+}
 
 /** Whether the bank may tell the customer of offers, and by which ways. */
 export class MarketingOptInFdm extends LumoraProviderBase {
   private readonly api = inject(SpendAndGetApi);
   private readonly text = this.texts(optInText);
-  private readonly road = this.flow((): { readonly wanted?: OptIn } => ({}));
+  private readonly confirmText = this.texts(confirmText);
+  private readonly road = this.flow((): Choosing => ({}));
 
-  getCurrentToggle() {
+  getCurrentToggle({ params: { OptInFlowName } }: Entry) {
     return this.load(this.api.getOptIn(), {
       ok: (promotions) => {
-        this.road.begin({ wanted: optInFrom(promotions) });
+        this.road.begin({ wanted: optInFrom(promotions), isAfterOffer: OptInFlowName === 'NBO' });
         return 'known';
       },
       failed: () => 'error',
@@ -39,7 +47,17 @@ export class MarketingOptInFdm extends LumoraProviderBase {
 
   getConfirmContent() {
     const { byEmail, bySMS } = this.road.need('wanted');
-    return byEmail || bySMS ? this.text.Txt_SavedOn : this.text.Txt_SavedOff;
+    return joined(
+      ' ',
+      this.confirmText.Txt_Tag,
+      byEmail || bySMS ? this.text.Txt_SavedOn : this.text.Txt_SavedOff,
+    );
+  }
+
+  /** What the way out is called. */
+  getConfirmButton() {
+    const wanted = this.road.state.isAfterOffer ? 'Continue' : 'Cancel';
+    return this.confirmText.Txt_Button.find(({ engValue }) => engValue === wanted)?.title ?? '';
   }
 
   isKnown = () => this.road.has('wanted');

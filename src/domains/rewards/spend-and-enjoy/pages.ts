@@ -22,7 +22,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { unlocked as unlockTapped } from './tags';
-import { optInText, text } from './texts';
+import { optInText, termsText, text } from './texts';
 
 const sne = provider('SpendAndGet');
 const start = open('lvq-pg-spendandget-offers');
@@ -50,9 +50,13 @@ export const offer = page({
     block('v2-image-label-group', { from: sne.offerCard, set: { variation: 'card', imgVariation: 'large' } }),
     block('basic-rewards-task', { from: sne.progress }),
     details(sne.details),
-    way(text.Btn_Terms, tagged(sne.getDetailedScreenTncClickSiteCatalyst, open('lvq-pg-spendandget-terms')), {
-      icon: 'c-document',
-    }),
+    way(
+      termsText.Txt_Terms,
+      tagged(sne.getDetailedScreenTncClickSiteCatalyst, open('lvq-pg-spendandget-available-details-tnc')),
+      {
+        icon: 'c-document',
+      },
+    ),
   ],
   footer: [
     button(
@@ -61,6 +65,7 @@ export const offer = page({
         unlockTapped,
         call(sne.saveOffersSNE, {
           savedCouponSuccessSNE: open('lvq-pg-spendandget-unlocked'),
+          savedCouponFailSNE: open('lvq-pg-spendandget-failed'),
           refused: open('lvq-pg-spendandget-failed'),
           unknown: start,
         }),
@@ -71,7 +76,7 @@ export const offer = page({
 });
 
 export const terms = sheet({
-  title: text.Btn_Terms,
+  title: termsText.Txt_Terms,
   entry: hasOffer,
   blocks: [paragraph(sne.terms)],
 });
@@ -81,7 +86,7 @@ export const unlocked = resultPage({
   entry: hasOffer,
   details: sne.details,
   done: [text.Btn_Done, start],
-  also: [optInText.Hdr_OptIn, open('lvq-pg-spendandget-optin')],
+  also: [optInText.Hdr_OptIn, call(sne.optInAfterOffer, { optIn: open('lvq-pg-spendandget-optin') })],
 });
 
 /** It may be gone by now, or unlocked on another page: the list says so. */

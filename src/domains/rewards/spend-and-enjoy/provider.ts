@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { daysLeft, leftToSpend, shareSpent } from '../shared/spending-target';
+import { daysLeft, leftToSpend, shareSpent, type SpendingTarget } from '../shared/spending-target';
 import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer } from './offers';
 import { termsOpened, typeShown } from './tags';
 import { text } from './texts';
@@ -26,7 +26,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   getOffers() {
     const { shown } = this.visit.state;
     return this.load(this.api.getOffers(), {
-      ok: ({ offers }) => {
+      ok: (offers) => {
         this.visit.begin({ offers, shown });
         return 'shown';
       },
@@ -56,7 +56,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     this.visit.live(() =>
       this.listed.map((offer) => ({
         title: offer.title,
-        note: `${offer.merchantName}. ${this.task(offer)}`,
+        note: joined('. ', offer.merchantName, this.task(offer)),
         imageIcon: 'c-gift',
         payload: offer,
       })),
@@ -66,7 +66,12 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     this.visit.set({ detailView });
   }
 
-  getDetailsHeader = () => this.text[`Txt_${this.visit.need('detailView').type}_Header`];
+  getDetailsHeader = () =>
+    ({
+      available: this.text.Txt_Available_Header,
+      ongoing: this.text.Txt_Ongoing_Header,
+      completed: this.text.Txt_Completed_Header,
+    })[this.visit.need('detailView').type];
 
   offerCard() {
     const { title, merchantName: desc } = this.visit.need('detailView');
@@ -74,23 +79,23 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   }
 
   progress() {
-    const offer = this.visit.need('detailView');
-    if (offer.type !== 'ongoing') return undefined;
+    const { type, goal, validTo } = this.visit.need('detailView');
+    if (type !== 'ongoing' || !goal) return undefined;
     return {
-      circularProgessBarPercent: shareSpent(offer),
+      circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.money(offer, leftToSpend(offer)),
+      remainingValue: this.money(goal, leftToSpend(goal)),
       timeLabel: this.text.Lbl_Time,
-      timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(offer.validTo) }),
+      timeValue: validTo && fillIn(this.text.Txt_Days, { count: daysLeft(validTo) }),
     };
   }
 
   details() {
-    const offer = this.visit.need('detailView');
+    const { goal, merchantName, validTo } = this.visit.need('detailView');
     return [
-      { title: this.text.Lbl_Spend, value: this.money(offer, offer.target) },
-      { title: this.text.Lbl_Shop, value: offer.merchantName },
-      { title: this.text.Lbl_Until, value: showDay(offer.validTo) },
+      { title: this.text.Lbl_Spend, value: goal && this.money(goal, goal.target) },
+      { title: this.text.Lbl_Shop, value: merchantName },
+      { title: this.text.Lbl_Until, value: validTo && showDay(validTo) },
     ];
   }
 
@@ -101,15 +106,17 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     const offer = this.visit.need('detailView');
     return this.send(this.api.unlock(offer), {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: ({ offers }) => {
-        // What he has bought there today counts, and may do already.
-        const detailView = offers.find(({ id }) => id === offer.id);
-        this.visit.set({ offers, shown: detailView?.type ?? 'ongoing', detailView });
-        return 'savedCouponSuccessSNE';
+      // The list, which asks anew, opens where the offer stands by now.
+      ok: ({ isUnlocked }) => {
+        this.visit.set({ shown: isUnlocked ? 'ongoing' : 'available' });
+        return isUnlocked ? 'savedCouponSuccessSNE' : 'savedCouponFailSNE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
     });
   }
+
+  /** Whoever comes from an offer goes on from there. */
+  optInAfterOffer = () => ({ key: 'optIn', args: { OptInFlowName: 'NBO' } }) as const;
 
   getDashboardSiteCatalyst = () => typeShown(this.text[`Tab_${this.visit.state.shown}`]);
   getDetailedScreenTncClickSiteCatalyst = () =>
@@ -120,11 +127,13 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     return offers.filter(({ type }) => type === shown);
   }
 
-  private task(offer: SpendOffer): string {
-    const [amount, day] = [this.money(offer, offer.target), showDay(offer.validTo)];
-    return fillIn(this.text.Txt_Task, { amount, day });
+  private task({ goal, validTo }: SpendOffer): string {
+    if (!goal || !validTo) return '';
+    return fillIn(this.text.Txt_Task, { amount: this.money(goal, goal.target), day: showDay(validTo) });
   }
 
-  private money = ({ currencyCode }: SpendOffer, amount: Parameters<typeof this.appUtils.formatAmount>[0]) =>
-    this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  private money = (
+    { currencyCode }: SpendingTarget,
+    amount: Parameters<typeof this.appUtils.formatAmount>[0],
+  ) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
 }

@@ -1,16 +1,17 @@
 /** What a new card brings to whoever uses it well. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
-import type { SpendingTarget } from '../shared/spending-target';
+import { readBy } from '#core/calls/reply';
+import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
-export interface WelcomeOffer extends SpendingTarget {
-  readonly id: string;
+export interface WelcomeOffer {
+  /** Without it, nobody can ask for the terms. */
+  readonly id?: string;
   readonly gift: string;
   /** The last day on which purchases count. */
-  readonly endDate: Day;
+  readonly endDate?: Day;
+  readonly goal?: SpendingTarget;
 }
 
 /** Some terms are a paper. */
@@ -18,15 +19,15 @@ export const isAddress = (terms: string): boolean => /^(https:\/)?\/\S+$/.test(t
 
 @Injectable({ providedIn: 'root' })
 export class WelcomeGifts extends ApiBase {
-  getWelcomeWidgetOffer(
-    cardId: string,
-  ): Observable<ServiceReply<{ readonly welcomeOffer?: WelcomeOffer }> | null> {
-    return this.requestWithoutRow('rewardsWelcome', 'getOffer', { offerType: 'WelcomeOffer', cardId });
+  getWelcomeWidgetOffer(cardId: string) {
+    return this.call('rewardsWelcome/getOffer', { body: { offerType: 'WelcomeOffer', cardId } }).pipe(
+      readBy(({ welcomeOffer: told }) => ({
+        offer: told && { ...told, gift: told.gift ?? '', goal: spendingTargetIn(told) },
+      })),
+    );
   }
 
-  getDetailsForWelcomeOffer(
-    offerId: string,
-  ): Observable<ServiceReply<{ readonly offerTermsAndConditions: string }> | null> {
-    return this.requestWithoutRow('rewardsWelcome', 'getDetails', { offerId, status: 'FULFILLMENT_ONGOING' });
+  getDetailsForWelcomeOffer(offerId: string) {
+    return this.call('rewardsWelcome/getDetails', { body: { offerId, status: 'FULFILLMENT_ONGOING' } });
   }
 }

@@ -38,7 +38,7 @@ export const welcome = menuPage({
     way(
       text.Btn_Terms,
       call(gift.getPDFType, { url: tell(gift.openTerms), text: open('lvq-pg-welcomegift-terms') }),
-      { icon: 'c-document', when: gift.hasOffer },
+      { icon: 'c-document', when: gift.hasOfferId },
     ),
   ],
 });

@@ -38,7 +38,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
           cards.find((one) => one.cardId === cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of('none' as const);
         return this.load(this.gifts.getWelcomeWidgetOffer(card.cardId), {
-          ok: ({ welcomeOffer: offer }) => {
+          ok: ({ offer }) => {
             this.visit.begin({ cards, card, offer });
             return 'shown' as const;
           },
@@ -49,7 +49,8 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   }
 
   hasCard = () => this.visit.has('card');
-  hasOffer = () => this.visit.has('offer');
+  /** The bank knows its terms by this. */
+  hasOfferId = () => this.visit.live(({ offer }) => offer?.id !== undefined);
   hasNoOffer = () => !this.visit.state.offer;
   hasTerms = () => this.visit.has('terms');
 
@@ -73,34 +74,24 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   giftCard() {
     const { offer } = this.visit.state;
     if (!offer) return undefined;
-    const isEarned = leftToSpend(offer).eq(0);
-    return {
-      imgSrc: 'c-gift',
-      title: offer.gift,
-      desc: isEarned
-        ? this.text.Txt_Earned
-        : fillIn(this.text.Txt_Task, {
-            amount: this.appUtils.formatCurrencyHelper(offer.currencyCode, offer.target),
-            day: showDay(offer.endDate),
-          }),
-    };
+    return { imgSrc: 'c-gift', title: offer.gift, desc: this.task(offer) };
   }
 
   progress() {
-    const { offer } = this.visit.state;
-    if (!offer || leftToSpend(offer).eq(0)) return undefined;
+    const { goal, endDate } = this.visit.state.offer ?? {};
+    if (!goal || leftToSpend(goal).eq(0)) return undefined;
     return {
-      circularProgessBarPercent: shareSpent(offer),
+      circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.appUtils.formatCurrencyHelper(offer.currencyCode, leftToSpend(offer)),
+      remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, leftToSpend(goal)),
       timeLabel: this.text.Lbl_Time,
-      timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(offer.endDate) }),
+      timeValue: endDate && fillIn(this.text.Txt_Days, { count: daysLeft(endDate) }),
     };
   }
 
   getPDFType() {
-    return this.load(this.gifts.getDetailsForWelcomeOffer(this.visit.need('offer').id), {
-      ok: ({ offerTermsAndConditions: terms }) => {
+    return this.load(this.gifts.getDetailsForWelcomeOffer(this.visit.need('offer').id ?? ''), {
+      ok: ({ offerTermsAndConditions: terms = '' }) => {
         this.visit.set({ terms });
         return isAddress(terms) ? 'url' : 'text';
       },
@@ -109,4 +100,11 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
 
   terms = () => this.visit.need('terms');
   openTerms = (): void => this.openPdf({ docTitle: this.text.Btn_Terms, docUrl: this.terms() });
+
+  private task({ goal, endDate }: WelcomeOffer): string {
+    if (goal && leftToSpend(goal).eq(0)) return this.text.Txt_Earned;
+    if (!goal || !endDate) return '';
+    const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
+    return fillIn(this.text.Txt_Task, { amount, day: showDay(endDate) });
+  }
 }

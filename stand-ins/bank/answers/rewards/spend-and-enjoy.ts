@@ -1,6 +1,6 @@
-import type { SpendOffer } from '#domains/rewards/spend-and-enjoy/offers';
+import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
-import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { type CardOffer, cardOffers, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
@@ -12,7 +12,7 @@ const cardsWith = (call: Call, offer: CardOffer) =>
   cardsInUse(call).filter((card) => offersOn(card).includes(offer));
 
 /** Whichever of his cards has been enrolled counts. */
-function offersTo(call: Call): readonly SpendOffer[] {
+function offersTo(call: Call): Answer<'rewardsSpendAndGet/getOffers'>['offers'] {
   const { customer, market } = call;
   const { currency } = market;
   return cardOffers.flatMap((offer) => {
@@ -39,14 +39,13 @@ function offersTo(call: Call): readonly SpendOffer[] {
   });
 }
 
-function unlock(call: ServiceCall): { readonly offers: readonly SpendOffer[] } {
-  const offer = cardOffers.find(({ offerCode }) => offerCode === call.body['id']);
+function unlock(call: Call, code: unknown): void {
+  const offer = cardOffers.find(({ offerCode }) => offerCode === code);
   const cards = offer?.spending ? cardsWith(call, offer) : [];
   if (!offer || cards.length === 0) throw new Refusal('NO_SUCH_OFFER', 'The shop has ended this offer.');
   if (cards.some((card) => taken(card).has(offer.offerCode)))
     throw new Refusal('UNLOCKED_ALREADY', 'You have unlocked this offer already.');
   cards.forEach((card) => taken(card).set(offer.offerCode, today()));
-  return { offers: offersTo(call) };
 }
 
 /** Shops give something back to whoever has spent enough there with his cards. */
@@ -56,6 +55,9 @@ export const spendAndEnjoy: Answers = {
   ],
   services: {
     'rewardsSpendAndGet/getOffers': (call) => ({ offers: offersTo(call) }),
-    'rewardsSpendAndGet/unlock': unlock,
+    'rewardsSpendAndGet/unlock': (call) => {
+      unlock(call, call.body.id);
+      return { saveOfferStatus: { type: 'SUCCESS' } };
+    },
   },
 };

@@ -1,4 +1,4 @@
-import type { WelcomeOffer } from '#domains/rewards/welcome-gift/gifts';
+import type { Answer } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
@@ -8,7 +8,7 @@ import { giftOn, giftTerms, giftWith, spendingFor, termsPaper } from '#stand-ins
 import { cardInUse } from '#stand-ins/bank/cards';
 import { pdfOf } from '#stand-ins/bank/pdf';
 
-function giftFor(call: ServiceCall): { readonly welcomeOffer?: WelcomeOffer } {
+function giftFor(call: ServiceCall): Answer<'rewardsWelcome/getOffer'> {
   const card = cardInUse(call);
   const { gift: found, since } = giftOn(call.customer, card);
   if (!found) return {};
@@ -36,7 +36,7 @@ export const welcomeGifts: Answers = {
   services: {
     'rewardsWelcome/getOffer': giftFor,
     'rewardsWelcome/getDetails': ({ body }) => {
-      const found = giftWith(body['offerId']);
+      const found = giftWith(body.offerId);
       if (!found) throw notYours();
       return { offerTermsAndConditions: found.terms };
     },

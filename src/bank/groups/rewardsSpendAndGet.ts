@@ -1,0 +1,32 @@
+import { amount, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Offers that the customer unlocks, and completes by spending in a shop. */
+export const rewardsSpendAndGet = {
+  'rewardsSpendAndGet/getOffers': {
+    reply: {
+      offers: [
+        {
+          id: text,
+          type: word('available', 'ongoing', 'completed'),
+          merchantName: text,
+          title: text,
+          terms: text,
+          /** The last day. */
+          validTo: text,
+          currencyCode: text,
+          /** What the customer has to spend, and what he has spent so far. */
+          target: amount,
+          spent: amount,
+        },
+      ],
+    },
+  },
+
+  'rewardsSpendAndGet/unlock': {
+    body: { id: text, type: text },
+    /** "success", in whichever letters: it is unlocked. */
+    reply: { saveOfferStatus: { type: text } },
+    refuses: ['NO_SUCH_OFFER', 'UNLOCKED_ALREADY'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,28 @@
+import { amount, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** What a new card brings to whoever uses it well. */
+export const rewardsWelcome = {
+  /** Without an offer, there is none for this card. */
+  'rewardsWelcome/getOffer': {
+    body: { offerType: text, cardId: text },
+    reply: {
+      welcomeOffer: {
+        id: text,
+        gift: text,
+        /** The last day on which purchases count. */
+        endDate: text,
+        currencyCode: text,
+        /** What the customer has to spend, and what he has spent so far. */
+        target: amount,
+        spent: amount,
+      },
+    },
+  },
+
+  'rewardsWelcome/getDetails': {
+    body: { offerId: text, status: text },
+    /** The address of a document, or the terms themselves. */
+    reply: { offerTermsAndConditions: text },
+  },
+} as const satisfies ServiceRows;
