@@ -23,6 +23,7 @@ import { customerProfile } from './groups/customerProfile';
 import { dataOffer } from './groups/dataOffer';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { debitepp } from './groups/debitepp';
+import { debitRewards } from './groups/debitRewards';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebondsAdvice } from './groups/ebondsAdvice';
@@ -211,6 +212,7 @@ export const forms = {
   ...accountReactivationForms,
   ...certificateOfDeposit,
   ...debitCardActivation,
+  ...debitRewards,
   ...eppService,
   ...estatementEnrolment,
   ...faceid,

@@ -175,8 +175,8 @@ export const earningsOf = (card: DebitCard, market: Market) =>
     });
 
 /** So many of them become money by themselves. */
-export const bundle = 2000;
-export const bundleWorth = (market: Market, { currency }: Account): Big =>
+const bundle = 2000;
+const bundleWorth = (market: Market, { currency }: Account): Big =>
   exchange(pointWorth(market).times(bundle), market.currency, currency);
 
 const turnedInto = 'Points turned into money';

@@ -1,9 +1,8 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
-import type { EarnedMoney } from '../shared/money-back';
+import { having, readBy } from '#core/calls/reply';
+import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
 export interface DebitCard {
   readonly cardId: string;
@@ -12,7 +11,7 @@ export interface DebitCard {
 
 export interface ShopOffer {
   readonly merchantName: string;
-  readonly percent: number;
+  readonly percent?: number | string;
   readonly site: string;
 }
 
@@ -26,7 +25,21 @@ export interface Cashback extends EarnedMoney {
 @Injectable({ providedIn: 'root' })
 export class CashbackApi extends ApiBase {
   /** Of this card, else of the first. */
-  getCashback(cardId: unknown): Observable<ServiceReply<Cashback> | null> {
-    return this.requestWithoutRow('debitRewards', 'instantCashback', { cardId });
+  getCashback(cardId = '') {
+    return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
+      readBy((told): Cashback => ({
+        ...earnedMoneyIn(told),
+        cardId: told.cardId,
+        cards: having('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
+          cardId: id,
+          displayCardNumber,
+        })),
+        // Without its site, a shop leads nowhere.
+        offers: having('site', told.offers).map(({ merchantName = '', ...offer }) => ({
+          ...offer,
+          merchantName,
+        })),
+      })),
+    );
   }
 }

@@ -18,7 +18,7 @@ export class DebitCardFdm extends MoneyBackFdm {
   private readonly visit = this.flow((): Visit => ({}));
 
   getCashback({ params: { cardId } }: Entry) {
-    return this.load(this.api.getCashback(cardId ?? this.visit.state.cardId), {
+    return this.load(this.api.getCashback(typeof cardId === 'string' ? cardId : this.visit.state.cardId), {
       ok: ({ currencyCode, entries, ...found }) => {
         if (!found.cardId) return 'none';
         this.visit.begin(found);
@@ -48,7 +48,8 @@ export class DebitCardFdm extends MoneyBackFdm {
   offers = () =>
     this.visit.state.offers?.map((offer) => ({
       title: offer.merchantName,
-      note: fillIn(this.text.Txt_Percent, { percent: offer.percent }),
+      note:
+        offer.percent === undefined ? undefined : fillIn(this.text.Txt_Percent, { percent: offer.percent }),
       imageIcon: 'c-shopping',
       payload: offer,
     }));

@@ -7,7 +7,7 @@ const months = { currentMonthTotalPointBalance: 1, lastMonthTotalPointBalance: 2
 it.each([
   [undefined, [], 0],
   [[program], [program], 1],
-  [{ bonusPrograms: [program], maxAllowedCategories: 0 }, [program], 0],
+  [{ bonusPrograms: [program], maxAllowedCategories: '0' }, [program], 0],
 ])('reads the programmes that %j brings', (newBonusProgram, bonusPrograms, maxAllowedCategories) => {
   expect(bonusProgramsData({ ...months, newBonusProgram })).toEqual({
     ...months,

@@ -1,11 +1,14 @@
 /** What debit cards earn in points, and the bonus programmes in which they earn more. */
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -22,16 +25,14 @@ export interface DebitCard {
   readonly logo: string;
   readonly displayCardNumber: string;
   readonly displayBonusProgramEligibleFlag: boolean;
-  readonly balancePoints: number;
-  /** So many points become money at once, in one text as the bank writes it. */
-  readonly pointsToCash: { readonly points: number; readonly amount: string };
+  readonly balancePoints?: number;
 }
 
 export interface BonusProgram {
   readonly bonusProgramCode: string;
   readonly bonusProgramDescription: string;
   /** The last day on which it holds. */
-  readonly bonusProgramEndDate: Day;
+  readonly bonusProgramEndDate?: Day;
 }
 
 /** The programmes that the card can join, and how many of them. */
@@ -40,42 +41,73 @@ export interface NewBonusProgram {
   readonly maxAllowedCategories: number;
 }
 
-interface BonusProgramsReply {
-  readonly currentMonthTotalPointBalance: number;
-  readonly lastMonthTotalPointBalance: number;
-  readonly activeBonusPrograms?: readonly BonusProgram[];
-  readonly inactiveBonusPrograms?: readonly BonusProgram[];
-  /** For some cards it is the bare list, of which each can be joined. */
-  readonly newBonusProgram?: NewBonusProgram | readonly BonusProgram[];
-}
-
 export type BonusProgramsData = ReturnType<typeof bonusProgramsData>;
 
-export function bonusProgramsData({ newBonusProgram = [], ...reply }: BonusProgramsReply) {
-  const { activeBonusPrograms = [], inactiveBonusPrograms = [] } = reply;
-  const added: NewBonusProgram =
-    'bonusPrograms' in newBonusProgram
-      ? newBonusProgram
-      : { bonusPrograms: newBonusProgram, maxAllowedCategories: newBonusProgram.length };
-  return { ...reply, activeBonusPrograms, inactiveBonusPrograms, newBonusProgram: added };
+export function bonusProgramsData(reply: Reply<'debitRewards/bonusPrograms'>) {
+  const { activeBonusPrograms = [], inactiveBonusPrograms = [], newBonusProgram = [] } = reply;
+  // One record with all of them, or the programmes themselves.
+  const offered = [newBonusProgram].flat();
+  const bonusPrograms = offered.flatMap((one) => one.bonusPrograms ?? [one]).flatMap(programIn);
+  const [most] = offered.flatMap(({ maxAllowedCategories }) => numberIn(maxAllowedCategories) ?? []);
+  const added: NewBonusProgram = { bonusPrograms, maxAllowedCategories: most ?? bonusPrograms.length };
+  return {
+    currentMonthTotalPointBalance: numberIn(reply.currentMonthTotalPointBalance),
+    lastMonthTotalPointBalance: numberIn(reply.lastMonthTotalPointBalance),
+    activeBonusPrograms: activeBonusPrograms.flatMap(programIn),
+    inactiveBonusPrograms: inactiveBonusPrograms.flatMap(programIn),
+    newBonusProgram: added,
+  };
+}
+
+type ToldProgram = EntryOf<Reply<'debitRewards/bonusPrograms'>['activeBonusPrograms']>;
+
+/** One of which the bank says nothing is none that anybody could choose. */
+function programIn({
+  bonusProgramDescription,
+  bonusProgramCode = bonusProgramDescription,
+  bonusProgramEndDate,
+}: ToldProgram): readonly BonusProgram[] {
+  return bonusProgramDescription && bonusProgramCode
+    ? [{ bonusProgramCode, bonusProgramDescription, bonusProgramEndDate }]
+    : [];
+}
+
+type ToldCard = EntryOf<Reply<'debitRewards/cardListing'>['cards']>;
+
+/** The profile knows a card by its last digits, too. */
+function cardIn(
+  { displayCardNumber = '', cardId, organization = '', logo = '', ...told }: ToldCard,
+  profile: CustomerProfile | undefined,
+): DebitCard {
+  const known = profile?.activeZorvCardDetails?.find(
+    ({ lastFourDigitsOfZorvCardNo: digits }) => digits && displayCardNumber.endsWith(digits),
+  );
+  return {
+    cardId: cardId ?? known?.cloakedZorvCardNo ?? displayCardNumber,
+    organization,
+    logo,
+    displayCardNumber,
+    displayBonusProgramEligibleFlag: isSet(told.displayBonusProgramEligibleFlag),
+    balancePoints: numberIn(told.balancePoints),
+  };
 }
 
 interface Movement {
-  readonly transactionReferenceId: string;
-  readonly transactionDate: Day;
+  readonly transactionReferenceId?: string;
+  readonly transactionDate?: Day;
 }
 
 export interface Earning extends Movement {
   readonly transactionDescription: string;
   /** How many times the usual points. */
   readonly bonusMultiplier: number;
-  readonly earnedPoints: number;
+  readonly earnedPoints?: number;
 }
 
 export interface Redemption extends Movement {
   readonly itemCode: string;
   readonly itemName: string;
-  readonly redeemedPoints: number;
+  readonly redeemedPoints?: number;
 }
 
 interface Addition {
@@ -87,34 +119,49 @@ interface Addition {
 export class DebitRewardsApiService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
 
   /** Those that pay in shops. */
   apiCardListing(): Observable<readonly DebitCard[]> {
-    return this.ask<{ readonly cards: readonly DebitCard[] }>('cardListing').pipe(map(({ cards }) => cards));
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('debitRewards/cardListing').pipe(
+      readBy(({ cards }) => needed(cards).map((card) => cardIn(card, profile))),
+      map(rsData),
+    );
   }
 
   apiBonusPrograms(cardId: string): Observable<BonusProgramsData> {
-    return this.ask<BonusProgramsReply>('bonusPrograms', { cardId }).pipe(map(bonusProgramsData));
+    return this.bank
+      .call('debitRewards/bonusPrograms', { body: { cardId } })
+      .pipe(readBy(bonusProgramsData), map(rsData));
   }
 
   /** The latest first. */
   apiPointsHistory(cardId: string) {
-    return this.ask<{ readonly earnings: readonly Earning[]; readonly redemptions: readonly Redemption[] }>(
-      'pointsHistory',
-      { cardId },
+    return this.bank.call('debitRewards/pointsHistory', { body: { cardId } }).pipe(
+      readBy(({ earnings = [], redemptions = [] }) => ({
+        earnings: earnings.map((earning): Earning => ({
+          ...earning,
+          transactionDescription: earning.transactionDescription ?? '',
+          bonusMultiplier: numberIn(earning.bonusMultiplier) ?? 1,
+          earnedPoints: numberIn(earning.earnedPoints),
+        })),
+        redemptions: redemptions.map((redemption): Redemption => ({
+          ...redemption,
+          itemCode: redemption.itemCode ?? '',
+          itemName: redemption.itemName ?? '',
+          redeemedPoints: numberIn(redemption.redeemedPoints),
+        })),
+      })),
+      map(rsData),
     );
   }
 
   addBonusPrograms(addition: Addition, text: string): Plan<unknown> {
     return this.steps
       .given(addition)
-      .request(
-        (sent) => this.bank.post<ServiceReply<unknown>>('debitRewards', 'addBonusPrograms', { ...sent }),
-        { whereToLook: { text } },
-      );
-  }
-
-  private ask<Data>(operation: string, body: object = {}): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('debitRewards', operation, body).pipe(map(rsData));
+      .request((body) => this.bank.call('debitRewards/addBonusPrograms', { body }), {
+        whereToLook: { text },
+      });
   }
 }

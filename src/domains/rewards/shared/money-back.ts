@@ -1,11 +1,11 @@
 /** Money that has come back for purchases with debit cards, and the months in which it has. */
 import Big from 'big.js';
+import type { Reply } from '#bank/calls';
 import { type Day, monthOf, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import type content from './texts/rewards.en.json';
 
 interface MoneyBack {
-  readonly transactionReferenceId: string;
   readonly transactionDate: Day;
   readonly merchantName: string;
   readonly amount: Decimal;
@@ -16,6 +16,17 @@ export interface EarnedMoney {
   /** The latest first. */
   readonly entries: readonly MoneyBack[];
 }
+
+type Told = Pick<Reply<'debitRewards/rebateAccount'>, 'currencyCode' | 'entries'>;
+
+/** One without a day or an amount belongs to no month, and to no sum. */
+export const earnedMoneyIn = ({ currencyCode = '', entries = [] }: Told): EarnedMoney => ({
+  currencyCode,
+  entries: entries.flatMap(({ transactionDate, merchantName = '', ...told }) => {
+    const amount = readDecimal(told.amount);
+    return transactionDate && amount ? [{ transactionDate, merchantName, amount }] : [];
+  }),
+});
 
 export const totalOf = (entries: readonly MoneyBack[]): Big =>
   entries.reduce((all, { amount }) => all.plus(amount), new Big(0));

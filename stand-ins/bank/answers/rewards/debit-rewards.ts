@@ -1,9 +1,6 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { moneyText } from '#stand-ins/bank/books/amounts';
 import {
-  bundle,
-  bundleWorth,
   debitRedemptions,
   earningCard,
   earningCards,
@@ -15,7 +12,7 @@ import {
 import { monthOf, today, addMonths } from '#base/days';
 import { masked } from '#stand-ins/bank/profile';
 
-function cardListing({ customer: { books }, market }: ServiceCall): object {
+function cardListing({ customer: { books }, market }: ServiceCall) {
   return {
     cards: earningCards(books).map((card) => ({
       cardId: card.id,
@@ -24,10 +21,6 @@ function cardListing({ customer: { books }, market }: ServiceCall): object {
       displayCardNumber: masked(card),
       displayBonusProgramEligibleFlag: true,
       balancePoints: pointBalance(card, market),
-      pointsToCash: {
-        points: bundle,
-        amount: moneyText(bundleWorth(market, card.account), card.account.currency, market),
-      },
     })),
   };
 }
@@ -41,7 +34,7 @@ const shown = (programmes: Programmes) =>
     bonusProgramEndDate: endDate,
   }));
 
-function bonusPrograms({ customer: { books }, market, body }: ServiceCall): object {
+function bonusPrograms({ customer: { books }, market, body }: ServiceCall) {
   const card = earningCard(books, body['cardId']);
   const { active, past, open, left } = programmesOf(card);
   const earned = earningsOf(card, market);
@@ -56,7 +49,7 @@ function bonusPrograms({ customer: { books }, market, body }: ServiceCall): obje
   };
 }
 
-function history({ customer: { books }, market, body }: ServiceCall): object {
+function history({ customer: { books }, market, body }: ServiceCall) {
   const card = earningCard(books, body['cardId']);
   return {
     earnings: earningsOf(card, market).map(({ reference, date, shop, times, points }) => ({

@@ -1,5 +1,3 @@
-import type { EarnedMoney } from '#domains/rewards/shared/money-back';
-import type { Decimal } from '#base/money';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { earningCards, moneyBackOf } from '#stand-ins/bank/books/debit-earnings';
@@ -9,11 +7,7 @@ import type { DebitCard } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 
 /** In the currency of the first card's account. */
-function earnedWith(
-  { market: { currency } }: Call,
-  cards: readonly DebitCard[],
-  kind: MoneyBack,
-): EarnedMoney {
+function earnedWith({ market: { currency } }: Call, cards: readonly DebitCard[], kind: MoneyBack) {
   const currencyCode = cards[0]?.account.currency ?? currency;
   return {
     currencyCode,
@@ -24,7 +18,7 @@ function earnedWith(
         transactionReferenceId: reference,
         transactionDate: date,
         merchantName: counterpart,
-        amount: decimalText(exchange(amount, account.currency, currencyCode), currencyCode) as Decimal,
+        amount: decimalText(exchange(amount, account.currency, currencyCode), currencyCode),
       })),
   };
 }
@@ -49,7 +43,7 @@ export const moneyBack: Answers = {
     /** Of the card that is named, else of the first: the other may have been lost meanwhile. */
     'debitRewards/instantCashback': (call) => {
       const cards = earningCards(call.customer.books);
-      const card = cards.find(({ id }) => id === call.body['cardId']) ?? cards[0];
+      const card = cards.find(({ id }) => id === call.body.cardId) ?? cards[0];
       return {
         cards: cards.map((one) => ({ cardId: one.id, displayCardNumber: masked(one) })),
         cardId: card?.id,

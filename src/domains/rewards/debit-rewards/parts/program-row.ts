@@ -7,7 +7,9 @@ import type { BonusProgram } from '../debit-rewards';
   selector: 'program-row',
   template: `
     {{ program.bonusProgramDescription }}
-    <small>{{ validity }} {{ showDay(program.bonusProgramEndDate, 'DD.MM.YYYY') }}</small>
+    @if (program.bonusProgramEndDate) {
+      <small>{{ validity }} {{ showDay(program.bonusProgramEndDate, 'DD.MM.YYYY') }}</small>
+    }
   `,
 })
 export class ProgramRow {

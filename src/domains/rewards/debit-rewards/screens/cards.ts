@@ -3,7 +3,6 @@ import { Component, type ElementRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { debounceTime, EMPTY, Subject, tap } from 'rxjs';
-import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -60,7 +59,6 @@ const rest = 120;
                       {{ texts.Link_DebitRewards_ViewBonusOffer }} <span aria-hidden="true">&gt;</span>
                     </button>
                   }
-                  <small>{{ fillIn(texts.Txt_ToCash, toCash(selected)) }}</small>
                 </div>
                 <div class="card">
                   <zorv-label-value
@@ -139,7 +137,7 @@ const rest = 120;
       font-size: var(--text-xl);
     }
 
-    .balance > :is(span, small) {
+    .balance > span {
       color: var(--ink-soft);
     }
   `,
@@ -154,7 +152,6 @@ export class DebitRewardsCards {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('DebitRewards');
-  protected readonly fillIn = fillIn;
   protected readonly steps = steps;
   protected selected?: DebitCard;
   protected activeTab: ProgramsTab = 'active';
@@ -213,10 +210,6 @@ export class DebitRewardsCards {
     return [activeBonusPrograms, inactiveBonusPrograms, newBonusProgram.bonusPrograms].every(
       ({ length }) => length === 0,
     );
-  }
-
-  protected toCash({ pointsToCash: { points, amount } }: DebitCard) {
-    return { points: this.utils.formatAmount(points, 0), amount };
   }
 
   protected switchTab(tab: ProgramsTab): void {

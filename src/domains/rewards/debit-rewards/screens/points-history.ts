@@ -33,7 +33,7 @@ interface Tab extends ToggleButton {
           @if (history.value; as history) {
             <div class="card">
               @if (tab === 'earned') {
-                @for (earning of history.earnings; track earning.transactionReferenceId) {
+                @for (earning of history.earnings; track earning) {
                   <div list-row>
                     <small>{{ showDay(earning.transactionDate, 'DD.MM.YYYY') }}</small>
                     <span [markup]="history.describe(earning) | safeMarkup"></span>
@@ -46,7 +46,7 @@ interface Tab extends ToggleButton {
                   <p class="empty-list">{{ texts.Txt_NoEarnings }}</p>
                 }
               } @else {
-                @for (redemption of history.redemptions; track redemption.transactionReferenceId) {
+                @for (redemption of history.redemptions; track redemption) {
                   <div list-row>
                     <small>{{ showDay(redemption.transactionDate, 'DD.MM.YYYY') }}</small>
                     {{ history.nameOf(redemption) }}

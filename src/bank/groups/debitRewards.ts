@@ -1,0 +1,100 @@
+import { amount, loose, number, oneOrMore, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const bonusProgram = {
+  bonusProgramCode: text,
+  bonusProgramDescription: text,
+  /** The last day on which it holds. */
+  bonusProgramEndDate: text,
+};
+
+/** What has come back for purchases, the latest first. */
+const moneyBack = {
+  currencyCode: text,
+  entries: [{ transactionReferenceId: text, transactionDate: text, merchantName: text, amount }],
+};
+
+/** What debit cards earn: points in bonus programmes, and money that comes back. */
+export const debitRewards = {
+  /** Those that pay in shops. */
+  'debitRewards/cardListing': {
+    reply: {
+      cards: [
+        {
+          cardId: text,
+          /** Whose card it is, and what is printed on it: its picture is named so. */
+          organization: text,
+          logo: text,
+          displayCardNumber: text,
+          displayBonusProgramEligibleFlag: loose,
+          balancePoints: number,
+        },
+      ],
+    },
+  },
+
+  'debitRewards/bonusPrograms': {
+    body: { cardId: text },
+    reply: {
+      currentMonthTotalPointBalance: number,
+      lastMonthTotalPointBalance: number,
+      activeBonusPrograms: [bonusProgram],
+      inactiveBonusPrograms: [bonusProgram],
+      /** Those that the card can join, and how many of them. For some cards it is the bare list, of which each can be joined. */
+      newBonusProgram: oneOrMore({
+        ...bonusProgram,
+        bonusPrograms: [bonusProgram],
+        maxAllowedCategories: number,
+      }),
+    },
+  },
+
+  'debitRewards/addBonusPrograms': {
+    body: { cardId: text, bonusProgramCodes: [text] },
+    refuses: ['enrollmentFailed'],
+  },
+
+  /** The latest first. */
+  'debitRewards/pointsHistory': {
+    body: { cardId: text },
+    reply: {
+      earnings: [
+        {
+          transactionReferenceId: text,
+          transactionDate: text,
+          transactionDescription: text,
+          /** How many times the usual points. */
+          bonusMultiplier: number,
+          earnedPoints: number,
+        },
+      ],
+      redemptions: [
+        {
+          transactionReferenceId: text,
+          transactionDate: text,
+          itemCode: text,
+          itemName: text,
+          redeemedPoints: number,
+        },
+      ],
+    },
+  },
+
+  /** Of this card, else of the first. Without a card, the customer has none that pays in shops. */
+  'debitRewards/instantCashback': {
+    body: { cardId: text },
+    reply: {
+      cardId: text,
+      cards: [{ cardId: text, displayCardNumber: text }],
+      /** Shops that give it. */
+      offers: [{ merchantName: text, percent: number, site: text }],
+      ...moneyBack,
+    },
+  },
+
+  /** What the card itself gives back. */
+  'debitRewards/rebateAccount': {
+    /** 1: he is in the programme, 2: it is not for him. */
+    reply: { accountStatusId: number, ...moneyBack },
+  },
+} as const satisfies ServiceRows;
