@@ -176,7 +176,7 @@ export const earningsOf = (card: DebitCard, market: Market) =>
 
 /** So many of them become money by themselves. */
 const bundle = 2000;
-const bundleWorth = (market: Market, { currency }: Account): Big =>
+export const bundleWorth = (market: Market, { currency }: Account): Big =>
   exchange(pointWorth(market).times(bundle), market.currency, currency);
 
 const turnedInto = 'Points turned into money';
