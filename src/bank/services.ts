@@ -83,6 +83,7 @@ import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { research } from './groups/research';
 import { resetpwd } from './groups/resetpwd';
+import { rewardsBundles } from './groups/rewardsBundles';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsRedeem } from './groups/rewardsRedeem';
 import { rewardsSpendAndGet } from './groups/rewardsSpendAndGet';
@@ -184,6 +185,7 @@ export const services = {
   ...registration,
   ...resetpwd,
   ...research,
+  ...rewardsBundles,
   ...rewardsMarketing,
   ...rewardsRedeem,
   ...rewardsSpendAndGet,

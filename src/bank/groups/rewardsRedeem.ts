@@ -82,6 +82,27 @@ export const rewardsRedeem = {
 
   'rewardsRedeem/recurringPWPDeenrollment': { body: { cardId: text, merchantName: text } },
 
+  /** How the points of a card pay all its smaller purchases by themselves. */
+  'rewardsRedeem/alwaysPWPInquiry': {
+    body: { cardId: text },
+    reply: {
+      currencyCode: text,
+      /** Points pay no smaller purchase. */
+      minimumAmount: amount,
+      /** One of them is the most that a purchase may come to. */
+      amountOptions: [amount],
+      /** Months. */
+      periodOptions: [number],
+      /** While they pay. */
+      enrollment: { amountLimit: amount, endDate: text },
+    },
+  },
+  'rewardsRedeem/alwaysPWPEnrollment': {
+    body: { cardId: text, amountLimit: amount, months: number },
+    refuses: ['ENROLLED_ALREADY'],
+  },
+  'rewardsRedeem/alwaysPWPDeenrollment': { body: { cardId: text } },
+
   /** Who takes the points of a card for his own programme. */
   'rewardsRedeem/pointsTransferPartners': {
     body: { cardId: text },

@@ -14,14 +14,13 @@ export const dataOr =
     );
 
 /**
- * For a change that answers how things stand then. Where its yes says nothing, the bank is asked; what it can't tell
- * either, the customer has to look up.
+ * For a change: after its yes, the bank is asked how things stand. What it can't tell then, the customer has to look up.
  */
-export const orAsk = <Data extends object>(
+export const thenAsk = <Data extends object>(
   question: () => Observable<Asked<Data>>,
-): OperatorFunction<Asked<Data>, Asked<Data>> =>
+): OperatorFunction<Asked<unknown>, Asked<Data>> =>
   switchMap((reply) => {
-    if (!reply?.rs?.success || Object.keys(reply.rs.rsData ?? {}).length > 0) return of(reply);
+    if (!reply?.rs?.success) return of(reply as Asked<never>);
     return question().pipe(
       tap((told) => rsData(told)),
       catchError((cause: unknown) => {

@@ -15,6 +15,10 @@ export interface CardBundle {
   readonly name: string;
   readonly promise: string;
   readonly shops: readonly string[];
+  readonly how: string;
+  readonly terms: string;
+  /** Who has another bundle can't have this one in its place. */
+  readonly isForNew?: true;
 }
 
 export const cardBundles: readonly CardBundle[] = [
@@ -23,18 +27,25 @@ export const cardBundles: readonly CardBundle[] = [
     name: 'Eating out',
     promise: 'Coffee on the way, and dinner for two',
     shops: ['Juniper Coffee', 'Trattoria Sole', 'Harbour Grill', 'Green Bowl', 'The Corner Bakery'],
+    how: 'Whatever you eat and drink there counts, also what you take home.',
+    terms: 'Deliveries count if the restaurant itself brings them.',
+    isForNew: true,
   },
   {
     id: 'FREE-TIME',
     name: 'Free time',
     promise: 'Films, books and whatever keeps you fit',
     shops: ['Starlight Cinema', 'Paper Lantern Books', 'Page One Books', 'Summit Sports'],
+    how: 'Tickets, books and gear count, in the shops and on their sites.',
+    terms: 'Gift cards do not count.',
   },
   {
     id: 'ON-THE-MOVE',
     name: 'On the move',
     promise: 'Across town, and further on weekends',
     shops: ['Metro Transit', 'Harbour Fuel', 'Tallow Lane Bicycles', 'Skyline Tours'],
+    how: 'Single fares count, and so do passes.',
+    terms: 'Deposits for what you hire do not count.',
   },
 ];
 

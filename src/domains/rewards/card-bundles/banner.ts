@@ -28,14 +28,14 @@ export class BundleBanners {
     return this.api.getBundles().pipe(
       dataOr(null),
       map((data) => {
-        const held = data?.cards.find((card) => card.cardId === cardId);
+        const held = data?.find((card) => card.cardId === cardId);
         if (!held) return undefined;
         const { currencyCode, monthlyFee, percentBack, subscription } = held;
         return {
           kind: subscription ? 'bundle' : 'newBundle',
           about: {
             bundle: ownBundle(held)?.title ?? '',
-            percent: String(percentBack),
+            percent: String(percentBack ?? ''),
             fee: this.utils.formatCurrencyHelper(currencyCode, monthlyFee),
             back: this.utils.formatCurrencyHelper(currencyCode, subscription?.givenBack),
           },

@@ -1,14 +1,25 @@
 /** Shops in which a card gives something back, for a monthly fee. */
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
-import { orAsk } from '#business/api/answers';
+import { type Decimal, readDecimal } from '#base/money';
+import { thenAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  isSet,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { RewardCard } from '../shared/reward-cards';
 
 export interface Bundle {
@@ -17,42 +28,44 @@ export interface Bundle {
   readonly desc: string;
   readonly imgSrc: string;
   readonly shops: readonly string[];
+  /** The card can be switched to it. */
+  readonly favouriteIconFlag: boolean;
+  /** In its own words. */
+  readonly howItWorks?: string;
+  readonly tnc?: string;
 }
 
 /** What one card can have, and has. */
 export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'number'> {
   readonly currencyCode: string;
-  readonly monthlyFee: Decimal;
+  readonly monthlyFee?: Decimal;
   /** The card gives back so much of each purchase, and no more than this in a month. */
-  readonly percentBack: number;
-  readonly mostBack: Decimal;
+  readonly percentBack?: number;
+  readonly mostBack?: Decimal;
   readonly bundles: readonly Bundle[];
   readonly subscription?: {
     readonly bundleId: string;
     /** On which it is renewed, or else ends. */
-    readonly endDate: Day;
+    readonly endDate?: Day;
     readonly autoRenewal: boolean;
     /** In this month. */
-    readonly givenBack: Decimal;
+    readonly givenBack?: Decimal;
   };
 }
 
-interface Change {
-  readonly cardId: string;
-  readonly bundleId?: string;
-  readonly autoRenewal?: boolean;
-}
+type Held = Observable<ServiceReply<CardBundles> | null>;
 
-type Reply = Observable<ServiceReply<CardBundles> | null>;
-
-/** Whatever changes something answers how things stand then. */
+/** Most changes answer how things stand then. */
 @Injectable({ providedIn: 'root' })
 export class BundlesApi extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Of the cards in use, and of those that have a bundle all the same. */
-  getBundles(): Observable<ServiceReply<{ readonly cards: readonly CardBundles[] }> | null> {
-    return this.requestWithoutRow('rewardsBundles', 'inquiry');
+  getBundles(): Observable<ServiceReply<readonly CardBundles[]> | null> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('rewardsBundles/inquiry').pipe(
+      readBy(({ cards }) => having('cardId', needed(cards)).map((card) => cardBundlesIn(card, profile))),
+    );
   }
 
   /** The card pays the first month at once. */
@@ -60,32 +73,29 @@ export class BundlesApi extends ApiBase {
     readonly cardId: string;
     readonly bundleId: string;
     readonly monthlyFee: Decimal;
-  }): Plan<CardBundles> {
+  }): Plan<unknown> {
     return this.steps
       .given(order)
-      .request((given) => this.requestWithoutRow<CardBundles>('rewardsBundles', 'subscribe', given), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('rewardsBundles/subscribe', { body }), { whereToLook: 'accounts' });
   }
 
-  switchBundle(cardId: string, bundleId: string): Reply {
-    return this.change('switchBundle', { cardId, bundleId });
+  switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle): Held {
+    const body = { cardId, bundleId, bundleName, enrollFlag: 'S' };
+    return this.call('rewardsBundles/switchBundle', { body }).pipe(thenAsk(() => this.held(cardId)));
   }
 
-  setAutoRenewal(cardId: string, autoRenewal: boolean): Reply {
-    return this.change('setAutoRenewal', { cardId, autoRenewal });
-  }
-
-  unsubscribe(cardId: string): Reply {
-    return this.change('unsubscribe', { cardId });
-  }
-
-  private change(operation: string, { cardId, ...order }: Change): Reply {
-    return this.requestWithoutRow<CardBundles>('rewardsBundles', operation, { cardId, ...order }).pipe(
-      orAsk(() =>
-        this.getBundles().pipe(readBy(({ cards }) => needed(cards.find((card) => card.cardId === cardId)))),
-      ),
+  setAutoRenewal(cardId: string, autoRenewal: boolean): Held {
+    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
+      thenAsk(() => this.held(cardId)),
     );
+  }
+
+  unsubscribe(cardId: string) {
+    return this.call('rewardsBundles/unsubscribe', { body: { cardId } });
+  }
+
+  private held(cardId: string): Held {
+    return this.getBundles().pipe(readBy((cards) => needed(cards.find((card) => card.cardId === cardId))));
   }
 
   /** What marketing has put into a container for the card's bundle. Fails where the bank can't tell. */
@@ -99,6 +109,53 @@ export class BundlesApi extends ApiBase {
     );
   }
 }
+
+type ToldCard = Having<'cardId', EntryOf<Reply<'rewardsBundles/inquiry'>['cards']>>;
+
+function cardBundlesIn(
+  { cardId, subscription, bundles, ...told }: ToldCard,
+  profile: CustomerProfile | undefined,
+): CardBundles {
+  const { accountName: title, accountNumber: number, currency } = knownBy(profile, cardId);
+  return {
+    cardId,
+    title,
+    number,
+    currencyCode: told.currencyCode ?? currency,
+    monthlyFee: readDecimal(told.monthlyFee),
+    percentBack: numberIn(told.percentBack),
+    mostBack: readDecimal(told.mostBack),
+    bundles: having('identifier', bundles).map(bundleIn),
+    subscription: subscription?.bundleId
+      ? {
+          bundleId: subscription.bundleId,
+          endDate: subscription.endDate,
+          autoRenewal: isSet(subscription.autoRenewal),
+          givenBack: readDecimal(subscription.givenBack),
+        }
+      : undefined,
+  };
+}
+
+const bundleIn = ({
+  identifier,
+  title = '',
+  desc = '',
+  imgSrc = 'c-card',
+  shops = [],
+  favouriteIconFlag,
+  howItWorks,
+  tnc,
+}: Having<'identifier', EntryOf<ToldCard['bundles']>>): Bundle => ({
+  identifier,
+  title,
+  desc,
+  imgSrc,
+  shops,
+  favouriteIconFlag: isSet(favouriteIconFlag),
+  howItWorks: howItWorks?.value,
+  tnc: tnc?.textValue,
+});
 
 /** The one to which the customer has subscribed. */
 export const ownBundle = ({ bundles, subscription }: CardBundles): Bundle | undefined =>

@@ -216,5 +216,10 @@ export const howItWorks = faqPage({
 export const terms = sheet({
   title: text.Btn_Terms,
   entry: isKnown,
-  blocks: [paragraph(pelvanto.feeTerms), paragraph(text.Txt_Terms2), paragraph(text.Txt_Terms3)],
+  blocks: [
+    paragraph(pelvanto.ownTerms, { when: pelvanto.hasOwnTerms }),
+    paragraph(pelvanto.feeTerms),
+    paragraph(text.Txt_Terms2),
+    paragraph(text.Txt_Terms3),
+  ],
 });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { carouselItems } from '#business/api/rewards-api';
 import { Submission } from '#core/step-up/submission';
@@ -19,7 +20,7 @@ declare module '#lumora/stores/values' {
 }
 
 interface Subscribing {
-  readonly order: Submission<CardBundles>;
+  readonly order: Submission;
   readonly cards: readonly CardBundles[];
   /** The card that he has chosen among them. */
   readonly held?: CardBundles;
@@ -38,7 +39,7 @@ export class PelvantoFdm extends BundleTags {
   /** Of the card that the link names, else of the one that he has chosen before, else of one that has a bundle. */
   getSelectedBundleData({ params: { cardId } }: Entry) {
     return this.load(this.api.getBundles(), {
-      ok: ({ cards }) => {
+      ok: (cards) => {
         const held =
           cards.find((card) => card.cardId === cardId) ??
           this.rewardCards.chosenOf(cards) ??
@@ -57,9 +58,11 @@ export class PelvantoFdm extends BundleTags {
   hasChosen = () => this.road.has('chosen');
   isSubscribed = () => this.road.live(({ held }) => held?.subscription !== undefined);
   hasEnded = () => this.road.has('hasEnded');
-  /** The card has another bundle so far. */
+  /** The card has another bundle so far, and the bank lets it switch. */
   canSwitch = () =>
-    this.road.live(({ held, chosen }) => Boolean(held && chosen && chosen !== ownBundle(held)));
+    this.road.live(({ held, chosen }) =>
+      Boolean(held && chosen?.favouriteIconFlag && chosen !== ownBundle(held)),
+    );
 
   cardField = () => {
     const { title, number } = this.road.need('held');
@@ -82,10 +85,14 @@ export class PelvantoFdm extends BundleTags {
   bundles = () =>
     this.road.live(({ held, chosen }) => {
       const own = held && ownBundle(held);
+      const standing = (bundle: Bundle) => {
+        if (bundle === own) return this.text.Lbl_Current;
+        return own && !bundle.favouriteIconFlag ? this.text.Lbl_NoSwitch : undefined;
+      };
       return held?.bundles.map((bundle) => ({
         title: bundle.title,
         note: bundle.desc,
-        value: bundle === own ? this.text.Lbl_Current : undefined,
+        value: standing(bundle),
         isChosen: bundle === (chosen ?? own),
         payload: bundle,
       }));
@@ -110,7 +117,7 @@ export class PelvantoFdm extends BundleTags {
   };
 
   subscribe() {
-    const { cardId, monthlyFee } = this.road.need('held');
+    const { cardId, monthlyFee = '0' as Decimal } = this.road.need('held');
     const { identifier: bundleId, title: bundle } = this.road.need('chosen');
     return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
       once: this.road.state.order,
@@ -139,11 +146,11 @@ export class PelvantoFdm extends BundleTags {
       if (!held?.subscription) return undefined;
       const { givenBack, autoRenewal, endDate } = held.subscription;
       return {
-        circularProgessBarPercent: new Big(givenBack).div(held.mostBack).times(100).round().toNumber(),
+        circularProgessBarPercent: shareOf(givenBack, held.mostBack),
         remainingLabel: this.inWords(this.text.Txt_GivenBack),
         remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
         timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
-        timeValue: showDay(endDate),
+        timeValue: endDate && showDay(endDate),
       };
     });
 
@@ -177,11 +184,19 @@ export class PelvantoFdm extends BundleTags {
   }
 
   switchBundle = () =>
-    this.change(this.api.switchBundle(this.road.need('held').cardId, this.road.need('chosen').identifier));
+    this.change(this.api.switchBundle(this.road.need('held').cardId, this.road.need('chosen')));
 
   /** The page below keeps what it shows. */
-  unsubscribe = () =>
-    this.change(this.api.unsubscribe(this.road.need('held').cardId), () => ({ hasEnded: true }));
+  unsubscribe() {
+    return this.send(this.api.unsubscribe(this.road.need('held').cardId), {
+      whereToLook: { text: this.text.Txt_WhereToLook },
+      ok: () => {
+        this.road.set({ hasEnded: true });
+        return 'changed';
+      },
+      failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
+    });
+  }
 
   switched = () => this.aboutOwn(this.text.Txt_Switched);
   whatEnds = () => {
@@ -189,22 +204,33 @@ export class PelvantoFdm extends BundleTags {
     return this.aboutOwn(autoRenewal ? this.text.Txt_Cancel : this.text.Txt_CancelEarly);
   };
 
-  questions = () =>
-    (['What', 'When', 'Fee', 'Change'] as const).map((about) => ({
-      question: this.text[`Qst_${about}`],
-      answer: this.inWords(this.text[`Txt_${about}`]),
-    }));
+  /** First what the bundle says of itself. */
+  questions = () => {
+    const { title: question = '', howItWorks: answer } = this.inView ?? {};
+    return [
+      ...(answer ? [{ question, answer }] : []),
+      ...(['What', 'When', 'Fee', 'Change'] as const).map((about) => ({
+        question: this.text[`Qst_${about}`],
+        answer: this.inWords(this.text[`Txt_${about}`]),
+      })),
+    ];
+  };
 
+  hasOwnTerms = () => this.road.live(() => this.inView?.tnc !== undefined);
+  ownTerms = () => this.inView?.tnc ?? '';
   feeTerms = () => this.inWords(this.text.Txt_Terms1);
 
-  private change(
-    request: ReturnType<BundlesApi['unsubscribe']>,
-    noted = (held: CardBundles): Partial<Subscribing> => ({ held, chosen: undefined }),
-  ) {
+  /** The bundle that he has chosen, else that of his card. */
+  private get inView(): Bundle | undefined {
+    const { held, chosen } = this.road.state;
+    return chosen ?? (held && ownBundle(held));
+  }
+
+  private change(request: ReturnType<BundlesApi['switchBundle']>) {
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: (held) => {
-        this.road.set(noted(held));
+        this.road.set({ held, chosen: undefined });
         return 'changed';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
@@ -219,7 +245,17 @@ export class PelvantoFdm extends BundleTags {
 
   private inWords(words: string, more?: { readonly day: string }): string {
     const { currencyCode, monthlyFee, mostBack, percentBack: percent } = this.road.need('held');
-    const money = (amount: typeof mostBack) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const money = (amount: Decimal | undefined) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
     return fillIn(words, { percent, fee: money(monthlyFee), most: money(mostBack), ...more });
   }
 }
+
+/** Percent. */
+const shareOf = (part: Decimal = '0' as Decimal, all?: Decimal): number =>
+  Number(all) > 0
+    ? new Big(part)
+        .div(all ?? 1)
+        .times(100)
+        .round()
+        .toNumber()
+    : 0;

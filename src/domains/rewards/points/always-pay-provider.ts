@@ -122,7 +122,8 @@ export class RewardsApwpFdm extends LumoraProviderBase {
     return { cardId: '', title: '', ...this.appStore.getCustStore('selectedCardDetails') };
   }
 
-  private money(amount: Decimal): string {
-    return this.appUtils.formatCurrencyHelper(this.road.need('settled').currencyCode, amount);
+  private money(amount: Decimal | undefined): string {
+    const { currencyCode = this.appUtils.getLocalCurrency() } = this.road.need('settled');
+    return this.appUtils.formatCurrencyHelper(currencyCode, amount);
   }
 }

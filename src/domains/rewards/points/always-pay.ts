@@ -1,14 +1,15 @@
 /** Points that pay the smaller purchases of a card by themselves. */
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
-import { orAsk } from '#business/api/answers';
+import { type Decimal, readDecimal } from '#base/money';
+import { thenAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 
 export interface AlwaysPay {
-  readonly currencyCode: string;
+  readonly currencyCode?: string;
   /** Points pay no smaller purchase. */
   readonly minimumAmount: Decimal;
   /** One of them is the most that a purchase may come to. */
@@ -16,29 +17,41 @@ export interface AlwaysPay {
   /** Months. */
   readonly periodOptions: readonly number[];
   /** While they pay. */
-  readonly enrollment?: { readonly amountLimit: Decimal; readonly endDate: Day };
+  readonly enrollment?: { readonly amountLimit?: Decimal; readonly endDate?: Day };
 }
 
-type Reply = Observable<ServiceReply<AlwaysPay> | null>;
+type Settings = Observable<ServiceReply<AlwaysPay> | null>;
 
 /** Each answers how things stand. */
 @Injectable({ providedIn: 'root' })
 export class AlwaysPayApi extends ApiBase {
-  settings(cardId: string): Reply {
-    return this.requestWithoutRow('rewardsRedeem', 'alwaysPWPInquiry', { cardId });
+  settings(cardId: string): Settings {
+    return this.call('rewardsRedeem/alwaysPWPInquiry', { body: { cardId } }).pipe(readBy(settingsIn));
   }
 
-  enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }): Reply {
-    return this.change('alwaysPWPEnrollment', { cardId, ...terms });
+  enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }): Settings {
+    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } }).pipe(
+      thenAsk(() => this.settings(cardId)),
+    );
   }
 
-  deEnrol(cardId: string): Reply {
-    return this.change('alwaysPWPDeenrollment', { cardId });
-  }
-
-  private change(operation: string, order: { readonly cardId: string }): Reply {
-    return this.requestWithoutRow<AlwaysPay>('rewardsRedeem', operation, order).pipe(
-      orAsk(() => this.settings(order.cardId)),
+  deEnrol(cardId: string): Settings {
+    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } }).pipe(
+      thenAsk(() => this.settings(cardId)),
     );
   }
 }
+
+const settingsIn = ({
+  currencyCode,
+  minimumAmount,
+  amountOptions = [],
+  periodOptions = [],
+  enrollment,
+}: Reply<'rewardsRedeem/alwaysPWPInquiry'>): AlwaysPay => ({
+  currencyCode,
+  minimumAmount: readDecimal(minimumAmount) ?? ('0' as Decimal),
+  amountOptions: amountOptions.flatMap((amount) => readDecimal(amount) ?? []),
+  periodOptions: periodOptions.flatMap((months) => numberIn(months) ?? []),
+  enrollment: enrollment && { ...enrollment, amountLimit: readDecimal(enrollment.amountLimit) },
+});

@@ -32,7 +32,7 @@ function partOf({ account, amount }: Posting): Big | undefined {
   return enrolment && amount.neg().lte(enrolment.limit) ? amount.neg() : undefined;
 }
 
-function describe({ market }: ServiceCall, card: Account): object {
+function describe({ market }: ServiceCall, card: Account) {
   const enrolment = enrolmentOf(card);
   const money = (amount: Big) => decimalText(amount, card.currency);
   return {
@@ -46,7 +46,7 @@ function describe({ market }: ServiceCall, card: Account): object {
 
 const request = v.object({ amountLimit: v.string(), months: v.picklist(months) });
 
-function enrol(call: ServiceCall): object {
+function enrol(call: ServiceCall): void {
   const card = cardInUse(call);
   const sent = v.parse(request, call.body);
   const limit = limits
@@ -56,13 +56,6 @@ function enrol(call: ServiceCall): object {
   if (enrolmentOf(card)) throw new Refusal('ENROLLED_ALREADY', 'Points pay with this card already.');
   enrolments(card).current = { limit, endDate: addMonths(today(), sent.months) };
   payByThemselves(call, partOf);
-  return describe(call, card);
-}
-
-function endEnrolment(call: ServiceCall): object {
-  const card = cardInUse(call);
-  enrolments(card).current = undefined;
-  return describe(call, card);
 }
 
 /** The points of a card pay all its smaller purchases for some months. */
@@ -79,7 +72,13 @@ export const alwaysPayWithPoints: Answers = {
   markets: { PH: { featureRules: { isRewardsLiteBannerEnabled: true } } },
   services: {
     'rewardsRedeem/alwaysPWPInquiry': (call) => describe(call, cardInUse(call)),
-    'rewardsRedeem/alwaysPWPEnrollment': enrol,
-    'rewardsRedeem/alwaysPWPDeenrollment': endEnrolment,
+    'rewardsRedeem/alwaysPWPEnrollment': (call) => {
+      enrol(call);
+      return {};
+    },
+    'rewardsRedeem/alwaysPWPDeenrollment': (call) => {
+      enrolments(cardInUse(call)).current = undefined;
+      return {};
+    },
   },
 };

@@ -1,6 +1,4 @@
 import * as v from 'valibot';
-import type { CardBundles } from '#domains/rewards/card-bundles/bundles';
-import type { Decimal } from '#base/money';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
@@ -17,7 +15,6 @@ import {
 } from '#stand-ins/bank/books/card-bundles';
 import type { Account } from '#stand-ins/bank/books/records';
 import { creditCardIn } from '#stand-ins/bank/cards';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pictures: Readonly<Record<string, string>> = {
@@ -26,22 +23,23 @@ const pictures: Readonly<Record<string, string>> = {
   'ON-THE-MOVE': 'c-travel',
 };
 
-function describe(call: ServiceCall, card: Account): CardBundles {
+function describe(call: ServiceCall, card: Account) {
   const { currency } = card;
-  const money = (amount: Parameters<typeof decimalText>[0]) => decimalText(amount, currency) as Decimal;
+  const money = (amount: Parameters<typeof decimalText>[0]) => decimalText(amount, currency);
   const subscription = subscriptionOf(call.customer.books, card);
   const { monthlyFee, mostBack } = subscription?.terms ?? bundleTerms(call);
   return {
     cardId: card.id,
-    title: card.name,
-    number: masked(card),
     currencyCode: currency,
     monthlyFee: money(monthlyFee),
     mostBack: money(mostBack),
     percentBack,
-    bundles: bundles.map(({ id, name: title, promise: desc, shops }) => ({
+    bundles: bundles.map(({ id, name: title, promise: desc, shops, how, terms, isForNew = false }) => ({
       ...{ identifier: id, title, desc, shops },
       imgSrc: pictures[id] ?? 'c-card',
+      favouriteIconFlag: !isForNew,
+      howItWorks: { title, value: how },
+      tnc: { textSubject: title, textValue: terms },
     })),
     subscription: subscription && {
       bundleId: subscription.bundle.id,
@@ -52,11 +50,10 @@ function describe(call: ServiceCall, card: Account): CardBundles {
   };
 }
 
-/** Answers how things stand then. Who pays can always end it, so the card may be locked. */
+/** Who pays can always end it, so the card may be locked. */
 const change = (make: (books: Books, card: Account, call: ServiceCall) => void) => (call: ServiceCall) => {
-  const card = creditCardIn(call);
-  make(call.customer.books, card, call);
-  return describe(call, card);
+  make(call.customer.books, creditCardIn(call), call);
+  return {};
 };
 
 const renewal = v.object({ autoRenewal: v.boolean() });

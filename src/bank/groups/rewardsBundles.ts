@@ -1,0 +1,64 @@
+import { amount, flag, loose, number, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Shops in which a card gives something back, for a monthly fee. */
+export const rewardsBundles = {
+  /** Of the cards in use, and of those that have a bundle all the same. */
+  'rewardsBundles/inquiry': {
+    reply: {
+      cards: [
+        {
+          cardId: text,
+          currencyCode: text,
+          monthlyFee: amount,
+          /** The card gives back so much of each purchase, and no more than this in a month. */
+          percentBack: number,
+          mostBack: amount,
+          bundles: [
+            {
+              identifier: text,
+              title: text,
+              desc: text,
+              /** An icon's name, or the address of a picture. */
+              imgSrc: text,
+              shops: [text],
+              /** The card can be switched to it. */
+              favouriteIconFlag: loose,
+              howItWorks: { title: text, value: text },
+              /** Its own terms, and what they are called. */
+              tnc: { textSubject: text, textValue: text },
+            },
+          ],
+          /** Missing: the card has none. */
+          subscription: {
+            bundleId: text,
+            /** On which it is renewed, or else ends. */
+            endDate: text,
+            autoRenewal: loose,
+            /** In this month. */
+            givenBack: amount,
+          },
+        },
+      ],
+    },
+  },
+
+  /** The card pays the first month at once. */
+  'rewardsBundles/subscribe': {
+    body: { cardId: text, bundleId: text, monthlyFee: amount },
+    refuses: ['OVER_LIMIT', 'TERMS_CHANGED', 'NOT_ACTIVE', 'SUBSCRIBED_ALREADY', 'NO_SUCH_BUNDLE'],
+  },
+
+  'rewardsBundles/switchBundle': {
+    /** `enrollFlag` is "S". */
+    body: { cardId: text, bundleId: text, bundleName: text, enrollFlag: text },
+    refuses: ['NOT_SUBSCRIBED', 'NO_SUCH_BUNDLE'],
+  },
+
+  'rewardsBundles/setAutoRenewal': {
+    body: { cardId: text, autoRenewal: flag },
+    refuses: ['NOT_SUBSCRIBED'],
+  },
+
+  'rewardsBundles/unsubscribe': { body: { cardId: text }, refuses: ['NOT_SUBSCRIBED'] },
+} as const satisfies ServiceRows;
