@@ -84,7 +84,10 @@ import { registration } from './groups/registration';
 import { research } from './groups/research';
 import { resetpwd } from './groups/resetpwd';
 import { rewardsBundles } from './groups/rewardsBundles';
+import { rewardsCatalogue } from './groups/rewardsCatalogue';
 import { rewardsMarketing } from './groups/rewardsMarketing';
+import { rewardsMarketplace } from './groups/rewardsMarketplace';
+import { rewardsPocket } from './groups/rewardsPocket';
 import { rewardsRedeem } from './groups/rewardsRedeem';
 import { rewardsSpendAndGet } from './groups/rewardsSpendAndGet';
 import { rewardsWelcome } from './groups/rewardsWelcome';
@@ -186,7 +189,10 @@ export const services = {
   ...resetpwd,
   ...research,
   ...rewardsBundles,
+  ...rewardsCatalogue,
   ...rewardsMarketing,
+  ...rewardsMarketplace,
+  ...rewardsPocket,
   ...rewardsRedeem,
   ...rewardsSpendAndGet,
   ...rewardsWelcome,

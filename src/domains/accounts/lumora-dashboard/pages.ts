@@ -26,9 +26,11 @@ const offers = provider('DashboardOffers');
 const ota = provider('Ota');
 const rewards = provider('RewardsBanner');
 const market = provider('MarketPlace');
+const partners = provider('Partners');
 const row = 'v2-label-icon-group';
 
 const openLedger = toLegacy('ADA', dash.chosen);
+const openConcierge = open('lvq-pg-marketplace-concierge');
 const openRewards = call(rewards.openRewards, { card: open('lvq-pg-rewards-points') });
 
 export const dashboard = page({
@@ -130,6 +132,14 @@ export const dashboard = page({
       way(text.Btn_Rebate, tagged(dashboardLinkTapped, open('lvq-pg-mastercardrebate-landing')), {
         icon: 'c-percent',
         when: dash.hasDebitCard,
+      }),
+      way(text.Btn_Concierge, call(partners.sovrainConcierge, { concierge: openConcierge }), {
+        icon: 'c-star',
+        when: partners.hasConcierge,
+      }),
+      way(text.Btn_Exceptional, call(partners.discoverExceptional, { concierge: openConcierge }), {
+        icon: 'c-travel',
+        when: partners.hasConcierge,
       }),
       way(text.Btn_Insurance, open('lvq-pg-insurance-landing'), { icon: 'c-insurance' }),
       way(text.Btn_Advices, open('lvq-pg-eadvice-kinds'), { icon: 'c-document' }),

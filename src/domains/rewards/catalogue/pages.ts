@@ -7,11 +7,14 @@ import {
   emptyList,
   enter,
   heading,
+  leave,
   menuPage,
   onlyIf,
   open,
   pickerSheet,
   provider,
+  resultPage,
+  stay,
   tagged,
   tell,
   unavailablePage,
@@ -24,6 +27,7 @@ import { text } from './texts';
 const rewards = provider('RedemptionCatalogue');
 const start = open('lvq-pg-redemptioncatalogue-000');
 const look = open('lvq-pg-redeemofferdetails-v2-001');
+const openList = open('lvq-pg-redemptioncatalogue-list');
 const onShown = tell(rewards.refreshBalance);
 
 export const catalogue = menuPage({
@@ -47,14 +51,11 @@ export const catalogue = menuPage({
       viewmode: 'scroller-x-view',
       set: { variation: 'card', imgVariation: 'large', direction: 'column' },
       map: { title: 'tileDisplayDescription', desc: 'tileAdditionalDescription', value: 'price' },
-      on: { buttonClicked: tell(rewards.chooseVoucher, { then: look }) },
+      on: { buttonClicked: call(rewards.takeTile, { voucher: look, list: openList }) },
     }),
     ways(
       rewards.listRows,
-      tagged(
-        rewards.getListChevronSiteCatalyst,
-        tell(rewards.openList, { then: open('lvq-pg-redemptioncatalogue-list') }),
-      ),
+      tagged(rewards.getListChevronSiteCatalyst, call(rewards.openList, { list: openList })),
     ),
     way(text.Btn_Pocket, call(rewards.goToPocket, { pocket: open('lvq-pg-savedoffers-000') }), {
       icon: 'c-voucher',
@@ -71,7 +72,14 @@ export const cards = pickerSheet({
 
 export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = resultPage({
+  kind: 'failure',
+  standsIn: true,
+  title: text.Redemption_Catalogue_NBO_Error_Title,
+  message: text.Redemption_Catalogue_NBO_Error_Sub_Title,
+  done: [text.Redemption_Catalogue_NBO_Error_Btn, leave],
+  also: [text.Btn_TryAgain, start],
+});
 
 export const list = menuPage({
   titleFrom: rewards.getListHeader,
@@ -88,7 +96,7 @@ export const list = menuPage({
     chips(
       text.Lbl_Filter,
       rewards.categories,
-      tagged(rewards.getVoucherListFilterClickSiteCatalyst, tell(rewards.filter)),
+      tagged(rewards.getVoucherListFilterClickSiteCatalyst, call(rewards.filter, { list: stay })),
       { when: rewards.hasCategories },
     ),
     ways(
@@ -99,8 +107,8 @@ export const list = menuPage({
 });
 
 export const sorting = pickerSheet({
-  title: text.Hdr_Sort,
+  titleFrom: rewards.getVoucherListSortingListAction,
   entry: onlyIf(rewards.hasList, start),
   options: rewards.sortingOptions,
-  onPick: tell(rewards.sort, { then: close() }),
+  onPick: call(rewards.sort, { list: close() }),
 });

@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Choice, filterChips, sortingOptions } from '../shared/choices';
 import { earnedWord } from '../shared/currencies';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
@@ -12,13 +13,12 @@ import { listFiltered, listOpened, listView, voucherChosen } from './tags';
 import { text } from './texts';
 import {
   type Catalogue,
+  countOn,
   type ListPage,
-  listed,
   RedemptionCatalogue,
-  sorted,
-  type SortingRule,
-  sortingRules,
+  type Tile,
   type Voucher,
+  type VoucherList,
 } from './vouchers';
 
 /** A voucher that the customer looks at, and the card that would pay for it. */
@@ -39,9 +39,10 @@ interface Browsing {
   readonly catalogue?: Catalogue;
   /** The list that the customer looks at, and how. */
   readonly currentListPage?: ListPage;
-  readonly sortingRule: SortingRule;
-  /** One kind of shop; without it, all. */
-  readonly category?: string;
+  readonly list?: VoucherList;
+  /** As the bank names them; without them, it lists all in its own order. */
+  readonly sortingRule?: string;
+  readonly filterUrl?: string;
 }
 
 /** What the points of a card can buy: in a row that shows the favourites, and in lists. */
@@ -50,10 +51,10 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
-  private readonly browsing = this.flow((): Browsing => ({ sortingRule: 'Popular' }));
+  private readonly browsing = this.flow((): Browsing => ({}));
 
   hasCatalogue = () => this.browsing.has('catalogue');
-  hasList = () => this.browsing.has('catalogue', 'currentListPage');
+  hasList = () => this.browsing.has('catalogue', 'list');
 
   /** For the card that the link names, else for the one that he has chosen before. */
   goToRedemptionCataloguePage({ params: { cardId } }: Entry) {
@@ -85,13 +86,17 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
         ],
     );
 
-  /** The customer may come back from buying something. */
+  /** The customer may come back from buying something, and then has enough for less. */
   refreshBalance() {
     return this.rewardCards.getCards().pipe(
-      map((cards): void => {
-        const card = cards?.find(({ cardId }) => cardId === this.browsing.state.card?.cardId);
-        if (cards && card) this.browsing.set({ cards, card });
+      switchMap((cards) => {
+        const { card: known, list } = this.browsing.state;
+        const card = cards?.find(({ cardId }) => cardId === known?.cardId);
+        if (!cards || !card) return of(undefined);
+        this.browsing.set({ cards, card });
+        return list && card.balance !== known?.balance ? this.loadList({}) : of(undefined);
       }),
+      map((): void => undefined),
     );
   }
 
@@ -107,21 +112,22 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     this.rewardCards.choose(card);
   }
 
-  getCarouseWithPointsDetails() {
-    const { withPointsSection, voucherList } = this.browsing.need('catalogue');
-    return withPointsSection.carouselList.flatMap(({ itemId, buttonText, ...tile }) => {
-      const voucher = voucherList.find((one) => one.itemId === itemId);
-      if (!voucher) return [];
-      return [
-        {
-          ...tile,
-          price: this.earned(voucher.points),
-          actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
-          a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
-          payload: voucher,
-        },
-      ];
-    });
+  getCarouseWithPointsDetails = () =>
+    this.browsing.need('catalogue').carouselList.map((tile) => ({
+      tileDisplayDescription: tile.tileDisplayDescription,
+      tileAdditionalDescription: tile.tileAdditionalDescription,
+      imgSrc: tile.imgSrc,
+      price: tile.voucher && this.earned(tile.voucher.points),
+      actionButton: { text: tile.buttonText, variation: 'lumorav2-tertiary-white' },
+      a11yUIUXAria: { actionButton: { ariaLabel: `${tile.buttonText}: ${tile.tileDisplayDescription}` } },
+      payload: tile,
+    }));
+
+  /** Where the bank doesn't say which voucher it is, the customer finds it among all. */
+  takeTile({ payload: { voucher } }: Tap<Tile>) {
+    if (!voucher) return this.openList({ payload: 'VoucherList' });
+    this.chooseVoucher({ payload: voucher });
+    return of('voucher' as const);
   }
 
   /** The lists, each with how many vouchers are on it. */
@@ -131,55 +137,43 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       const pages: readonly ListPage[] = ['SelectedForYouList', 'EnoughPointsList', 'VoucherList'];
       return pages.map((page) => ({
         title: this.titleOfList(page),
-        value: String(listed(catalogue, page, card.balance).length),
+        value: String(countOn(catalogue, page, card.balance)),
         payload: page,
       }));
     });
 
-  openList({ payload: currentListPage }: Tap<ListPage>): void {
-    this.browsing.set({ currentListPage, sortingRule: 'Popular', category: undefined });
-  }
+  openList = ({ payload: currentListPage }: Tap<ListPage>) =>
+    this.loadList({ currentListPage, sortingRule: undefined, filterUrl: undefined });
 
   /** What he has bought here, not the coupons beside it. */
   goToPocket = () => ({ key: 'pocket', args: { isCouponOrVoucher: 'Voucher' } }) as const;
 
-  getListHeader = () => this.titleOfList(this.browsing.need('currentListPage'));
+  getListHeader = () =>
+    this.browsing.need('list').headerText ?? this.titleOfList(this.browsing.need('currentListPage'));
 
-  sortingOptions = () =>
-    sortingRules.map((rule) => ({
-      title: this.text[`Lbl_${rule}`],
-      isChosen: rule === this.browsing.state.sortingRule,
-      payload: rule,
-    }));
+  getVoucherListSortingListAction = () => this.browsing.need('list').sortingTitle ?? this.text.Hdr_Sort;
 
-  sort({ payload: sortingRule }: Tap<SortingRule>): void {
-    this.browsing.set({ sortingRule });
-  }
+  sortingOptions = () => {
+    const { list, sortingRule } = this.browsing.state;
+    return list && sortingOptions(list, sortingRule);
+  };
 
-  /** The chosen one stays, also when the customer has no points left for what is of its kind. */
-  categories() {
-    const { category: chosen } = this.browsing.state;
-    const kinds = this.onList().map(({ category }) => category);
-    const categories = [...new Set(chosen ? [...kinds, chosen] : kinds)];
-    return [
-      { name: this.text.Lbl_All, value: '', checked: !chosen },
-      ...categories.map((category) => ({ name: category, value: category, checked: category === chosen })),
-    ];
-  }
+  sort = ({ payload: { rule: sortingRule } }: Tap<Choice>) => this.loadList({ sortingRule });
 
-  filter({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.browsing.set({ category: clickedItem });
-  }
+  categories = () => filterChips(this.browsing.state.list, this.text.Lbl_All, this.browsing.state.filterUrl);
+
+  filter = ({ payload: { clickedItem } }: Tap<Selection>) =>
+    this.loadList({ filterUrl: clickedItem || undefined });
 
   /** Besides "All". */
-  hasCategories = () => this.categories().length > 2;
-  isListEmpty = () => this.browsing.live(() => this.ofCategory().length === 0);
+  hasCategories = () => this.browsing.live(() => this.categories().length > 2);
+  isListEmpty = () => this.browsing.live(({ list }) => list?.vouchers.length === 0);
 
   voucherRows = () =>
-    this.browsing.live(({ sortingRule }) =>
-      sorted(this.ofCategory(), sortingRule).map((voucher) => ({
+    this.browsing.live(({ list }) =>
+      list?.vouchers.map((voucher) => ({
         title: voucher.offer,
-        note: `${this.earned(voucher.points)} · ${voucher.merchantName}`,
+        note: joined(' · ', this.earned(voucher.points), voucher.merchantName),
         imageIcon: voucher.imgSrc,
         payload: voucher,
       })),
@@ -193,16 +187,21 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   getVoucherListLandingSiteCatalyst = () => listView(this.browsing.need('currentListPage'));
   getVoucherListClickSiteCatalyst = ({ offer }: Voucher) => voucherChosen(offer);
   getVoucherListFilterClickSiteCatalyst = ({ clickedItem }: Selection) =>
-    listFiltered(clickedItem || this.text.Lbl_All);
+    listFiltered(
+      this.browsing.state.list?.filters.find(({ rule }) => rule === clickedItem)?.title ?? this.text.Lbl_All,
+    );
 
-  private onList(): readonly Voucher[] {
-    const { catalogue, currentListPage, card } = this.browsing.state;
-    return catalogue && currentListPage && card ? listed(catalogue, currentListPage, card.balance) : [];
-  }
-
-  private ofCategory(): readonly Voucher[] {
-    const { category: chosen } = this.browsing.state;
-    return this.onList().filter(({ category }) => !chosen || category === chosen);
+  /** What shows stays until the bank has answered. */
+  private loadList(change: Partial<Pick<Browsing, 'currentListPage' | 'sortingRule' | 'filterUrl'>>) {
+    const { cardId } = this.browsing.need('card');
+    const wanted = { ...this.browsing.state, ...change };
+    const { currentListPage: listPage = 'VoucherList', sortingRule, filterUrl } = wanted;
+    return this.load(this.vouchers.getVoucherList({ cardId, listPage, sortingRule, filterUrl }), {
+      ok: (list) => {
+        this.browsing.set({ ...change, list });
+        return 'list' as const;
+      },
+    });
   }
 
   private titleOfList(page: ListPage): string {

@@ -1,6 +1,7 @@
 import {
   block,
   call,
+  close,
   confirmSheet,
   details,
   errorSheet,
@@ -18,9 +19,8 @@ import {
   way,
 } from '#lumora/builders';
 import { quantityTyped } from './tags';
-import { text } from './texts';
+import { errorText, offerText, text } from './texts';
 
-const rewards = provider('RedemptionCatalogue');
 const redemption = provider('VoucherRedemption');
 const start = open('lvq-pg-redemptioncatalogue-000');
 
@@ -57,7 +57,7 @@ const quantity = group({ from: redemption.quantityField, cssClass: 'd-flex' }, (
 ]);
 
 export const offer = formPage({
-  title: text.Hdr_Offer,
+  title: offerText.Txt_RewardsRedeemOfferDetail_pageTitle,
   entry: onlyIf(redemption.takeOffer, start),
   fields: [
     block('v2-image-label-group', {
@@ -107,14 +107,24 @@ export const redeemed = resultPage({
   entry: onlyIf(redemption.isRedeemed, start),
   message: text.Txt_Redeemed,
   details: redemption.summary,
-  done: [text.Btn_Done, call(rewards.goToPocket, { pocket: replace('lvq-pg-savedoffers-000') })],
+  done: [
+    text.Btn_Done,
+    call(redemption.clickDoneInConfirmPage, {
+      goRedemptionCataloguePage: start,
+      goYourVoucherV2: replace('lvq-pg-savedoffers-000'),
+    }),
+  ],
   also: [text.Btn_Another, start],
 });
 
-export const refused = errorSheet({ title: text.Hdr_Refused, message: text.Txt_Refused });
+export const refused = errorSheet({
+  title: errorText.Error_multiVouchersHeader_Text,
+  message: errorText.Error_multiVouchersBody_Text,
+  done: [errorText.Error_Footer_Text, close()],
+});
 
 export const insufficient = errorSheet({
-  title: text.Hdr_Insufficient,
-  message: text.Txt_Insufficient,
-  done: [text.Btn_Close, start],
+  title: errorText.Error_multiVouchersInsufficientHead_Text,
+  message: errorText.Error_multiVouchersInsufficientBody_Text,
+  done: [errorText.Error_Footer_Text, start],
 });

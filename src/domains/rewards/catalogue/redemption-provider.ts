@@ -117,14 +117,15 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   summary() {
     const { voucher, card } = this.redemption.need('offer');
-    const { points, pointsLeft } = this.redemption.need('reviewed');
+    const { points = voucher.points * this.count, pointsLeft = card.balance - points } =
+      this.redemption.need('reviewed');
     const { redeemed } = this.redemption.state;
     return [
       { title: this.text.Lbl_Voucher, value: voucher.offer, note: voucher.merchantName },
       { title: this.text.Lbl_Quantity, value: String(this.count) },
       { title: this.text.Lbl_Total, value: this.earned(points) },
       { title: this.text.Lbl_Card, value: `${card.title} ${card.number}` },
-      { title: this.text.Lbl_Left, value: this.earned(redeemed?.pointsLeft ?? pointsLeft) },
+      { title: this.text.Lbl_Left, value: this.earned(pointsLeft) },
       ...(redeemed?.reference ? [{ title: this.text.Lbl_Reference, value: redeemed.reference }] : []),
     ];
   }
@@ -140,6 +141,12 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
       },
       failed: (why) => this.refusal(why),
     });
+  }
+
+  /** Whoever has come from the phone to a shop goes on in the catalogue, all others to what they have bought. */
+  clickDoneInConfirmPage() {
+    if (this.getValue('isFromNativeFlag')) return 'goRedemptionCataloguePage' as const;
+    return { key: 'goYourVoucherV2', args: { isCouponOrVoucher: 'Voucher' } } as const;
   }
 
   getMultipleVouchersIncreaseSiteCatalyst = () => quantityChanged(`${this.count + 1}:Increase`);

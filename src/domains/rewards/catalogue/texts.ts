@@ -1,4 +1,7 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('redemptionCatalogue');
+const texts = textsIn('postlogin', content);
+export const text = texts('redemptionCatalogue');
+export const offerText = texts('RewardsRedeemOffer_100');
+export const errorText = texts('rewardsCommon_Error');

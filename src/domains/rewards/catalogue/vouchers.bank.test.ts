@@ -2,10 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import type { ReviewedVouchers } from './vouchers';
 
 let bank: BankBeside;
 
@@ -20,16 +19,14 @@ afterEach(() => bank.close());
 
 it('wants a proof before much is spent in a day, however small the vouchers are', async () => {
   const [card] = bank.customer().books.accounts('card');
-  const ask = (operation: string, body: object) =>
-    firstValueFrom(
-      TestBed.inject(AppController)
-        .post<ServiceReply<ReviewedVouchers>>('rewardsCatalogue', operation, body)
-        .pipe(map(rsData)),
-    );
+  const bankCalls = TestBed.inject(AppController);
   const buy = async (quantity: number) => {
-    const order = { cardId: card?.id, itemId: 'BAKERY', quantity };
-    const { controlFlowId, isOTPNeed } = await ask('reviewVouchers', order);
-    const end = await ask('redeemVouchers', { controlFlowId }).then(
+    const body = { cardId: card?.id ?? '', itemId: 'BAKERY', quantity };
+    const { controlFlowId = '', isOTPNeed } = await firstValueFrom(
+      bankCalls.call('rewardsCatalogue/reviewVouchers', { body }).pipe(map(rsData)),
+    );
+    const redemption = bankCalls.call('rewardsCatalogue/redeemVouchers', { body: { controlFlowId } });
+    const end = await firstValueFrom(redemption.pipe(map(rsData))).then(
       () => 'bought',
       () => 'refused',
     );

@@ -1,16 +1,16 @@
-/** The vouchers that points buy: what the bank says of them, what a list shows, and how they are bought. */
+/** The vouchers that points buy: what the bank says of them, what its lists hold, and how they are bought. */
 import { inject, Injectable } from '@angular/core';
-import { type Observable, tap } from 'rxjs';
+import { tap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type Choices, choicesIn } from '../shared/choices';
 
 export interface Voucher {
   readonly itemId: string;
-  /** The kind of shop, as the customer reads it. */
-  readonly category: string;
   readonly merchantName: string;
   readonly offer: string;
   readonly points: number;
@@ -21,34 +21,36 @@ export interface Voucher {
   readonly isSelectedForYou: boolean;
 }
 
+export interface Tile {
+  /** Nothing where the bank doesn't say which voucher it is. */
+  readonly voucher?: Voucher;
+  readonly tileDisplayDescription: string;
+  readonly tileAdditionalDescription: string;
+  readonly imgSrc: string;
+  readonly buttonText: string;
+}
+
 export interface Catalogue {
   /** Those that most customers want. */
-  readonly withPointsSection: {
-    readonly carouselList: readonly {
-      readonly itemId: string;
-      readonly tileDisplayDescription: string;
-      readonly tileAdditionalDescription: string;
-      readonly imgSrc: string;
-      readonly buttonText: string;
-    }[];
-  };
-  /** The most popular first. */
+  readonly carouselList: readonly Tile[];
   readonly voucherList: readonly Voucher[];
+}
+
+export interface VoucherList extends Choices {
+  readonly headerText?: string;
+  readonly vouchers: readonly Voucher[];
 }
 
 export interface ReviewedVouchers {
   readonly controlFlowId: string;
   /** For all of them. */
-  readonly points: number;
-  readonly pointsLeft: number;
+  readonly points?: number;
+  readonly pointsLeft?: number;
   /** The customer has to prove first that it is he. */
   readonly isOTPNeed: boolean;
 }
 
-export interface Redeemed extends Partial<Pick<ReviewedVouchers, 'pointsLeft'>> {
-  /** As the card's history has it. */
-  readonly reference?: string;
-}
+export type Redeemed = Reply<'rewardsCatalogue/redeemVouchers'>;
 
 /** By list, who stands on it. */
 const lists = {
@@ -59,37 +61,39 @@ const lists = {
 
 export type ListPage = keyof typeof lists;
 
-/** In the order of the sheet. */
-const orders = {
-  Popular: () => 0,
-  Fewest: (one: Voucher, other: Voucher) => one.points - other.points,
-  Most: (one: Voucher, other: Voucher) => other.points - one.points,
-};
+export const countOn = ({ voucherList }: Catalogue, page: ListPage, balance: number): number =>
+  voucherList.filter((voucher) => lists[page](voucher, balance)).length;
 
-export type SortingRule = keyof typeof orders;
-export const sortingRules = Object.keys(orders) as SortingRule[];
-
-export const listed = ({ voucherList }: Catalogue, page: ListPage, balance: number): readonly Voucher[] =>
-  voucherList.filter((voucher) => lists[page](voucher, balance));
-
-export const sorted = (vouchers: readonly Voucher[], rule: SortingRule): readonly Voucher[] =>
-  vouchers.toSorted(orders[rule]);
+interface Wanted {
+  readonly cardId: string;
+  readonly listPage: ListPage;
+  readonly sortingRule?: string;
+  readonly filterUrl?: string;
+}
 
 @Injectable({ providedIn: 'root' })
 export class RedemptionCatalogue extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly rewards = inject(RewardsApi);
 
-  getCatalogue(cardId: string): Observable<ServiceReply<Catalogue> | null> {
-    return this.requestWithoutRow('rewardsCatalogue', 'getCatalogue', { cardId });
+  getCatalogue(cardId: string) {
+    return this.call('rewardsCatalogue/getCatalogue', { body: { cardId } }).pipe(readBy(catalogueIn));
   }
 
-  reviewVouchers(order: {
-    readonly cardId: string;
-    readonly itemId: string;
-    readonly quantity: number;
-  }): Observable<ServiceReply<ReviewedVouchers> | null> {
-    return this.requestWithoutRow('rewardsCatalogue', 'reviewVouchers', order);
+  /** The bank sorts and filters. */
+  getVoucherList(wanted: Wanted) {
+    return this.call('rewardsCatalogue/getVoucherList', { body: wanted }).pipe(readBy(listIn));
+  }
+
+  reviewVouchers(order: { readonly cardId: string; readonly itemId: string; readonly quantity: number }) {
+    return this.call('rewardsCatalogue/reviewVouchers', { body: order }).pipe(
+      readBy(({ controlFlowId, points, pointsLeft, isOTPNeed }): ReviewedVouchers => ({
+        controlFlowId: needed(controlFlowId),
+        points: numberIn(points),
+        pointsLeft: numberIn(pointsLeft),
+        isOTPNeed: isSet(isOTPNeed),
+      })),
+    );
   }
 
   /** @param whereToLook for a customer who can't be told whether he has them. */
@@ -97,8 +101,8 @@ export class RedemptionCatalogue extends ApiBase {
     const draft = this.steps.given({ controlFlowId });
     const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
     return (isOTPNeed ? draft.stepUp('voucherRedemption') : draft).request(
-      (order) =>
-        this.requestWithoutRow<Redeemed>('rewardsCatalogue', 'redeemVouchers', order).pipe(
+      (body) =>
+        this.call('rewardsCatalogue/redeemVouchers', { body }).pipe(
           this.rewards.spendsPoints(),
           tap({ next: renewPocket, error: renewPocket }),
         ),
@@ -106,3 +110,47 @@ export class RedemptionCatalogue extends ApiBase {
     );
   }
 }
+
+type Told = Having<'itemId', EntryOf<Reply<'rewardsCatalogue/getCatalogue'>['voucherList']>>;
+
+/** Nobody can buy one whose price is missing. */
+function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): readonly Voucher[] {
+  const points = numberIn(told.points);
+  if (points === undefined) return [];
+  return [
+    {
+      itemId,
+      merchantName,
+      offer,
+      points,
+      imgSrc: told.imgSrc ?? 'c-voucher',
+      termsAndConditions: told.termsAndConditions ?? '',
+      maxQuantity: numberIn(told.maxQuantity) ?? 1,
+      isSelectedForYou: isSet(told.isSelectedForYou),
+    },
+  ];
+}
+
+function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue/getCatalogue'>): Catalogue {
+  const vouchers = having('itemId', voucherList).flatMap(voucherIn);
+  return {
+    voucherList: vouchers,
+    carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
+      voucher: vouchers.find(({ itemId }) => itemId === tile.itemId),
+      tileDisplayDescription: tile.tileDisplayDescription ?? '',
+      tileAdditionalDescription: tile.tileAdditionalDescription ?? '',
+      imgSrc: tile.imgSrc ?? 'c-voucher',
+      buttonText: tile.buttonText ?? '',
+    })),
+  };
+}
+
+const listIn = ({
+  headerText,
+  voucherList,
+  ...told
+}: Reply<'rewardsCatalogue/getVoucherList'>): VoucherList => ({
+  headerText,
+  vouchers: having('itemId', needed(voucherList)).flatMap(voucherIn),
+  ...choicesIn(told),
+});

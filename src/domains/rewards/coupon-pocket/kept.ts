@@ -73,10 +73,8 @@ export class PocketChanges extends ApiBase {
   private readonly steps = inject(Steps);
 
   change(operation: 'delOffer' | 'useOffer', id: string, whereToLook: string): Plan {
-    return this.steps
-      .given({ id })
-      .request((one) => this.requestWithoutRow('rewardsPocket', operation, one), {
-        whereToLook: { text: whereToLook },
-      });
+    return this.steps.given({ id }).request((body) => this.call(`rewardsPocket/${operation}`, { body }), {
+      whereToLook: { text: whereToLook },
+    });
   }
 }

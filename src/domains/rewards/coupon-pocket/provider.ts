@@ -19,7 +19,7 @@ import {
   sortingRules,
 } from './kept';
 import { savedFiltered, tabChosen } from './tags';
-import { text } from './texts';
+import { detailsText, text } from './texts';
 
 interface Pocket {
   readonly order: Submission;
@@ -36,6 +36,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   private readonly rewards = inject(RewardsApi);
   private readonly changes = inject(PocketChanges);
   private readonly text = this.texts(text);
+  private readonly detailsText = this.texts(detailsText);
   private readonly pocket = this.flow((scope): Pocket => ({
     order: new Submission(scope),
     sortingRule: 'Latest',
@@ -105,7 +106,10 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.pocket.set({ chosen });
   }
 
-  getYourVoucherRedeemedOfferDetailPageHeader = () => this.text[`Hdr_${this.pocket.need('chosen').kind}`];
+  getYourVoucherRedeemedOfferDetailPageHeader = () =>
+    this.pocket.need('chosen').kind === 'Coupon'
+      ? this.detailsText.Txt_RewardsRedeemCouponsDetail_pageTitle
+      : this.detailsText.Txt_RewardsRedeemRewardsDetail_pageTitle;
 
   keptDetails() {
     const { merchantName, offer, promoCode, expiresOn } = this.pocket.need('chosen');

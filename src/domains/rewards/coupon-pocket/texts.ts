@@ -1,4 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('couponPocket');
+const texts = textsIn('postlogin', content);
+export const text = texts('couponPocket');
+export const detailsText = texts('RewardsRedeemOffer_100');

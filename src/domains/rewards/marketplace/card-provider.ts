@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { earnedWordsOf } from '../shared/earned-words';
@@ -50,7 +50,12 @@ export class CardBenefitsFdm extends LumoraProviderBase {
     this.visit.state.marketplace?.cardBenefits.map(
       ({ merchantName, offer, termsAndConditions, expiresOn }) => ({
         title: offer,
-        descValue: `${merchantName}. ${termsAndConditions} ${fillIn(this.text.Txt_Until, { day: showDay(expiresOn) })}.`,
+        descValue: joined(
+          ' ',
+          merchantName && `${merchantName}.`,
+          termsAndConditions,
+          expiresOn && `${fillIn(this.text.Txt_Until, { day: showDay(expiresOn) })}.`,
+        ),
       }),
     );
 

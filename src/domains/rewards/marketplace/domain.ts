@@ -18,6 +18,7 @@ const pages = {
   'lvq-pg-marketplace-travel': () => import('./pages').then((m) => m.travelRewards),
 
   'lvq-pg-marketplace-offers': () => import('./offer-pages').then((m) => m.list),
+  'lvq-pg-marketplace-coupons': () => import('./offer-pages').then((m) => m.coupons),
   'lvq-pg-marketplace-sort': () => import('./offer-pages').then((m) => m.sorting),
   'lvq-pg-marketplace-offer': () => import('./offer-pages').then((m) => m.offer),
   'lvq-pg-marketplace-not-saved': () => import('./offer-pages').then((m) => m.notSaved),
@@ -46,5 +47,6 @@ export const marketplace = defineDomain({
     LUMORA_HK_EMARKETPLACE: start,
     DEALSANDOFFERS: start,
     LUMORA_MERCHANT: ['lvq-pg-marketplace-brand'],
+    LUMORA_COUPONLIST: ['lvq-pg-marketplace-coupons'],
   },
 });

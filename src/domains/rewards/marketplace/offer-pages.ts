@@ -38,28 +38,39 @@ const savedCoupons = tagged(
   tell(market.goElsewhere, { then: open('lvq-pg-savedoffers-000') }),
 );
 
-export const list = menuPage({
-  titleFrom: offers.getListHeader,
-  entry: isOpen,
-  onShown,
-  action: { icon: 'c-sort', label: text.Btn_Sort, onTap: open('lvq-pg-marketplace-sort') },
-  rows: [
-    chips(
-      text.Lbl_Filter,
-      offers.categories,
-      tagged(offers.getCouponListFilterClickSiteCatalyst, tell(offers.filter)),
-    ),
-    paragraph(text.Txt_NothingListed, { when: offers.isEmpty }),
-    ways(offers.list, look),
-    way(text.Btn_SavedCoupons, savedCoupons, { icon: 'c-bookmark' }),
-  ],
-});
+const listed = (entry: Parameters<typeof menuPage>[0]['entry']) =>
+  menuPage({
+    titleFrom: offers.getListHeader,
+    entry,
+    onShown,
+    action: { icon: 'c-sort', label: text.Btn_Sort, onTap: open('lvq-pg-marketplace-sort') },
+    rows: [
+      chips(
+        text.Lbl_Filter,
+        offers.categories,
+        tagged(offers.getCouponListFilterClickSiteCatalyst, call(offers.filter, { list: stay })),
+      ),
+      paragraph(text.Txt_NothingListed, { when: offers.isEmpty }),
+      ways(offers.list, look),
+      way(text.Btn_SavedCoupons, savedCoupons, { icon: 'c-bookmark' }),
+    ],
+  });
+
+export const list = listed(onlyIf(offers.hasList, start));
+
+/** For who comes from the phone. */
+export const coupons = listed(
+  call(offers.getCouponListFromNativeAction, {
+    list: enter,
+    error: open('lvq-pg-marketplace-unavailable'),
+  }),
+);
 
 export const sorting = pickerSheet({
-  title: text.Hdr_Sort,
-  entry: isOpen,
+  titleFrom: offers.getSortingHeader,
+  entry: onlyIf(offers.hasList, start),
   options: offers.sortingOptions,
-  onPick: tell(offers.sort, { then: close() }),
+  onPick: call(offers.sort, { list: close() }),
 });
 
 export const offer = page({

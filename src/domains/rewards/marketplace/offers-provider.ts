@@ -1,17 +1,18 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Marker } from '#base/maps/map';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { OffersApi } from '#business/api/offers-api';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { chosenFrom, MarketplaceApi, type Offer, onList, type SortingRule, sortingRules } from './offers';
+import { type Choice, filterChips, sortingOptions } from '../shared/choices';
+import { type ListChoice, MarketplaceApi, type Offer } from './offers';
 import { couponsFiltered } from './tags';
 import { text } from './texts';
-import { MarketplaceVisit } from './visit';
+import { MarketplaceVisit, wholeList } from './visit';
 
 /** The offers of shops: in lists, by shop and on the map, each with its coupon. */
 export class OffersFdm extends LumoraProviderBase {
@@ -28,53 +29,59 @@ export class OffersFdm extends LumoraProviderBase {
       .nboArray(({ productCode }) => productCode === 'FCO')
       .pipe(map((found) => found?.map(({ campaignId, waveId }) => ({ campaignId, waveId }))[0]));
 
-  getListHeader = () => this.text[`Hdr_${this.visit.state.choice.currentListPage}`];
+  /** The phone leads to the coupons, too. */
+  getCouponListFromNativeAction = () => this.openList({ payload: wholeList });
 
-  categories() {
-    const { choice } = this.visit.state;
-    const categories = [...new Set(onList(this.visit.offers, choice).map(({ category }) => category))];
-    return [
-      { name: this.text.Lbl_All, value: '', checked: !choice.category },
-      ...categories.map((category) => ({
-        name: category,
-        value: category,
-        checked: category === choice.category,
-      })),
-    ];
+  getSelectedForYouListAction = () => this.openList({ payload: { listPage: 'SelectedForYouList' } });
+
+  openList({ payload: choice }: Tap<ListChoice>): Observable<'list'> {
+    return this.load(this.api.getOfferList(choice), {
+      ok: (list) => {
+        this.visit.set({ choice, list });
+        return 'list' as const;
+      },
+    });
   }
 
-  filter({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.visit.set({ choice: { ...this.visit.state.choice, category: clickedItem || undefined } });
-  }
+  hasList = () => this.visit.has('list');
 
-  sortingOptions = () =>
-    sortingRules.map((rule) => ({
-      title: this.text[`Lbl_${rule}`],
-      isChosen: rule === this.visit.state.choice.sortingRule,
-      payload: rule,
-    }));
+  getListHeader = () =>
+    this.visit.need('list').headerText ?? this.text[`Hdr_${this.visit.state.choice.listPage}`];
 
-  sort({ payload: sortingRule }: Tap<SortingRule>): void {
-    this.visit.set({ choice: { ...this.visit.state.choice, sortingRule } });
-  }
+  categories = () => filterChips(this.visit.state.list, this.text.Lbl_All, this.visit.state.choice.filterUrl);
 
-  list = () => this.visit.live(({ choice }) => chosenFrom(this.visit.offers, choice).map(this.row));
+  filter = ({ payload: { clickedItem } }: Tap<Selection>) =>
+    this.openList({ payload: { ...this.visit.state.choice, filterUrl: clickedItem || undefined } });
 
-  isEmpty = () => this.visit.live(({ choice }) => chosenFrom(this.visit.offers, choice).length === 0);
+  getSortingHeader = () => this.visit.need('list').sortingTitle ?? this.text.Hdr_Sort;
+  sortingOptions = () => {
+    const { list, choice } = this.visit.state;
+    return list && sortingOptions(list, choice.sortingRule);
+  };
+
+  sort = ({ payload: { rule: sortingRule } }: Tap<Choice>) =>
+    this.openList({ payload: { ...this.visit.state.choice, sortingRule } });
+
+  list = () => this.visit.live(() => this.visit.listed.map(this.row));
+
+  isEmpty = () => this.visit.live(() => this.visit.listed.length === 0);
 
   choose({ payload: { offerId } }: Tap<Offer>): void {
     this.visit.set({ offerId });
   }
 
   /** By name. */
-  merchants = () =>
-    [...new Set(this.visit.offers.map(({ merchantName }) => merchantName))]
-      .toSorted()
-      .map((merchantName) => ({
-        title: merchantName,
-        note: this.visit.offers.find((offer) => offer.merchantName === merchantName)?.category,
-        payload: merchantName,
-      }));
+  merchants = () => {
+    const names = [
+      ...(this.visit.state.marketplace?.brands.keys() ?? []),
+      ...this.visit.offers.map(({ merchantName }) => merchantName),
+    ];
+    return [...new Set(names)].toSorted().map((merchantName) => ({
+      title: merchantName,
+      note: this.visit.offers.find((offer) => offer.merchantName === merchantName)?.category,
+      payload: merchantName,
+    }));
+  };
 
   getMerchantListItemId({ payload: merchantName }: Tap<string>): void {
     this.visit.set({ merchantName });
@@ -120,14 +127,15 @@ export class OffersFdm extends LumoraProviderBase {
       const { place, expiresOn, promoCode, isUsed } = offer;
       const code = isUsed ? this.text.Lbl_Used : promoCode;
       return [
-        { title: this.text.Lbl_Until, value: showDay(expiresOn) },
+        { title: this.text.Lbl_Until, value: expiresOn && showDay(expiresOn) },
         { title: this.text.Lbl_Address, value: place?.address ?? this.text.Txt_OnlineOnly },
         ...(code ? [{ title: this.text.Lbl_Code, value: code }] : []),
       ];
     });
 
   terms = () => this.offer.termsAndConditions;
-  canSave = () => this.visit.live(() => Boolean(this.visit.offer && !this.visit.offer.promoCode));
+  canSave = () =>
+    this.visit.live(() => this.visit.offer !== undefined && this.visit.offer.promoCode === undefined);
   isSaved = () => this.visit.live(() => this.visit.offer?.promoCode !== undefined);
   hasSite = () => Boolean(this.offer.site);
   openSite = (): void => this.commonService.openInBrowser(this.offer.site);
@@ -136,7 +144,8 @@ export class OffersFdm extends LumoraProviderBase {
     const offer = this.offer;
     return this.send(this.api.saveOffer(offer), {
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: ({ promoCode }) => {
+      // Without its code, the coupon is in the pocket all the same.
+      ok: ({ promoCode = '' }) => {
         this.keep({ ...offer, promoCode });
         this.toast(this.text.Txt_Saved, { variation: 'positive' });
         return 'savedCouponSuccess';
@@ -146,19 +155,24 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   getCouponListFilterClickSiteCatalyst = ({ clickedItem }: Selection) =>
-    this.visit.state.choice.currentListPage === 'CouponList'
-      ? couponsFiltered(clickedItem || this.text.Lbl_All)
+    this.visit.state.choice.listPage === 'CouponList'
+      ? couponsFiltered(
+          this.visit.state.list?.filters.find(({ rule }) => rule === clickedItem)?.title ?? this.text.Lbl_All,
+        )
       : undefined;
 
   /** The lists to which the customer goes back know it, too. */
   private keep(saved: Offer): void {
-    const { offers, savedOfferCount, ...marketplace } = this.visit.need('marketplace');
+    const { marketplace, list } = this.visit.state;
+    const renewed = (offers: readonly Offer[]) =>
+      offers.map((one) => (one.offerId === saved.offerId ? saved : one));
     this.visit.set({
-      marketplace: {
+      marketplace: marketplace && {
         ...marketplace,
-        savedOfferCount: savedOfferCount + 1,
-        offers: offers.map((one) => (one.offerId === saved.offerId ? saved : one)),
+        savedOfferCount: marketplace.savedOfferCount + 1,
+        offers: renewed(marketplace.offers),
       },
+      list: list && { ...list, offers: renewed(list.offers) },
     });
   }
 
@@ -170,14 +184,22 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   private get ofMerchant(): readonly Offer[] {
-    const { merchantName } = this.visit.state;
-    return this.visit.offers.filter((offer) => offer.merchantName === merchantName);
+    const { merchantName = '', marketplace } = this.visit.state;
+    const id = marketplace?.brands.get(merchantName);
+    return this.visit.offers.filter(
+      (offer) => offer.merchantName === merchantName || (id !== undefined && offer.merchantId === id),
+    );
   }
 
   private readonly row = (offer: Offer) => ({
     title: offer.offer,
-    note: `${offer.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) })}`,
-    value: offer.promoCode && (offer.isUsed ? this.text.Lbl_Used : this.text.Lbl_Saved),
+    note: joined(
+      '. ',
+      offer.merchantName,
+      offer.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) }),
+    ),
+    value:
+      offer.promoCode === undefined ? undefined : offer.isUsed ? this.text.Lbl_Used : this.text.Lbl_Saved,
     imageIcon: offer.imgSrc,
     payload: offer,
   });
@@ -185,5 +207,5 @@ export class OffersFdm extends LumoraProviderBase {
 
 const markersOf = (offers: readonly Offer[]): readonly Marker[] =>
   offers.flatMap(({ merchantName: label, place }) =>
-    place ? [{ lat: Number(place.latitude), lng: Number(place.longitude), label }] : [],
+    place ? [{ lat: place.latitude, lng: place.longitude, label }] : [],
   );

@@ -1,39 +1,48 @@
-/** What shops offer: what the bank says of it, what a list shows, and how a coupon is saved. */
+/** What shops offer: what the bank says of it, what its lists hold, and how a coupon is saved. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { type Having, having, isSet, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
   readonly merchantName: string;
   readonly offer: string;
   readonly termsAndConditions: string;
   /** The last day on which it counts. */
-  readonly expiresOn: Day;
+  readonly expiresOn?: Day;
 }
 
 export interface Offer extends Deal {
   readonly offerId: string;
   /** By which the phone knows the shop, too. */
-  readonly merchantId: string;
+  readonly merchantId?: string;
   /** The kind of shop, as the customer reads it. */
   readonly category: string;
   readonly imgSrc: string;
   /** The customer has saved it, and shows this code at the till. */
   readonly promoCode?: string;
   /** He has done so: it counts once. */
-  readonly isUsed?: boolean;
+  readonly isUsed: boolean;
   readonly isSelectedForYou: boolean;
   /** Where the shop sells online, and where it stands. */
   readonly site?: string;
-  readonly place?: { readonly address: string; readonly latitude: string; readonly longitude: string };
+  readonly place?: { readonly address: string; readonly latitude: number; readonly longitude: number };
 }
 
 /** Comes to whoever pays with the card. */
 export type CardBenefit = Deal;
 
 export interface Marketplace {
+  /** As the market calls it. */
+  readonly title?: string;
+  /** Where offers of other cities are. */
+  readonly moreCityUrl?: string;
+  /** Shops by their names, each with its id. */
+  readonly brands: ReadonlyMap<string, string>;
+  /** Kinds of shops, each with the filter that leaves only these in a list. */
+  readonly exploreData: readonly { readonly payload: string; readonly labelContent: string }[];
   /** The most popular first. */
   readonly offers: readonly Offer[];
   /** How many coupons wait in the customer's pocket. */
@@ -42,39 +51,92 @@ export interface Marketplace {
   readonly cardBenefits: readonly CardBenefit[];
 }
 
-export type SavedOffer = Required<Pick<Offer, 'promoCode'>>;
-
-export const sortingRules = ['Popular', 'EndingSoon', 'Merchant'] as const;
-export type SortingRule = (typeof sortingRules)[number];
-
-const orders: Readonly<Record<SortingRule, (one: Offer, other: Offer) => number>> = {
-  Popular: () => 0,
-  EndingSoon: (one, other) => one.expiresOn.localeCompare(other.expiresOn),
-  Merchant: (one, other) => one.merchantName.localeCompare(other.merchantName),
-};
-
-export interface Choice {
-  readonly currentListPage: 'CouponList' | 'SelectedForYouList';
-  /** One kind of shop; without it, all. */
-  readonly category?: string;
-  readonly sortingRule: SortingRule;
+export interface OfferList extends Choices {
+  readonly headerText?: string;
+  readonly offers: readonly Offer[];
 }
 
-export const onList = (offers: readonly Offer[], { currentListPage }: Choice): readonly Offer[] =>
-  offers.filter(({ isSelectedForYou }) => currentListPage === 'CouponList' || isSelectedForYou);
-
-export const chosenFrom = (offers: readonly Offer[], choice: Choice): readonly Offer[] =>
-  onList(offers, choice)
-    .filter(({ category }) => !choice.category || category === choice.category)
-    .toSorted(orders[choice.sortingRule]);
+/** A list, and how the customer wants it. */
+export interface ListChoice {
+  readonly listPage: 'CouponList' | 'SelectedForYouList';
+  readonly sortingRule?: string;
+  readonly filterUrl?: string;
+}
 
 @Injectable({ providedIn: 'root' })
 export class MarketplaceApi extends ApiBase {
-  getMarketplace(cardId?: string): Observable<ServiceReply<Marketplace> | null> {
-    return this.requestWithoutRow('rewardsMarketplace', 'getMarketplace', { cardId });
+  getMarketplace(cardId?: string) {
+    return this.call('rewardsMarketplace/getMarketplace', { body: { cardId } }).pipe(readBy(marketplaceIn));
   }
 
-  saveOffer({ offerId }: Offer): Observable<ServiceReply<SavedOffer> | null> {
-    return this.requestWithoutRow('rewardsMarketplace', 'saveOffer', { offerId });
+  /** The bank sorts and filters. */
+  getOfferList({ listPage, sortingRule, filterUrl }: ListChoice) {
+    const body = { listPage, sortingRule, filterUrl };
+    return this.call('rewardsMarketplace/getOfferList', { body }).pipe(
+      readBy(({ headerText, offers, ...told }): OfferList => ({
+        headerText,
+        offers: having('offerId', needed(offers)).map(offerIn),
+        ...choicesIn(told),
+      })),
+    );
   }
+
+  saveOffer({ offerId }: Offer) {
+    return this.call('rewardsMarketplace/saveOffer', { body: { offerId } });
+  }
+}
+
+function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Marketplace {
+  const { carousels = [], exploreData, offers, cardBenefits = [] } = told;
+  const tiles = carousels
+    .filter(({ carouselDisplayName }) => carouselDisplayName === 'Brands')
+    .flatMap(({ carouselItems = [] }) => carouselItems);
+  return {
+    title: carousels.find(({ carouselCode }) => carouselCode === 'HEADING_1')?.carouselDisplayName,
+    moreCityUrl: told.moreCityUrl,
+    brands: new Map(
+      tiles.flatMap(({ tile: { tileDisplayName, tileId } = {} }) =>
+        tileDisplayName && tileId ? [[tileDisplayName, tileId] as const] : [],
+      ),
+    ),
+    exploreData: having('payload', exploreData?.actionBtnOptions).map(
+      ({ payload, labelContent = payload }) => ({ payload, labelContent }),
+    ),
+    offers: having('offerId', offers).map(offerIn),
+    savedOfferCount: numberIn(told.savedOfferCount) ?? 0,
+    cardBenefits: cardBenefits.map(dealIn),
+  };
+}
+
+const dealIn = ({
+  merchantName = '',
+  offer = '',
+  termsAndConditions = '',
+  expiresOn,
+}: EntryOf<Reply<'rewardsMarketplace/getMarketplace'>['cardBenefits']>): Deal => ({
+  merchantName,
+  offer,
+  termsAndConditions,
+  expiresOn,
+});
+
+type Told = Having<'offerId', EntryOf<Reply<'rewardsMarketplace/getMarketplace'>['offers']>>;
+
+function offerIn({ offerId, category = '', imgSrc = 'c-offer', place, ...told }: Told): Offer {
+  const [latitude, longitude] = [numberIn(place?.latitude), numberIn(place?.longitude)];
+  return {
+    ...dealIn(told),
+    offerId,
+    merchantId: told.merchantId,
+    category,
+    imgSrc,
+    promoCode: told.promoCode,
+    isUsed: isSet(told.isUsed),
+    isSelectedForYou: isSet(told.isSelectedForYou),
+    site: told.site,
+    place:
+      place?.address && latitude !== undefined && longitude !== undefined
+        ? { address: place.address, latitude, longitude }
+        : undefined,
+  };
 }

@@ -16,6 +16,7 @@ import {
   pickerSheet,
   provider,
   section,
+  stay,
   tagged,
   tell,
   toLegacy,
@@ -24,13 +25,15 @@ import {
   ways,
 } from '#lumora/builders';
 import { iconTapped, travelOffersOpened, travelRewardsView } from './tags';
-import { text } from './texts';
+import { conciergeText, text } from './texts';
 
 const market = provider('MarketPlace');
 const card = provider('CardBenefits');
 const partners = provider('Partners');
 const start = open('lvq-pg-marketplace-100');
+const offersOfShops = provider('Offers');
 const openList = open('lvq-pg-marketplace-offers');
+const openConcierge = open('lvq-pg-marketplace-concierge');
 const openMap = open('lvq-pg-marketplace-map');
 
 const shortcuts = section({}, [
@@ -40,7 +43,7 @@ const shortcuts = section({}, [
       actionClicked: tagged(
         market.getFavouriteSiteCatalyst,
         call(market.follow, {
-          coupons: openList,
+          coupons: call(offersOfShops.getCouponListFromNativeAction, { list: openList }),
           saved: open('lvq-pg-savedoffers-000'),
           brands: open('lvq-pg-marketplace-brands'),
         }),
@@ -63,12 +66,15 @@ const offers: readonly Block[] = [
       ),
     },
   }),
-  way(text.Btn_SeeAll, tell(market.getSelectedForYouListAction, { then: openList }), {
+  way(text.Btn_SeeAll, call(offersOfShops.getSelectedForYouListAction, { list: openList }), {
     when: market.hasSelected,
   }),
   heading(text.Hdr_Explore),
   section({}, [
-    ways(market.categories, tagged(market.getExploreSiteCatalyst, tell(market.explore, { then: openList }))),
+    ways(
+      market.categories,
+      tagged(market.getExploreSiteCatalyst, call(offersOfShops.openList, { list: openList })),
+    ),
   ]),
   heading(text.Hdr_NearYou),
   section({}, [way(text.Btn_Map, tagged(market.getNearYouSiteCatalyst, openMap), { icon: 'c-location' })]),
@@ -96,7 +102,7 @@ const more: readonly Block[] = [
       icon: 'c-travel',
       when: partners.hasDebitCard,
     }),
-    way(text.Btn_Concierge, open('lvq-pg-marketplace-concierge'), {
+    way(text.Btn_Concierge, call(partners.fromMarketplace, { concierge: openConcierge }), {
       icon: 'c-star',
       note: text.Txt_Concierge,
       when: partners.hasConcierge,
@@ -104,12 +110,19 @@ const more: readonly Block[] = [
   ]),
 ];
 
-const arranged = (entry: Parameters<typeof menuPage>[0]['entry'], title: string, ...rows: readonly Block[]) =>
+const arranged = (entry: Parameters<typeof menuPage>[0]['entry'], ...rows: readonly Block[]) =>
   menuPage({
-    title,
+    titleFrom: market.getMarketPlaceHeaderTextV2,
     tag: market.getMarketplaceLoadingSiteCatalyst,
     entry,
-    action: { icon: 'c-location', label: text.Hdr_NearYou, onTap: tagged(iconTapped('Location'), openMap) },
+    action: {
+      icon: 'c-location',
+      label: text.Hdr_NearYou,
+      onTap: tagged(
+        iconTapped('Location'),
+        call(market.setHeaderLocationRedirect, { map: openMap, opened: stay }),
+      ),
+    },
     rows: [shortcuts, ...rows, ...more],
     onShown: tell(market.refreshMarketPlace),
     onBack: leave,
@@ -124,9 +137,9 @@ const arrive = call(market.marketPlaceInitCall, {
 });
 const isOpen = onlyIf(market.isOpen, start);
 
-export const marketplace = arranged(arrive, text.Hdr_Marketplace, ...points, ...offers);
-export const offersFirst = arranged(isOpen, text.Hdr_Marketplace, ...offers, ...points);
-export const deals = arranged(isOpen, text.Hdr_Deals, ...offers, ...points);
+export const marketplace = arranged(arrive, ...points, ...offers);
+export const offersFirst = arranged(isOpen, ...offers, ...points);
+export const deals = arranged(isOpen, ...offers, ...points);
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
@@ -151,16 +164,19 @@ export const cards = pickerSheet({
 export const concierge = confirmSheet({
   title: text.Hdr_Concierge,
   tag: partners.getConfirmNavigationSiteCatalyst,
-  entry: onlyIf(market.isOpen, start),
+  entry: call(partners.askBefore, { asked: enter }),
   intro: text.Txt_Leave,
   confirm: [
-    text.Btn_Continue,
+    conciergeText.Lbl_Lbl_confirmNavigationContinue,
     tagged(
       partners.getConfirmNavigationContinueSiteCatalyst,
       tell(partners.openConcierge, { then: close() }),
     ),
   ],
-  cancel: [text.Btn_Cancel, tagged(partners.getConfirmNavigationCancelSiteCatalyst, close())],
+  cancel: [
+    conciergeText.Lbl_Lbl_confirmNavigationCancel,
+    tagged(partners.getConfirmNavigationCancelSiteCatalyst, close()),
+  ],
 });
 
 export const travelRewards = menuPage({

@@ -8,10 +8,10 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { usesText } from '../shared/page-texts';
 import { RewardCards } from '../shared/reward-cards';
 import { alwaysPay, offeredUses, type Use, uses } from '../shared/uses';
-import { MarketplaceApi, type Offer } from './offers';
+import { type ListChoice, MarketplaceApi, type Offer } from './offers';
 import { type Programme, programmes } from './programmes';
 import { buttonTapped, iconTapped, marketplaceView, openedFrom } from './tags';
-import { text } from './texts';
+import { mockText, text } from './texts';
 import { MarketplaceVisit, wholeList } from './visit';
 
 declare module '#core/market/rule-service' {
@@ -22,6 +22,13 @@ declare module '#core/market/rule-service' {
     isForYouEnabled: boolean;
     isForYouRewardsTabEnabled: boolean;
     isMarketplaceInForYouEnabled: boolean;
+  }
+}
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** The phone has led the customer to a shop. */
+    isFromNativeFlag: boolean;
   }
 }
 
@@ -37,6 +44,19 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   private readonly visit = inject(MarketplaceVisit);
   private readonly text = this.texts(text);
   private readonly usesText = this.texts(usesText);
+  private readonly mockText = this.texts(mockText);
+
+  getMarketPlaceHeaderTextV2 = () =>
+    this.visit.state.marketplace?.title ??
+    (this.getDeeplinkLandingPage() === 'DEALSANDOFFERS' ? this.text.Hdr_Deals : this.text.Hdr_Marketplace);
+
+  /** To the offers of other cities, where the market has some. Else the map shows those here. */
+  setHeaderLocationRedirect(): 'opened' | 'map' {
+    const linkUrl = this.isForYou ? this.mockText.moreCityUrl : this.visit.state.marketplace?.moreCityUrl;
+    if (!linkUrl) return 'map';
+    this.commonService.openInBrowser(linkUrl);
+    return 'opened';
+  }
 
   isOpen = () => this.visit.has('marketplace');
 
@@ -55,6 +75,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   setMerchantDetailFromNative({ params: { merchantId, selectedCard } }: Entry) {
     if (merchantId === undefined)
       return of(this.visit.state.merchantName ? ('shown' as const) : ('start' as const));
+    this.setValue('isFromNativeFlag', true);
     return this.read(selectedCard).pipe(
       map((found) => {
         if (!found) return 'error' as const;
@@ -93,7 +114,6 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     ]);
 
   follow({ payload: { key } }: Tap<Shortcut>) {
-    if (key === 'coupons') this.visit.set({ choice: wholeList });
     if (key === 'saved') this.goElsewhere();
     return key;
   }
@@ -106,7 +126,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
         imgSrc: offer.imgSrc,
         title: offer.offer,
         details: offer.merchantName,
-        desc: fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) }),
+        desc: offer.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(offer.expiresOn) }),
         actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
         a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${offer.offer}` } },
         payload: offer,
@@ -118,27 +138,13 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     this.visit.set({ offerId });
   }
 
-  getSelectedForYouListAction(): void {
-    this.visit.set({ choice: { ...wholeList, currentListPage: 'SelectedForYouList' } });
-  }
-
   /** The kinds of shops, each with how many offers there are. */
-  categories() {
-    const { offers } = this.visit;
-    return [...new Set(offers.map(({ category }) => category))].map((category) => {
-      const alike = offers.filter((offer) => offer.category === category);
-      return {
-        title: category,
-        value: String(alike.length),
-        imageIcon: alike[0]?.imgSrc,
-        payload: category,
-      };
+  categories = () =>
+    this.visit.state.marketplace?.exploreData.map(({ payload: filterUrl, labelContent: title }) => {
+      const alike = this.visit.offers.filter(({ category }) => category === title);
+      const payload: ListChoice = { ...wholeList, filterUrl };
+      return { title, value: String(alike.length), imageIcon: alike[0]?.imgSrc, payload };
     });
-  }
-
-  explore({ payload: category }: Tap<string>): void {
-    this.visit.set({ choice: { ...wholeList, category } });
-  }
 
   hasPointsUses = async () => (await this.pointsUses()).length > 0;
 
@@ -178,7 +184,11 @@ export class MarketPlaceFdm extends LumoraProviderBase {
 
   getDashboardSiteCatalyst = () => openedFrom(this.commonService.customerType);
   getFavouriteSiteCatalyst = ({ key }: Shortcut) => (key === 'saved' ? iconTapped('Favourite') : undefined);
-  getExploreSiteCatalyst = (category: string) => buttonTapped(this.text.Hdr_Explore, category);
+  getExploreSiteCatalyst = ({ filterUrl }: ListChoice) => {
+    const { exploreData = [] } = this.visit.state.marketplace ?? {};
+    const { labelContent = '' } = exploreData.find(({ payload }) => payload === filterUrl) ?? {};
+    return buttonTapped(this.text.Hdr_Explore, labelContent);
+  };
   getNearYouSiteCatalyst = () => buttonTapped(this.text.Hdr_NearYou, this.text.Btn_Map);
   getZorvRecommendSiteCatalyst = () => buttonTapped(this.text.Hdr_SelectedForYou, this.text.Btn_Look);
 
@@ -205,10 +215,13 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     return card === 'debit' ? activeZorvCardDetails.length > 0 : this.visit.state.card !== undefined;
   }
 
+  private get isForYou(): boolean {
+    return this.rule('isForYouEnabled') && this.rule('isForYouRewardsTabEnabled');
+  }
+
   private getDeeplinkLandingPage(): 'DEALSANDOFFERS' | `LUMORA_${'HK' | 'GENERAL'}_EMARKETPLACE` {
     const isReshuffled = this.rule('lvqV2MarketplaceHkReshuffle');
-    const isForYou = this.rule('isForYouEnabled') && this.rule('isForYouRewardsTabEnabled');
-    if (isForYou && (isReshuffled || this.rule('isMarketplaceInForYouEnabled'))) return 'DEALSANDOFFERS';
+    if (this.isForYou && (isReshuffled || this.rule('isMarketplaceInForYouEnabled'))) return 'DEALSANDOFFERS';
     return isReshuffled ? 'LUMORA_HK_EMARKETPLACE' : 'LUMORA_GENERAL_EMARKETPLACE';
   }
 }

@@ -1,3 +1,4 @@
+import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { dataLayer, withCountryCode } from '#lumora/builders';
 import { offerClick } from '../shared/offer-tags';
@@ -28,10 +29,12 @@ export const iconTapped = (icon: 'Location' | 'Favourite'): SiteCatalystData =>
 export const buttonTapped = (section: string, button: string): SiteCatalystData =>
   click(page, [`Marketplace:${section}_${button}`, 'Button', 'Middle'], page);
 
+const dashboardOf = (customerType: string | undefined): string =>
+  `${lookUp({ CARDONLY: 'Cards', RETAILONLY: 'Retail' }, customerType, 'QJV')} Dashboard`;
+
 /** The way in from a dashboard. */
 export function openedFrom(customerType: string | undefined): SiteCatalystData {
-  const types: Readonly<Record<string, string>> = { CARDONLY: 'Cards', RETAILONLY: 'Retail' };
-  const dashboard = `${types[customerType ?? ''] ?? 'QJV'} Dashboard`;
+  const dashboard = dashboardOf(customerType);
   return click(
     `MobileApp|Lumora|${dashboard}`,
     [`${dashboard}:Marketplace`, 'Bottom Nav Menu Icon', 'Bottom'],
@@ -60,20 +63,47 @@ export const savedCouponsOpened: SiteCatalystData = offerClick(
   ['Coupons:View Saved Coupons', 'Button', 'Header'],
 );
 
-/** Before the customer leaves for the concierge. Other markets have no names for it. */
-export function conciergeAsked(countryCode: string): SiteCatalystData | undefined {
-  const names: Readonly<Record<string, string>> = { SG: 'Marketplace', HK: 'For You|Marketplace' };
-  const place = names[countryCode];
-  if (!place) return undefined;
-  const pageName = `${countryCode} MobileApp|Lumora|${place}|Confirm Navigation Aspire`;
-  return { overwriteData: { pageName } };
+const entryPoints = ['aspire-entry-point-1', 'aspire-entry-point-2', 'aspire-entry-point-3'] as const;
+/** Where the customer has found the concierge. */
+export type EntryPoint = (typeof entryPoints)[number];
+export const entryPointOf = (name: unknown): EntryPoint | undefined =>
+  entryPoints.find((one) => one === name);
+
+interface Place {
+  readonly countryCode: string;
+  readonly customerType?: string;
+  readonly entryPoint?: EntryPoint;
 }
 
-export function conciergeAnswered(countryCode: string, button: string): SiteCatalystData | undefined {
-  const asked = conciergeAsked(countryCode)?.overwriteData['pageName'];
-  if (typeof asked !== 'string') return undefined;
-  const prefix = countryCode === 'HK' ? 'For You:Confirm Navigation' : 'Confirm Navigation';
-  return click(asked, [`${prefix}:${button}`, 'Button', 'Bottom'], asked);
+/** The page and the buttons of the question before he leaves. Other markets have no names for those in the marketplace. */
+function namesAt({ countryCode, customerType, entryPoint }: Place) {
+  const dashboard = dashboardOf(customerType);
+  const ofMarketplace = {
+    SG: { page: 'Marketplace', prefix: '' },
+    HK: { page: 'For You|Marketplace', prefix: 'For You:' },
+  };
+  const places = {
+    'aspire-entry-point-1': { page: `${dashboard}|Sovrain Concierge`, prefix: 'Sovrain Concierge:' },
+    'aspire-entry-point-2': { page: `${dashboard}|Discover Exceptional`, prefix: 'Discover Exceptional:' },
+    'aspire-entry-point-3': lookUp(ofMarketplace, countryCode, undefined),
+  };
+  const place = entryPoint && places[entryPoint];
+  return (
+    place && {
+      pageName: `${countryCode} MobileApp|Lumora|${place.page}|Confirm Navigation Aspire`,
+      prefix: `${place.prefix}Confirm Navigation`,
+    }
+  );
+}
+
+export function conciergeAsked(place: Place): SiteCatalystData | undefined {
+  const { pageName } = namesAt(place) ?? {};
+  return pageName ? { overwriteData: { pageName } } : undefined;
+}
+
+export function conciergeAnswered(place: Place, button: string): SiteCatalystData | undefined {
+  const names = namesAt(place);
+  return names && click(names.pageName, [`${names.prefix}:${button}`, 'Button', 'Bottom'], names.pageName);
 }
 
 const travelPage = withCountryCode('MobileApp|Lumora|Offers and Deals|Mastercard Travel Rewards');

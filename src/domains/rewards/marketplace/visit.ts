@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Flow } from '#lumora/providers/flow';
 import type { RewardCard } from '../shared/reward-cards';
-import type { Choice, Marketplace, Offer } from './offers';
+import type { ListChoice, Marketplace, Offer, OfferList } from './offers';
 
 interface Visit {
   readonly marketplace?: Marketplace;
@@ -9,14 +9,15 @@ interface Visit {
   readonly cards: readonly RewardCard[];
   readonly card?: RewardCard;
   /** The list that he looks at, and how. */
-  readonly choice: Choice;
+  readonly choice: ListChoice;
+  readonly list?: OfferList;
   readonly merchantName?: string;
   readonly offerId?: string;
   /** Where he has gone, coupons may be deleted and points spent. */
   readonly isElsewhere?: boolean;
 }
 
-export const wholeList: Choice = { currentListPage: 'CouponList', sortingRule: 'Popular' };
+export const wholeList: ListChoice = { listPage: 'CouponList' };
 
 /** What the customer has before him in the marketplace, for all its pages. */
 @Injectable({ providedIn: 'root' })
@@ -29,8 +30,16 @@ export class MarketplaceVisit extends Flow<Visit> {
     return this.state.marketplace?.offers ?? [];
   }
 
+  /** What is on the list, as it is known by now: he may have saved some. */
+  get listed(): readonly Offer[] {
+    const { list } = this.state;
+    return (list?.offers ?? []).map(
+      (one) => this.offers.find(({ offerId }) => offerId === one.offerId) ?? one,
+    );
+  }
+
   /** The one that he looks at. */
   get offer(): Offer | undefined {
-    return this.offers.find(({ offerId }) => offerId === this.state.offerId);
+    return [...this.offers, ...this.listed].find(({ offerId }) => offerId === this.state.offerId);
   }
 }

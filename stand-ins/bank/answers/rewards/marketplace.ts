@@ -1,7 +1,6 @@
 import * as v from 'valibot';
-import type { Marketplace, SavedOffer } from '#domains/rewards/marketplace/offers';
 import { today } from '#base/days';
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { offersOn } from '#stand-ins/bank/books/card-offers';
 import { pocketOf, saveCoupon } from '#stand-ins/bank/books/coupons';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
@@ -13,31 +12,58 @@ import { Refusal } from '#stand-ins/bank/refusal';
 
 const pictures = { Dining: 'c-dining', Shopping: 'c-shopping', Travel: 'c-travel', Leisure: 'c-voucher' };
 
-function marketplace(call: ServiceCall): Marketplace {
-  const pocket = pocketOf(call.customer);
+const kindUrl = (kind: string) => `offers?kind=${kind}`;
+const kinds = Object.keys(pictures);
+
+function offersTo({ customer, market }: Call) {
+  const pocket = pocketOf(customer);
+  return currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => {
+    const kept = pocket.find(({ couponId }) => couponId === code);
+    return {
+      offerId: code,
+      merchantId: merchantIdOf(merchant),
+      merchantName: merchant,
+      offer: deal,
+      category: shopKinds[kind].group,
+      imgSrc: pictures[shopKinds[kind].group],
+      termsAndConditions: terms,
+      expiresOn: fromFirstDay(days),
+      promoCode: kept?.promoCode,
+      isUsed: kept?.isUsed,
+      isSelectedForYou: goesTo(customer.books, merchant),
+      site: site?.address,
+      place: shopOf(merchant, market),
+    };
+  });
+}
+
+function marketplace(call: ServiceCall) {
+  const { customer, market } = call;
   const cardBenefits = call.body['cardId'] ? offersOn(cardInUse(call)) : [];
+  const offers = offersTo(call);
+  const brands = new Map(offers.map(({ merchantName, merchantId }) => [merchantName, merchantId]));
   return {
-    savedOfferCount: pocket.filter(
+    carousels: [
+      {
+        carouselCode: 'HEADING_1',
+        carouselDisplayName: market.name.startsWith('SG') ? 'Deals and offers' : 'Marketplace',
+      },
+      {
+        carouselCode: 'BRANDS',
+        carouselDisplayName: 'Brands',
+        carouselItems: [...brands].map(([tileDisplayName, tileId]) => ({
+          tile: { tileId, tileDisplayName },
+        })),
+      },
+    ],
+    moreCityUrl: market.name.startsWith('HK') ? 'https://offers.quenlo.example/cities' : undefined,
+    exploreData: {
+      actionBtnOptions: kinds.map((kind) => ({ payload: kindUrl(kind), labelContent: kind })),
+    },
+    savedOfferCount: pocketOf(customer).filter(
       ({ couponId, isUsed, expiresOn }) => couponId && !isUsed && expiresOn >= today(),
     ).length,
-    offers: currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => {
-      const kept = pocket.find(({ couponId }) => couponId === code);
-      return {
-        offerId: code,
-        merchantId: merchantIdOf(merchant),
-        merchantName: merchant,
-        offer: deal,
-        category: shopKinds[kind].group,
-        imgSrc: pictures[shopKinds[kind].group],
-        termsAndConditions: terms,
-        expiresOn: fromFirstDay(days),
-        promoCode: kept?.promoCode,
-        isUsed: kept?.isUsed,
-        isSelectedForYou: goesTo(call.customer.books, merchant),
-        site: site?.address,
-        place: shopOf(merchant, call.market),
-      };
-    }),
+    offers,
     // A code or an enrolment has to be asked for; these come to whoever pays with the card.
     cardBenefits: cardBenefits
       .filter(({ redeemedBy }) => redeemedBy === 'card')
@@ -50,9 +76,47 @@ function marketplace(call: ServiceCall): Marketplace {
   };
 }
 
+type Offer = ReturnType<typeof offersTo>[number];
+
+const sorting = [
+  { sortingRule: 'POPULARITY', title: 'Most popular first', order: () => 0 },
+  {
+    sortingRule: 'END_DATE',
+    title: 'Ending soon first',
+    order: (one: Offer, other: Offer) => one.expiresOn.localeCompare(other.expiresOn),
+  },
+  {
+    sortingRule: 'MERCHANT',
+    title: 'By shop',
+    order: (one: Offer, other: Offer) => one.merchantName.localeCompare(other.merchantName),
+  },
+];
+
+const listed = v.object({
+  listPage: v.picklist(['CouponList', 'SelectedForYouList']),
+  sortingRule: v.optional(v.picklist(sorting.map(({ sortingRule }) => sortingRule))),
+  filterUrl: v.optional(v.string()),
+});
+
+function list(call: ServiceCall) {
+  const { listPage, sortingRule, filterUrl } = v.parse(listed, call.body);
+  const order = sorting.find((one) => one.sortingRule === sortingRule)?.order ?? (() => 0);
+  const all = offersTo(call).filter((offer) => listPage === 'CouponList' || offer.isSelectedForYou);
+  return {
+    sortingListResponse: {
+      headerText: 'Sorting Options',
+      sortingList: sorting.map(({ sortingRule: rule, title }) => ({ sortingRule: rule, title })),
+    },
+    filterList: kinds
+      .filter((kind) => all.some(({ category }) => category === kind))
+      .map((kind) => ({ filterUrl: kindUrl(kind), title: kind })),
+    offers: all.filter(({ category }) => !filterUrl || filterUrl === kindUrl(category)).toSorted(order),
+  };
+}
+
 const wanted = v.object({ offerId: v.string() });
 
-function saveOffer({ customer, body }: ServiceCall): SavedOffer {
+function saveOffer({ customer, body }: ServiceCall) {
   const { offerId } = v.parse(wanted, body);
   const offer = currentOffers().find(({ code }) => code === offerId);
   if (!offer) throw new Refusal('NO_SUCH_OFFER', 'The shop has ended this offer.');
@@ -77,6 +141,7 @@ export const rewardsMarketplace: Answers = {
       params: { merchantId: merchantIdOf('Green Bowl') },
       shows: 'Green Bowl',
     },
+    { group: 'Rewards', label: 'Coupons of shops', key: 'LUMORA_COUPONLIST', shows: 'Coupons' },
   ],
   markets: {
     HK: { featureRules: { lvqV2MarketplaceHkReshuffle: true } },
@@ -90,6 +155,7 @@ export const rewardsMarketplace: Answers = {
   },
   services: {
     'rewardsMarketplace/getMarketplace': marketplace,
+    'rewardsMarketplace/getOfferList': list,
     'rewardsMarketplace/saveOffer': saveOffer,
   },
 };

@@ -8,7 +8,7 @@ export const pocket: Answers = {
   ways: [{ group: 'Rewards', label: 'Your vouchers', key: 'LUMORA_MYPOCKET', shows: 'Your vouchers' }],
   services: {
     'rewardsPocket/useOffer': ({ customer, body }) => {
-      const one = keptBy(customer, body['id']);
+      const one = keptBy(customer, body.id);
       if (one.isUsed || one.expiresOn < today())
         throw new Refusal('NOT_USABLE', 'This has been used, or has expired.');
       one.isUsed = true;
@@ -16,7 +16,7 @@ export const pocket: Answers = {
     },
     'rewardsPocket/delOffer': ({ customer, body }) => {
       const all = pocketOf(customer);
-      all.splice(all.indexOf(keptBy(customer, body['id'])), 1);
+      all.splice(all.indexOf(keptBy(customer, body.id)), 1);
       return {};
     },
   },

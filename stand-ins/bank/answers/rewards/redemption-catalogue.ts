@@ -1,5 +1,4 @@
 import * as v from 'valibot';
-import type { Catalogue, Redeemed, ReviewedVouchers } from '#domains/rewards/catalogue/vouchers';
 import { today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { redemptions } from '#stand-ins/bank/books/points';
@@ -27,9 +26,9 @@ interface Order {
 
 const open = orders<Order>();
 
-function catalogue(call: ServiceCall): Catalogue {
-  cardInUse(call);
-  const voucherList = vouchersOnOffer.map(({ itemId, kind, merchantName, offer, points, terms }) => ({
+const shown =
+  ({ customer: { books } }: Call) =>
+  ({ itemId, kind, merchantName, offer, points, terms }: Voucher) => ({
     itemId,
     category: kindsOfVouchers[kind],
     merchantName,
@@ -38,8 +37,12 @@ function catalogue(call: ServiceCall): Catalogue {
     imgSrc: pictures[kind],
     maxQuantity: mostVouchers,
     termsAndConditions: terms,
-    isSelectedForYou: goesTo(call.customer.books, merchantName),
-  }));
+    isSelectedForYou: goesTo(books, merchantName),
+  });
+
+function catalogue(call: ServiceCall) {
+  cardInUse(call);
+  const voucherList = vouchersOnOffer.map(shown(call));
   return {
     withPointsSection: {
       carouselList: voucherList.slice(0, 4).map(({ itemId, offer, merchantName, imgSrc }) => ({
@@ -51,6 +54,49 @@ function catalogue(call: ServiceCall): Catalogue {
       })),
     },
     voucherList,
+  };
+}
+
+/** The most popular first, until the customer wants it otherwise. */
+const sorting = [
+  { sortingRule: 'POPULARITY', title: 'Most popular', order: () => 0 },
+  {
+    sortingRule: 'POINTS_ASC',
+    title: 'Lowest price first',
+    order: (one: Voucher, other: Voucher) => one.points - other.points,
+  },
+  {
+    sortingRule: 'POINTS_DESC',
+    title: 'Highest price first',
+    order: (one: Voucher, other: Voucher) => other.points - one.points,
+  },
+];
+
+const kindUrl = (kind: string) => `vouchers?kind=${kind}`;
+
+const listed = v.object({
+  listPage: v.picklist(['VoucherList', 'EnoughPointsList', 'SelectedForYouList']),
+  sortingRule: v.optional(v.picklist(sorting.map(({ sortingRule }) => sortingRule))),
+  filterUrl: v.optional(v.string()),
+});
+
+function list(call: ServiceCall) {
+  const card = cardInUse(call);
+  const { listPage, sortingRule, filterUrl } = v.parse(listed, call.body);
+  const isOnPage = ({ points, merchantName }: Voucher) =>
+    listPage === 'VoucherList' ||
+    (listPage === 'EnoughPointsList' ? points <= card.points : goesTo(call.customer.books, merchantName));
+  const order = sorting.find((one) => one.sortingRule === sortingRule)?.order ?? (() => 0);
+  return {
+    sortingListResponse: {
+      headerText: 'Sorting Options',
+      sortingList: sorting.map(({ sortingRule: rule, title }) => ({ sortingRule: rule, title })),
+    },
+    filterList: Object.entries(kindsOfVouchers).map(([kind, title]) => ({ filterUrl: kindUrl(kind), title })),
+    voucherList: vouchersOnOffer
+      .filter((voucher) => isOnPage(voucher) && (!filterUrl || filterUrl === kindUrl(voucher.kind)))
+      .toSorted(order)
+      .map(shown(call)),
   };
 }
 
@@ -84,7 +130,8 @@ export const redemptionCatalogue: Answers = {
   ],
   services: {
     'rewardsCatalogue/getCatalogue': catalogue,
-    'rewardsCatalogue/reviewVouchers': (call): ReviewedVouchers => {
+    'rewardsCatalogue/getVoucherList': list,
+    'rewardsCatalogue/reviewVouchers': (call) => {
       const { itemId, quantity } = v.parse(wanted, call.body);
       const voucher = vouchersOnOffer.find((one) => one.itemId === itemId);
       if (!voucher) throw new Refusal('SOLD_OUT', 'There are no more vouchers of this kind.');
@@ -96,12 +143,11 @@ export const redemptionCatalogue: Answers = {
         controlFlowId: open.review(call, order),
       };
     },
-    'rewardsCatalogue/redeemVouchers': (call): Redeemed =>
+    'rewardsCatalogue/redeemVouchers': (call) =>
       open.confirm(call, (order) => {
-        const pointsLeft = checkPoints(order);
+        checkPoints(order);
         if (needsProof(call, order)) requireProof(call, 'authentication/voucherRedemption');
-        const reference = buyVouchers(call.customer, order.card, order.voucher, order.quantity);
-        return { pointsLeft, reference };
+        return { reference: buyVouchers(call.customer, order.card, order.voucher, order.quantity) };
       }),
   },
 };
