@@ -149,10 +149,12 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   hasPointsUses = async () => (await this.pointsUses()).length > 0;
 
   /** Nobody without points is offered to use them. */
-  pointsUses = () =>
-    this.visit.state.card
-      ? offeredUses(this.features, this.usesText, [...uses, alwaysPay])
+  pointsUses = () => {
+    const { card } = this.visit.state;
+    return card
+      ? offeredUses(this.features, this.usesText, card.rewardCategoryCode, [...uses, alwaysPay])
       : Promise.resolve([]);
+  };
 
   getDoMoreWithPointsIconLinkManageOptions({ payload: { link } }: Tap<Use>): Promise<void> {
     this.goElsewhere();

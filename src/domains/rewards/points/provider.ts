@@ -48,7 +48,10 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
       title: this.earned(balance, rewardCategoryCode),
     }));
 
-  uses = () => offeredUses(this.features, this.usesText);
+  uses = () =>
+    this.ofCard(({ rewardCategoryCode }) => rewardCategoryCode).pipe(
+      switchMap((code) => offeredUses(this.features, this.usesText, code)),
+    );
 
   getCurrencyIconLinks({ payload: { link } }: Tap<Use>): Promise<void> {
     return this.features.open(link);

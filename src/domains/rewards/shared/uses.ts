@@ -1,5 +1,7 @@
 /** Ways to spend what a card has earned. Each is offered from the day on which a feature brings its link. */
+import { lookUp } from '#base/words';
 import type { FeatureLinks } from '#business/feature-links';
+import { earnedKind } from './currencies';
 
 export const uses = [
   { code: 'CD_REDEMPTION_CATALOGUE', link: 'LUMORA_REDEMPTIONCATALOGUE', icon: 'c-voucher' },
@@ -16,16 +18,32 @@ export const alwaysPay = {
   icon: 'c-refresh',
 } as const;
 
-export type Use = (typeof uses)[number] | typeof alwaysPay;
+type Code =
+  (typeof uses)[number]['code'] | (typeof alwaysPay)['code'] | (typeof ofMiles)[keyof typeof ofMiles];
+
+export interface Use {
+  readonly code: Code;
+  readonly link: ((typeof uses)[number] | typeof alwaysPay)['link'];
+  readonly icon: string;
+}
+
+/** What they are called for a card that earns miles. */
+const ofMiles = {
+  CD_POINT_TRANSFER: 'CD_MILES_TRANSFER',
+  CD_PAY_WITH_POINTS: 'CD_PAY_WITH_MILES',
+} as const;
 
 /** As shortcuts. */
 export async function offeredUses(
   features: FeatureLinks,
-  text: Readonly<Record<Use['code'], string>>,
+  text: Readonly<Record<Code, string>>,
+  rewardCategoryCode: string | undefined,
   all: readonly Use[] = uses,
 ) {
+  const earnsMiles = earnedKind(rewardCategoryCode) === 'MILES';
   const offered = await features.offered(all.map(({ link }) => link));
   return all
     .filter(({ link }) => offered.has(link))
+    .map((use): Use => ({ ...use, code: earnsMiles ? lookUp(ofMiles, use.code, use.code) : use.code }))
     .map((use) => ({ label: text[use.code], iconName: use.icon, payload: use }));
 }
