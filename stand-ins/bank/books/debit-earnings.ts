@@ -175,7 +175,7 @@ export const earningsOf = (card: DebitCard, market: Market) =>
     });
 
 /** So many of them become money by themselves. */
-const bundle = 2000;
+export const bundle = 2000;
 export const bundleWorth = (market: Market, { currency }: Account): Big =>
   exchange(pointWorth(market).times(bundle), market.currency, currency);
 
