@@ -42,7 +42,7 @@ const tabs = [
 type Tab = (typeof tabs)[number];
 
 /** Where there are hotels only. */
-const allProgrammes = 'Txt_PointsTansfer_SelLoyalityProg_AirAllProg';
+const allProgrammes = 'Txt_PointsTansfer_SelLoyalityProg_AirAllProg' as const;
 
 /** Which airline or hotel gets the points. */
 @Component({
