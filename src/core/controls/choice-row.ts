@@ -12,11 +12,15 @@ import { ListSearchSelector, type SelectorRow } from './list-search-selector';
       type="button"
       list-row
       [disabled]="isFixed || (!!chosen && options.length < 2)"
-      [attr.aria-label]="spoken || null"
       (click)="isOpen = true"
     >
       <small>{{ label }}</small>
-      {{ chosen?.label ?? prompt }}
+      @if (chosen && spoken) {
+        <span aria-hidden="true">{{ chosen.label }}</span>
+        <span class="visually-hidden">{{ spoken }}</span>
+      } @else {
+        {{ chosen?.label ?? prompt }}
+      }
       @if (chosen?.note) {
         <small>{{ chosen?.note }}</small>
       }
@@ -53,7 +57,7 @@ export class ChoiceRow<Row extends SelectorRow = SelectorRow> {
   protected isOpen = false;
 
   @Input({ required: true }) label!: string;
-  /** In place of what the line shows. */
+  /** To who can't see it, in place of what is chosen. */
   @Input() spoken = '';
   /** Over the others, if it is not the same. */
   @Input() title = '';

@@ -307,9 +307,9 @@ export class ChoosePurchases {
   }
 
   /** The card, and whether there are others. */
-  protected spoken({ card, note }: CardRow, texts: Texts, rows: readonly CardRow[] = []): string {
+  protected spoken({ card }: CardRow, texts: Texts, rows: readonly CardRow[] = []): string {
     const name = [card.title, texts.A11yAria_NBO_CardDrawer_CardNamePrefix, card.number].join(' ');
-    return joined(', ', name, note, rows.length > 1 && texts.A11yAria_NBO_CardDrawer_Open_Button);
+    return joined(', ', name, rows.length > 1 && texts.A11yAria_NBO_CardDrawer_Open_Button);
   }
 
   private get code(): string | undefined {
