@@ -99,11 +99,18 @@ export class CurrencyWallets extends ApiBase {
     return this.api.getMultiCurrencyAccountEligibility();
   }
 
-  enrolment({ cardId }: WalletCard, accounts: readonly WalletAccount[], text: string): Plan<Enrolment> {
+  /** @param autoTopUpFlag which the screens send always, and the pages never. */
+  enrolment(
+    { cardId }: WalletCard,
+    accounts: readonly WalletAccount[],
+    text: string,
+    autoTopUpFlag?: boolean,
+  ): Plan<Enrolment> {
     return this.steps
       .given({ accounts })
       .request(
-        ({ accounts }) => this.api.multiCurrencyAccountEnrollment1(cardId, accounts).pipe(map(settled(true))),
+        ({ accounts }) =>
+          this.api.multiCurrencyAccountEnrollment1(cardId, accounts, autoTopUpFlag).pipe(map(settled(true))),
         {
           whereToLook: { text },
           // The phone shows the wallet on its own screens.

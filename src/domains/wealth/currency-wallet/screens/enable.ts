@@ -261,7 +261,7 @@ export class WalletEnrolmentComponent {
 
   private enrolInNomara({ Txt_WhereToLook }: Texts['enrollment100']): void {
     if (!this.card) return;
-    const plan = this.wallets.enrolment(this.card, this.wanted, Txt_WhereToLook);
+    const plan = this.wallets.enrolment(this.card, this.wanted, Txt_WhereToLook, false);
     this.enrolment.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') this.wayBack.leave();
       if (outcome.kind !== 'refused') return;
