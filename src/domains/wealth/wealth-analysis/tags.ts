@@ -70,6 +70,8 @@ function click(page: string, cta_name: string, eventLabel = cta_name): Click {
   ];
 }
 
+const withEvent = ([tag, label]: Click, pageEvent: string): Click => [{ ...tag, pageEvent }, label];
+
 /** What the customer taps. */
 export const clicks = {
   portfolio: click(investments, 'Portfolio Analysis:View Portfolio Analysis', 'View Portfolio Analysis'),
@@ -78,11 +80,14 @@ export const clicks = {
   portfolioReports: click(portfolio, 'Portfolio Analysis:Fernhollow Report'),
   statement: click(overview, 'Wealth Analysis:Overview:Statements', 'Overview:Statements'),
   policies: click(overview, 'Wealth Analysis:Overview:Insurance', 'Overview:Insurance'),
-  /** For whoever has none. */
-  explorePolicies: click(
-    overview,
-    'Wealth Analysis:Overview:Insurance:Explore Insurance Options',
-    'Overview:Insurance:Explore Insurance Options',
+  /** For whoever has none. The bank's analytics know this event by two underscores. */
+  explorePolicies: withEvent(
+    click(
+      overview,
+      'Wealth Analysis:Overview:Insurance:Explore Insurance Options',
+      'Overview:Insurance:Explore Insurance Options',
+    ),
+    `${overview}__e:interaction-click`,
   ),
   reports: click(overview, 'Wealth Analysis:Overview:Fernhollow Report'),
   chat: click(overview, 'Wealth Analysis:Overview:Contact Your RM:Chat with your RM'),
