@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
       </div>
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (opened; as headline) {
-          <h2 [markup]="headline.markup | safeMarkup"></h2>
+          <h2><span [markup]="headline.markup | safeMarkup"></span></h2>
           <small>{{ whenTold(headline) }}</small>
           @if (story.value; as told) {
             @for (paragraph of told.markedParagraphs; track $index) {

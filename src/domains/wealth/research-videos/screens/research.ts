@@ -39,7 +39,7 @@ import { loadTexts } from '../texts';
           }
         </main>
         <zorv-bottomsheet [status]="showDisclaimer" (resetContent)="closeDisclaimerEvent()">
-          <h2 [markup]="texts.Txt_ZJQResearch_InfoTitle | safeMarkup"></h2>
+          <h2><span [markup]="texts.Txt_ZJQResearch_InfoTitle | safeMarkup"></span></h2>
           <div [markup]="texts.Txt_ZJQResearch_InfoText | safeMarkup"></div>
         </zorv-bottomsheet>
       </zorv-page>
