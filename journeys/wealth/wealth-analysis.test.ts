@@ -197,7 +197,15 @@ it('sees what there is where the bank has nothing else', async () => {
   await press('Try again');
   await turnTo('Overview');
   await read(/gained|lost/);
-  expect(unexpected(/totalInvestmentGainLoss/)).toEqual([]);
+
+  bank.trouble('wealthDashboard/investmentProfileSummaryForIRP', 'refusal');
+  await page.reload();
+  await read(/gained|lost/);
+  await turnTo('Investments');
+  await row(/We can't show the risk profile now/)
+    .first()
+    .waitFor();
+  expect(unexpected(/totalInvestmentGainLoss|investmentProfileSummaryForIRP/)).toEqual([]);
 });
 
 it('comes back to the model that suits him once he has a risk profile', async () => {

@@ -24,6 +24,7 @@ it('adds up exactly what the customer has, and what it has brought', () => {
 
 it.each([
   [undefined, 'No risk profile yet'],
+  [null, "We can't show the risk profile now"],
   [{ riskRating: '3', riskExpiryDate: addDays(today(), -1) }, 'Risk profile expired'],
   [{ riskRating: '3', riskExpiryDate: today() }, 'Balanced'],
 ])('names the risk profile %o', (riskProfile, label) => {

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';
-import { isExpired } from '../shared/held-profiles';
+import { type HeldProfile, isExpired } from '../shared/held-profiles';
 import type { InvestmentReturns, ModelPortfolio, ModelPortfolios, TotalAssets, TrendPeriod } from './records';
 import type { Texts } from './texts';
 
@@ -83,12 +83,15 @@ export function gainsOf(all: readonly Gains[]) {
   };
 }
 
-export function worthOf(all: readonly Gains[]): Worth {
-  const { worth, unrealized } = gainsOf(all);
-  return {
-    investmentAmount: (worth ?? new Big(0)).toFixed() as Decimal,
-    unrealizedGainLossAmount: (unrealized ?? new Big(0)).toFixed() as Decimal,
-  };
+/** Nothing where the bank doesn't say. */
+export function worthOf(all: readonly Gains[]): Worth | undefined {
+  const { worth, unrealized = new Big(0) } = gainsOf(all);
+  return (
+    worth && {
+      investmentAmount: worth.toFixed() as Decimal,
+      unrealizedGainLossAmount: unrealized.toFixed() as Decimal,
+    }
+  );
 }
 
 /** The market's word for a code of the bank's. It may have learnt some since the app was built. */
@@ -98,6 +101,7 @@ export function wordFor(texts: object, key: string, otherwise: string): string {
 }
 
 export function riskLabel({ riskProfile }: InvestmentReturns, texts: Texts['wealthanalysis_300']): string {
+  if (riskProfile === null) return texts.Txt_RatingUnknown;
   if (!riskProfile) return texts.Txt_PortfolioAnalysis_RatingNA;
   if (isExpired(riskProfile)) return texts.Txt_PortfolioAnalysis_RatingExpired;
   const { riskRating } = riskProfile;
@@ -110,12 +114,14 @@ export const profileQuery = (
   from: 'requestFromWealthAnalysisMain' | 'requestFromWealthAnalysis500',
 ): Readonly<Record<string, string>> => ({
   [from]: 'true',
-  RiskProfileValidIndicator: String(riskProfile !== undefined && !isExpired(riskProfile)),
-  ...(from === 'requestFromWealthAnalysis500' && irpStatusOf(riskProfile)),
+  ...(riskProfile !== null && {
+    RiskProfileValidIndicator: String(riskProfile !== undefined && !isExpired(riskProfile)),
+    ...(from === 'requestFromWealthAnalysis500' && irpStatusOf(riskProfile)),
+  }),
 });
 
 /** How the profile stands that is to be renewed. There is no word for one that holds. */
-function irpStatusOf(riskProfile?: InvestmentReturns['riskProfile']): Readonly<Record<string, string>> {
+function irpStatusOf(riskProfile?: HeldProfile): Readonly<Record<string, string>> {
   if (!riskProfile) return { irpStatus: 'incomplete' };
   if (isExpired(riskProfile)) return { irpStatus: 'expired' };
   return riskProfile.riskRating === '1' ? { irpStatus: 'ir1' } : {};

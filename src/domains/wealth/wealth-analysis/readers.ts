@@ -5,7 +5,6 @@ import { lookUp } from '#base/words';
 import { having, isSet, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
-import type { ProfiledRelationship } from '../shared/held-profiles';
 import { relationshipBy } from '../shared/relationships';
 import type {
   Banner,
@@ -23,14 +22,13 @@ const nothing = '0' as Decimal;
 
 const periods = { '7D': '7D', '1M': '1M', YTD: 'YTD', '6M': '6M', '1Y': '1Y' } as const;
 
-/** A period that the app doesn't know has no name. */
-export const trendIn = (
+/** A period that the app doesn't know has no name. Without any, there is nothing to show. */
+export function trendIn(
   { retrievedTotalAssetDetails = [] }: Reply<'wealthAnalysis/totalAssetsTrending'>,
   currencyCode: string,
   offered?: readonly string[],
-): TotalAssetsTrending => ({
-  currencyCode,
-  retrievedTotalAssetDetails: retrievedTotalAssetDetails.flatMap((one) => {
+): TotalAssetsTrending {
+  const shown = retrievedTotalAssetDetails.flatMap((one) => {
     const timePeriod = lookUp(periods, one.timePeriod, undefined);
     const totalAssetDetails = having('date', one.totalAssetDetails).map(
       ({ date, investmentAmount, depositAmount }) => ({
@@ -41,18 +39,31 @@ export const trendIn = (
     );
     const isOffered = timePeriod && (offered?.includes(timePeriod) ?? true);
     return isOffered && totalAssetDetails.length > 0 ? { timePeriod, totalAssetDetails } : [];
-  }),
-});
+  });
+  needed(shown[0]);
+  return { currencyCode, retrievedTotalAssetDetails: shown };
+}
+
+type Investors = readonly Pick<InvestmentReturns, 'relationshipId' | 'riskProfile'>[];
+
+/** Who has invested, where the bank can't say how much risk suits them. */
+export const unprofiledIn = ({
+  relationshipList,
+}: Reply<'wealthAnalysis/totalInvestmentGainLoss'>): Investors =>
+  having('relationshipId', relationshipList).map(({ relationshipId }) => ({
+    relationshipId,
+    riskProfile: null,
+  }));
 
 /** Those who have never invested have no returns, and are left out. */
 export function returnsIn(
-  profiled: readonly ProfiledRelationship[],
+  investors: Investors,
   gains: Reply<'wealthAnalysis/totalInvestmentGainLoss'>,
   returns: Reply<'wealthAnalysis/moneyWeightedReturns'>,
   currencyCode: string,
   profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
-  return profiled.flatMap(({ relationshipId, riskProfile }) => {
+  return investors.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId?: string }) => one.relationshipId === relationshipId;
     const gained = gains.relationshipList?.find(isHis);
     const returned = returns.relationshipList?.find(isHis);

@@ -43,8 +43,8 @@ export interface InvestmentReturns {
   readonly moneyWeightedReturn?: Decimal;
   readonly moneyWeightedReturnStartDate?: Day;
   readonly moneyWeightedReturnEndDate?: Day;
-  /** Missing where they have never been asked. */
-  readonly riskProfile?: HeldProfile;
+  /** Missing where they have never been asked, and null while the bank can't say. */
+  readonly riskProfile?: HeldProfile | null;
 }
 
 export type BreakDownType = 'ASSET_CLASS' | 'CURRENCY' | 'REGION';

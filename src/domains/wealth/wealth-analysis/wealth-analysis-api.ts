@@ -9,6 +9,7 @@ import {
   of,
   type OperatorFunction,
   switchMap,
+  tap,
 } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
@@ -28,6 +29,7 @@ import {
   readinessIn,
   returnsIn,
   trendIn,
+  unprofiledIn,
 } from './readers';
 import type {
   Banner,
@@ -112,32 +114,40 @@ export class WealthAnalysisApi extends ApiBase {
    * @param dispensable for the amounts, without which there are still the returns.
    */
   getMoneyWeightedReturns(dispensable: OrNothing = orNothing): Observable<readonly InvestmentReturns[]> {
-    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
+    const profiled = this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
       readBy(profiledIn),
       map(rsData),
-      switchMap((profiled) => {
-        const relationshipList = profiled.map(({ relationshipId }) => ({ relationshipId }));
-        const returned = this.call('wealthAnalysis/moneyWeightedReturns', {
-          body: { relationshipList },
-        }).pipe(
+      orNothing(undefined),
+    );
+    const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(
+      readBy((gains) => gains),
+      map(rsData),
+      dispensable(undefined),
+    );
+    return forkJoin([profiled, gained]).pipe(
+      switchMap(([profiled, gains]) => {
+        const relationships = profiled ?? unprofiledIn(needed(gains));
+        const relationshipList = relationships.map(({ relationshipId }) => ({ relationshipId }));
+        return this.call('wealthAnalysis/moneyWeightedReturns', { body: { relationshipList } }).pipe(
           readBy((returns) => returns),
           map(rsData),
-          catchError(() => of(undefined)),
-        );
-        const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(
-          readBy((gains) => gains),
-          map(rsData),
-          dispensable(undefined),
-        );
-        return forkJoin([gained, returned]).pipe(
-          map(([gains, returns]) => {
+          orNothing(undefined),
+          map((returns) => {
             // Either says who has invested.
             needed(gains ?? returns);
             const profile = this.appStore.getCustomerProfile();
-            return returnsIn(profiled, gains ?? {}, returns ?? {}, this.utils.getLocalCurrency(), profile);
+            const currency = this.utils.getLocalCurrency();
+            return returnsIn(relationships, gains ?? {}, returns ?? {}, currency, profile);
           }),
         );
       }),
+    );
+  }
+
+  /** With the risk profiles: nobody can analyse a portfolio without them. */
+  getProfiledReturns(dispensable?: OrNothing): Observable<readonly InvestmentReturns[]> {
+    return this.getMoneyWeightedReturns(dispensable).pipe(
+      tap((all) => all.forEach(({ riskProfile }) => riskProfile === null && needed(riskProfile))),
     );
   }
 
@@ -189,7 +199,7 @@ export class WealthAnalysisApi extends ApiBase {
 
   /** Of these people, or of those who come first. Without the shares of either side, there is still the rest. */
   getPortfolioAnalysis(relationshipId: unknown): Observable<PortfolioAnalysis> {
-    return this.getMoneyWeightedReturns().pipe(
+    return this.getProfiledReturns().pipe(
       switchMap((all) => {
         const chosen = all.find((one) => one.relationshipId === relationshipId) ?? all[0];
         if (!chosen) return of({ all, isCash: false, rows: [] });

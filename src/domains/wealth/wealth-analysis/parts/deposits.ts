@@ -26,25 +26,27 @@ const everything = 'ALL';
           <p class="total">{{ utils.formatCurrencyHelper(all.currencyCode, all.totalAmount) }}</p>
           <small>{{ texts.Txt_Total }}</small>
         </section>
-        <section class="card">
-          <h2>{{ texts.Hdr_History }}</h2>
-          @if (all.depositProducts.length > 1) {
-            <choice-chips
-              [label]="texts.Lbl_Products"
-              [values]="productsIn(all)"
-              [chosen]="[product]"
-              [show]="nameIn(texts)"
-              (choose)="product = $event"
-            />
-          }
-          @for (one of [product]; track one) {
-            <lumora-uiux-v2-bar-graph
-              [barGraphInput]="barsOf(all)"
-              [preSelectTabIndex]="barsOf(all).length - 1"
-              [barGraphAria]="{ ariaLabel: texts.Hdr_History }"
-            />
-          }
-        </section>
+        @if (all.historicalBalances.length) {
+          <section class="card">
+            <h2>{{ texts.Hdr_History }}</h2>
+            @if (all.depositProducts.length > 1) {
+              <choice-chips
+                [label]="texts.Lbl_Products"
+                [values]="productsIn(all)"
+                [chosen]="[product]"
+                [show]="nameIn(texts)"
+                (choose)="product = $event"
+              />
+            }
+            @for (one of [product]; track one) {
+              <lumora-uiux-v2-bar-graph
+                [barGraphInput]="barsOf(all)"
+                [preSelectTabIndex]="barsOf(all).length - 1"
+                [barGraphAria]="{ ariaLabel: texts.Hdr_History }"
+              />
+            }
+          </section>
+        }
         @if (all.currencyList.length > 1) {
           <section class="card">
             <h2>{{ texts.Hdr_Currencies }}</h2>

@@ -7,7 +7,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { InvestmentWorth } from '../../dashboard/public';
+import { InvestmentWorth, type Worth } from '../../dashboard/public';
 import { isDigitalWealth } from '../../shared/digital-wealth';
 import { worthOf } from '../analysis';
 import { InvestmentAllocation } from '../parts/allocation';
@@ -88,7 +88,7 @@ import { WealthAnalysisApi } from '../wealth-analysis-api';
                 @case ('INVESTMENT') {
                   @if (returns.value; as all) {
                     @if (all[0]; as first) {
-                      @if (!returns.hasFailed) {
+                      @if (worth) {
                         <investment-worth
                           [label]="(investmentTexts$ | async)?.Txt_TotalInvAssets_Title ?? ''"
                           [worth]="worth"
@@ -178,7 +178,7 @@ export class WealthAnalysisMain {
   /** He hears of the platform until he has looked, or closes it. */
   protected isNudged = this.isDigital;
   /** Of all returns together. */
-  protected worth = worthOf([]);
+  protected worth?: Worth;
   protected readonly returns = new Loading((dispensable) =>
     this.api.getMoneyWeightedReturns(dispensable).pipe(tap((all) => (this.worth = worthOf(all)))),
   );

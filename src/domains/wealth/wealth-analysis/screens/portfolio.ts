@@ -419,7 +419,7 @@ export class PortfolioAnalysis {
   }
 
   private findAll(dispensable: Dispensable): Observable<Relationships> {
-    return combineLatest([this.texts$.pipe(first()), this.api.getMoneyWeightedReturns(dispensable)]).pipe(
+    return combineLatest([this.texts$.pipe(first()), this.api.getProfiledReturns(dispensable)]).pipe(
       map(([texts, all]) => {
         const chosen = all.find((one) => one.relationshipId === this.visit.relationshipId) ?? all[0];
         if (chosen) this.choose(chosen);
