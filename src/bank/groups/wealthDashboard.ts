@@ -115,6 +115,7 @@ export const wealthDashboard = {
           expectedlFundedAmount: amount,
           targetAmount: amount,
           targetDate: text,
+          imageUrl: text,
           fundingStatus: word(
             'ON TRACK',
             'MILESTONE',

@@ -89,8 +89,9 @@ export const goalsIn = ({
       totalFundedAmount: readDecimal(goal.totalFundedAmount) ?? nothing,
       expectedFundedAmount: readDecimal(goal.expectedlFundedAmount),
       targetAmount: readDecimal(goal.targetAmount) ?? nothing,
-      targetDate: goal.targetDate,
+      targetDate: goal.targetDate?.slice(0, 10),
       fundingStatus: goal.fundingStatus,
+      imageUrl: trusted(goal.imageUrl) || undefined,
     };
   });
 

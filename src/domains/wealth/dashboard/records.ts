@@ -85,6 +85,7 @@ export interface MoneyGoal {
   readonly expectedFundedAmount?: Decimal;
   readonly targetAmount: Decimal;
   readonly targetDate?: Day;
+  readonly imageUrl?: string;
   readonly fundingStatus?: Heard<FundingStatus>;
 }
 

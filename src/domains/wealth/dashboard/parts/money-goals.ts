@@ -50,7 +50,11 @@ const notificationScrollLeft = 250;
             <ul card-strip tabindex="0" [attr.aria-label]="texts.Txt_Kindara" (scroll)="follow($event)">
               @for (goal of all.goals; track goal.targetId) {
                 <li class="card">
-                  <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
+                  @if (goal.imageUrl; as picture) {
+                    <img [src]="picture" alt="" />
+                  } @else {
+                    <line-icon class="round" [name]="icons[goal.targetType] ?? 'star'" />
+                  }
                   <h3>{{ goal.targetName }}</h3>
                   <p [class]="'status ' + (goal.tone ?? '')">{{ statusOf(goal, texts) }}</p>
                   <div
@@ -67,7 +71,11 @@ const notificationScrollLeft = 250;
                     {{ texts.Txt_Kindaraof }}
                     {{ utils.formatCurrencyHelper(all.currencyCode, goal.targetAmount) }}
                   </p>
-                  <small>{{ fillIn(texts.Txt_Due, { date: showDay(goal.targetDate, 'MMMM YYYY') }) }}</small>
+                  @if (goal.targetDate) {
+                    <small>{{
+                      fillIn(texts.Txt_Due, { date: showDay(goal.targetDate, 'MMMM YYYY') })
+                    }}</small>
+                  }
                 </li>
               }
             </ul>
@@ -93,6 +101,13 @@ const notificationScrollLeft = 250;
       background: var(--info-soft);
       color: var(--info);
       font-size: var(--text-s);
+    }
+
+    img {
+      width: 3.5rem;
+      height: 3.5rem;
+      border-radius: var(--radius-s);
+      object-fit: cover;
     }
 
     .status {
