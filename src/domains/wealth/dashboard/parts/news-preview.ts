@@ -22,7 +22,11 @@ const mostNews = 3;
     @if (texts$ | async; as texts) {
       <titled-part [title]="texts.Hdr_News">
         @if (headlines.value; as all) {
-          <news-headlines [headlines]="all.slice(0, mostNews)" />
+          @if (all.length) {
+            <news-headlines [headlines]="all.slice(0, mostNews)" />
+          } @else {
+            <p>{{ texts.Txt_NoNews }}</p>
+          }
           @if (all.length > mostNews) {
             <button type="button" class="link" (click)="showAll()">{{ texts.Link_All }}</button>
           }

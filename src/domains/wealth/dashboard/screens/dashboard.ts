@@ -151,6 +151,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
             @for (tab of [visit.tab]; track tab) {
               @let worth = overview && worthOn(tab, overview);
               @let hasSome = worth && isSome(worth);
+              @let mayHold = !worth || hasSome;
               @if (!worth) {
                 <loading-state [of]="home" [failure]="texts.Err_Load" />
               } @else if (hasSome) {
@@ -196,6 +197,8 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                       </button>
                     }
                   </div>
+                }
+                @if (mayHold) {
                   <asset-allocation />
                   <fund-holdings />
                 }
@@ -216,13 +219,13 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   <held-shares />
                   <held-bonds />
                   <watched-shares />
-                } @else if (hasSome) {
+                } @else if (mayHold) {
                   <fund-holdings />
                 }
                 @for (wing of wings.value; track wing.id) {
                   @if (
                     wingsOn[tab].includes(wing.id) &&
-                    (hasSome ||
+                    (mayHold ||
                       !visit.canRead ||
                       (tab === 'Securities' ? hasShareAccount : visit.hasFundAccount))
                   ) {
@@ -232,17 +235,17 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                   }
                 }
                 @if (tab === 'Securities') {
-                  @if (hasSome) {
+                  @if (mayHold) {
                     <asset-allocation />
                   }
                   <news-preview />
                 } @else {
-                  @if (hasSome) {
+                  @if (mayHold) {
                     <asset-allocation />
                   } @else if (visit.canRead) {
                     <product-articles (handOver)="platform.openArticle($event)" />
                   }
-                  @if (hasSome && tab === 'Mutual Fund' && visit.relationshipId) {
+                  @if (mayHold && tab === 'Mutual Fund' && visit.relationshipId) {
                     <fund-exposure />
                   }
                   <risk-card />
