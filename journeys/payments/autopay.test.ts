@@ -40,7 +40,7 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await lookAtBothSizes('autopay');
   await press('Set up autopay');
   await lookAtBothSizes('who collects');
-  bank.trouble('payments/getMerchantDetails', 'unheard');
+  bank.trouble('payments/getMerchantListDetails', 'unheard');
   await tapRow(/^A company/);
   await title("We can't show the companies now").waitFor();
   await lookAtBothSizes('no companies');
@@ -88,6 +88,8 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   });
   await fill({ 'Your reference with the payee': 'Flat 12' });
   await tapRow(/^Bank/);
+  await press('Show more');
+  await lookAtBothSizes('banks');
   await tapRow(/Market Street Bank/);
   await tap(page.getByRole('switch'));
   expect(await button('Next').isDisabled()).toBe(true);
@@ -133,12 +135,15 @@ it('deletes and rejects autopay, one after the other', async () => {
   await tapRow(/^Bluebell Internet.*5550163/);
   await read(/as soon as the payee's bank has agreed/);
   await read('The most in a month');
-  expect(await button('Delete').count()).toBe(0);
-  await press('Back');
+  await press('Delete');
+  await press('Yes, delete');
+  await passStepUp(title('The autopay is deleted'));
+  await press('Done');
+  expect(inBook('Bluebell Internet')[0]?.[0]).toBe('cancelled');
 
   await tapRow(/^City Power/);
   await press('Delete');
-  bank.trouble('eddaServices/cancelInstruction', 'refusal');
+  bank.trouble('eddaServices/deleteInstruction', 'refusal');
   await press('Yes, delete');
   await passStepUp(title('Your autopay is unchanged'));
   await press('Close');

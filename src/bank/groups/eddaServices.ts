@@ -1,7 +1,154 @@
-import { maybe, text, word } from '../fields';
+import { amount, Field, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
+/**
+ * "A": active. "RR": the payee has asked for it, and waits for the customer. "PR": the payee's bank looks at it. "I":
+ * suspended, since nothing was collected for long. "C": cancelled. "E": over. "R": the customer has turned it down.
+ */
+const siStatus = word('A', 'RR', 'PR', 'I', 'C', 'E', 'R');
+
+/** The most that is collected with each payment, or in each such time. */
+const frequency = word('Per payment', 'Per day', 'Per week', 'Per month', 'Per year');
+
+/** What the app doesn't set goes as null. */
+const orNull = new Field<string | null>();
+
+/** What is set up, and what is changed: the record of a standing instruction, whole. */
+const instruction = {
+  screenName: orNull,
+  _eventId: orNull,
+  _flowExecutionKey: orNull,
+  /** Of one that is changed. */
+  siKey: orNull,
+  /** "9999-12-31": it holds until the customer cancels it. */
+  standingInstructionExpiryDate: orNull,
+  sourceOfFundAccountApplicationID: orNull,
+  /** The account that pays, with its currency and its title, as the bank has listed it. */
+  accountNo: orNull,
+  sourceOfFundAccountCurrencyCode: orNull,
+  standingInstructionAmount: orNull,
+  sourceOfFundAccountTitle: orNull,
+  standingInstructionAmountCurrencyCode: orNull,
+  standingInstructionFrequencyCode: orNull,
+  beneficiaryName: orNull,
+  externalBeneficiaryAccountNo: orNull,
+  beneficiaryAccountCurrencyCode: orNull,
+  beneficiaryBankIdentificationCode: orNull,
+  beneficiaryBankName: orNull,
+  /** A company that collects by its own number. */
+  companyOrganizationID: orNull,
+  effectiveDate: orNull,
+  mandateId: orNull,
+  allowedTransactionCount: orNull,
+  mandateType: orNull,
+  paymentScheduleType: orNull,
+  beneficiaryClearingCode: orNull,
+  standingInstructionFrequencyDay: orNull,
+  standingInstructionStartDate: orNull,
+  standingInstructionLastTransactionDate: orNull,
+  isPrintByBatch: orNull,
+  standingInstructionStatusCode: orNull,
+  creationDate: orNull,
+  confirmDate: orNull,
+  transactionChannel: orNull,
+  idTypeDescription: orNull,
+  sourceOfFundAccountProductCode: orNull,
+  isMonthEnd: orNull,
+  firstAmount: orNull,
+  lastAmount: orNull,
+  payeeNickname: orNull,
+  suspendfromDate: orNull,
+  suspendToDate: orNull,
+  isOverTheCounterCurrencyExchange: orNull,
+  mandateRequestId: orNull,
+  transferAmount: orNull,
+  internalCountryCode: orNull,
+  maxNoOfPayment: orNull,
+  reversalNoOfDays: orNull,
+  /** By which the payee knows the customer. */
+  ddaReferenceNo: orNull,
+  rejectRemarks: orNull,
+  beneficiaryBankAddressLine: orNull,
+  collectionAmount0020: orNull,
+  noOfPaymentDone: orNull,
+  customerName: orNull,
+  limitAmount: orNull,
+  isLimitNotifiedToBeneficiary: orNull,
+  beneficiaryAddressLine: orNull,
+  standingInstructionPreviousStatusCode: orNull,
+  rejectReasonDescription: orNull,
+};
+
+const agreed = {
+  body: instruction,
+  reply: { mandateId: text },
+  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT'],
+} as const;
+
+const decided = {
+  body: { siKey: text },
+  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE'],
+} as const;
+
 export const eddaServices = {
+  /** The accounts that can pay by direct debit. */
+  'eddaServices/ListOfAccounts': {
+    method: 'GET',
+    query: { isGBAFilterEnabled: maybe(word('true')), enableOVAcct: maybe(word('true')) },
+    document: {
+      /** By any other, the bank has not listed them. */
+      transID: word('EDDA_SRC_ACCOUNT_LIST'),
+      srcAcct: [{ name: text, acctNumber: text, currencyCode: text, balance: amount }],
+    },
+  },
+
+  /** Who collects money from the customer's accounts by FPS, page by page where there are many. */
+  'eddaServices/instructionList': {
+    /** "OPEN": what holds, and what he is asked for. "CURRENT": also what the payee's bank looks at. */
+    query: { listType: word('OPEN', 'CURRENT', 'INACTIVE'), nextStartIndex: maybe(text) },
+    reply: {
+      instructionList: [
+        { siKey: text, siStatus, accountNo: text, beneficiaryName: text, ddaReferenceNo: text },
+      ],
+      nextStartIndex: text,
+    },
+  },
+
+  'eddaServices/instructionDetail': {
+    /** The number goes along where credit lines can pay, too. */
+    body: { siKey: text, accountNo: maybe(text) },
+    reply: {
+      standingInstructionDetails: {
+        standingInstructionStatusCode: siStatus,
+        beneficiaryName: text,
+        /** A company has neither. */
+        beneficiaryBankName: text,
+        externalBeneficiaryAccountNo: text,
+        ddaReferenceNo: text,
+        sourceOfFundAccountTitle: text,
+        accountNo: text,
+        standingInstructionAmount: amount,
+        standingInstructionAmountCurrencyCode: text,
+        standingInstructionFrequencyCode: frequency,
+        standingInstructionExpiryDate: text,
+        creationDate: text,
+      },
+    },
+  },
+
+  'eddaServices/setUpInstruction': agreed,
+  'eddaServices/editInstruction': agreed,
+
+  /** Agrees to what a payee asks for. By another `transID`, nothing has come of it. */
+  'eddaServices/acceptInstruction': { ...decided, reply: { transID: word('EDDA_ACCEPT_CONFIRM') } },
+  /** Takes up again what was suspended or cancelled. */
+  'eddaServices/reactivateInstruction': decided,
+  /** Takes back what the payee may do, or turns down what he asks for. */
+  'eddaServices/cancelInstruction': decided,
+  /** The same as autopay has it: what holds or waits for the payee's bank is deleted, what he asks for is rejected. */
+  'eddaServices/deleteInstruction': { ...decided, body: { siKey: text, action: word('DELETE') } },
+  'eddaServices/rejectInstruction': { ...decided, body: { siKey: text, action: word('REJECT') } },
+
   /** Who may collect money from the customer's accounts. */
   'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': {
     query: { paymentType: text, nextStartIndex: maybe(text) },

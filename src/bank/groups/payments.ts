@@ -5,6 +5,13 @@ import type { FormRows, ServiceRows } from '../rows';
 
 const repeated = maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) });
 
+const bank = {
+  /** Its code. */
+  apiDesc: text,
+  /** Its name. */
+  value: text,
+};
+
 /** An account that can pay a card. */
 const cardPayer = {
   accountId: text,
@@ -152,6 +159,18 @@ export const payments = {
         { merchantID: text, merchantName: text, payeeLongName: text, billerCode: text },
       ],
     },
+  },
+
+  /** The companies that collect by FPS, page by page: all, or those with these words in their names. */
+  'payments/getMerchantListDetails': {
+    query: { nextStartIndex: maybe(text), merchantName: maybe(text) },
+    reply: { merchantInformationList: [{ merchantID: text, merchantName: text }], nextStartIndex: text },
+  },
+
+  /** The banks at which payees can get money by FPS, or which collect for them: these page by page. */
+  'payments/BeneficiaryBankDetails': {
+    query: { beneficiaryType: word('FASTER_PAYMENT_SERVICES', 'HKD'), nextStartIndex: maybe(text) },
+    reply: { popularBanks: [bank], otherBanks: [bank], nextStartIndex: text },
   },
 
   /** The kinds of bill that a company tells apart. */

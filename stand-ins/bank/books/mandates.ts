@@ -59,6 +59,8 @@ const decisions = {
   accept: { asked: 'active' },
   /** What he never agreed to, he rejects. */
   cancel: { asked: 'rejected', checked: 'cancelled', active: 'cancelled' },
+  delete: { checked: 'cancelled', active: 'cancelled' },
+  reject: { asked: 'rejected' },
   reactivate: { suspended: 'active', cancelled: 'active' },
 } as const satisfies Record<string, Partial<Record<Stage, Stage>>>;
 

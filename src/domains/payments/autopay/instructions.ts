@@ -1,18 +1,34 @@
 /** How autopay instructions stand, and what the customer enters for a new one. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { lookUp } from '#base/words';
 import { isReference, type Merchant, type SourceAccount } from '../direct-debits/public';
 import { isAccountNumber } from '../shared/typed';
 
-/** By the bank's status. "PENDING": the payee has asked for it. "PROCESSING": the payee's bank still looks at it. */
-const categories = { RR: 'PENDING', A: 'ACTIVE', PR: 'PROCESSING' } as const;
-export type SiCategory = (typeof categories)[keyof typeof categories];
+/**
+ * By the bank's status. "REVIEWREQUIRED": the payee has asked for it, and waits for the customer. "PENDING": the payee's
+ * bank looks at it.
+ */
+const standings = { RR: 'REVIEWREQUIRED', PR: 'PENDING', A: 'ACTIVE' } as const;
 
 /** In the order in which they are listed. */
-export const listed = Object.values(categories);
+export const listed = [...Object.values(standings), 'INPROGRESS'] as const;
 
-export const categoryOf = (status: string): SiCategory | undefined =>
-  Object.entries(categories).find(([code]) => code === status)?.[1];
+/** What else the bank does with an instruction is in progress, and not for the customer to decide. */
+export const standingOf = (status: string | undefined): (typeof listed)[number] =>
+  lookUp(standings, status, 'INPROGRESS');
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly autopayRules?: {
+      /** The banks that stand on top of the others, by their codes. */
+      readonly bankListPage?: {
+        readonly popularbankDisplay?: boolean;
+        readonly popularBankKeyList?: readonly string[];
+      };
+    };
+  }
+}
 
 export interface Bank {
   readonly bankIdentifierCode: string;

@@ -21,6 +21,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  stay,
   tell,
   unavailablePage,
   way,
@@ -85,8 +86,13 @@ export const merchants = pickerSheet({
   tag: autopay.setMerchantPageSC,
   entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
-  search: {},
+  search: { onSearch: tell(autopay.findMerchant) },
   onPick: tell(autopay.chooseMerchant, { then: open('lvq-pg-autopay-add') }),
+  footer: [
+    text.Btn_More,
+    call(autopay.getMerchantListDetailsAction, { list: stay, error: open('lvq-pg-autopay-no-merchants') }),
+    { when: autopay.hasMoreMerchants, look: 'secondary' },
+  ],
 });
 
 export const banks = pickerSheet({
@@ -96,6 +102,11 @@ export const banks = pickerSheet({
   options: autopay.banks,
   search: {},
   onPick: tell(autopay.chooseBank, { then: close() }),
+  footer: [
+    text.Btn_More,
+    call(autopay.loadMoreBankEvent, { list: stay, error: open('lvq-pg-autopay-no-banks') }),
+    { when: autopay.hasMoreBanks, look: 'secondary' },
+  ],
 });
 
 export const noMerchants = errorSheet({

@@ -1,10 +1,12 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
+import { dataOr } from '#business/api/answers';
 import { CallFailure } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -14,6 +16,7 @@ import {
   type Instruction,
   type InstructionDetails,
   isCollected,
+  isMeant,
   type Merchant,
   never,
   noEntries,
@@ -21,17 +24,28 @@ import {
   type SourceAccount,
 } from '../direct-debits/public';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
+import { AutopayApi, type Part } from './autopay-api';
 import {
   type Bank,
-  categoryOf,
   type Draft,
   emptyDraft,
   isComplete,
   isReferenceGood,
   listed,
+  standingOf,
 } from './instructions';
 import { autopaySiteCatalyst, type ListError, listTag } from './tags';
 import { text } from './texts';
+
+/** Milliseconds without a further letter, before the bank is asked. */
+const pause = 300;
+
+const none = { entries: [] } as const;
+
+const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> => ({
+  ...more,
+  entries: [...before.entries, ...more.entries],
+});
 
 type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
 
@@ -42,8 +56,10 @@ interface Autopay {
   readonly decision: Submission;
   readonly isDecided?: true;
   readonly sources: readonly SourceAccount[];
-  readonly merchants: readonly Merchant[];
-  readonly banks: readonly Bank[];
+  readonly merchants: Part<Merchant>;
+  /** What the customer looks for among them. */
+  readonly merchantName: string;
+  readonly banks: Part<Bank>;
   /** Of the list that was asked for last. */
   readonly listError?: ListError;
   readonly draft: Draft;
@@ -57,13 +73,15 @@ interface Autopay {
 /** Who may collect money from the customer's accounts by himself. */
 export class AutopayFdm extends LumoraProviderBase {
   private readonly api = inject(FpsEddaAPIService);
+  private readonly lists = inject(AutopayApi);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Autopay => ({
     instructions: [],
     decision: new Submission(scope),
     sources: [],
-    merchants: [],
-    banks: [],
+    merchants: none,
+    merchantName: '',
+    banks: none,
     draft: emptyDraft,
     order: new Submission(scope),
   }));
@@ -76,12 +94,13 @@ export class AutopayFdm extends LumoraProviderBase {
   isSetUp = () => this.road.has('mandateId');
   isOpened = () => this.road.has('opened');
   isDecided = () => this.road.has('isDecided');
-  canDelete = () => this.isIn('ACTIVE');
-  canReject = () => this.isIn('PENDING');
+  canDelete = () => this.isIn('ACTIVE', 'PENDING');
+  canReject = () => this.isIn('REVIEWREQUIRED');
 
-  private isIn(category: ReturnType<typeof categoryOf>) {
+  private isIn(...standings: readonly ReturnType<typeof standingOf>[]) {
     return this.road.live(
-      ({ opened }) => opened !== undefined && categoryOf(opened.standingInstructionStatusCode) === category,
+      ({ opened }) =>
+        opened !== undefined && standings.includes(standingOf(opened.standingInstructionStatusCode)),
     );
   }
 
@@ -99,12 +118,12 @@ export class AutopayFdm extends LumoraProviderBase {
 
   instructions = () =>
     this.road.live(({ instructions }) =>
-      listed.flatMap((category) =>
+      listed.flatMap((standing) =>
         instructions
-          .filter(({ siStatus }) => categoryOf(siStatus) === category)
+          .filter(({ siStatus }) => standingOf(siStatus) === standing)
           .map((one, index) => ({
-            sectionTitle: index === 0 ? this.text[`Txt_${category}`] : undefined,
-            title: one.beneficiaryName,
+            sectionTitle: index === 0 ? this.text[`Txt_${standing}`] : undefined,
+            title: one.beneficiaryName || noValue,
             note: one.ddaReferenceNo,
             value: one.accountNo,
             payload: one,
@@ -112,8 +131,8 @@ export class AutopayFdm extends LumoraProviderBase {
       ),
     );
 
-  openInstruction({ payload: { siKey } }: Tap<Instruction>) {
-    return this.ask(this.api.getDataVD(siKey), (opened) => {
+  openInstruction({ payload: instruction }: Tap<Instruction>) {
+    return this.ask(this.api.getDataVD(instruction), (opened) => {
       this.road.set({ opened });
       return 'opened';
     });
@@ -123,19 +142,20 @@ export class AutopayFdm extends LumoraProviderBase {
     this.road.live(({ opened }) => {
       if (!opened) return undefined;
       const words = {
-        PENDING: this.text.Txt_Asked,
-        PROCESSING: this.text.Txt_InProgress,
+        REVIEWREQUIRED: this.text.Txt_Asked,
+        PENDING: this.text.Txt_Checked,
         ACTIVE: this.text.Txt_Active,
+        INPROGRESS: this.text.Txt_Changing,
       };
-      const category = categoryOf(opened.standingInstructionStatusCode);
-      return category && fillIn(words[category], { payee: opened.beneficiaryName });
+      const standing = standingOf(opened.standingInstructionStatusCode);
+      return fillIn(words[standing], { payee: opened.beneficiaryName });
     });
 
   details = () =>
     this.ofOpened((one) => [
       ...this.partiesOf(one),
       ...this.termLines(
-        one.standingInstructionAmountCurrencyCode,
+        one.standingInstructionAmountCurrencyCode ?? '',
         one.standingInstructionAmount,
         one.standingInstructionExpiryDate,
         one.standingInstructionFrequencyCode,
@@ -145,9 +165,11 @@ export class AutopayFdm extends LumoraProviderBase {
 
   parties = () => this.ofOpened((one) => this.partiesOf(one));
 
-  /** What holds is deleted, what was only asked for is rejected: to the bank, both take the payee's right away. */
+  /** What a payee has asked for is rejected, all else is deleted: the bank tells the two apart. */
   popupConfirmEvent() {
-    const plan = this.api.decision('cancel', this.road.need('opened'), this.text.Txt_WhereToLook);
+    const opened = this.road.need('opened');
+    const isAsked = standingOf(opened.standingInstructionStatusCode) === 'REVIEWREQUIRED';
+    const plan = this.api.decision(isAsked ? 'reject' : 'delete', opened, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.road.state.decision,
       ok: () => {
@@ -167,13 +189,37 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   getMerchantList() {
-    return this.askForList(this.api.getMerchantList(), (merchants) => this.road.set({ merchants }));
+    return this.askForList(this.lists.getMerchantListDetails(''), (merchants) =>
+      this.road.set({ merchants, merchantName: '' }),
+    );
   }
 
   merchants = () =>
-    this.road.live(({ merchants }) =>
-      merchants.map((merchant) => ({ title: merchant.merchantName, payload: merchant })),
+    this.road.live(({ merchants: { entries } }) =>
+      entries.map((merchant) => ({ title: merchant.merchantName, payload: merchant })),
     );
+
+  /** The bank looks for them as soon as the customer rests. */
+  findMerchant({ payload: merchantName }: Tap<string>): Observable<void> {
+    this.road.set({ merchantName });
+    const isWanted = () => this.road.state.merchantName === merchantName;
+    return timer(pause).pipe(
+      filter(isWanted),
+      switchMap(() => this.lists.getMerchantListDetails(merchantName.trim()).pipe(dataOr(none))),
+      filter(isWanted),
+      map((merchants): void => this.road.set({ merchants })),
+    );
+  }
+
+  hasMoreMerchants = () => this.road.live(({ merchants }) => merchants.nextStartIndex !== undefined);
+
+  getMerchantListDetailsAction() {
+    const { merchants, merchantName } = this.road.state;
+    const request = this.lists.getMerchantListDetails(merchantName.trim(), merchants.nextStartIndex);
+    return this.askForList(request, (more) => {
+      if (this.road.state.merchants === merchants) this.road.set({ merchants: joinedWith(merchants, more) });
+    });
+  }
 
   /** What was entered for another payee is forgotten. */
   chooseMerchant({ payload: merchant }: Tap<Merchant>): void {
@@ -189,13 +235,22 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   getBankList() {
-    return this.askForList(this.api.getBankList(), (banks) => this.road.set({ banks }));
+    return this.askForList(this.lists.getBankList(), (banks) => this.road.set({ banks }));
   }
 
-  private askForList<Data>(request: Observable<Data>, keep: (data: Data) => void) {
+  hasMoreBanks = () => this.road.live(({ banks }) => banks.nextStartIndex !== undefined);
+
+  loadMoreBankEvent() {
+    const { banks } = this.road.state;
+    return this.askForList(this.lists.getBankList(banks.nextStartIndex), (more) => {
+      if (this.road.state.banks === banks) this.road.set({ banks: joinedWith(banks, more) });
+    });
+  }
+
+  private askForList<Data>(request: Observable<ServiceReply<Data> | null>, keep: (data: Data) => void) {
     return this.withLoader(request).pipe(
-      map((data) => {
-        keep(data);
+      map((reply) => {
+        keep(rsData(reply));
         return 'list' as const;
       }),
       catchError((why: unknown) => {
@@ -207,17 +262,26 @@ export class AutopayFdm extends LumoraProviderBase {
     );
   }
 
-  hasMerchants = () => this.road.live(({ merchants }) => merchants.length > 0);
-  hasBanks = () => this.road.live(({ banks }) => banks.length > 0);
+  /** None matches what he looks for, or there are some. */
+  hasMerchants = () =>
+    this.road.live(({ merchants, merchantName }) => merchantName !== '' || merchants.entries.length > 0);
+  hasBanks = () => this.road.live(({ banks }) => banks.entries.length > 0);
 
   banks = () =>
     this.road.live(({ banks, draft }) =>
-      banks.map((bank) => ({
+      this.popularFirst(banks.entries).map((bank) => ({
         title: bank.bankName,
         isChosen: bank.bankIdentifierCode === draft.bank?.bankIdentifierCode,
         payload: bank,
       })),
     );
+
+  private popularFirst(banks: readonly Bank[]): readonly Bank[] {
+    const { popularbankDisplay, popularBankKeyList = [] } = this.lumoraRules.autopayRules?.bankListPage ?? {};
+    const isPopular = ({ bankIdentifierCode }: Bank) =>
+      popularbankDisplay === true && popularBankKeyList.includes(bankIdentifierCode);
+    return [...banks.filter(isPopular), ...banks.filter((bank) => !isPopular(bank))];
+  }
 
   chooseBank = ({ payload: bank }: Tap<Bank>): void => this.change({ bank });
   enterName = ({ payload: name }: Tap<string>): void => this.change({ name });
@@ -247,7 +311,7 @@ export class AutopayFdm extends LumoraProviderBase {
         title: source.name,
         note: source.acctNumber,
         value: this.money(source.currencyCode, source.balance),
-        isChosen: source.acctId === draft.source?.acctId,
+        isChosen: draft.source && isMeant(source, draft.source),
         payload: source,
       })),
     );
@@ -378,7 +442,7 @@ export class AutopayFdm extends LumoraProviderBase {
 
   setPopupPageSC = () => {
     const opened = this.road.need('opened');
-    const isActive = categoryOf(opened.standingInstructionStatusCode) === 'ACTIVE';
+    const isActive = standingOf(opened.standingInstructionStatusCode) === 'ACTIVE';
     return autopaySiteCatalyst(
       isActive ? 'delete:popup' : 'reject:popup',
       opened.externalBeneficiaryAccountNo ? 'pt2-autopay' : 'pt3-autopay',
@@ -412,15 +476,15 @@ export class AutopayFdm extends LumoraProviderBase {
   /** Here the amount is for each payment. Under "Direct debits" it can be for a time. */
   private termLines = (
     currency: string,
-    amount: Decimal,
-    lastDay: Day,
+    amount: Decimal | undefined,
+    lastDay: Day | undefined,
     frequency: InstructionDetails['standingInstructionFrequencyCode'] = 'Per payment',
   ): readonly Line[] => [
     { title: lookUp(this.text.Lbl_Most, frequency, noValue), value: this.money(currency, amount) },
     { title: this.text.Lbl_End, value: lastDay === never ? this.text.Txt_UntilCancelled : showDay(lastDay) },
   ];
 
-  private money = (currency: string, amount: Decimal): string =>
+  private money = (currency: string, amount: Decimal | undefined): string =>
     this.appUtils.formatCurrencyHelper(currency, amount);
 }
 

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/autopay.en.json';
 
-export const text = textsIn('postlogin', content)('autopay');
+export const text = textsIn('autopay', content)('autopay');

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { EMPTY } from 'rxjs';
 import type { CallFailure } from '#core/calls/failure';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -11,7 +12,10 @@ export class Decision {
   private readonly service = inject(FpsEddaAPIService);
   private readonly animation = inject(AnimationService);
   private readonly request = screenSubmission();
-  readonly details = new Loading(() => this.service.getDataVD(eddaRoad.state.opened?.siKey ?? ''));
+  readonly details = new Loading(() => {
+    const { opened } = eddaRoad.state;
+    return opened ? this.service.getDataVD(opened) : EMPTY;
+  });
   failure?: CallFailure;
 
   get isBusy(): boolean {

@@ -1,31 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { Request } from '#bank/calls';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { needed, rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, type ReplyOf, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { bare } from '../shared/bare';
 import type { InstructionRequest } from './instruction-request';
 import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
-
-const EDDA_SRC_ACCOUNT_LIST = 'EDDA_SRC_ACCOUNT_LIST';
-
-export interface InstructionPage {
-  readonly instructionList: readonly Instruction[];
-  /** Where the next one begins, if there is one. */
-  readonly nextStartIndex?: string;
-}
-
-export const noInstructions: InstructionPage = { instructionList: [] };
+import { accountsIn, detailsIn, type InstructionPage, instructionsIn, merchantsIn } from './readers';
 
 /** What the customer decides on a direct debit. */
-const decisions = {
-  accept: 'acceptInstruction',
-  cancel: 'cancelInstruction',
-  reactivate: 'reactivateInstruction',
-} as const;
+export type DecisionKind = 'accept' | 'cancel' | 'reactivate' | 'delete' | 'reject';
 
 const screen = 'EddaInstruction';
 const functionCode = 'edda_instruction';
@@ -37,27 +25,32 @@ export class FpsEddaAPIService {
   private readonly common = inject(CommonService);
   private readonly payments = inject(PaymentsApi);
   private readonly steps = inject(Steps);
+  private readonly decisions: Readonly<
+    Record<DecisionKind, (body: Decided) => Observable<ServiceReply | null>>
+  > = {
+    accept: (body) =>
+      this.bank
+        .call('eddaServices/acceptInstruction', { body })
+        .pipe(map((reply) => (isAccepted(reply) ? reply : { rs: { success: false } }))),
+    cancel: (body) => this.bank.call('eddaServices/cancelInstruction', { body }),
+    reactivate: (body) => this.bank.call('eddaServices/reactivateInstruction', { body }),
+    delete: ({ siKey }) =>
+      this.bank.call('eddaServices/deleteInstruction', { body: { siKey, action: 'DELETE' } }),
+    reject: ({ siKey }) =>
+      this.bank.call('eddaServices/rejectInstruction', { body: { siKey, action: 'REJECT' } }),
+  };
 
   /** Those that can pay. */
   getListOfAccounts(): Observable<readonly SourceAccount[]> {
-    const params = {
-      ...(this.common.getFeatureRuleByKey('isGbaAccountLinkageSupported') && { isGBAFilterEnabled: 'true' }),
-      ...(this.common.getFeatureRuleByKey('enableEDDAOVAcct') && { enableOVAcct: 'true' }),
+    const whenOn = (rule: 'isGbaAccountLinkageSupported' | 'enableEDDAOVAcct'): 'true' | undefined =>
+      this.common.getFeatureRuleByKey(rule) ? 'true' : undefined;
+    const query = {
+      isGBAFilterEnabled: whenOn('isGbaAccountLinkageSupported'),
+      enableOVAcct: whenOn('enableEDDAOVAcct'),
     };
-    const options = Object.keys(params).length > 0 ? { params } : {};
     return this.bank
-      .get<{ readonly transID: string; readonly srcAcct?: readonly SourceAccount[] }>(
-        'eddaServices',
-        'ListOfAccounts',
-        options,
-      )
-      .pipe(
-        map((reply) => {
-          if (reply?.transID !== EDDA_SRC_ACCOUNT_LIST)
-            throw new Error('The bank has not listed the accounts');
-          return reply.srcAcct ?? [];
-        }),
-      );
+      .read('eddaServices/ListOfAccounts', { query })
+      .pipe(map((reply) => accountsIn(bare(reply))));
   }
 
   /** What holds, and what the customer is asked for. */
@@ -74,22 +67,25 @@ export class FpsEddaAPIService {
     return this.list('INACTIVE', nextStartIndex);
   }
 
-  private list(listType: string, nextStartIndex?: string): Observable<InstructionPage> {
+  private list(
+    listType: Request<'eddaServices/instructionList'>['query']['listType'],
+    nextStartIndex?: string,
+  ): Observable<InstructionPage> {
     return this.bank
-      .post<ServiceReply<InstructionPage>>('eddaServices', 'instructionList', null, {
-        queryParam: { listType, nextStartIndex },
-      })
-      .pipe(map(rsData));
+      .call('eddaServices/instructionList', { query: { listType, nextStartIndex } })
+      .pipe(readBy(instructionsIn), map(rsData));
   }
 
-  getDataVD(siKey: string): Observable<InstructionDetails> {
-    return this.bank
-      .post<ServiceReply<{ readonly standingInstructionDetails: InstructionDetails }>>(
-        'eddaServices',
-        'instructionDetail',
-        { siKey },
-      )
-      .pipe(map((reply) => rsData(reply).standingInstructionDetails));
+  getDataVD(opened: Instruction): Observable<InstructionDetails> {
+    const { siKey, accountNo } = opened;
+    const body = {
+      siKey,
+      accountNo: this.common.getFeatureRuleByKey('enableEDDAOVAcct') ? accountNo : undefined,
+    };
+    return this.bank.call('eddaServices/instructionDetail', { body }).pipe(
+      readBy((reply) => detailsIn(reply, opened)),
+      map(rsData),
+    );
   }
 
   getBankList() {
@@ -97,15 +93,7 @@ export class FpsEddaAPIService {
   }
 
   getMerchantList(): Observable<readonly Merchant[]> {
-    return this.bank
-      .read('payments/getMerchantDetails')
-      .pipe(
-        map((reply) =>
-          needed(bare(reply).merchantInformationList).flatMap(({ merchantID, merchantName }) =>
-            merchantID ? { merchantID, merchantName: merchantName ?? merchantID } : [],
-          ),
-        ),
-      );
+    return this.bank.read('payments/getMerchantDetails').pipe(map((reply) => merchantsIn(bare(reply))));
   }
 
   /** A new direct debit, or other terms for the one that the request names. */
@@ -119,18 +107,16 @@ export class FpsEddaAPIService {
         amount: standingInstructionAmount,
       }))
       .request(
-        (given) =>
-          this.bank.post<ServiceReply<{ readonly mandateId?: string }>>(
-            'eddaServices',
-            given.siKey ? 'editInstruction' : 'setUpInstruction',
-            given,
-          ),
+        (body) =>
+          this.bank.call(body.siKey ? 'eddaServices/editInstruction' : 'eddaServices/setUpInstruction', {
+            body,
+          }),
         { whereToLook: { text: whereToLook } },
       );
   }
 
   /** Who takes a right back has nothing to sign. */
-  decision(kind: keyof typeof decisions, details: InstructionDetails, whereToLook: string): Plan {
+  decision(kind: DecisionKind, details: InstructionDetails, whereToLook: string): Plan {
     const { siKey, beneficiaryName, ddaReferenceNo, standingInstructionAmount } = details;
     return this.steps
       .given({ siKey })
@@ -142,10 +128,14 @@ export class FpsEddaAPIService {
           reference: ddaReferenceNo,
           amount: standingInstructionAmount,
         }),
-        { isDue: kind !== 'cancel' },
+        { isDue: kind === 'accept' || kind === 'reactivate' },
       )
-      .request((given) => this.bank.post<ServiceReply>('eddaServices', decisions[kind], given), {
-        whereToLook: { text: whereToLook },
-      });
+      .request((given) => this.decisions[kind](given), { whereToLook: { text: whereToLook } });
   }
 }
+
+type Decided = Pick<Instruction, 'siKey'>;
+
+/** A yes that names another end is a no. */
+const isAccepted = (reply: ReplyOf<'eddaServices/acceptInstruction'>): boolean =>
+  !reply?.rs?.success || [undefined, 'EDDA_ACCEPT_CONFIRM'].includes(reply.rs.rsData.transID);

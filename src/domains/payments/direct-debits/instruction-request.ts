@@ -1,3 +1,4 @@
+import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Entries, InstructionDetails, Merchant, SourceAccount } from './instructions';
 
@@ -60,10 +61,10 @@ const requestFields = [
   'beneficiaryAddressLine',
   'standingInstructionPreviousStatusCode',
   'rejectReasonDescription',
-] as const;
+] as const satisfies readonly RequestField[];
 
-type RequestField = (typeof requestFields)[number];
-export type InstructionRequest = Readonly<Record<RequestField, string | null>>;
+export type InstructionRequest = BodyOf<'eddaServices/setUpInstruction'>;
+type RequestField = keyof InstructionRequest;
 
 /** What is not set goes as null. */
 const transmitReqData = (set: Readonly<Partial<Record<RequestField, string>>>) =>
@@ -93,7 +94,6 @@ export function requestFor({ entries, merchant, edited }: Wish, source: SourceAc
     standingInstructionAmountCurrencyCode: source.currencyCode,
     standingInstructionFrequencyCode: entries.frequency,
     standingInstructionExpiryDate: entries.endOn,
-    sourceOfFundAccountApplicationID: source.acctId,
     sourceOfFundAccountTitle: source.name,
     sourceOfFundAccountCurrencyCode: source.currencyCode,
     accountNo: source.acctNumber,

@@ -23,7 +23,7 @@ export type SiStatus = 'A' | 'RR' | 'PR' | 'I' | 'C' | 'E' | 'R';
 
 export interface Instruction {
   readonly siKey: string;
-  readonly siStatus: Heard<SiStatus>;
+  readonly siStatus?: Heard<SiStatus>;
   readonly accountNo: string;
   readonly beneficiaryName: string;
   readonly ddaReferenceNo: string;
@@ -42,7 +42,7 @@ const sections = {
 export const sectionOf = ({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' =>
   lookUp(sections, siStatus, 'active');
 
-export const isSuspended = ({ siStatus }: Instruction): boolean => ['I', 'PR', 'C'].includes(siStatus);
+export const isSuspended = ({ siStatus = '' }: Instruction): boolean => ['I', 'PR', 'C'].includes(siStatus);
 
 /** The most that is collected with each payment, or in each such time. */
 export const frequencies = ['Per payment', 'Per day', 'Per week', 'Per month', 'Per year'] as const;
@@ -51,31 +51,39 @@ export type Frequency = (typeof frequencies)[number];
 /** The last day of what holds until the customer cancels it. */
 export const never: Day = '9999-12-31';
 
+/** What the bank doesn't say of it is missing. */
 export interface InstructionDetails {
   readonly siKey: string;
-  readonly standingInstructionStatusCode: Heard<SiStatus>;
+  readonly standingInstructionStatusCode?: Heard<SiStatus>;
   readonly beneficiaryName: string;
   /** A merchant has neither. */
   readonly beneficiaryBankName?: string;
   readonly externalBeneficiaryAccountNo?: string;
   readonly ddaReferenceNo: string;
-  readonly sourceOfFundAccountApplicationID: string;
   readonly sourceOfFundAccountTitle: string;
   readonly accountNo: string;
-  readonly standingInstructionAmount: Decimal;
-  readonly standingInstructionAmountCurrencyCode: string;
-  readonly standingInstructionFrequencyCode: Frequency;
-  readonly standingInstructionExpiryDate: Day;
-  readonly creationDate: Day;
+  readonly standingInstructionAmount?: Decimal;
+  readonly standingInstructionAmountCurrencyCode?: string;
+  readonly standingInstructionFrequencyCode?: Heard<Frequency>;
+  readonly standingInstructionExpiryDate?: Day;
+  readonly creationDate?: Day;
 }
 
 export interface SourceAccount {
-  readonly acctId: string;
   readonly name: string;
   readonly acctNumber: string;
   readonly currencyCode: string;
-  readonly balance: Decimal;
+  readonly balance?: Decimal;
 }
+
+/** By which one account is told from the others: the bank has no id for them. */
+export type AccountMarks = Partial<Omit<SourceAccount, 'balance'>>;
+
+/** Whether these marks can be those of the account. */
+export const isMeant = (account: SourceAccount, marks: AccountMarks): boolean =>
+  (['acctNumber', 'currencyCode', 'name'] as const).every(
+    (mark) => !marks[mark] || marks[mark] === account[mark],
+  );
 
 /** A company that collects by its own number. */
 export interface Merchant {
@@ -96,8 +104,9 @@ export interface Entries {
   accountNumber: string;
   refNumber: string;
   maxDebitAmount?: Decimal;
-  frequency: Frequency;
-  endOn: Day;
+  /** Of one that is changed, as the bank has it. */
+  frequency?: Heard<Frequency>;
+  endOn?: Day;
 }
 
 export const noEntries = (): Entries => ({

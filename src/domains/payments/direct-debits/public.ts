@@ -4,6 +4,7 @@ export {
   type Instruction,
   type InstructionDetails,
   isCollected,
+  isMeant,
   isReference,
   type Merchant,
   never,

@@ -2,6 +2,7 @@ import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import {
+  type AccountMarks,
   type Entries,
   type Instruction,
   type InstructionDetails,
@@ -31,7 +32,7 @@ interface Eddas {
   /** Without one, the payee has an account at some bank. */
   merchant?: Merchant;
   /** Pays. Until the customer chooses, the first of his accounts. */
-  sourceId?: string;
+  source: AccountMarks;
   /** The one that he has opened. */
   opened?: Instruction;
   /** As it was before he began to change it. */
@@ -42,7 +43,7 @@ interface Eddas {
 
 /** From the list of direct debits to what becomes of one. */
 export const eddaRoad = new Road(
-  (scope): Eddas => ({ entries: noEntries(), request: new Submission(scope) }),
+  (scope): Eddas => ({ entries: noEntries(), source: {}, request: new Submission(scope) }),
   steps.dashboard,
 );
 
@@ -57,7 +58,11 @@ export function beginEdit(details: InstructionDetails): void {
   const { state } = eddaRoad;
   state.request.renew();
   state.edited = details;
-  state.sourceId = details.sourceOfFundAccountApplicationID;
+  state.source = {
+    acctNumber: details.accountNo,
+    currencyCode: details.standingInstructionAmountCurrencyCode,
+    name: details.sourceOfFundAccountTitle,
+  };
   Object.assign(state.entries, {
     payeeMarchantName: details.beneficiaryName,
     bankName: details.beneficiaryBankName ?? '',

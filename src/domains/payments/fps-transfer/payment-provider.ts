@@ -6,6 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
+import type { ReceivingBank } from '../shared/receiving-bank';
 import { amountText, errorText, kindText, payeeText, text } from './page-texts';
 import { isSame, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
@@ -14,7 +15,6 @@ import {
   isLasting,
   type Payee,
   type Purpose,
-  type ReceivingBank,
   type ReceivingBanks,
   type Target,
   type TransferDetails,

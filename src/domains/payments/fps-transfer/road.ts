@@ -4,6 +4,7 @@ import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { Amounts, Quote, Side } from '../shared/payment';
+import type { ReceivingBank } from '../shared/receiving-bank';
 import { proxyIn } from './proxies';
 import {
   halfOf,
@@ -11,7 +12,6 @@ import {
   type Payee,
   type Purpose,
   type Receipt,
-  type ReceivingBank,
   type Recurrence,
   type SourceAccount,
   type TransferDetails,

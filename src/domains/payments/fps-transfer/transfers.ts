@@ -6,13 +6,14 @@ import type { Day } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { isRefusal } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import type { Quote, Side } from '../shared/payment';
+import { banksIn, type ReceivingBank } from '../shared/receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
 
 declare module '#core/market/rule-service' {
@@ -49,13 +50,6 @@ export interface TransferDetails {
   /** In which payees can get money. */
   readonly currencies: readonly string[];
   readonly purposes: readonly Purpose[];
-}
-
-export interface ReceivingBank {
-  /** Its code. */
-  readonly apiDesc: string;
-  /** Its name. */
-  readonly value: string;
 }
 
 export interface ReceivingBanks {
@@ -171,13 +165,14 @@ export class FpsTransfers {
 
   getReceivingBanks(): Observable<ReceivingBanks> {
     return this.bank
-      .post<ServiceReply<ReceivingBanks>>(
-        'payments',
-        'BeneficiaryBankDetails',
-        {},
-        { queryParam: { beneficiaryType: 'FASTER_PAYMENT_SERVICES' } },
-      )
-      .pipe(map(rsData));
+      .call('payments/BeneficiaryBankDetails', { query: { beneficiaryType: 'FASTER_PAYMENT_SERVICES' } })
+      .pipe(
+        readBy(({ popularBanks, otherBanks }) => ({
+          popularBanks: banksIn(popularBanks),
+          otherBanks: banksIn(otherBanks),
+        })),
+        map(rsData),
+      );
   }
 
   fxrateFpsDetails(wish: Wish): Observable<Quote> {

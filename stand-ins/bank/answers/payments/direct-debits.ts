@@ -1,10 +1,11 @@
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
+import { banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { companiesIn } from '#stand-ins/bank/books/billers';
 import { notYours } from '#stand-ins/bank/books/books';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   addMandate,
   type Agreement,
@@ -40,8 +41,9 @@ const frequencies = {
   'Per month': 'month',
   'Per year': 'year',
 } as const satisfies Record<string, MandateTerms['per']>;
+type Frequency = keyof typeof frequencies;
 const frequencyOf = ({ per }: MandateTerms) =>
-  Object.entries(frequencies).find(([, value]) => value === per)?.[0];
+  (Object.keys(frequencies) as Frequency[]).find((one) => frequencies[one] === per);
 
 /** What a list holds of them. Any other list has what isn't open. */
 const listTypes: Readonly<Record<string, readonly string[]>> = {
@@ -57,7 +59,7 @@ const row = (mandate: Mandate) => ({
   ddaReferenceNo: mandate.reference,
 });
 
-function instructions(call: ServiceCall): object {
+function instructions(call: ServiceCall): Answer<'eddaServices/instructionList'> {
   const stages = listTypes[call.query.get('listType') ?? ''];
   const wanted = mandatesOf(call).filter((mandate) =>
     stages ? stages.includes(stateOf(mandate)) : !listTypes['OPEN']?.includes(stateOf(mandate)),
@@ -70,13 +72,12 @@ function instructions(call: ServiceCall): object {
 /** A day so far away that it means none. */
 const never = '9999-12-31';
 
-function detail(call: ServiceCall): object {
+function detail(call: ServiceCall): Answer<'eddaServices/instructionDetail'> {
   const mandate = mandateWith(call, call.body['siKey']);
   const { creditor, reference, since, terms } = mandate;
   const { account, limit, lastDay = never } = terms;
   return {
     standingInstructionDetails: {
-      siKey: mandate.id,
       standingInstructionStatusCode: codes[stateOf(mandate)],
       beneficiaryName: creditor.name,
       ...(creditor.kind === 'account' && {
@@ -84,7 +85,6 @@ function detail(call: ServiceCall): object {
         externalBeneficiaryAccountNo: creditor.number,
       }),
       ddaReferenceNo: reference,
-      sourceOfFundAccountApplicationID: account.id,
       sourceOfFundAccountTitle: account.name,
       accountNo: masked(account),
       standingInstructionAmount: decimalText(limit, account.currency),
@@ -106,9 +106,11 @@ function sources(call: ServiceCall, withCreditLines = true): readonly Account[] 
 
 const text = v.pipe(v.string(), v.trim(), v.minLength(1), v.maxLength(35));
 const wishedTerms = v.object({
-  sourceOfFundAccountApplicationID: v.string(),
+  accountNo: v.string(),
+  sourceOfFundAccountCurrencyCode: v.string(),
+  sourceOfFundAccountTitle: v.string(),
   standingInstructionAmount: v.string(),
-  standingInstructionFrequencyCode: v.picklist(Object.keys(frequencies) as (keyof typeof frequencies)[]),
+  standingInstructionFrequencyCode: v.picklist(Object.keys(frequencies) as Frequency[]),
   standingInstructionExpiryDate: v.pipe(v.string(), v.isoDate()),
 });
 const wishedCreditor = v.object({
@@ -121,7 +123,13 @@ const wishedCreditor = v.object({
 
 function termsIn(call: ServiceCall): MandateTerms {
   const sent = v.parse(wishedTerms, call.body);
-  const account = oneOf(sources(call), sent.sourceOfFundAccountApplicationID);
+  const account = sources(call).find(
+    (one) =>
+      masked(one) === sent.accountNo &&
+      one.currency === sent.sourceOfFundAccountCurrencyCode &&
+      one.name === sent.sourceOfFundAccountTitle,
+  );
+  if (!account) throw notYours();
   const lastDay = sent.standingInstructionExpiryDate;
   return {
     account,
@@ -155,7 +163,7 @@ const requireSigned = (call: ServiceCall, { creditor, reference, terms }: Agreem
     amount: decimalText(terms.limit, terms.account.currency),
   });
 
-function setUp(call: ServiceCall): object {
+function setUp(call: ServiceCall): Answer<'eddaServices/setUpInstruction'> {
   const agreement = {
     creditor: creditorIn(call),
     reference: v.parse(wishedCreditor, call.body).ddaReferenceNo,
@@ -165,7 +173,7 @@ function setUp(call: ServiceCall): object {
   return { mandateId: addMandate(call, agreement).id };
 }
 
-function edit(call: ServiceCall): object {
+function edit(call: ServiceCall): Answer<'eddaServices/editInstruction'> {
   const mandate = mandateWith(call, call.body['siKey']);
   const terms = termsIn(call);
   requireSigned(call, { ...mandate, terms });
@@ -173,11 +181,15 @@ function edit(call: ServiceCall): object {
   return { mandateId: mandate.id };
 }
 
-const agree = (decision: 'accept' | 'reactivate', transID: string) => (call: ServiceCall) => {
+function agree(call: ServiceCall, decision: 'accept' | 'reactivate'): void {
   const mandate = mandateWith(call, call.body['siKey']);
   requireSigned(call, mandate);
   decide(call, mandate, decision);
-  return { transID };
+}
+
+const end = (decision: 'cancel' | 'delete' | 'reject') => (call: ServiceCall) => {
+  decide(call, mandateWith(call, call.body['siKey']), decision);
+  return {};
 };
 
 /** Who may collect from the customer, and the banks whose accounts money can go to. */
@@ -185,6 +197,11 @@ export const directDebits: Answers = {
   markets: {
     HK: {
       featureRules: { enableEDDAEnhance: true, enableEDDAInputValidation: true, enableEDDAOVAcct: true },
+      lumora: {
+        autopayRules: {
+          bankListPage: { popularbankDisplay: true, popularBankKeyList: [banks.tidewater.code] },
+        },
+      },
     },
   },
   ways: [
@@ -204,20 +221,16 @@ export const directDebits: Answers = {
     },
     { group: 'Payments', label: 'Autopay', key: 'LUMORA_AUTOPAY', shows: 'Autopay', markets: ['HK'] },
   ],
-  downloads: {
-    'eddaServices/ListOfAccounts': (call) =>
-      Response.json({
-        transID: 'EDDA_SRC_ACCOUNT_LIST',
-        srcAcct: sources(call, call.query.get('enableOVAcct') === 'true').map((account) => ({
-          acctId: account.id,
-          name: account.name,
-          acctNumber: masked(account),
-          currencyCode: account.currency,
-          balance: decimalText(call.customer.books.available(account), account.currency),
-        })),
-      }),
-  },
   services: {
+    'eddaServices/ListOfAccounts': (call) => ({
+      transID: 'EDDA_SRC_ACCOUNT_LIST',
+      srcAcct: sources(call, call.query.get('enableOVAcct') === 'true').map((account) => ({
+        name: account.name,
+        acctNumber: masked(account),
+        currencyCode: account.currency,
+        balance: decimalText(call.customer.books.available(account), account.currency),
+      })),
+    }),
     'payments/bankList': ({ market }) => ({
       bankInformationList: localBanks.map(({ code, name }) => ({
         bankIdentifierCode: code,
@@ -243,11 +256,22 @@ export const directDebits: Answers = {
     'eddaServices/instructionDetail': detail,
     'eddaServices/setUpInstruction': protect(proof, setUp),
     'eddaServices/editInstruction': protect(proof, edit),
-    'eddaServices/acceptInstruction': protect(proof, agree('accept', 'EDDA_ACCEPT_CONFIRM')),
-    'eddaServices/reactivateInstruction': protect(proof, agree('reactivate', 'EDDA_REACTIVATE_CONFIRM')),
-    'eddaServices/cancelInstruction': protect(proof, (call: ServiceCall) => {
-      decide(call, mandateWith(call, call.body['siKey']), 'cancel');
-      return { transID: 'EDDA_CANCEL_CONFIRM' };
+    'eddaServices/acceptInstruction': protect(proof, (call: ServiceCall) => {
+      agree(call, 'accept');
+      return { transID: 'EDDA_ACCEPT_CONFIRM' } as const;
     }),
+    'eddaServices/reactivateInstruction': protect(proof, (call: ServiceCall) => {
+      agree(call, 'reactivate');
+      return {};
+    }),
+    'eddaServices/cancelInstruction': protect(proof, end('cancel')),
+    'eddaServices/deleteInstruction': protect(proof, end('delete')),
+    'eddaServices/rejectInstruction': protect(proof, end('reject')),
+    'payments/getMerchantListDetails': ({ market, query }) => {
+      const wanted = (query.get('merchantName') ?? '').toLowerCase();
+      const found = companiesIn(market).filter(({ name }) => name.toLowerCase().includes(wanted));
+      const rows = found.map(({ id, name }) => ({ merchantID: id, merchantName: name }));
+      return paged('merchantInformationList', rows, query, 6);
+    },
   },
 };

@@ -1,9 +1,10 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addMonths, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks } from '#stand-ins/bank/books/banks';
+import { type Bank, banks, localBanks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { isNewcomer } from '#stand-ins/bank/books/customers';
 import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
@@ -13,6 +14,7 @@ import type { Scheduled } from '#stand-ins/bank/books/records';
 import { choicesIn } from '#stand-ins/bank/described';
 import { isDue, otherAmount, payAndPlan, rateFor, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
+import { paged } from '#stand-ins/bank/paged';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -92,9 +94,9 @@ const details = (call: ServiceCall) => ({
 
 const bankView = ({ code, name }: Bank) => ({ apiDesc: code, value: name });
 
-function bankDetails({ query }: ServiceCall): object {
-  if (query.get('beneficiaryType') !== 'FASTER_PAYMENT_SERVICES')
-    throw new Refusal('BAD_TYPE', 'There is no such list of banks.');
+function bankDetails({ query }: ServiceCall): Answer<'payments/BeneficiaryBankDetails'> {
+  // Who sets up a direct debit sees them in small pages.
+  if (query.get('beneficiaryType') === 'HKD') return paged('otherBanks', localBanks.map(bankView), query, 2);
   const { tidewater, fernhill, market } = banks;
   return { popularBanks: [tidewater, fernhill].map(bankView), otherBanks: [market].map(bankView) };
 }

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { showDay } from '#base/days';
+import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { type InstructionDetails, never } from '../instructions';
@@ -39,13 +40,15 @@ import { loadTexts } from '../texts';
             [contentValue]="of.sourceOfFundAccountTitle + ' ' + of.accountNo"
           />
           <zorv-label-value [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Amount" [contentValue]="amount" />
-          <zorv-label-value
-            [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Frequency"
-            [contentValue]="words.Txt_Frequencies[of.standingInstructionFrequencyCode]"
-          />
+          @if (lookUp(words.Txt_Frequencies, of.standingInstructionFrequencyCode, ''); as frequency) {
+            <zorv-label-value
+              [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Frequency"
+              [contentValue]="frequency"
+            />
+          }
           <zorv-label-value
             [labelValue]="texts.Lbl_eDDA_ViewDetail_110_Since"
-            [contentValue]="day(of.creationDate)"
+            [contentValue]="showDay(of.creationDate)"
           />
           @if (of.standingInstructionStatusCode !== 'C') {
             <zorv-label-value
@@ -53,7 +56,7 @@ import { loadTexts } from '../texts';
               [contentValue]="
                 of.standingInstructionExpiryDate === never
                   ? texts.Txt_eDDA_ViewDetail_110_Never
-                  : day(of.standingInstructionExpiryDate)
+                  : showDay(of.standingInstructionExpiryDate)
               "
             />
           }
@@ -67,14 +70,12 @@ export class InstructionFacts {
   protected readonly texts$ = loadTexts('edda_viewdetail_110');
   protected readonly words$ = loadTexts('edda_words');
   protected readonly never = never;
+  protected readonly lookUp = lookUp;
+  protected readonly showDay = showDay;
   @Input({ required: true }) of!: InstructionDetails;
 
   protected get amount(): string {
     const { standingInstructionAmountCurrencyCode, standingInstructionAmount } = this.of;
     return this.utils.formatCurrencyHelper(standingInstructionAmountCurrencyCode, standingInstructionAmount);
-  }
-
-  protected day(day: string): string {
-    return showDay(day);
   }
 }

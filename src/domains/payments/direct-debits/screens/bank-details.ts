@@ -33,6 +33,7 @@ import { loadTexts } from '../texts';
             <loading-state
               [of]="banks"
               [failure]="(lists$ | async)?.Lbl_eDDA_BankList_210_UnabletoLoad ?? ''"
+              [retry]="(lists$ | async)?.Link_eDDA_BankList_210_Retry ?? ''"
             />
           }
           @if (rules.wantsBranch) {

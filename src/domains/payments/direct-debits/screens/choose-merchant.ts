@@ -29,7 +29,11 @@ import { loadTexts } from '../texts';
           </main>
         } @else {
           <main class="page-body">
-            <loading-state [of]="merchants" [failure]="texts.Lbl_eDDA_BankList_210_UnabletoLoad" />
+            <loading-state
+              [of]="merchants"
+              [failure]="texts.Lbl_eDDA_BankList_210_UnabletoLoad"
+              [retry]="texts.Link_eDDA_BankList_210_Retry"
+            />
           </main>
         }
       </zorv-page>

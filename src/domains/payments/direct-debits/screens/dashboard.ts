@@ -12,8 +12,9 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
-import { FpsEddaAPIService, noInstructions } from '../fps-edda-api-service';
+import { FpsEddaAPIService } from '../fps-edda-api-service';
 import { type Instruction, isSuspended, sectionOf } from '../instructions';
+import { noInstructions } from '../readers';
 import { eddaRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
@@ -39,7 +40,7 @@ const sections = [
                   <card-section [title]="texts[part.title]">
                     @for (row of rows; track row.siKey) {
                       <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
-                        {{ row.beneficiaryName }}
+                        {{ row.beneficiaryName || noValue }}
                         <small>
                           {{ row.ddaReferenceNo }},
                           {{ fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo }) }}
@@ -75,7 +76,11 @@ const sections = [
             }
           }
           @if (!list.value || list.hasFailed) {
-            <loading-state [of]="list" [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad" />
+            <loading-state
+              [of]="list"
+              [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad"
+              [retry]="texts.Link_eDDA_Dashbrd_100_Retry"
+            />
           }
         </main>
         <div class="page-actions">

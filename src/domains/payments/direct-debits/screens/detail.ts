@@ -91,7 +91,11 @@ import { loadTexts } from '../texts';
             />
           } @else {
             <main class="page-body">
-              <loading-state [of]="decision.details" [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad" />
+              <loading-state
+                [of]="decision.details"
+                [failure]="texts.Lbl_eDDA_Dashbrd_100_UnabletoLoad"
+                [retry]="texts.Link_eDDA_Dashbrd_100_Retry"
+              />
             </main>
           }
         </zorv-page>

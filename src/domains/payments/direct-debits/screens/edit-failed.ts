@@ -27,11 +27,11 @@ const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
           } @else {
             <result-message
               [title]="texts.Lbl_unsuccessfull"
-              [text]="texts.Lbl_Please_retry"
+              [text]="texts.Lbl_unable_to_process"
               [hasFailed]="true"
-            />
-          }
-          @if (failure?.customCode !== duplicate) {
+            >
+              <p>{{ texts.Lbl_Please_retry }}</p>
+            </result-message>
             <refusal-notice [failure]="failure" />
           }
         </main>

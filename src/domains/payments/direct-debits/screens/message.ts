@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { eddaRoad, steps } from '../road';
@@ -15,8 +15,21 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message
-            [title]="texts.Txt_eDDA_ReviewConfirm[message.kind]"
-            [text]="fillIn(texts.Txt_eDDA_YourPayInst1[message.kind], message)"
+            [title]="
+              message.kind === 'confirm'
+                ? texts.Txt_eDDA_ReviewConfirm
+                : texts.Hdr_eDDA_ReviewConfirm_710[message.kind]
+            "
+            [text]="
+              message.kind === 'confirm'
+                ? joined(
+                    ' ',
+                    texts.Txt_eDDA_YourPayInst1,
+                    message.account,
+                    texts.Txt_eDDA_ReviewConfirm_710_effectiveTo
+                  )
+                : fillIn(texts.Txt_eDDA_ReviewConfirm_710[message.kind], message)
+            "
           />
         </main>
         <div class="page-actions">
@@ -33,6 +46,7 @@ export class InstructionMessage {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('edda_reviewconfirmation_710');
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly dashboard = steps.dashboard;
   protected readonly message = eddaRoad.state.message;
 }

@@ -9,7 +9,14 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { FpsEddaAPIService } from '../fps-edda-api-service';
 import { requestFor } from '../instruction-request';
-import { frequencies, type Frequency, isCollected, never, type SourceAccount } from '../instructions';
+import {
+  frequencies,
+  type Frequency,
+  isCollected,
+  isMeant,
+  never,
+  type SourceAccount,
+} from '../instructions';
 import { eddaRoad, steps } from '../road';
 import { tags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -39,14 +46,12 @@ import { loadTexts, type Texts } from '../texts';
                 [labelValue]="texts.Lbl_eDDA_RecapEdit_600_ReferenceNum"
                 [contentValue]="state.entries.refNumber"
               />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_eDDA_RecapEdit_600_EndOn"
-                [contentValue]="
-                  state.entries.endOn === never
-                    ? texts.Txt_eDDA_RecapEdit_600_Never
-                    : showDay(state.entries.endOn)
-                "
-              />
+              @if (state.entries.endOn; as endOn) {
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_eDDA_RecapEdit_600_EndOn"
+                  [contentValue]="endOn === never ? texts.Txt_eDDA_RecapEdit_600_Never : showDay(endOn)"
+                />
+              }
             </div>
             @if (sources.value; as sources) {
               @if (sources.length) {
@@ -71,6 +76,9 @@ import { loadTexts, type Texts } from '../texts';
                     valueType="amount"
                     [labelText]="texts.Lbl_eDDA_RecapEdit_600_Maxamt"
                     [currencySymbol]="source.currencyCode"
+                    [placeholder]="
+                      source.currencyCode === 'CNY' ? texts.Lbl_eDDA_RecapEdit_600_Cny_Maxamt : ''
+                    "
                     [value]="typed"
                     (onChangeEmitter)="onChangeValue($event)"
                   />
@@ -81,7 +89,8 @@ import { loadTexts, type Texts } from '../texts';
                   <choice-row
                     [label]="texts.Lbl_eDDA_RecapEdit_600_Frequency"
                     [options]="rhythms"
-                    [chosen]="rhythms[frequencies.indexOf(state.entries.frequency)]"
+                    [chosen]="chosenFrequency(rhythms)"
+                    [prompt]="texts.Txt_eDDA_RecapEdit_600_AsBefore"
                     (chosenChange)="selectOptionfrequencyBS($event.frequency)"
                   />
                 </div>
@@ -119,7 +128,6 @@ export class ReviewInstruction {
 
   protected readonly texts$ = loadTexts('edda_recapedit_600');
   protected readonly words$ = loadTexts('edda_words');
-  protected readonly frequencies = frequencies;
   protected readonly never = never;
   protected readonly showDay = showDay;
   protected readonly isCollected = isCollected;
@@ -133,8 +141,7 @@ export class ReviewInstruction {
 
   /** An account that can pay no longer is not replaced behind the customer's back. */
   protected get source(): SourceAccount | undefined {
-    const { sourceId } = this.state;
-    return this.sources.value?.find(({ acctId }) => !sourceId || acctId === sourceId);
+    return this.sources.value?.find((account) => isMeant(account, this.state.source));
   }
 
   protected get canConfirm(): boolean {
@@ -153,13 +160,17 @@ export class ReviewInstruction {
     return frequencies.map((frequency) => ({ frequency, label: Txt_Frequencies[frequency] }));
   }
 
+  protected chosenFrequency<Row extends { readonly frequency: Frequency }>(rows: readonly Row[]) {
+    return rows.find(({ frequency }) => frequency === this.state.entries.frequency);
+  }
+
   protected onChangeValue(typed: string): void {
     this.typed = typed;
     this.state.entries.maxDebitAmount = this.utils.readTyped(typed);
   }
 
-  protected setSelectedSourceAc({ acctId }: SourceAccount): void {
-    this.state.sourceId = acctId;
+  protected setSelectedSourceAc(account: SourceAccount): void {
+    this.state.source = account;
   }
 
   protected selectOptionfrequencyBS(frequency: Frequency): void {

@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quote, Side } from '../../shared/payment';
+import type { ReceivingBank } from '../../shared/receiving-bank';
 import { LiveQuote } from '#business/live-quote';
 import { ExchangeRate } from '../parts/exchange-rate';
 import { FailureSheet } from '../parts/failure-sheet';
@@ -17,7 +18,7 @@ import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts } from '../texts';
-import { FpsTransfers, isAbove, type ReceivingBank, type Wish, withNote } from '../transfers';
+import { FpsTransfers, isAbove, type Wish, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
 const banknotes: Readonly<Record<string, readonly number[]>> = {

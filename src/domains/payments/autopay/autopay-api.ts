@@ -1,0 +1,43 @@
+import { Injectable } from '@angular/core';
+import { ApiBase } from '#business/api/api-base';
+import { having, readBy } from '#core/calls/reply';
+import type { Merchant } from '../direct-debits/public';
+import { banksIn } from '../shared/receiving-bank';
+import type { Bank } from './instructions';
+
+/** A part of a long list, and where the next one begins if there is one. */
+export interface Part<Entry> {
+  readonly entries: readonly Entry[];
+  readonly nextStartIndex?: string;
+}
+
+/** Who can collect money, and where: page by page. */
+@Injectable({ providedIn: 'root' })
+export class AutopayApi extends ApiBase {
+  /** Those with these words in their names, if there are any words. */
+  getMerchantListDetails(merchantName: string, nextStartIndex?: string) {
+    const query = { merchantName: merchantName || undefined, nextStartIndex };
+    return this.call('payments/getMerchantListDetails', { query }).pipe(
+      readBy(({ merchantInformationList, nextStartIndex: next }): Part<Merchant> => ({
+        entries: having('merchantID', merchantInformationList).map((one) => ({
+          merchantID: one.merchantID,
+          merchantName: one.merchantName ?? one.merchantID,
+        })),
+        nextStartIndex: next,
+      })),
+    );
+  }
+
+  getBankList(nextStartIndex?: string) {
+    const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
+    return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
+      readBy(({ otherBanks, nextStartIndex: next }): Part<Bank> => ({
+        entries: banksIn(otherBanks).map(({ apiDesc, value }) => ({
+          bankIdentifierCode: apiDesc,
+          bankName: value,
+        })),
+        nextStartIndex: next,
+      })),
+    );
+  }
+}

@@ -1,0 +1,15 @@
+import type { Reply } from '#bank/calls';
+import { having } from '#core/calls/reply';
+
+/** Where a payee can get money. */
+export interface ReceivingBank {
+  /** Its code. */
+  readonly apiDesc: string;
+  /** Its name. */
+  readonly value: string;
+}
+
+export const banksIn = (
+  told: Reply<'payments/BeneficiaryBankDetails'>['otherBanks'],
+): readonly ReceivingBank[] =>
+  having('apiDesc', told).map(({ apiDesc, value }) => ({ apiDesc, value: value ?? apiDesc }));
