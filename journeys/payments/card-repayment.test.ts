@@ -60,7 +60,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await giveCodeByMessage();
   await title('Your card is paid by direct debit').waitFor();
   await lookAtBothSizes('set up');
-  expect(sent('setUpCardRepayment')).toBe(1);
+  expect(sent('directDebitSetup')).toBe(1);
   expect(agreedFor(card)).toEqual(['Everyday Account', 25, '1234.50']);
   await press('Done');
   await press('Back');
@@ -86,7 +86,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await fill({ 'Account number': '4081 7220-451' });
   await lookAtBothSizes('other bank');
   await press('Next');
-  bank.trouble('eddaServices/setUpCardRepayment', 'refusal');
+  bank.trouble('eddaServices/directDebitSetup', 'refusal');
   await press('Confirm');
   await passStepUp(title('Nothing has changed'));
   await press('Close');

@@ -1,4 +1,4 @@
-import { amount, Field, maybe, text, word } from '../fields';
+import { amount, Field, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /**
@@ -85,6 +85,13 @@ const agreed = {
   refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT'],
 } as const;
 
+const registration = { registrationReferenceId: text, registrationStatus: loose };
+
+/** How much of each statement is collected. */
+const paymentPlan = {
+  amountPaymentOption: word('CURRENT_AMOUNT_DUE', 'MINIMUM_DUE_AMOUNT', 'STATEMENT_PERCENTAGE'),
+};
+
 const decided = {
   body: { siKey: text },
   refuses: ['DUPLICATE_RECORD', 'WRONG_STATE'],
@@ -148,6 +155,62 @@ export const eddaServices = {
   /** The same as autopay has it: what holds or waits for the payee's bank is deleted, what he asks for is rejected. */
   'eddaServices/deleteInstruction': { ...decided, body: { siKey: text, action: word('DELETE') } },
   'eddaServices/rejectInstruction': { ...decided, body: { siKey: text, action: word('REJECT') } },
+
+  /** The cards that are paid by direct debit, and the accounts here that could pay one. */
+  'eddaServices/enrollList': {
+    reply: {
+      enrollList: [
+        {
+          /** "PENDING": the other bank has not agreed yet. */
+          ...registration,
+          /** The card. */
+          creditorDetails: { accountId: text },
+          productName: text,
+          displayCardNumber: text,
+        },
+      ],
+      debitAccounts: [{ accountId: text }],
+    },
+  },
+
+  'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail': {
+    /** The card's id is empty where its direct debit came without one. */
+    body: { registrationReferenceId: text, accountId: text },
+    reply: {
+      ...registration,
+      paymentPlan: { ...paymentPlan, paymentPercentage: number },
+      /** An account here, with the most that it pays for a statement. */
+      debitAccountId: text,
+      maximumAmount: amount,
+      otherBank: { bankIdentifierCode: text, bankName: text, accountNumber: text },
+    },
+    refuses: ['WRONG_STATE'],
+  },
+
+  /** Has a card paid by direct debit, or changes how. */
+  'eddaServices/directDebitSetup': {
+    body: {
+      /** The card. */
+      accountId: text,
+      /** Of the one that is changed. */
+      registrationReferenceId: maybe(text),
+      /** An account here and the most that it pays, or one at another bank. */
+      debitFrom: {
+        accountId: maybe(text),
+        maximumAmount: maybe(amount),
+        bankIdentifierCode: maybe(text),
+        accountNumber: maybe(text),
+      },
+      paymentPlan: { ...paymentPlan, paymentPercentage: maybe(text) },
+    },
+    reply: registration,
+    refuses: ['WRONG_STATE', 'NO_SUCH_ACCOUNT', 'OVER_LIMIT'],
+  },
+
+  'eddaServices/DeletedDirectDebitConfirmation': {
+    body: { registrationReferenceId: text, accountId: text },
+    refuses: ['WRONG_STATE'],
+  },
 
   /** Who may collect money from the customer's accounts. */
   'eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList': {

@@ -22,7 +22,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { deletionText, errorText, fromText, manageText, resultText, setUpText } from './texts';
 
 const repayment = provider('CardRepayment');
 const start = open('lvq-pg-cardrepayment-cards');
@@ -30,13 +30,13 @@ const settingUp = onlyIf(repayment.hasDraft, start);
 const opened = onlyIf(repayment.hasDetail, start);
 
 export const cards = menuPage({
-  title: text.Hdr_manageEDDA_FlexiAutoPay,
+  title: manageText.Hdr_manageEDDA_FlexiAutoPay,
   entry: call(repayment.getEnrollList, {
     cards: enter,
     noCard: open('lvq-pg-cardrepayment-no-card'),
     error: open('lvq-pg-cardrepayment-unavailable'),
   }),
-  intro: text.Txt_eDDA_Intro,
+  intro: manageText.Txt_eDDA_Intro,
   rows: [
     ways(
       repayment.cards,
@@ -52,49 +52,59 @@ export const cards = menuPage({
 export const noCard = resultPage({
   kind: 'nothing',
   standsIn: true,
-  title: text.Hdr_eDDA_NoCard,
-  message: text.Txt_eDDA_NoCard,
-  done: [text.Btn_eDDA_Close, leave],
+  title: manageText.Hdr_eDDA_NoCard,
+  message: manageText.Txt_eDDA_NoCard,
+  done: [manageText.Btn_eDDA_Close, leave],
 });
 
-export const unavailable = unavailablePage({ title: text.Err_eDDA_Unabletoload, start });
+export const unavailable = unavailablePage({
+  title: errorText.Err_eDDA_Unabletoload,
+  start,
+  also: [errorText.Link_eDDA_UnabletoloadRetry, start],
+});
 
 export const setup = formPage({
-  title: text.Hdr_eDDA_Setup,
+  title: setUpText.Hdr_eDDA_Setup,
   entry: settingUp,
   fields: [
     details(repayment.card),
-    choice(text.Txt_eDDA_DebitFrom, repayment.accountField, open('lvq-pg-cardrepayment-accounts')),
-    choice(text.Lbl_eDDA_Bank, repayment.bankField, open('lvq-pg-cardrepayment-banks'), {
+    choice(fromText.Txt_eDDA_DebitFrom, repayment.accountField, open('lvq-pg-cardrepayment-accounts')),
+    choice(setUpText.Lbl_eDDA_Bank, repayment.bankField, open('lvq-pg-cardrepayment-banks'), {
       when: repayment.isFromOtherBank,
     }),
-    field(text.Lbl_eDDA_Number, repayment.numberField, tell(repayment.enterNumber), {
+    field(setUpText.Lbl_eDDA_Number, repayment.numberField, tell(repayment.enterNumber), {
       maxLength: 35,
       when: repayment.isFromOtherBank,
     }),
-    field(text.Lbl_eDDA_Amount, repayment.amountField, tell(repayment.enterAmount), {
+    field(setUpText.Lbl_eDDA_Amount, repayment.amountField, tell(repayment.enterAmount), {
       kind: 'amount',
       when: repayment.isFromAccount,
     }),
-    choice(text.Lbl_eDDA_PaymentPlan, repayment.planField, open('lvq-pg-cardrepayment-plans')),
-    field(text.Txt_eDDA_PaymentPlanPercentage, repayment.percentageField, tell(repayment.enterPercentage), {
-      kind: 'numeric-only',
-      maxLength: 3,
-      when: repayment.isPercentage,
-    }),
+    choice(setUpText.Lbl_eDDA_PaymentPlan, repayment.planField, open('lvq-pg-cardrepayment-plans')),
+    field(
+      setUpText.Txt_eDDA_PaymentPlanPercentage,
+      repayment.percentageField,
+      tell(repayment.enterPercentage),
+      {
+        kind: 'numeric-only',
+        maxLength: 3,
+        when: repayment.isPercentage,
+      },
+    ),
   ],
-  submit: [text.Btn_eDDA_Next, open('lvq-pg-cardrepayment-review'), { enabled: repayment.canReview }],
+  submit: [setUpText.Btn_eDDA_Next, open('lvq-pg-cardrepayment-review'), { enabled: repayment.canReview }],
 });
 
 export const accounts = pickerSheet({
-  title: text.Txt_eDDA_DebitFrom,
+  title: fromText.Txt_eDDA_DebitFrom,
   entry: settingUp,
   options: repayment.accounts,
   onPick: tell(repayment.chooseAccount, { then: close() }),
+  cancel: [fromText.Txt_eDDA_Cancel, close()],
 });
 
 export const banks = pickerSheet({
-  title: text.Lbl_eDDA_Bank,
+  title: setUpText.Lbl_eDDA_Bank,
   entry: call(repayment.getBankList, { banks: enter, start }),
   options: repayment.banks,
   search: {},
@@ -102,18 +112,18 @@ export const banks = pickerSheet({
 });
 
 export const plans = pickerSheet({
-  title: text.Lbl_eDDA_PaymentPlan,
+  title: setUpText.Lbl_eDDA_PaymentPlan,
   entry: settingUp,
   options: repayment.plans,
   onPick: tell(repayment.selectPaymentOption, { then: close() }),
 });
 
 export const review = reviewPage({
-  title: text.Hdr_eDDA_Review,
+  title: setUpText.Hdr_eDDA_Review,
   entry: onlyIf(repayment.canReview, start),
   details: repayment.summary,
   confirm: [
-    text.Btn_eDDA_Confirm,
+    setUpText.Btn_eDDA_Confirm,
     call(repayment.confirm, {
       done: replace('lvq-pg-cardrepayment-done'),
       pending: replace('lvq-pg-cardrepayment-pending'),
@@ -126,30 +136,38 @@ export const review = reviewPage({
 const setUp = {
   entry: onlyIf(repayment.isSetUp, start),
   details: repayment.receipt,
-  done: [text.Lnk_eDDA_Done, start],
+  done: [resultText.Lnk_eDDA_Done, start],
 } as const;
 
-export const done = resultPage({ ...setUp, title: text.Hdr_eDDA_Done, message: text.Txt_eDDA_Done });
+export const done = resultPage({
+  ...setUp,
+  title: resultText.Hdr_eDDA_Done,
+  message: resultText.Txt_eDDA_Done,
+});
 
 export const pending = resultPage({
   ...setUp,
   kind: 'pending',
-  title: text.Hdr_eDDA_Pending,
-  message: text.Txt_eDDA_Desc4,
+  title: resultText.Hdr_eDDA_Pending,
+  message: resultText.Txt_eDDA_Desc4,
 });
 
-export const failed = errorSheet({ title: text.Hdr_eDDA_Failed });
+export const failed = errorSheet({ title: errorText.Hdr_eDDA_Failed });
 
 export const detail = menuPage({
-  title: text.Hdr_manageEDDA_FlexiAutoPay,
+  title: manageText.Hdr_manageEDDA_FlexiAutoPay,
   entry: opened,
   intro: repayment.standing,
   rows: [
     details(repayment.details),
-    button(text.Btn_eDDA_Edit, tell(repayment.beginDraft, { then: open('lvq-pg-cardrepayment-setup') }), {
-      when: repayment.isActive,
-    }),
-    button(text.Btn_eDDA_Delete, open('lvq-pg-cardrepayment-delete'), {
+    button(
+      manageText.Btn_eDDA_Edit,
+      tell(repayment.beginDraft, { then: open('lvq-pg-cardrepayment-setup') }),
+      {
+        when: repayment.isActive,
+      },
+    ),
+    button(manageText.Btn_eDDA_Delete, open('lvq-pg-cardrepayment-delete'), {
       when: repayment.isActive,
       look: 'secondary',
     }),
@@ -157,26 +175,26 @@ export const detail = menuPage({
 });
 
 export const deletion = confirmSheet({
-  title: text.Hdr_eDDA_Delete,
+  title: manageText.Hdr_eDDA_Delete,
   entry: opened,
-  intro: text.Txt_eDDA_Delete,
+  intro: manageText.Txt_eDDA_Delete,
   confirm: [
-    text.Btn_eDDA_ConfirmDelete,
+    manageText.Btn_eDDA_ConfirmDelete,
     call(repayment.delete, {
       CONFIRM_DELETE: open('lvq-pg-cardrepayment-deleted'),
       refused: replace('lvq-pg-cardrepayment-kept'),
       unknown: start,
     }),
   ],
-  cancel: [text.Btn_eDDA_Keep, close()],
+  cancel: [manageText.Btn_eDDA_Keep, close()],
 });
 
 export const deleted = resultPage({
-  title: text.Lnk_eDDADelete_Desc1,
+  title: deletionText.Lnk_eDDADelete_Desc1,
   entry: onlyIf(repayment.isDeleted, start),
-  message: text.Lnk_eDDADelete_Desc2,
+  message: deletionText.Lnk_eDDADelete_Desc2,
   details: repayment.card,
-  done: [text.Lnk_eDDA_Done, start],
+  done: [resultText.Lnk_eDDA_Done, start],
 });
 
-export const kept = errorSheet({ title: text.Hdr_eDDA_Failed });
+export const kept = errorSheet({ title: errorText.Hdr_eDDA_Failed });

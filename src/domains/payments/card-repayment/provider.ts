@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { map } from 'rxjs';
-import { currencyDecimals, type Decimal } from '#base/money';
+import { currencyDecimals, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
+import { lookUp } from '#base/words';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -24,7 +25,7 @@ import {
   type Registration,
   type RepaymentRequest,
 } from './repayments';
-import { text } from './texts';
+import { errorText, fromText, manageText, mostText, resultText, setUpText } from './texts';
 
 interface Draft {
   /** Pays, unless it is an account at another bank. */
@@ -54,7 +55,12 @@ interface Repayment extends Partial<Enrolments> {
 export class CardRepaymentFdm extends LumoraProviderBase {
   private readonly api = inject(CardRepaymentApi);
   private readonly payments = inject(PaymentsApi);
-  private readonly text = this.texts(text);
+  private readonly setUp = this.texts(setUpText);
+  private readonly error = this.texts(errorText);
+  private readonly manage = this.texts(manageText);
+  private readonly most = this.texts(mostText);
+  private readonly from = this.texts(fromText);
+  private readonly result = this.texts(resultText);
   private readonly road = this.flow((scope): Repayment => ({
     deletion: new Submission(scope),
     banks: [],
@@ -87,8 +93,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         title: card.productName,
         note: card.displayCardNumber,
         value: card.registrationReferenceId
-          ? this.text[isPending(card) ? 'Txt_eDDA_PENDING' : 'Txt_eDDA_ACTIVE']
-          : this.text.Txt_eDDA_None,
+          ? this.manage[isPending(card) ? 'Txt_eDDA_PENDING' : 'Txt_eDDA_ACTIVE']
+          : this.manage.Txt_eDDA_None,
         payload: card,
       })),
     );
@@ -111,8 +117,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   beginDraft(): void {
     const { detail, debitAccounts = [] } = this.road.state;
     const card = this.road.need('card');
-    const { amountPaymentOption: option = 'CURRENT_AMOUNT_DUE', paymentPercentage: percentage = '' } =
-      detail?.paymentPlan ?? {};
+    const { amountPaymentOption, paymentPercentage: percentage = '' } = detail?.paymentPlan ?? {};
+    const option = optionsInOrder.find((one) => one === amountPaymentOption) ?? 'CURRENT_AMOUNT_DUE';
     const isPaidElsewhere = detail !== undefined && !detail.debitAccountId;
     const known = debitAccounts.find(({ accId }) => accId === detail?.debitAccountId);
     const account = isPaidElsewhere ? undefined : (known ?? debitAccounts[0]);
@@ -125,28 +131,40 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         number: detail?.otherBank?.accountNumber ?? '',
         option,
         percentage,
-        typed: this.appUtils.formatAmount(most, currencyDecimals(card.currencyCode)),
+        typed: most ? this.appUtils.formatAmount(most, currencyDecimals(card.currencyCode)) : '',
       },
     });
   }
 
   standing = () =>
     this.road.live(({ detail }) =>
-      detail && isPending(detail) ? this.text.Txt_eDDA_IsPending : this.text.Txt_eDDA_IsActive,
+      detail && isPending(detail) ? this.manage.Txt_eDDA_IsPending : this.manage.Txt_eDDA_IsActive,
     );
 
   details = () =>
     this.road.live(({ card, detail }) =>
       card && detail
-        ? this.linesOf(card, detail.debitFrom, detail.paymentPlan, detail.maximumAmount)
+        ? this.linesOf(card, this.payerOf(detail), this.planOf(detail.paymentPlan), detail.maximumAmount)
         : undefined,
     );
+
+  private payerOf({ debitAccountId, otherBank }: EnrolmentDetail): string | undefined {
+    if (otherBank) return joined(' ', otherBank.bankName, otherBank.accountNumber);
+    const account = this.road.state.debitAccounts?.find(({ accId }) => accId === debitAccountId);
+    return account && accountLabel(account);
+  }
+
+  /** As the set-up and the card's detail name it, each in its own words. Nothing for a plan that the app doesn't know. */
+  private planOf({ amountPaymentOption, paymentPercentage }: PaymentPlan): string | undefined {
+    const ending = lookUp(paymentOptions, amountPaymentOption, undefined);
+    return ending && planText(this.manage[`Txt_manageEDDA_${ending}`], paymentPercentage);
+  }
 
   delete() {
     const plan = this.api.DeletedDirectDebitConfirmation(
       this.road.need('card'),
       this.road.need('detail'),
-      this.text.Txt_eDDA_WhereToLook,
+      this.error.Txt_eDDA_WhereToLook,
     );
     return this.send(plan, {
       once: this.road.state.deletion,
@@ -154,17 +172,17 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         this.road.set({ isDeleted: true });
         return 'CONFIRM_DELETE';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
+      failed: (why) => refused(why, this.error, this.error.Txt_eDDA_Failed),
     });
   }
 
   card = () =>
-    this.road.live(({ card }) => (card ? [{ title: this.text.Lbl_eDDA_Card, value: cardName(card) }] : []));
+    this.road.live(({ card }) => (card ? [{ title: this.setUp.Lbl_eDDA_Card, value: cardName(card) }] : []));
 
   accountField = () =>
     this.road.live(({ draft }) => ({
       chosen: draft?.isFromOtherBank
-        ? this.text.Txt_eDDA_OtherBank
+        ? this.setUp.Txt_eDDA_OtherBank
         : draft?.account && accountLabel(draft.account),
     }));
 
@@ -177,8 +195,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
         payload: account,
       })),
       {
-        title: this.text.Txt_eDDA_OtherBank,
-        note: this.text.Txt_eDDA_OtherBankNote,
+        title: this.setUp.Txt_eDDA_OtherBank,
+        note: this.setUp.Txt_eDDA_OtherBankNote,
         isChosen: draft?.isFromOtherBank === true,
         payload: undefined,
       },
@@ -215,7 +233,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.road.live(({ draft: { number } = { number: '' } }) =>
       fieldView({
         value: number,
-        error: number && !isAccountNumber(number) ? this.text.Err_eDDA_Number : undefined,
+        error: number && !isAccountNumber(number) ? this.setUp.Err_eDDA_Number : undefined,
       }),
     );
 
@@ -237,8 +255,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.road.live(({ draft: { percentage } = { percentage: '' } }) =>
       fieldView({
         value: percentage,
-        hint: this.text.Txt_eDDA_PercentageHint,
-        error: percentage && !readPercentage(percentage) ? this.text.Err_eDDA_Percentage : undefined,
+        hint: this.setUp.Txt_eDDA_PercentageHint,
+        error: percentage && !readPercentage(percentage) ? this.setUp.Err_eDDA_Percentage : undefined,
       }),
     );
 
@@ -247,15 +265,17 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.road.live(({ card, draft }) => {
       if (!card || !draft) return undefined;
       const { currencyCode, creditLimit } = card;
-      const most = `${this.text.Err_eDDA_Desc1} ${this.money(card, creditLimit)}, ${this.text.Err_eDDA_Desc2}`;
+      const most =
+        creditLimit &&
+        `${this.most.Err_eDDA_Desc1} ${this.money(card, creditLimit)}, ${this.most.Err_eDDA_Desc2}`;
       const amount = this.appUtils.readTyped(draft.typed);
-      const isTooMuch = amount && new Big(amount).gt(creditLimit);
+      const isTooMuch = amount && creditLimit && new Big(amount).gt(creditLimit);
       const isWrong = draft.typed && !isAmount(amount, currencyCode);
       return fieldView({
         value: draft.typed,
         currency: currencyCode,
         hint: most,
-        error: isTooMuch ? most : isWrong ? this.text.Err_eDDA_Amount : undefined,
+        error: isTooMuch ? most : isWrong ? this.setUp.Err_eDDA_Amount : undefined,
       });
     });
 
@@ -264,27 +284,23 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       const { card, draft } = state;
       const request = this.requestIn(state);
       if (!card || !draft || !request) return undefined;
-      const { debitFrom, paymentPlan } = request;
-      return 'accId' in debitFrom
-        ? this.linesOf(
-            card,
-            draft.account && accountLabel(draft.account),
-            paymentPlan,
-            debitFrom.maximumAmount,
-          )
-        : this.linesOf(card, joined(' ', draft.bank?.bankName, debitFrom.accountNumber), paymentPlan);
+      const { account, bank, option } = draft;
+      const { accountNumber, maximumAmount } = request.debitFrom;
+      const plan = this.planName(option, request.paymentPlan.paymentPercentage);
+      const from = account ? accountLabel(account) : joined(' ', bank?.bankName, accountNumber);
+      return this.linesOf(card, from, plan, readDecimal(maximumAmount));
     });
 
   confirm() {
     const request = this.requestIn(this.road.state);
     if (!request) return undefined;
-    return this.send(this.api.setUp(request, this.text.Txt_eDDA_WhereToLook), {
+    return this.send(this.api.setUp(request, this.error.Txt_eDDA_WhereToLook), {
       once: this.road.state.order,
       ok: (registration) => {
         this.road.set({ registration });
         return isPending(registration) ? 'pending' : 'done';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_eDDA_Failed),
+      failed: (why) => refused(why, this.error, this.error.Txt_eDDA_Failed),
     });
   }
 
@@ -292,7 +308,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.summary().pipe(
       map((lines = []) => [
         ...lines,
-        { title: this.text.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
+        { title: this.result.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
       ]),
       map((lines) => lines.filter(({ value }) => value)),
     );
@@ -303,7 +319,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     const paymentPercentage = readPercentage(draft?.percentage ?? '');
     if (!debitFrom || (draft.option === 'STATEMENT_PERCENTAGE' && !paymentPercentage)) return undefined;
     return {
-      accountId: card.creditorDetails.accountId,
+      accountId: card.accountId,
       registrationReferenceId: detail?.registrationReferenceId,
       debitFrom,
       paymentPlan: {
@@ -317,8 +333,9 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     const { account, bank, number, typed } = draft;
     if (account) {
       const maximumAmount = this.appUtils.readTyped(typed);
-      const isAllowed = isAmount(maximumAmount, currencyCode) && new Big(maximumAmount).lte(creditLimit);
-      return isAllowed ? { accId: account.accId, maximumAmount } : undefined;
+      const isAllowed =
+        isAmount(maximumAmount, currencyCode) && (!creditLimit || new Big(maximumAmount).lte(creditLimit));
+      return isAllowed ? { accountId: account.accId, maximumAmount } : undefined;
     }
     return bank && isAccountNumber(number)
       ? { bankIdentifierCode: bank.bankIdentifierCode, accountNumber: plainNumber(number) }
@@ -330,19 +347,19 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   }
 
   private planName = (option: PaymentOption, percentage?: string): string =>
-    planText(this.text[`Txt_eDDA_${paymentOptions[option]}`], percentage);
+    planText(this.setUp[`Txt_eDDA_${paymentOptions[option]}`], percentage);
 
   private linesOf(
     card: Enrolment,
     from: string | undefined,
-    { amountPaymentOption, paymentPercentage }: PaymentPlan,
+    plan: string | undefined,
     most?: Decimal,
   ): readonly Line[] {
     return [
-      { title: this.text.Lbl_eDDA_Card, value: cardName(card) },
-      { title: this.text.Txt_eDDA_DebitFrom, value: from },
-      ...(most ? [{ title: this.text.Lbl_eDDA_Amount, value: this.money(card, most) }] : []),
-      { title: this.text.Lbl_eDDA_PaymentPlan, value: this.planName(amountPaymentOption, paymentPercentage) },
+      { title: this.setUp.Lbl_eDDA_Card, value: cardName(card) },
+      { title: this.from.Txt_eDDA_DebitFrom, value: from },
+      ...(most ? [{ title: this.setUp.Lbl_eDDA_Amount, value: this.money(card, most) }] : []),
+      { title: this.setUp.Lbl_eDDA_PaymentPlan, value: plan },
     ];
   }
 

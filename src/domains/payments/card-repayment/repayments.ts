@@ -1,23 +1,32 @@
 /** Cards that are paid by direct debit: from where, and how much of each statement. */
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { SourceAccount } from '../shared/source-account';
+import { detailIn, enrolmentsIn, registrationIn } from './readers';
 
-/** A card, with how its direct debit stands if it has one. */
-export interface Enrolment {
-  readonly creditorDetails: { readonly accountId: string };
-  readonly productName: string;
-  readonly displayCardNumber: string;
-  readonly currencyCode: string;
-  readonly creditLimit: Decimal;
+export interface Registration {
   readonly registrationReferenceId?: string;
   /** "PENDING": the other bank has not agreed yet. */
   readonly registrationStatus?: string;
+}
+
+/** A card, with how its direct debit stands if it has one. */
+export interface Enrolment extends Registration {
+  /** The card's id. */
+  readonly accountId: string;
+  /** By which the bank knows the card of a direct debit. It may name none. */
+  readonly creditorId: string;
+  readonly productName: string;
+  readonly displayCardNumber: string;
+  readonly currencyCode: string;
+  readonly creditLimit?: Decimal;
 }
 
 export interface Enrolments {
@@ -35,19 +44,17 @@ export const paymentOptions = {
 export type PaymentOption = keyof typeof paymentOptions;
 
 export interface PaymentPlan {
-  readonly amountPaymentOption: PaymentOption;
+  readonly amountPaymentOption?: Heard<PaymentOption>;
   readonly paymentPercentage?: string;
 }
 
-export interface EnrolmentDetail {
+export interface EnrolmentDetail extends Registration {
   readonly registrationReferenceId: string;
-  readonly registrationStatus: string;
-  readonly debitFrom: string;
   readonly paymentPlan: PaymentPlan;
   /** Of an account at another bank there is neither. */
   readonly debitAccountId?: string;
   readonly maximumAmount?: Decimal;
-  /** That account, for whoever changes the plan only. */
+  /** That account. */
   readonly otherBank?: {
     readonly bankIdentifierCode: string;
     readonly bankName: string;
@@ -55,18 +62,7 @@ export interface EnrolmentDetail {
   };
 }
 
-export interface RepaymentRequest {
-  /** The card's. */
-  readonly accountId: string;
-  /** Of the one that is changed. */
-  readonly registrationReferenceId?: string;
-  readonly debitFrom:
-    | { readonly accId: string; readonly maximumAmount: Decimal }
-    | { readonly bankIdentifierCode: string; readonly accountNumber: string };
-  readonly paymentPlan: PaymentPlan;
-}
-
-export type Registration = Partial<Pick<EnrolmentDetail, 'registrationReferenceId' | 'registrationStatus'>>;
+export type RepaymentRequest = BodyOf<'eddaServices/directDebitSetup'>;
 
 export const isPending = ({ registrationStatus }: Registration): boolean =>
   registrationStatus?.toUpperCase() === 'PENDING';
@@ -85,39 +81,41 @@ const screen = 'EddaCardRepayment';
 export class CardRepaymentApi extends ApiBase {
   private readonly steps = inject(Steps);
 
+  /** All his cards: which of them are paid by direct debit, the bank says. */
   getEnrollList(): Observable<ServiceReply<Enrolments> | null> {
-    return this.requestWithoutRow('eddaServices', 'cardRepaymentList');
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('eddaServices/enrollList').pipe(readBy((reply) => enrolmentsIn(reply, profile)));
   }
 
   retrieveDirectDebitFulfillmentArrangementDetail({
-    registrationReferenceId,
-    creditorDetails: { accountId },
+    registrationReferenceId = '',
+    creditorId,
   }: Enrolment): Observable<ServiceReply<EnrolmentDetail> | null> {
-    return this.requestWithoutRow('eddaServices', 'retrieveDirectDebitFulfillmentArrangementDetail', {
-      registrationReferenceId,
-      accountId,
-    });
+    const body = { registrationReferenceId, accountId: creditorId };
+    return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementDetail', { body }).pipe(
+      readBy(detailIn),
+    );
   }
 
   setUp(request: RepaymentRequest, whereToLook: string): Plan<Registration> {
     return this.steps
       .given(request)
       .stepUp(screen)
-      .request((given) => this.requestWithoutRow<Registration>('eddaServices', 'setUpCardRepayment', given), {
+      .request((body) => this.call('eddaServices/directDebitSetup', { body }).pipe(readBy(registrationIn)), {
         whereToLook: { text: whereToLook },
       });
   }
 
   /** Only the one that the customer has in front of him. */
   DeletedDirectDebitConfirmation(
-    { creditorDetails: { accountId } }: Enrolment,
+    { creditorId: accountId }: Enrolment,
     { registrationReferenceId }: EnrolmentDetail,
     whereToLook: string,
   ): Plan {
     return this.steps
       .given({ accountId, registrationReferenceId })
       .stepUp(screen)
-      .request((given) => this.requestWithoutRow('eddaServices', 'deleteCardRepayment', given), {
+      .request((body) => this.call('eddaServices/DeletedDirectDebitConfirmation', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,8 +1,10 @@
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { bankWithCode } from '#stand-ins/bank/books/banks';
-import { type CardRepayment, isPending, payerOf, repaymentOf } from '#stand-ins/bank/books/card-repayments';
+import { type CardRepayment, isPending, repaymentOf } from '#stand-ins/bank/books/card-repayments';
+import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
@@ -14,35 +16,37 @@ const cardsOf = ({ customer }: ServiceCall): readonly Account[] =>
 
 const statusOf = (agreed: CardRepayment) => (isPending(agreed) ? 'PENDING' : 'ACTIVE');
 
-const list = (call: ServiceCall) => ({
-  enrollList: cardsOf(call).map((card) => {
+const list = (call: ServiceCall): Answer<'eddaServices/enrollList'> => ({
+  enrollList: cardsOf(call).flatMap((card) => {
     const { agreed } = repaymentOf(card);
-    return {
-      creditorDetails: { accountId: card.id },
-      productName: card.name,
-      displayCardNumber: masked(card),
-      currencyCode: card.currency,
-      creditLimit: decimalText(card.limit, card.currency),
-      ...(agreed && { registrationReferenceId: agreed.id, registrationStatus: statusOf(agreed) }),
-    };
+    if (!agreed) return [];
+    return [
+      {
+        registrationReferenceId: agreed.id,
+        registrationStatus: statusOf(agreed),
+        // The bank doesn't name the card of one that waits for another bank.
+        ...(!isPending(agreed) && { creditorDetails: { accountId: card.id } }),
+        productName: card.name,
+        displayCardNumber: masked(card),
+      },
+    ];
   }),
-  debitAccounts: cashAccounts(call).map((account) => ({
-    accId: account.id,
-    accountName: account.name,
-    displayAccountNumber: masked(account),
-  })),
+  debitAccounts: cashAccounts(call).map(({ id }) => ({ accountId: id })),
 });
 
 /** The card, whose direct debit has to be the one that the customer has looked at. */
 function cardWith(call: ServiceCall, accountId: unknown, registrationReferenceId: unknown) {
-  const card = oneOf(cardsOf(call), accountId);
+  const card = accountId
+    ? oneOf(cardsOf(call), accountId)
+    : cardsOf(call).find((one) => repaymentOf(one).agreed?.id === registrationReferenceId);
+  if (!card) throw notYours();
   const { agreed } = repaymentOf(card);
   if (agreed?.id !== registrationReferenceId)
     throw new Refusal('WRONG_STATE', 'This direct debit has changed in the meantime.');
   return { card, agreed };
 }
 
-function detail(call: ServiceCall): object {
+function detail(call: ServiceCall): Answer<'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail'> {
   const { accountId, registrationReferenceId } = call.body;
   const { card, agreed } = cardWith(call, accountId, registrationReferenceId);
   if (!agreed) throw new Refusal('WRONG_STATE', 'This card is not paid by direct debit.');
@@ -50,7 +54,6 @@ function detail(call: ServiceCall): object {
   return {
     registrationReferenceId: agreed.id,
     registrationStatus: statusOf(agreed),
-    debitFrom: payerOf(agreed),
     paymentPlan: {
       amountPaymentOption:
         part === 'all'
@@ -58,7 +61,7 @@ function detail(call: ServiceCall): object {
           : part === 'least'
             ? 'MINIMUM_DUE_AMOUNT'
             : 'STATEMENT_PERCENTAGE',
-      ...(typeof part === 'number' && { paymentPercentage: String(part) }),
+      ...(typeof part === 'number' && { paymentPercentage: part }),
     },
     ...('bank' in from
       ? {
@@ -77,7 +80,7 @@ const request = v.object({
   /** Of the one that the new one takes the place of. */
   registrationReferenceId: v.optional(v.string()),
   debitFrom: v.union([
-    v.object({ accId: v.string(), maximumAmount: v.string() }),
+    v.object({ accountId: v.string(), maximumAmount: v.string() }),
     v.object({ bankIdentifierCode: v.string(), accountNumber: v.pipe(v.string(), v.regex(/^\d+$/)) }),
   ]),
   paymentPlan: v.variant('amountPaymentOption', [
@@ -95,17 +98,17 @@ function partOf(plan: v.InferOutput<typeof request>['paymentPlan']): CardRepayme
   return plan.amountPaymentOption === 'CURRENT_AMOUNT_DUE' ? 'all' : 'least';
 }
 
-function setUp(call: ServiceCall): object {
+function setUp(call: ServiceCall): Answer<'eddaServices/directDebitSetup'> {
   const sent = v.parse(request, call.body);
   const { card } = cardWith(call, sent.accountId, sent.registrationReferenceId);
   const { debitFrom } = sent;
-  const isHere = 'accId' in debitFrom;
+  const isHere = 'accountId' in debitFrom;
   const limit = isHere ? amountOf(debitFrom.maximumAmount, card.currency) : card.limit;
   if (limit.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'This is more than the limit of your card.');
   if (!isHere && debitFrom.accountNumber.length < 8)
     throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank knows no account with this number.');
   const from = isHere
-    ? oneOf(cashAccounts(call), debitFrom.accId)
+    ? oneOf(cashAccounts(call), debitFrom.accountId)
     : { bank: bankWithCode(debitFrom.bankIdentifierCode), number: debitFrom.accountNumber };
   const agreed = {
     id: call.customer.books.newId(),
@@ -138,9 +141,9 @@ export const cardRepayment: Answers = {
     },
   ],
   services: {
-    'eddaServices/cardRepaymentList': list,
+    'eddaServices/enrollList': list,
     'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail': detail,
-    'eddaServices/setUpCardRepayment': protect(proof, setUp),
-    'eddaServices/deleteCardRepayment': protect(proof, end),
+    'eddaServices/directDebitSetup': protect(proof, setUp),
+    'eddaServices/DeletedDirectDebitConfirmation': protect(proof, end),
   },
 };

@@ -1,0 +1,98 @@
+/** Makes the records of the pages from what the bank says. Names and numbers are those that the customer's profile has. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { type Having, having, needed, numberIn } from '#core/calls/reply';
+import {
+  type Account,
+  accountBy,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  knownBy,
+} from '#core/stores/customer-profile';
+import type { Enrolment, EnrolmentDetail, Enrolments, Registration } from './repayments';
+
+type Listed = Reply<'eddaServices/enrollList'>;
+
+/** The cards with a direct debit come first. */
+export function enrolmentsIn(
+  { enrollList, debitAccounts }: Listed,
+  profile: CustomerProfile | undefined,
+): Enrolments {
+  const cards = accountsIn(profile, categories.cards);
+  const enrolled = having('registrationReferenceId', enrollList).map((told) => ({
+    told,
+    card:
+      accountBy(profile, told.creditorDetails?.accountId) ??
+      cards.find(({ accountNumber }) => accountNumber && accountNumber === told.displayCardNumber),
+  }));
+  const others = cards.filter((one) => !one.blockAccountStatus && !enrolled.some(({ card }) => card === one));
+  return {
+    enrollList: [
+      ...enrolled.map(({ told, card }) => enrolmentIn(told, card)),
+      ...others.map((card) => cardIn(card)),
+    ],
+    debitAccounts: having('accountId', debitAccounts).map(({ accountId }) => {
+      const { accountName, accountNumber } = knownBy(profile, accountId);
+      return { accId: accountId, accountName, displayAccountNumber: accountNumber };
+    }),
+  };
+}
+
+function enrolmentIn(
+  told: Having<'registrationReferenceId', EntryOf<Listed['enrollList']>>,
+  card: Account | undefined,
+): Enrolment {
+  const { productName = '', displayCardNumber = '', creditorDetails } = told;
+  const creditorId = creditorDetails?.accountId ?? '';
+  return {
+    ...(card ? cardIn(card) : { accountId: creditorId, productName, displayCardNumber, currencyCode: '' }),
+    ...registrationIn(told),
+    creditorId,
+  };
+}
+
+const cardIn = ({
+  cloakedAccountNo,
+  accountName = '',
+  accountNumber = '',
+  currency = '',
+  CreditLineAmount,
+}: Account): Enrolment => ({
+  accountId: cloakedAccountNo,
+  creditorId: cloakedAccountNo,
+  productName: accountName,
+  displayCardNumber: accountNumber,
+  currencyCode: currency,
+  creditLimit: readDecimal(CreditLineAmount),
+});
+
+export const registrationIn = ({
+  registrationReferenceId,
+  registrationStatus,
+}: Reply<'eddaServices/directDebitSetup'>): Registration => ({
+  registrationReferenceId,
+  registrationStatus: registrationStatus === undefined ? undefined : String(registrationStatus),
+});
+
+/** Without its reference, the bank has told of none. */
+export function detailIn({
+  paymentPlan,
+  debitAccountId,
+  maximumAmount,
+  otherBank,
+  ...registration
+}: Reply<'eddaServices/retrieveDirectDebitFulfillmentArrangementDetail'>): EnrolmentDetail {
+  const percentage = numberIn(paymentPlan?.paymentPercentage);
+  return {
+    ...registrationIn(registration),
+    registrationReferenceId: needed(registration.registrationReferenceId),
+    paymentPlan: {
+      amountPaymentOption: paymentPlan?.amountPaymentOption,
+      paymentPercentage: percentage === undefined ? undefined : String(percentage),
+    },
+    debitAccountId,
+    maximumAmount: readDecimal(maximumAmount),
+    otherBank: otherBank && { bankIdentifierCode: '', bankName: '', accountNumber: '', ...otherBank },
+  };
+}
