@@ -72,7 +72,7 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await giveCodeByMessage();
   await read('Your money is on its way.');
   await lookAtBothSizes('paid');
-  expect(sent('externalDomestic/transfer')).toBe(1);
+  expect(sent('payments/externalDomesticAdhocTransfer')).toBe(1);
   expect(books().latest).toMatchObject({ counterpart: 'Elm Court Lettings', description: 'Rent' });
   expect(books().latest?.amount.toFixed(2)).toBe('-1234.50');
   await press('Done');
@@ -99,7 +99,7 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await press('Save for later');
   await read('The name matches the account.');
   await read('INV 204');
-  bank.trouble('externalDomestic/savePayee', 'refusal');
+  bank.trouble('payments/externalDomesticSavePayee', 'refusal');
   await press('Continue');
   await giveCodeByMessage();
   await title("This payee can't be taken").waitFor();
@@ -121,7 +121,7 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await read(/It holds for/);
   await lookAtBothSizes('exchange');
   await press('Next');
-  bank.trouble('externalDomestic/transfer', 'lost');
+  bank.trouble('payments/externalDomesticAdhocTransfer', 'lost');
   await press('Pay');
   await giveCodeByMessage();
   await read(/We don't know whether/);

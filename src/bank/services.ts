@@ -35,6 +35,7 @@ import { eddaServices } from './groups/eddaServices';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { etfScreener } from './groups/etfScreener';
+import { externalDomestic } from './groups/externalDomestic';
 import { faceid } from './groups/faceid';
 import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
@@ -145,6 +146,7 @@ export const services = {
   ...ecd,
   ...eddaServices,
   ...etfScreener,
+  ...externalDomestic,
   ...FCOApplicationValidation,
   ...fraudAnalysis,
   ...fraudSignals,

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import type { Reply } from '#bank/calls';
 import { PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -13,7 +14,7 @@ import {
   type Receiver,
   type SavedPayee,
 } from './payees';
-import { text } from './texts';
+import { payeeText, text } from './texts';
 
 interface Bank {
   readonly bankIdentifierCode: string;
@@ -27,8 +28,10 @@ const fieldIds = Object.keys(typedFields) as FieldId[];
 
 const accountTypes = ['Personal', 'Business'] as const;
 
+type Saved = Reply<'payments/externalDomesticSavePayee'>;
+
 interface Form {
-  readonly saving: Submission<Partial<SavedPayee>>;
+  readonly saving: Submission<Saved>;
   readonly accounts?: ExternalAccounts;
   readonly banks?: readonly Bank[];
   readonly bank?: Bank;
@@ -50,6 +53,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   protected readonly api = inject(ExternalDomestic);
   private readonly payments = inject(PaymentsApi);
   protected readonly text = this.texts(text);
+  protected readonly payeeText = this.texts(payeeText);
   protected readonly form = this.flow((scope): Form => ({
     saving: new Submission(scope),
     accountType: 'Personal',
@@ -92,11 +96,12 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     this.form.set({ bank, checked: undefined });
   }
 
-  accountTypeField = () => this.form.live(({ accountType }) => ({ chosen: this.text[`Txt_${accountType}`] }));
+  accountTypeField = () =>
+    this.form.live(({ accountType }) => ({ chosen: this.payeeText[`Txt_${accountType}`] }));
 
   accountTypes = () =>
     accountTypes.map((type) => ({
-      title: this.text[`Txt_${type}`],
+      title: this.payeeText[`Txt_${type}`],
       isChosen: type === this.form.state.accountType,
       payload: type,
     }));
@@ -110,9 +115,9 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
       fieldIds.map((id) => ({
         ...fieldView({
           value: typed[id],
-          hint: id === 'accountNumber' ? undefined : this.text[`Hint_${id}`],
+          hint: id === 'accountNumber' ? undefined : this.payeeText[`Hint_${id}`],
         }),
-        titleText: this.text[`Lbl_${id}`],
+        titleText: this.payeeText[`Lbl_${id}`],
         maxLength: typedFields[id],
         variation: id === 'accountNumber' ? 'numeric-only' : undefined,
         kvPayload: id,
@@ -135,22 +140,22 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     this.form.live(({ checked }) => checked !== undefined && checked.adhocReasonCode !== 'MATCH');
 
   reasonText = () => {
-    const reason: unknown = Reflect.get(this.text, `Txt_${this.form.need('checked').adhocReasonCode}`);
-    return typeof reason === 'string' ? reason : this.text.Txt_NOT_CHECKED;
+    const reason: unknown = Reflect.get(this.payeeText, `Txt_${this.form.need('checked').adhocReasonCode}`);
+    return typeof reason === 'string' ? reason : this.payeeText.Txt_NOT_CHECKED;
   };
 
   newPayeeLines(): readonly Line[] {
     const { payee } = this.form.need('checked');
     const { payeeNickName, billRefNumber } = payee;
     return [
-      { title: this.text.Lbl_payeeName, value: payee.payeeName },
+      { title: this.payeeText.Lbl_payeeName, value: payee.payeeName },
       ...(this.form.state.intent === 'save'
-        ? [{ title: this.text.Lbl_payeeNickName, value: payeeNickName }]
+        ? [{ title: this.payeeText.Lbl_payeeNickName, value: payeeNickName }]
         : []),
-      { title: this.text.Lbl_Bank, value: this.form.need('bank').bankName },
-      { title: this.text.Lbl_AccountType, value: this.text[`Txt_${payee.accountType}`] },
-      { title: this.text.Lbl_accountNumber, value: payee.accountNumber },
-      ...(billRefNumber ? [{ title: this.text.Lbl_billRefNumber, value: billRefNumber }] : []),
+      { title: this.payeeText.Lbl_Bank, value: this.form.need('bank').bankName },
+      { title: this.payeeText.Lbl_AccountType, value: this.payeeText[`Txt_${payee.accountType.value}`] },
+      { title: this.payeeText.Lbl_accountNumber, value: payee.accountNumber },
+      ...(billRefNumber ? [{ title: this.payeeText.Lbl_billRefNumber, value: billRefNumber }] : []),
     ];
   }
 
@@ -162,16 +167,17 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
       this.payNewPayee(checked, this.form.need('bank').bankName);
       return 'pay' as const;
     }
-    const plan = this.api.externalDomesticSavePayee(checked, { text: this.text.Txt_WhereToLook });
+    const plan = this.api.externalDomesticSavePayee(checked, { text: this.payeeText.Txt_WhereToLook });
     return this.send(plan, {
       once: saving,
       ok: (saved) => {
         const { payeeName, payeeNickName, accountNumber: displayPayeeAccountNumber } = checked.payee;
         const entered = { payeeName, payeeNickName, displayPayeeAccountNumber };
-        this.form.set({ saved: { payeeId: '', bankDetails: this.form.need('bank'), ...entered, ...saved } });
+        const bankName = saved.bankDetails?.bankName ?? this.form.need('bank').bankName;
+        this.form.set({ saved: { payeeId: '', ...entered, ...saved, bankDetails: { bankName } } });
         return 'saved';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_NotSaved),
+      failed: (why) => refused(why, this.payeeText, this.payeeText.Txt_NotSaved),
     });
   }
 
@@ -180,9 +186,9 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   savedLines(): readonly Line[] {
     const { payeeNickName, bankDetails, displayPayeeAccountNumber } = this.form.need('saved');
     return [
-      { title: this.text.Lbl_payeeNickName, value: payeeNickName },
-      { title: this.text.Lbl_Bank, value: bankDetails.bankName },
-      { title: this.text.Lbl_accountNumber, value: displayPayeeAccountNumber },
+      { title: this.payeeText.Lbl_payeeNickName, value: payeeNickName },
+      { title: this.payeeText.Lbl_Bank, value: bankDetails.bankName },
+      { title: this.payeeText.Lbl_accountNumber, value: displayPayeeAccountNumber },
     ];
   }
 
@@ -191,11 +197,11 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     if (!payee) return undefined;
     return this.load(this.api.externalDomesticAdhocNameCheck(payee), {
       ok: ({ reasonCode: adhocReasonCode }) => {
-        if (!adhocReasonCode) return { key: 'refused', args: { reason: this.text.Txt_NoAnswer } };
+        if (!adhocReasonCode) return { key: 'refused', args: { reason: this.payeeText.Txt_NoAnswer } };
         this.form.set({ intent, checked: { payee, adhocReasonCode } });
         return 'SucessFlow';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_NoAnswer),
+      failed: (why) => refused(why, this.payeeText, this.payeeText.Txt_NoAnswer),
     });
   }
 }
@@ -206,11 +212,11 @@ function payeeIn({ bank, accountType, typed }: Form): NewPayee | undefined {
   if (!bank || !payeeName || !payeeNickName || !accountNumber) return undefined;
   return {
     country: 'UK',
-    bankIdentifierCode: bank.bankIdentifierCode,
-    accountType,
+    bankName: { value: bank.bankIdentifierCode, title: bank.bankName },
     payeeName,
     payeeNickName,
+    accountType: { value: accountType },
     accountNumber,
-    billRefNumber: billRefNumber || undefined,
+    billRefNumber: billRefNumber ?? '',
   };
 }

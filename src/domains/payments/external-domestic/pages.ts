@@ -22,7 +22,7 @@ import {
   withCountryCode,
 } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
-import { text } from './texts';
+import { bankText, payeeText, text } from './texts';
 
 const pay = provider('ExternalDomestic');
 const start = open('lvq-pg-ukfast-destinations');
@@ -83,54 +83,54 @@ export const pages = {
   }),
 
   newPayee: formPage({
-    title: text.Hdr_NewPayee,
+    title: payeeText.Hdr_NewPayee,
     entry: entering,
     fields: [
-      choice(text.Lbl_Bank, pay.bankField, open('lvq-pg-ukfast-banks')),
-      choice(text.Lbl_AccountType, pay.accountTypeField, open('lvq-pg-ukfast-account-types')),
+      choice(payeeText.Lbl_Bank, pay.bankField, open('lvq-pg-ukfast-banks')),
+      choice(payeeText.Lbl_AccountType, pay.accountTypeField, open('lvq-pg-ukfast-account-types')),
       block('v2-input', { from: pay.payeeFields, on: { valueChanged: tell(pay.enterField, { kv: true }) } }),
     ],
-    note: text.Txt_NameCheck,
-    submit: [text.Btn_Pay, call(pay.checkToPay, checked), { enabled: pay.checkBtnStateAddNewPayee }],
+    note: payeeText.Txt_NameCheck,
+    submit: [payeeText.Btn_Pay, call(pay.checkToPay, checked), { enabled: pay.checkBtnStateAddNewPayee }],
     cancel: [
-      text.Btn_Save,
+      payeeText.Btn_Save,
       call(pay.checkToSave, checked),
       { enabled: pay.checkBtnStateAddNewPayee, look: 'secondary' },
     ],
   }),
 
   banks: pickerSheet({
-    title: text.Hdr_Banks,
+    title: bankText.Hdr_Banks,
     entry: call(pay.getBankList, { banks: enter, start }),
     options: pay.banks,
-    search: { label: text.Lbl_SearchBank },
+    search: { label: bankText.Lbl_SearchBank },
     onPick: tell(pay.bankSelectionAction, { then: close() }),
   }),
 
   accountTypes: pickerSheet({
-    title: text.Lbl_AccountType,
+    title: payeeText.Lbl_AccountType,
     entry: entering,
     options: pay.accountTypes,
     onPick: tell(pay.accountTypeSelectionAction, { then: close() }),
   }),
 
   nameCheck: reviewPage({
-    title: text.Hdr_NameCheck,
+    title: payeeText.Hdr_NameCheck,
     entry: onlyIf(pay.isChecked, start),
     intro: pay.reasonText,
     details: pay.newPayeeLines,
-    confirm: [text.Btn_Continue, acceptName, { when: pay.isMatch }],
-    cancel: [text.Btn_Anyway, acceptName, { when: pay.isMismatch, look: 'secondary' }],
+    confirm: [payeeText.Btn_Continue, acceptName, { when: pay.isMatch }],
+    cancel: [payeeText.Btn_Anyway, acceptName, { when: pay.isMismatch, look: 'secondary' }],
   }),
 
-  notAccepted: errorSheet({ title: text.Hdr_NotAccepted }),
+  notAccepted: errorSheet({ title: payeeText.Hdr_NotAccepted }),
 
   saved: resultPage({
-    title: text.Hdr_PayeeSaved,
+    title: payeeText.Hdr_PayeeSaved,
     entry: onlyIf(pay.isSaved, start),
     details: pay.savedLines,
-    done: [text.Btn_Done, leave],
-    also: [text.Btn_PayNow, tell(pay.payJustSaved, { then: amount })],
+    done: [payeeText.Btn_Done, leave],
+    also: [payeeText.Btn_PayNow, tell(pay.payJustSaved, { then: amount })],
   }),
 
   purposes: pickerSheet({

@@ -1,21 +1,36 @@
 /** Paying people at other banks of the United Kingdom: what the bank is asked and told. */
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import {
   type Destination,
   isLater,
   type PaymentOrder,
   type Quote,
+  quoteIn,
   type Receipt,
   type Source,
   type Wish,
 } from '../shared/payment';
+import { accountsIn } from './readers';
+
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly externalDomesticRule?: {
+      /** What a single payment can be. */
+      readonly amountEntryPage: {
+        readonly amount: { readonly minAmtValue: Decimal; readonly maxAmtValue: Decimal };
+      };
+    };
+  }
+}
 
 export interface SavedPayee {
   readonly payeeId: string;
@@ -31,27 +46,15 @@ export interface SavedPayee {
 export interface ExternalAccounts {
   readonly sourceAccounts: readonly (Source & {
     /** The most that it pays to somebody who isn't saved, in its own currency. */
-    readonly creditLimitAmount: Decimal;
+    readonly creditLimitAmount?: Decimal;
   })[];
   readonly payees: readonly SavedPayee[];
-  readonly payeeCurrency: string;
-  readonly minAmtValue: Decimal;
-  readonly maxAmtValue: Decimal;
   readonly transferPurposes: readonly { readonly value: string; readonly title: string }[];
 }
 
 export type AccountType = 'Personal' | 'Business';
 
-export interface NewPayee {
-  readonly country: 'UK';
-  readonly bankIdentifierCode: string;
-  readonly accountType: AccountType;
-  readonly payeeName: string;
-  readonly payeeNickName: string;
-  readonly accountNumber: string;
-  /** What payments to him say. */
-  readonly billRefNumber?: string;
-}
+export type NewPayee = BodyOf<'payments/externalDomesticSavePayee'>;
 
 /** Somebody new, with what his bank has said to the name, as the customer has read and accepted it. */
 export interface CheckedPayee {
@@ -77,32 +80,28 @@ export interface Particulars {
 export class ExternalDomestic {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
 
   getAccounts(): Observable<ServiceReply<ExternalAccounts> | null> {
-    return this.bank.post<ServiceReply<ExternalAccounts>>('externalDomestic', 'accounts');
+    const profile = this.store.getCustomerProfile();
+    return this.bank
+      .call('payments/externalDomesticAccounts')
+      .pipe(readBy((reply) => accountsIn(reply, profile)));
   }
 
   getFxrateDetails(wish: Wish): Observable<Quote> {
-    return this.bank.post<ServiceReply<Quote>>('externalDomestic', 'rate', wish).pipe(map(rsData));
+    return this.bank.call('payments/externalDomesticRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
   }
 
-  externalDomesticAdhocNameCheck(payee: NewPayee) {
-    return this.bank.post<ServiceReply<{ readonly reasonCode?: string }>>(
-      'externalDomestic',
-      'nameCheck',
-      payee,
-    );
+  externalDomesticAdhocNameCheck(body: NewPayee) {
+    return this.bank.call('payments/externalDomesticAdhocNameCheck', { body });
   }
 
-  externalDomesticSavePayee(checked: CheckedPayee, whereToLook: WhereToLook): Plan<Partial<SavedPayee>> {
+  externalDomesticSavePayee({ payee }: CheckedPayee, whereToLook: WhereToLook) {
     return this.steps
-      .given(checked)
+      .given(payee)
       .stepUp('externalDomesticPayee')
-      .request(
-        (values) =>
-          this.bank.post<ServiceReply<Partial<SavedPayee>>>('externalDomestic', 'savePayee', values),
-        { whereToLook },
-      );
+      .request((body) => this.bank.call('payments/externalDomesticSavePayee', { body }), { whereToLook });
   }
 
   /** To somebody whom the customer has saved, or has not. */
@@ -113,7 +112,7 @@ export class ExternalDomestic {
       .stepUp('externalDomestic')
       .request(
         ({ controlFlowId }) =>
-          this.bank.post<ServiceReply<Receipt>>('externalDomestic', 'transfer', { controlFlowId }),
+          this.bank.call('payments/externalDomesticAdhocTransfer', { body: { controlFlowId } }),
         { whereToLook: 'accounts' },
       );
   }
@@ -122,22 +121,24 @@ export class ExternalDomestic {
     { destination, source, amounts, date, recurrence }: PaymentOrder<Receiver>,
     { transferPurpose, savePayeeAs }: Particulars,
   ) {
-    return this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
-      'externalDomestic',
-      'preprocess',
-      {
-        ...(destination.adhoc
-          ? { adhoc: { ...destination.adhoc, savePayeeAs } }
-          : { payeeId: destination.accountId }),
-        sourceAccountId: source.accountId,
-        transactionAmount: amounts.destinationAmount,
-        chargeBearer: 'SOURCE',
-        transferCurrencyIndicator: 'DESTINATION_ACCOUNT_CURRENCY',
-        transferPurpose,
-        quoteId: amounts.quoteId,
-        ...(isLater(date) && { scheduleDate: date }),
-        ...(recurrence && { recurrence }),
-      },
-    );
+    const { adhoc, accountId: payeeId } = destination;
+    const payee = adhoc && {
+      adhocPayee: { ...adhoc.payee, payeeNickName: savePayeeAs ?? adhoc.payee.payeeNickName },
+      savePayee: savePayeeAs !== undefined,
+    };
+    const body = {
+      ...(payee ?? { payeeId }),
+      sourceAccountId: source.accountId,
+      transactionAmount: amounts.sourceAmount,
+      chargeBearer: 'SOURCE',
+      transferCurrencyIndicator: 'SOURCE_ACCOUNT_CURRENCY',
+      transferPurpose,
+      quoteId: amounts.quoteId,
+      scheduleDate: isLater(date) ? date : undefined,
+      recurrence,
+    } as const;
+    return this.bank
+      .call('payments/externalDomesticPreprocess', { body })
+      .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
   }
 }

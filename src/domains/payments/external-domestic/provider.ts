@@ -130,7 +130,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   getAmountBtnValidation() {
     const { destination, amount = 0, quote } = this.road.state;
     const leaves = quote.shown?.sourceAmount ?? amount;
-    return destination?.adhoc && new Big(leaves).gt(this.creditLimitAmount) ? 'errorPopup' : 'successFlow';
+    const most = destination?.adhoc && this.creditLimitAmount;
+    return most && new Big(leaves).gt(most) ? 'errorPopup' : 'successFlow';
   }
 
   limitText = () =>
@@ -182,7 +183,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   }
 
   private receiver(payee: SavedPayee): Receiver {
-    const { sourceAccounts, payeeCurrency, minAmtValue, maxAmtValue } = this.form.need('accounts');
+    const { sourceAccounts } = this.form.need('accounts');
+    const { minAmtValue, maxAmtValue } = this.lumoraRules.externalDomesticRule?.amountEntryPage.amount ?? {};
     const { payeeName, payeeNickName, billRefNumber } = payee;
     const { bankName } = payee.bankDetails;
     return {
@@ -191,12 +193,12 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       displayAccountNumber: payee.displayPayeeAccountNumber,
       payeeName,
       bankName,
-      currency: payeeCurrency,
+      currency: this.appUtils.getLocalCurrency(),
       sources: sourceAccounts,
       facts: [
-        ...(payeeName === payeeNickName ? [] : [{ title: this.text.Lbl_payeeName, value: payeeName }]),
-        { title: this.text.Lbl_Bank, value: bankName },
-        ...(billRefNumber ? [{ title: this.text.Lbl_billRefNumber, value: billRefNumber }] : []),
+        ...(payeeName === payeeNickName ? [] : [{ title: this.payeeText.Lbl_payeeName, value: payeeName }]),
+        { title: this.payeeText.Lbl_Bank, value: bankName },
+        ...(billRefNumber ? [{ title: this.payeeText.Lbl_billRefNumber, value: billRefNumber }] : []),
       ],
       least: minAmtValue,
       most: maxAmtValue,
@@ -210,7 +212,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   private get creditLimitAmount() {
     const { accountId } = this.road.need('source');
     const source = this.form.need('accounts').sourceAccounts.find((one) => one.accountId === accountId);
-    return source?.creditLimitAmount ?? 0;
+    return source?.creditLimitAmount;
   }
 }
 

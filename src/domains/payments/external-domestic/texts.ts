@@ -1,4 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/externalDomestic.en.json';
 
-export const text = textsIn('postlogin', content)('externalDomestic');
+const textsOf = textsIn('externalDomestic', content);
+
+export const text = textsOf('UK_FAST_100');
+export const payeeText = textsOf('UK_FAST_Adhoc_300');
+export const bankText = textsOf('UK_FAST_Adhoc_SortCodeORBank_360');

@@ -1,5 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { banks } from '#stand-ins/bank/books/banks';
@@ -9,9 +10,10 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { Payee } from '#stand-ins/bank/books/records';
 import {
   accountsIn,
-  debitFor,
   isDue,
+  otherAmount,
   payAndPlan,
+  promisedFor,
   rateFor,
   recurrence,
   type Terms,
@@ -19,7 +21,7 @@ import {
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
-import { accountView, masked } from '#stand-ins/bank/profile';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -46,12 +48,11 @@ const told = (payee: Payee) => ({
   billRefNumber: payee.reference,
 });
 
-function accounts(call: ServiceCall): object {
+function accounts(call: ServiceCall): Answer<'payments/externalDomesticAccounts'> {
   const { customer, market } = call;
   return {
     sourceAccounts: payingAccounts(call).map((account) => ({
-      ...accountView(account),
-      currency: account.currency,
+      accountId: account.id,
       availableBalance: decimalText(customer.books.available(account), account.currency),
       creditLimitAmount: decimalText(
         exchange(limits.adhoc, market.currency, account.currency),
@@ -59,27 +60,24 @@ function accounts(call: ServiceCall): object {
       ),
     })),
     payees: payeesOf(call).map(told),
-    payeeCurrency: market.currency,
-    minAmtValue: decimalText(limits.least, market.currency),
-    maxAmtValue: decimalText(limits.most, market.currency),
     transferPurposes: Object.entries(purposes).map(([value, title]) => ({ value, title })),
   };
 }
 
 const newPayee = v.object({
   country: v.literal('UK'),
-  bankIdentifierCode: v.string(),
-  accountType: v.picklist(['Personal', 'Business']),
+  bankName: v.object({ value: v.string(), title: v.string() }),
+  accountType: v.object({ value: v.picklist(['Personal', 'Business']) }),
   payeeName: v.string(),
   payeeNickName: v.pipe(v.string(), v.minLength(1)),
   accountNumber: v.string(),
-  billRefNumber: v.optional(v.string(), ''),
+  billRefNumber: v.string(),
 });
 type NewPayee = v.InferOutput<typeof newPayee>;
 
-const fieldsOf = ({ payeeName, bankIdentifierCode, accountNumber, payeeNickName }: NewPayee) => ({
+const fieldsOf = ({ payeeName, bankName, accountNumber, payeeNickName }: NewPayee) => ({
   PAYEENAME: payeeName,
-  SORTCODE: bankIdentifierCode,
+  SORTCODE: bankName.value,
   ACCOUNTNUMBER: accountNumber,
   NICKNAME: payeeNickName,
 });
@@ -92,42 +90,38 @@ const holders = [
 
 const wordsIn = (name: string) => name.toLowerCase().split(/\W+/).filter(Boolean);
 
-function compare({ bankIdentifierCode, accountNumber, accountType, payeeName }: NewPayee): string {
-  const holder = holders.find(
-    ({ bank, number }) => bank.code === bankIdentifierCode && number === accountNumber,
-  );
+function compare({ bankName, accountNumber, accountType, payeeName }: NewPayee) {
+  const holder = holders.find(({ bank, number }) => bank.code === bankName.value && number === accountNumber);
   if (!holder) return 'NOT_CHECKED';
   const [real, typed] = [wordsIn(holder.name), wordsIn(payeeName)];
   if (!real.some((word) => typed.includes(word))) return 'NO_MATCH';
-  if (holder.accountType !== accountType) return 'OTHER_TYPE';
+  if (holder.accountType !== accountType.value) return 'OTHER_TYPE';
   return real.join(' ') === typed.join(' ') ? 'MATCH' : 'CLOSE_MATCH';
 }
 
-/** The payees whose names were checked in this visit, with what came of it. */
-const checked = remember(() => new Map<string, string>());
+/** The payees whose names were checked in this visit. */
+const checked = remember(() => new Set<string>());
 
 /** By another nickname he is still the same. */
-const keyOf = ({ bankIdentifierCode, accountNumber, accountType, payeeName, billRefNumber }: NewPayee) =>
-  JSON.stringify([bankIdentifierCode, accountNumber, accountType, payeeName, billRefNumber]);
+const keyOf = ({ bankName, accountNumber, accountType, payeeName, billRefNumber }: NewPayee) =>
+  JSON.stringify([bankName.value, accountNumber, accountType.value, payeeName, billRefNumber]);
 
-function nameCheck({ customer, session, body }: ServiceCall): object {
+function nameCheck({
+  customer,
+  session,
+  body,
+}: ServiceCall): Answer<'payments/externalDomesticAdhocNameCheck'> {
   const payee = v.parse(newPayee, body);
   describedPayee(customer.books, atOtherBank, fieldsOf(payee));
   if (!/^[A-Za-z0-9 /-]{0,18}$/.test(payee.billRefNumber))
     throw new Refusal('BAD_REFERENCE', 'Other banks do not take this reference.');
-  const reasonCode = compare(payee);
-  checked(session.visit).set(keyOf(payee), reasonCode);
-  return { reasonCode };
+  checked(session.visit).add(keyOf(payee));
+  return { reasonCode: compare(payee) };
 }
 
-const confirmed = { payee: newPayee, adhocReasonCode: v.string() };
-
 /** Nobody new gets money, or is saved, before the customer has seen what his bank says to the name. */
-function requireCheck(
-  { session }: ServiceCall,
-  { payee, adhocReasonCode }: { readonly payee: NewPayee; readonly adhocReasonCode?: string },
-): void {
-  if (checked(session.visit).get(keyOf(payee)) !== adhocReasonCode)
+function requireCheck({ session }: ServiceCall, payee: NewPayee): void {
+  if (!checked(session.visit).has(keyOf(payee)))
     throw new Refusal('NAME_NOT_CHECKED', 'The name has to be checked first.', { status: 403 });
 }
 
@@ -137,10 +131,10 @@ function save({ customer }: ServiceCall, payee: NewPayee): Payee {
   return Object.assign(saved, { status: 'active', reference: payee.billRefNumber || undefined });
 }
 
-function savePayee(call: ServiceCall): object {
-  const sent = v.parse(v.object(confirmed), call.body);
-  requireCheck(call, sent);
-  return told(save(call, sent.payee));
+function savePayee(call: ServiceCall): Answer<'payments/externalDomesticSavePayee'> {
+  const payee = v.parse(newPayee, call.body);
+  requireCheck(call, payee);
+  return told(save(call, payee));
 }
 
 interface Order extends Terms {
@@ -155,10 +149,11 @@ const transfers = orders<Order>();
 const request = v.object({
   sourceAccountId: v.string(),
   payeeId: v.optional(v.string()),
-  adhoc: v.optional(v.object({ ...confirmed, savePayeeAs: v.optional(v.string()) })),
+  adhocPayee: v.optional(newPayee),
+  savePayee: v.optional(v.boolean()),
   transactionAmount: v.string(),
   chargeBearer: v.literal('SOURCE'),
-  transferCurrencyIndicator: v.literal('DESTINATION_ACCOUNT_CURRENCY'),
+  transferCurrencyIndicator: v.literal('SOURCE_ACCOUNT_CURRENCY'),
   transferPurpose: v.picklist(['FAMILY', 'RENT', 'GOODS', 'OTHER']),
   quoteId: v.optional(v.string()),
   scheduleDate: v.optional(v.pipe(v.string(), v.isoDate())),
@@ -166,43 +161,50 @@ const request = v.object({
 });
 
 /** Somebody whom the customer has saved, or who was checked just now. */
-function receiverOf(call: ServiceCall, { payeeId, adhoc }: v.InferOutput<typeof request>) {
-  if (!adhoc) {
-    const payee = payeesOf(call).find(({ id }) => id === payeeId);
-    if (!payee) throw new Refusal('NO_PAYEE', 'You have no such payee at another bank.');
-    return { name: payee.name, reference: payee.reference, payeeId };
+function receiverOf(
+  call: ServiceCall,
+  { payeeId, adhocPayee: payee, savePayee: isSaved }: v.InferOutput<typeof request>,
+) {
+  if (!payee) {
+    const saved = payeesOf(call).find(({ id }) => id === payeeId);
+    if (!saved) throw new Refusal('NO_PAYEE', 'You have no such payee at another bank.');
+    return { name: saved.name, reference: saved.reference, payeeId };
   }
-  requireCheck(call, adhoc);
-  const { payee, savePayeeAs } = adhoc;
-  const unsaved = savePayeeAs ? { ...payee, payeeNickName: savePayeeAs } : undefined;
+  requireCheck(call, payee);
+  const unsaved = isSaved ? payee : undefined;
   if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
   return { name: payee.payeeName, reference: payee.billRefNumber, unsaved };
 }
 
-function preprocess(call: ServiceCall): object {
+function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreprocess'> {
   const { customer, market } = call;
   const sent = v.parse(request, call.body);
   const { name, reference, ...receiver } = receiverOf(call, sent);
   const from = oneOf(payingAccounts(call), sent.sourceAccountId);
-  const received = amountOf(sent.transactionAmount, market.currency);
+  const amount = amountOf(sent.transactionAmount, from.currency);
   const terms = termsOf(sent.scheduleDate, sent.recurrence);
   const { quoteId } = sent;
-  const amount = debitFor(call, { ...terms, from, to: market.currency, quoteId }, received);
-  if (received.lt(limits.least) || received.gt(limits[sent.adhoc ? 'adhoc' : 'most']))
+  const quote = promisedFor(call, { ...terms, from, to: market.currency, quoteId });
+  if (quote && !quote.amount.eq(amount)) throw otherAmount();
+  const received = quote?.received ?? amount;
+  if (received.lt(limits.least) || received.gt(limits[sent.adhocPayee ? 'adhoc' : 'most']))
     throw new Refusal('OVER_LIMIT', 'Such an amount can not be paid in this way.');
   const payment: Payment = {
     from,
     to: name,
     amount,
     description: reference || purposes[sent.transferPurpose],
-    limit: sent.adhoc ? 'ADHOC' : 'DOMXFERONL',
+    limit: sent.adhocPayee ? 'ADHOC' : 'DOMXFERONL',
   };
   if (isDue(terms.date)) customer.books.checkFunds(from, payment.amount);
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   return { controlFlowId: transfers.review(call, { payment, ...receiver, ...terms }) };
 }
 
-function transfer(call: ServiceCall, { payment, payeeId, unsaved, ...terms }: Order): object {
+function transfer(
+  call: ServiceCall,
+  { payment, payeeId, unsaved, ...terms }: Order,
+): Answer<'payments/externalDomesticAdhocTransfer'> {
   // What held at the review may hold no longer, and no money moves before all is right.
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
@@ -213,6 +215,17 @@ function transfer(call: ServiceCall, { payment, payeeId, unsaved, ...terms }: Or
 
 /** Customers in the United Kingdom pay people at other banks, once their names are checked. */
 export const externalDomestic: Answers = {
+  markets: {
+    UK: {
+      lumora: {
+        externalDomesticRule: {
+          amountEntryPage: {
+            amount: { minAmtValue: limits.least.toFixed(2), maxAmtValue: limits.most.toFixed(2) },
+          },
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Payments',
@@ -223,16 +236,16 @@ export const externalDomestic: Answers = {
     },
   ],
   services: {
-    'externalDomestic/accounts': accounts,
-    'externalDomestic/rate': (call) =>
+    'payments/externalDomesticAccounts': accounts,
+    'payments/externalDomesticRate': (call) =>
       rateFor(call, {
         from: oneOf(payingAccounts(call), accountsIn(call).sourceAccountId),
         to: call.market.currency,
       }),
-    'externalDomestic/nameCheck': nameCheck,
-    'externalDomestic/savePayee': protect('authentication/externalDomesticPayee', savePayee),
-    'externalDomestic/preprocess': preprocess,
-    'externalDomestic/transfer': protect('authentication/externalDomestic', (call) =>
+    'payments/externalDomesticAdhocNameCheck': nameCheck,
+    'payments/externalDomesticSavePayee': protect('authentication/externalDomesticPayee', savePayee),
+    'payments/externalDomesticPreprocess': preprocess,
+    'payments/externalDomesticAdhocTransfer': protect('authentication/externalDomestic', (call) =>
       transfers.confirm(call, (order) => transfer(call, order)),
     ),
   },
