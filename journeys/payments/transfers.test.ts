@@ -81,7 +81,7 @@ it("moves money between the customer's accounts, once", async () => {
   await look('paid');
   await press('Hide details');
   await page.getByText('For the roof').waitFor({ state: 'detached' });
-  expect(sent('fundTransfer/confirm')).toBe(1);
+  expect(sent('payments/fundTransfer')).toBe(1);
   expect([books().balanceOf('Everyday Account'), books().balanceOf('Savings Account')]).toEqual([
     '40890.88',
     '157434.50',
@@ -185,7 +185,7 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await press('Next');
   await read('EUR 123,45');
   await look('review abroad');
-  bank.trouble('fundTransfer/preprocess', new Refusal('EXCEEDED_LIMITS', ''));
+  bank.trouble('payments/transferPreprocess', new Refusal('EXCEEDED_LIMITS', ''));
   await press('Pay');
   await read('This is more than you can send in a day.');
   await press('Close');
@@ -203,10 +203,10 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await tapRow(/Travel/);
   await press('Next');
   await read('Within three working days');
-  bank.trouble('fundTransfer/confirm', 'lost');
+  bank.trouble('payments/fundTransfer', 'lost');
   await press('Pay');
   await passStepUp(page.getByText('Look at your accounts first'));
   await tap(dialog().last().getByRole('button').last());
   await title('Transfer money').waitFor();
-  expect(sent('fundTransfer/confirm')).toBe(2);
+  expect(sent('payments/fundTransfer')).toBe(2);
 });

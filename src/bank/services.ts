@@ -41,6 +41,7 @@ import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
+import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
 import { hysa } from './groups/hysa';
@@ -150,6 +151,7 @@ export const services = {
   ...FCOApplicationValidation,
   ...fraudAnalysis,
   ...fraudSignals,
+  ...fundTransfers,
   ...getProfileDetails,
   ...HKCCXsellAcquistionKesl,
   ...hysa,

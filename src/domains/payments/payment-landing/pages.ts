@@ -1,5 +1,6 @@
 import {
   details,
+  headline,
   heading,
   leave,
   menuPage,
@@ -20,8 +21,8 @@ const payments = provider('PaymentLanding');
 export const landing = menuPage({
   title: text.Hdr_Pmt100,
   tag: pageView(withCountryCode('MobileApp|Lumora|Payments')),
-  intro: text.Txt_Pmt100_Content1,
   rows: [
+    headline(text.Txt_default_loading_imageIcon, text.Hdr_Pmt100_Content1, text.Txt_Pmt100_Content2),
     section({}, [
       details(payments.shortNotices),
       ways(payments.longNotices, tell(payments.getNoticePage, { then: open('lvq-pg-payments-notice') })),

@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/payment.en.json';
 
-export const text = textsIn('postlogin', content)('paymentLanding');
+export const text = textsIn('payment', content)('payment', 'landingPage');

@@ -67,6 +67,8 @@ interface Own {
   readonly confirm?: PageStep;
   readonly note?: Words;
   readonly failed: Caption;
+  /** From there on, where that isn't always back to the review. */
+  readonly closeFailed?: PageStep;
   /** Of what is paid, where not all of it shows at once: what shows, and the buttons for the rest. */
   readonly receipt?: { readonly lines: Parameters<typeof details>[0]; readonly blocks: readonly Block[] };
   readonly tag?: TagOf<undefined>;
@@ -207,7 +209,10 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       ],
     }),
 
-    failed: errorSheet({ title: own.failed }),
+    failed: errorSheet({
+      title: own.failed,
+      ...(own.closeFailed && { done: [text.Btn_Close, own.closeFailed] }),
+    }),
 
     paid: resultPage({
       title: text.Hdr_Done,

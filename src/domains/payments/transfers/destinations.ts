@@ -1,36 +1,41 @@
 /** To whom money can be transferred, how it gets there, and what the bank is asked and told. */
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { CallFailure } from '#core/calls/failure';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import {
   type Destination,
   isLater,
   type PaymentOrder,
   type Quote,
+  quoteIn,
   type Receipt,
   type Source,
   type Wish,
 } from '../shared/payment';
-import { type Answers, farthreadFields, type Flow } from './fields';
+import type { Answers, Flow, Lengths } from './fields';
+import { accountsIn } from './readers';
 
 /** Somebody whom the customer has not saved. */
-export interface NewPayee {
-  readonly payeeName: string;
-  readonly accountNumber: string;
-  readonly pt2AdhocType?: string;
-  readonly bankCode?: string;
-}
+export type NewPayee = NonNullable<BodyOf<'payments/transferPreprocess'>['newPayee']>;
 
 export interface TransferDestination extends Destination {
   readonly flow: Flow;
+  /** As his bank knows him. */
+  readonly payeeName: string;
   readonly bankName?: string;
   /** In which the money can arrive. The usual one comes first. */
   readonly currencies: readonly string[];
   readonly payeeNotes?: string;
+  /** How long the reference has to be that his bank asks for. */
+  readonly additionalField?: Lengths;
   readonly newPayee?: NewPayee;
 }
 
@@ -51,17 +56,19 @@ export interface TransferAccounts {
   readonly sourceAccounts: readonly Source[];
   readonly destinations: readonly (Pick<
     TransferDestination,
-    'flow' | 'bankName' | 'currencies' | 'payeeNotes'
+    'flow' | 'bankName' | 'currencies' | 'payeeNotes' | 'additionalField'
   > & {
     readonly id: string;
+    /** What the customer calls him, if he does. */
+    readonly payeeNickName?: string;
     readonly payeeName: string;
     readonly displayAccountNumber: string;
   })[];
   /** Those of this country. */
   readonly banks: readonly { readonly name: string; readonly code: string }[];
   readonly adhocCurrencies: Readonly<Record<'PT1' | 'PT2', readonly string[]>>;
-  readonly priorities: readonly { readonly paymentPriority: string; readonly fee: Decimal }[];
-  readonly routes: readonly { readonly route: Route; readonly fee: Decimal }[];
+  readonly priorities: readonly { readonly paymentPriority: string; readonly fee?: Decimal }[];
+  readonly routes: readonly { readonly route: Heard<Route>; readonly fee?: Decimal }[];
   readonly feeCurrency: string;
 }
 
@@ -88,8 +95,10 @@ export interface TransferReceipt extends Receipt {
   readonly isPendingReview?: boolean;
 }
 
-const partiesOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
-  ...(newPayee ? { newPayee } : { destinationId: accountId }),
+const pendingReview = 'transactionPendingReview';
+
+const payeeOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
+  ...(newPayee ? { newPayee } : { payeeId: accountId }),
   transactionCurrencyCode: currency,
 });
 
@@ -97,51 +106,84 @@ const partiesOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
 export class FundTransfers {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
+  private readonly store = inject(AppStore);
 
   getAccounts(): Observable<ServiceReply<TransferAccounts> | null> {
-    return this.bank.post<ServiceReply<TransferAccounts>>('fundTransfer', 'accounts');
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('payments/getPayeeList').pipe(readBy((reply) => accountsIn(reply, profile)));
   }
 
   getRate(
     { sourceAccountId, amount, transferCurrencyIndicator }: Wish,
     destination: TransferDestination,
   ): Observable<Quote> {
-    const wish = { sourceAccountId, amount, transferCurrencyIndicator, ...partiesOf(destination) };
-    return this.bank.post<ServiceReply<Quote>>('fundTransfer', 'rate', wish).pipe(map(rsData));
+    const { flow, accountId: destinationAccountId, currency: transactionCurrencyCode } = destination;
+    const body = {
+      sourceAccountId,
+      amount,
+      transferCurrencyIndicator,
+      ...(flow === 'PT0' ? { destinationAccountId, transactionCurrencyCode } : payeeOf(destination)),
+    };
+    return this.bank.call('payments/fundTransferRate', { body }).pipe(readBy(quoteIn), map(rsData));
   }
 
   transfer(order: PaymentOrder<TransferDestination>, answers: Answers): Plan<TransferReceipt> {
     return this.steps
       .given({ order, answers })
-      .ask((values) => this.preprocess(values.order, values.answers))
+      .ask((values) =>
+        this.preprocess(values.order, values.answers).pipe(
+          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
+        ),
+      )
       .stepUp('fundTransfer')
-      .request(
-        ({ controlFlowId }) =>
-          this.bank.post<ServiceReply<TransferReceipt>>('fundTransfer', 'confirm', { controlFlowId }),
-        { whereToLook: 'accounts' },
-      );
+      .request(({ controlFlowId }) => this.confirm(controlFlowId), { whereToLook: 'accounts' });
+  }
+
+  /** To what somebody has to look at first, the bank says no, though it has it. Sent again, it would be paid twice. */
+  private confirm(controlFlowId: string): Observable<ServiceReply<TransferReceipt>> {
+    return this.bank.call('payments/fundTransfer', { body: { controlFlowId } }).pipe(
+      map((reply): TransferReceipt => rsData(reply)),
+      catchError((why: unknown) =>
+        why instanceof CallFailure && why.customCode === pendingReview
+          ? of({ isPendingReview: true })
+          : throwError(() => why),
+      ),
+      map((receipt) => ({ rs: { success: true, rsData: receipt } })),
+    );
   }
 
   private preprocess(
     { destination, source, amounts, date, recurrence }: PaymentOrder<TransferDestination>,
-    answers: Answers,
+    { transferPurpose, paymentPriority, remarks = '', additionalField, ...answers }: Answers,
   ) {
-    const { transferPurpose, paymentPriority, remarks, additionalField } = answers;
-    return this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>('fundTransfer', 'preprocess', {
-      ...partiesOf(destination),
+    const shared = {
       sourceAccountId: source.accountId,
       transactionAmount: amounts.destinationAmount,
       quoteId: amounts.quoteId,
-      transferPurpose,
-      paymentPriority,
       remarks,
-      additionalField,
-      ...(routeOf(destination) === 'FARTHREAD' && {
-        farthreadFields: Object.fromEntries(farthreadFields.map((id) => [id, answers[id]])),
-      }),
       paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',
-      ...(isLater(date) && { scheduleDate: date }),
-      ...(recurrence && { recurrence }),
+      scheduleDate: isLater(date) ? date : undefined,
+      recurrence,
+    } as const;
+    if (destination.flow === 'PT0')
+      return this.bank.call('payments/personalDomesticPreprocess', {
+        body: {
+          ...shared,
+          destinationAccountId: destination.accountId,
+          transferCurrencyIndicator: 'DESTINATION_ACCOUNT_CURRENCY',
+        },
+      });
+    const { nationalID = '', beneAddress = '', bankCode = '', taxId = '' } = answers;
+    return this.bank.call('payments/transferPreprocess', {
+      body: {
+        ...shared,
+        ...payeeOf(destination),
+        transferPurpose,
+        paymentPriority: destination.flow === 'PT2' ? paymentPriority : undefined,
+        additionalField: destination.flow === 'PT5' ? additionalField : undefined,
+        farthreadFields:
+          routeOf(destination) === 'FARTHREAD' ? { nationalID, beneAddress, bankCode, taxId } : undefined,
+      },
     });
   }
 }

@@ -3,7 +3,8 @@ import { isPaymentPriotyAlertApplicable } from './destinations';
 import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
 
 const rules = {
-  fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', additionalField: '^\\d{3,10}$' },
+  fields: { cardNumber: '^\\d{16}$', nationalID: '^\\d{6}$', additionalField: '^\\d+$' },
+  additionalField: { least: 3, most: 10 },
   messages: { PT5: '^[a-z ]*$' },
 };
 

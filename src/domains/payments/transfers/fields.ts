@@ -1,12 +1,68 @@
 /** What a transfer has to say beside its amount, by where the money goes. */
+import type { LumoraRules } from '#core/stores/global-config';
 import { plainNumber } from '../shared/typed';
 
 /** Between the customer's own accounts, to an account here, to another bank, abroad. */
 export type Flow = 'PT0' | 'PT1' | 'PT2' | 'PT5';
 
+interface Pattern {
+  readonly regex?: string;
+}
+
+/** Labels of buttons, for analytics. */
+export interface ButtonLabels {
+  readonly cancel?: string;
+  readonly confirm?: string;
+  readonly show?: string;
+  readonly hide?: string;
+}
+
+/** Of the transfers that go to one kind of account. */
+export interface FlowRules {
+  readonly detailsPage?: {
+    /** The name of the text that tells of the customer's limit. */
+    readonly transferLimitTooltip?: string;
+    readonly paymentDetailsSection?: {
+      readonly message?: Pattern;
+      /** When the money is there: by "C01", "C02", "C03" and "CHATS", on a later day, and repeatedly. */
+      readonly date?: Readonly<
+        Partial<
+          Record<
+            | 'immediateDesc'
+            | 'immediateDesc1'
+            | 'immediateDesc2'
+            | 'immediateDesc3'
+            | 'futureDateDesc'
+            | 'recurringLabel',
+            string
+          >
+        >
+      >;
+    };
+  };
+  readonly scDetails?: Readonly<
+    Partial<
+      Record<'common' | 'calendarScreen' | 'recurringScreen' | 'reviewScreen' | 'confirmScreen', ButtonLabels>
+    >
+  >;
+}
+
 declare module '#core/stores/global-config' {
   interface LumoraRules {
-    readonly transfers?: TransferRules;
+    readonly transfers?: Pick<TransferRules, 'fields' | 'purposes'>;
+    readonly paymentRule?: {
+      readonly pt0?: FlowRules;
+      readonly pt1?: FlowRules;
+      readonly pt2?: FlowRules;
+      readonly pt5?: { readonly fields?: { readonly messageInput?: Pattern } };
+      readonly farthreadFields?: {
+        readonly fields?: Readonly<Partial<Record<(typeof farthreadFields)[number], Pattern>>>;
+      };
+      /** The names of the texts that say why the bank has refused a transfer, by its codes. */
+      readonly pageErrorList?: Readonly<Partial<Record<string, string>>>;
+      /** Customers are warned of the fee for a way on which the money is no sooner there. */
+      readonly fpsFixImplementationFlag?: boolean;
+    };
   }
 }
 
@@ -16,6 +72,31 @@ export interface TransferRules {
   readonly messages?: Readonly<Partial<Record<Flow, string>>>;
   /** Their words, by what the bank takes. */
   readonly purposes?: Readonly<Partial<Record<Flow, Readonly<Record<string, string>>>>>;
+  /** How many characters the payee's bank abroad wants. */
+  readonly additionalField?: Lengths;
+}
+
+export interface Lengths {
+  readonly least?: number;
+  readonly most?: number;
+}
+
+export function transferRulesIn({ transfers, paymentRule = {} }: LumoraRules): TransferRules {
+  const { pt0, pt1, pt2, pt5, farthreadFields: partners } = paymentRule;
+  const messageOf = (rules?: FlowRules) => rules?.detailsPage?.paymentDetailsSection?.message?.regex;
+  return {
+    purposes: transfers?.purposes,
+    fields: {
+      ...transfers?.fields,
+      ...Object.fromEntries(farthreadFields.map((id) => [id, partners?.fields?.[id]?.regex])),
+    },
+    messages: {
+      PT0: messageOf(pt0),
+      PT1: messageOf(pt1),
+      PT2: messageOf(pt2),
+      PT5: pt5?.fields?.messageInput?.regex,
+    },
+  };
 }
 
 interface Field {
@@ -39,7 +120,7 @@ const table = {
   transferPurpose: { isChosen: true },
   paymentPriority: { isChosen: true },
   remarks: { isOptional: true, maxLength: 70 },
-  additionalField: { maxLength: 10 },
+  additionalField: {},
 
   nationalID: { maxLength: 20 },
   beneAddress: { maxLength: 100 },
@@ -79,11 +160,15 @@ export const plain = (id: FieldId, answer = ''): string =>
 export function isValid(id: FieldId, answers: Answers, flow: Flow, rules: TransferRules): boolean {
   const text = plain(id, answers[id]);
   if (!text) return fieldOf(id).isOptional === true;
+  if (id === 'additionalField' && !isLongEnough(text, rules.additionalField)) return false;
   return new RegExp(patternFor(id, flow, rules)).test(text);
 }
 
+const isLongEnough = ({ length }: string, { least = 0, most = Infinity }: Lengths = {}): boolean =>
+  length >= least && length <= most;
+
 /** The bank's notes on a payee may hold what his own bank asks for, between their first two hyphens. */
-export function getAdditionalFieldValueFromRemark(payeeNotes = '', { fields }: TransferRules): string {
-  const found = payeeNotes.split('-')[1]?.slice(0, fieldOf('additionalField').maxLength) ?? '';
-  return found && new RegExp(fields?.['additionalField'] ?? '').test(found) ? found : '';
+export function getAdditionalFieldValueFromRemark(payeeNotes = '', rules: TransferRules): string {
+  const found = payeeNotes.split('-')[1]?.slice(0, rules.additionalField?.most) ?? '';
+  return isValid('additionalField', { additionalField: found }, 'PT5', rules) ? found : '';
 }

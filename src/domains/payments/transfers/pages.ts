@@ -21,7 +21,7 @@ import {
 } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
 import { notPrinted } from '../shared/print-receipt';
-import { text } from './texts';
+import { adhocText, text } from './texts';
 
 const pay = provider('Payment');
 const start = open('lvq-pg-transfer-destinations');
@@ -67,7 +67,7 @@ export const pages = {
       pay.setPaymentReviewConfirmEventSC,
       call(pay.confirm, { ...outcomes, alert: open('lvq-pg-transfer-alert') }),
     ),
-    note: text.Txt_Limits,
+    note: pay.transferLimitTooltip,
     tag: pageView(withCountryCode('MobileApp|Lumora|Transfer')),
     tapTags: {
       setDay: pay.setPaymentCalDateEventSC,
@@ -75,6 +75,10 @@ export const pages = {
       saveRecurring: pay.setPaymentRecurringConfirmEventSC,
     },
     failed: text.Hdr_Failed,
+    closeFailed: call(pay.closeErrorDrawer, {
+      goToPrevPage: close(),
+      goToPaymentDashboard: open('lvq-pg-payments-landing'),
+    }),
     receipt: {
       lines: pay.shownReceipt,
       blocks: [
@@ -108,11 +112,14 @@ export const pages = {
   }),
 
   knowPayee: confirmSheet({
-    title: text.Lbl_FraudAlertHeader,
+    title: adhocText.Txt_P2PAdhoc200_FraudAlertHeader,
     entry: onlyIf(pay.isAdhoc, start),
-    intro: text.Txt_FraudAlert1,
-    confirm: [text.Btn_FraudAcknowledge, tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') })],
-    cancel: [text.Lbl_FraudCancel, close()],
+    intro: adhocText.Txt_P2PAdhoc200_FraudAlert1,
+    confirm: [
+      adhocText.Btn_P2PAdhoc200_FraudAcknowledge,
+      tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') }),
+    ],
+    cancel: [adhocText.Lbl_P2PAdhoc200_FraudCancel, close()],
   }),
 
   options: pickerSheet({

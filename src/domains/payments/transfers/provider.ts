@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
-import type { Line } from '#lumora/providers/views';
+import { type Line, refused } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import {
   FundTransfers,
@@ -14,7 +15,14 @@ import {
   type TransferDestination,
   type TransferReceipt,
 } from './destinations';
-import { type FieldId, type Flow, getAdditionalFieldValueFromRemark } from './fields';
+import {
+  type ButtonLabels,
+  type FieldId,
+  type Flow,
+  type FlowRules,
+  getAdditionalFieldValueFromRemark,
+} from './fields';
+import { adhocText, hereText, otherBankText, ownAccountText } from './texts';
 import { TransferFormProvider } from './transfer-form';
 
 const icons: Readonly<Record<Flow, string>> = {
@@ -24,12 +32,27 @@ const icons: Readonly<Record<Flow, string>> = {
   PT5: 'c-globe',
 };
 
+/** As analytics know the pages on which he taps. */
+const tagPages = {
+  amount: 'MobileApp|Lumora|Transfer|Amount',
+  calendarScreen: 'MobileApp|Lumora|Transfer|Calendar',
+  recurringScreen: 'MobileApp|Lumora|Transfer|Recurring',
+  reviewScreen: 'MobileApp|Lumora|Transfer|Review',
+  confirmScreen: 'MobileApp|Lumora|Transfer|Confirmation',
+} as const;
+
 /** Of whoever is paid without being saved. */
 const adhocId = 'NEW';
 
 /** The customer transfers money between his accounts, to others here, to other banks and abroad. */
 export class PaymentFdm extends TransferFormProvider {
   private readonly transfers = inject(FundTransfers);
+  private readonly adhocText = this.texts(adhocText);
+  private readonly limitTexts = {
+    PT0: this.texts(ownAccountText),
+    PT1: this.texts(hereText),
+    PT2: this.texts(otherBankText),
+  };
   protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('destination'));
   protected readonly paymentOf = (order: PaymentOrder<TransferDestination>) =>
     this.transfers.transfer(order, this.said);
@@ -49,9 +72,9 @@ export class PaymentFdm extends TransferFormProvider {
     this.road.live(({ destinations = [] }) =>
       destinations
         .filter(({ newPayee }) => !newPayee)
-        .map(({ flow, accountId, accountName, displayAccountNumber, bankName }, index) => ({
+        .map(({ flow, accountId, accountName, payeeName, displayAccountNumber, bankName }, index) => ({
           title: accountName,
-          note: [bankName, displayAccountNumber].filter(Boolean).join(' '),
+          note: joined(' ', payeeName !== accountName && payeeName, bankName, displayAccountNumber),
           imageIcon: icons[flow],
           sectionTitle: flow === destinations[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
           payload: accountId,
@@ -104,6 +127,7 @@ export class PaymentFdm extends TransferFormProvider {
       accountId: adhocId,
       flow,
       accountName: payeeName,
+      payeeName,
       displayAccountNumber: isCard ? `••••${number.slice(-4)}` : number,
       currencies,
       currency: currencies[0] ?? '',
@@ -112,7 +136,10 @@ export class PaymentFdm extends TransferFormProvider {
       newPayee: {
         payeeName,
         accountNumber: number,
-        ...(isToOtherBank && { bankCode: payeeBank, pt2AdhocType }),
+        ...(isToOtherBank && {
+          bankCode: payeeBank,
+          pt2AdhocType: isCard ? 'EXTERNAL_DOMESTIC_CREDITCARD' : 'EXTERNAL_DOMESTIC_ACCOUNTNO',
+        }),
       },
     };
     const saved = this.road.need('destinations').filter(({ newPayee }) => !newPayee);
@@ -126,8 +153,10 @@ export class PaymentFdm extends TransferFormProvider {
   confirm() {
     const { paymentPriority } = this.said;
     const { date, quote } = this.road.state;
-    if (!isPaymentPriotyAlertApplicable(this.road.need('destination'), paymentPriority, !isLater(date)))
-      return this.pt2FundTransfer();
+    const isAlerted =
+      this.lumoraRules.paymentRule?.fpsFixImplementationFlag === true &&
+      isPaymentPriotyAlertApplicable(this.road.need('destination'), paymentPriority, !isLater(date));
+    if (!isAlerted) return this.pt2FundTransfer();
     // What the review has shown is what he goes on with.
     quote.keep();
     return 'alert' as const;
@@ -142,9 +171,37 @@ export class PaymentFdm extends TransferFormProvider {
   alertText = () => fillIn(this.text.Txt_PriorityAlert, { fee: this.fee ?? '' });
 
   pendingText = () => {
-    const { accountName } = this.road.need('destination');
-    return fillIn(this.text.Txt_transactionPendingReview, { name: accountName });
+    const { accountName, currency } = this.road.need('destination');
+    const { quote, amount } = this.road.state;
+    const arrives = quote.shown?.destinationAmount ?? amount;
+    return this.text.Txt_transactionPendingReview.replace('[CCY]', () => currency)
+      .replace('[Amount]', () => (arrives ? this.appUtils.amountFormatter(arrives) : ''))
+      .replace('[Payee Nickname]', () => accountName);
   };
+
+  /** What he should know of his limit. The market's rules name the text. */
+  transferLimitTooltip = () =>
+    this.road.live(({ destination }) => {
+      if (!destination) return undefined;
+      const { flow, newPayee } = destination;
+      if (newPayee) return this.adhocText.Txt_P2P200_ToolTip;
+      if (flow === 'PT5') return this.abroadText.Txt_CRB200_ToolTip;
+      const words: Readonly<Record<string, string | undefined>> = this.limitTexts[flow];
+      return words[this.flowRules?.detailsPage?.transferLimitTooltip ?? ''];
+    });
+
+  /** The market's rules name the text for a code. */
+  protected override refusal(why: CallFailure): ReturnType<typeof refused> {
+    this.form.set({ isRecoverable: Reflect.get(Object(why.details), 'isRecoverable') !== 'false' });
+    const named = this.lumoraRules.paymentRule?.pageErrorList?.[why.customCode] ?? `Err_${why.customCode}`;
+    const words: Readonly<Record<string, string | undefined>> = { ...this.words, ...this.text };
+    const reason = words[named];
+    return refused(why, reason ? { [`Err_${why.customCode}`]: reason } : {}, this.text.serverUnavailable);
+  }
+
+  /** What can't be mended on the pages before leads to all payments. */
+  closeErrorDrawer = () =>
+    this.form.state.isRecoverable === false ? 'goToPaymentDashboard' : 'goToPrevPage';
 
   /** It stays in his account for now. */
   pendingReceipt = () =>
@@ -164,18 +221,27 @@ export class PaymentFdm extends TransferFormProvider {
       return this.receipt().filter(({ title }) => isUnfolded || first.includes(title));
     });
 
-  setPaymentConfirmationShowDetailsEventSC = () => this.tapped('Confirmation', 'show');
-  setPaymentConfirmationHideDetailsEventSC = () => this.tapped('Confirmation', 'hide');
-  setPaymentCalDateEventSC = () => this.tapped('Calendar', 'confirm');
-  setPaymentCalDateClearEventSC = () => this.tapped('Calendar', 'cancel');
-  setPaymentRecurringConfirmEventSC = () => this.tapped('Recurring', 'confirm');
-  setPaymentReviewConfirmEventSC = () => this.tapped('Review', 'confirm');
+  setPaymentConfirmationShowDetailsEventSC = () => this.tapped('confirmScreen', 'show');
+  setPaymentConfirmationHideDetailsEventSC = () => this.tapped('confirmScreen', 'hide');
+  setPaymentCalDateEventSC = () => this.tapped('calendarScreen', 'confirm');
+  setPaymentCalDateClearEventSC = () => this.tapped('calendarScreen', 'cancel');
+  setPaymentRecurringConfirmEventSC = () => this.tapped('recurringScreen', 'confirm');
+  setPaymentReviewConfirmEventSC = () => this.tapped('reviewScreen', 'confirm');
   setPaymentTransferPurposeSC = (_: unknown, id: FieldId) =>
-    id === 'transferPurpose' ? this.tapped('Amount', 'purpose', 'top') : undefined;
+    id === 'transferPurpose'
+      ? cta(withCountryCode(tagPages.amount), [this.text.Lbl_transferPurpose, 'button', 'top'])
+      : undefined;
 
-  private tapped(page: string, button: string, position = 'bottom') {
-    const label = `${this.road.state.destination?.flow ?? ''}:${button}`.toLowerCase();
-    return cta(withCountryCode(`MobileApp|Lumora|Transfer|${page}`), [label, 'button', position]);
+  /** The market's rules have the labels. Of a day for somebody new at another bank, nothing is told. */
+  private tapped(screen: Exclude<keyof typeof tagPages, 'amount'>, button: keyof ButtonLabels) {
+    const isAdhocDay =
+      this.flowNow === 'PT2' &&
+      this.road.state.destination?.newPayee !== undefined &&
+      (screen === 'calendarScreen' || screen === 'recurringScreen');
+    const labels: FlowRules['scDetails'] = isAdhocDay ? undefined : this.flowRules?.scDetails;
+    if (!labels) return undefined;
+    const label = labels[screen]?.[button] ?? (button === 'cancel' ? labels.common?.cancel : undefined) ?? '';
+    return cta(withCountryCode(tagPages[screen]), [label.toLowerCase(), 'button', 'bottom']);
   }
 
   protected override furtherLines(): readonly Line[] {
@@ -197,11 +263,11 @@ export class PaymentFdm extends TransferFormProvider {
   private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly TransferDestination[] {
     return (
       destinations
-        .map(({ id, payeeName, ...destination }) => ({
+        .map(({ id, payeeNickName, ...destination }) => ({
           ...destination,
           accountId: id,
-          accountName: payeeName,
-          currency: destination.currencies[0] ?? '',
+          accountName: payeeNickName ?? destination.payeeName,
+          currency: destination.currencies[0] ?? this.appUtils.getLocalCurrency(),
           sources: sourceAccounts.filter(({ accountId }) => accountId !== id),
           facts: this.factsOf(destination.bankName),
         }))

@@ -1,4 +1,5 @@
 import { combineLatest, map, type Observable } from 'rxjs';
+import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
@@ -11,12 +12,14 @@ import {
   type FieldId,
   fieldOf,
   type Flow,
+  type FlowRules,
   isValid,
   plain,
   transferFields,
   type TransferRules,
+  transferRulesIn,
 } from './fields';
-import { text } from './texts';
+import { abroadText, farthreadText, text } from './texts';
 
 interface Form {
   readonly accounts?: TransferAccounts;
@@ -25,6 +28,8 @@ interface Form {
   readonly answers: Answers;
   /** Fields that the customer has been to: only these say what is wrong. */
   readonly left: readonly FieldId[];
+  /** What the bank has refused last can be mended on the pages before. */
+  readonly isRecoverable?: boolean;
   /** He wants to see all that was said of what he has paid. */
   readonly isUnfolded?: boolean;
   /** The field whose options show. */
@@ -43,6 +48,8 @@ type Part = 'adhoc' | 'currency' | 'transfer' | 'farthread';
 /** What a transfer has to say beside its amount: the rows that follow from where the money goes. */
 export abstract class TransferFormProvider extends PaymentProvider<TransferDestination> {
   protected readonly text = this.texts(text);
+  protected readonly abroadText = this.texts(abroadText);
+  private readonly farthreadText = this.texts(farthreadText);
   private readonly ownWords: Readonly<Record<string, string | undefined>> = this.text;
   protected readonly form = this.flow((): Form => ({ answers: {}, left: [] }));
 
@@ -67,7 +74,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     },
     paymentPriority: () =>
       this.form.need('accounts').priorities.map(({ paymentPriority: payload }) => ({
-        title: this.ownWords[`Txt_${payload}`] ?? payload,
+        title: this.ownWords[`Txt_${codeOf(payload)}`] ?? payload,
         value: this.priceOf(payload),
         payload,
       })),
@@ -129,13 +136,29 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     return this.feeOf(this.way);
   }
 
-  /** When the money is there, from the day on which it leaves. */
+  /** When the money is there, from the day on which it leaves: in the market's words, if it has some. */
   protected getDateDesc(): string {
-    const { C01, C02 } = PAYMENT_CONST.PT2;
-    const { way = C01 } = this;
+    const { destination, date, recurrence } = this.road.state;
+    const words = this.flowRules?.detailsPage?.paymentDetailsSection?.date;
+    const { C01, C02, C03, CHATS } = PAYMENT_CONST.PT2;
+    const way = codeOf(this.way ?? C01);
+    if (destination?.flow === 'PT0' || destination?.flow === 'PT1') {
+      const told = recurrence ? 'recurringLabel' : isLater(date) ? 'futureDateDesc' : 'immediateDesc';
+      if (words?.[told]) return words[told];
+    }
     // What is planned leaves at some time of its day.
-    const arrival = way === C01 && isLater(this.road.state.date) ? C02 : way;
-    return this.ownWords[`Txt_${arrival}`] ?? arrival;
+    const arrival = way === C01 && isLater(date) ? C02 : way;
+    const told = lookUp(
+      {
+        [C01]: words?.immediateDesc,
+        [C02]: words?.immediateDesc1,
+        [C03]: words?.immediateDesc2,
+        [CHATS]: words?.immediateDesc3,
+      },
+      destination?.flow === 'PT2' ? arrival : undefined,
+      undefined,
+    );
+    return told ?? this.ownWords[`Txt_${arrival}`] ?? arrival;
   }
 
   /** On which it travels. Within the bank there is but one. */
@@ -147,7 +170,14 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
   }
 
   protected get transferRules(): TransferRules {
-    return this.lumoraRules.transfers ?? {};
+    const { destination } = this.road.state;
+    return { ...transferRulesIn(this.lumoraRules), additionalField: destination?.additionalField };
+  }
+
+  /** Abroad there are none. */
+  protected get flowRules(): FlowRules | undefined {
+    const { pt0, pt1, pt2 } = this.lumoraRules.paymentRule ?? {};
+    return { PT0: pt0, PT1: pt1, PT2: pt2, PT5: undefined }[this.flowNow];
   }
 
   /** The figure stays what it was typed for: what leaves the account, or what arrives. */
@@ -162,7 +192,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     this.enter(isExchanged ? side : 'DESTINATION_ACCOUNT_CURRENCY', typed);
   }
 
-  private get flowNow(): Flow {
+  protected get flowNow(): Flow {
     return this.form.state.adhocFlow ?? this.road.state.destination?.flow ?? 'PT0';
   }
 
@@ -222,6 +252,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     const { answers, left } = this.form.state;
     const titleText = this.text[`Lbl_${id}`];
     const { isChosen, isOptional, maxLength } = fieldOf(id);
+    const most = id === 'additionalField' ? this.transferRules.additionalField?.most : undefined;
     if (isChosen)
       return {
         dropdownTitle: titleText,
@@ -236,11 +267,26 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
       ...fieldView({
         value: answers[id],
         hint: this.ownWords[`Hint_${id}`],
-        error: isWrong ? this.ownWords[answers[id]?.trim() ? `Err_${id}` : 'Err_Missing'] : undefined,
+        error: isWrong ? (answers[id]?.trim() ? this.faultOf(id) : this.text.Err_Missing) : undefined,
       }),
       titleText,
-      maxLength,
+      maxLength: most ?? maxLength,
       kvPayload: id,
     };
   }
+
+  private faultOf(id: FieldId): string | undefined {
+    const { errMsg, lbl_ErrInvalidChars_BENEFICIARY_BANK_ADDRESS, lbl_Disclaimer_TAXID } = this.farthreadText;
+    const faults = {
+      nationalID: errMsg,
+      beneAddress: lbl_ErrInvalidChars_BENEFICIARY_BANK_ADDRESS,
+      bankCode: errMsg,
+      taxId: lbl_Disclaimer_TAXID,
+      remarks: this.flowNow === 'PT5' ? this.abroadText.Txt_CRB200_InvalidInput : this.text.Err_remarks,
+    };
+    return lookUp(faults, id, undefined) ?? this.ownWords[`Err_${id}`];
+  }
 }
+
+/** Some of the bank's services write the codes with the letter O, and in lower case. */
+const codeOf = (way: string): string => way.toUpperCase().replace(/^CO(?=\d)/, 'C0');

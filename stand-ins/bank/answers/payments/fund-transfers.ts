@@ -1,5 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
@@ -21,7 +22,7 @@ import {
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, countToday, type Payment } from '#stand-ins/bank/payments';
-import { accountView, masked } from '#stand-ins/bank/profile';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -35,12 +36,17 @@ const fields = {
   payeeName: '^[^<>{}]{2,40}$',
   accountNumber: '^\\d{8,20}$',
   cardNumber: '^\\d{16}$',
+  additionalField: '^\\d+$',
+};
+/** The same of what partners want to know. */
+const farthreadFields = {
   nationalID: '^[A-Za-z0-9-]{6,20}$',
   beneAddress: "^[A-Za-z0-9 .,'/-]{10,100}$",
   bankCode: '^[A-Za-z0-9]{4,11}$',
   taxId: '^[A-Za-z0-9-]{6,20}$',
-  additionalField: '^\\d{3,10}$',
 };
+/** Of what a payee's bank abroad asks for. */
+const additionalLength = { least: 3, most: 10 };
 const messages: Readonly<Record<Flow, string>> = {
   PT0: '^[^<>{}]{0,70}$',
   PT1: '^[^<>{}]{0,70}$',
@@ -71,6 +77,7 @@ interface Target {
   readonly id?: string;
   readonly own?: Account;
   readonly name: string;
+  readonly nickname?: string;
   readonly number: string;
   readonly bank?: Bank;
   /** The usual one first. */
@@ -95,8 +102,8 @@ const ownTarget = (own: Account): Target => ({
 function payeeTarget(call: ServiceCall, payee: Payee): Target[] {
   const flow = flowOf[payeeTypeOf(payee)?.subAppId ?? 0];
   if (!flow || payee.type || payee.status !== 'active') return [];
-  const { id, name, number, bank } = payee;
-  return [{ flow, id, name, number, bank, currencies: currenciesFor(flow, call, bank) }];
+  const { id, name, nickname, number, bank } = payee;
+  return [{ flow, id, name, nickname, number, bank, currencies: currenciesFor(flow, call, bank) }];
 }
 
 const targets = (call: ServiceCall): readonly Target[] => [
@@ -104,30 +111,41 @@ const targets = (call: ServiceCall): readonly Target[] => [
   ...call.customer.books.payees.flatMap((payee) => payeeTarget(call, payee)),
 ];
 
-function accounts(call: ServiceCall): object {
+const paymentTypes = {
+  PT0: 'INTERNAL_OWN_ACC',
+  PT1: 'INTERNAL_DOMESTIC',
+  PT2: 'EXTERNAL_DOMESTIC',
+  PT5: 'CROSS_BORDER_WIRE_TRANSFERS',
+} as const satisfies Record<Flow, string>;
+
+function accounts(call: ServiceCall): Answer<'payments/getPayeeList'> {
   const { books } = call.customer;
   const { currency, priceLevel } = call.market;
   const costs = (fee: number) => decimalText(new Big(fee).times(priceLevel), currency);
   return {
     sourceAccounts: payingAccounts(call).map((account) => ({
-      ...accountView(account),
-      currency: account.currency,
+      sourceAccountId: account.id,
       availableBalance: decimalText(books.available(account), account.currency),
     })),
-    destinations: targets(call).map((target) => ({
-      flow: target.flow,
-      id: target.id,
+    payeeList: targets(call).map((target) => ({
+      payeeId: target.id,
+      paymentType: paymentTypes[target.flow],
+      payeeNickName: target.nickname,
       payeeName: target.name,
       displayAccountNumber: masked(target),
       bankName: target.bank?.name,
       currencies: target.currencies,
       // Who he is, and what his bank asks for.
-      payeeNotes: target.flow === 'PT5' ? `${target.name}-${target.number.slice(-4)}` : undefined,
+      ...(target.flow === 'PT5' && {
+        payeeNotes: `${target.name}-${target.number.slice(-4)}`,
+        ADDITIONALFIELDMINLENGTH: String(additionalLength.least),
+        ADDITIONALFIELDMAXLENGTH: String(additionalLength.most),
+      }),
     })),
     banks: localBanks.map(({ name, code }) => ({ name, code })),
     adhocCurrencies: { PT1: currenciesFor('PT1', call), PT2: currenciesFor('PT2', call) },
     priorities: prioritiesIn(call).map(([paymentPriority, fee]) => ({ paymentPriority, fee: costs(fee) })),
-    routes: Object.entries(routes).map(([route, fee]) => ({ route, fee: costs(fee) })),
+    routes: (['FARTHREAD', 'SWIFT'] as const).map((route) => ({ route, fee: costs(routes[route]) })),
     feeCurrency: currency,
   };
 }
@@ -141,18 +159,24 @@ const newPayee = v.object({
 
 const parties = {
   sourceAccountId: v.string(),
-  destinationId: v.optional(v.string()),
+  destinationAccountId: v.optional(v.string()),
+  payeeId: v.optional(v.string()),
   newPayee: v.optional(newPayee),
-  transactionCurrencyCode: v.string(),
+  /** Between his own accounts, it is that of the one that gets the money. */
+  transactionCurrencyCode: v.optional(v.string()),
 };
 
 function between(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof parties, undefined>>) {
   const from = oneOf(payingAccounts(call), sent.sourceAccountId);
   const to = sent.newPayee
     ? adhocTarget(call, sent.newPayee)
-    : targets(call).find(({ id }) => id === sent.destinationId);
-  const currency = to?.currencies.find((one) => one === sent.transactionCurrencyCode);
-  if (!to || !currency) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.', { status: 400 });
+    : targets(call).find(({ id, own }) => id === (own ? sent.destinationAccountId : sent.payeeId));
+  const wanted = to?.own ? to.own.currency : sent.transactionCurrencyCode;
+  const currency = to?.currencies.find((one) => one === wanted);
+  if (!to || !currency)
+    throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.', {
+      details: { isRecoverable: 'false' },
+    });
   if (to.own === from) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
   return { from, to, currency, receiver: to.own ?? currency };
 }
@@ -175,7 +199,7 @@ function check(
     throw new Refusal('BAD_FIELD', `The bank can not take this: ${field}.`, { status: 400 });
 }
 
-function rate(call: ServiceCall): object {
+function rate(call: ServiceCall) {
   const { from, receiver: to } = between(call, v.parse(v.object(parties), call.body));
   return rateFor(call, { from, to });
 }
@@ -211,10 +235,11 @@ function checkFields(sent: Request, { flow }: Target, route?: keyof typeof route
   check('remarks', sent.remarks, messages[flow]);
   const reasons = purposes[flow];
   if (reasons && !Object.hasOwn(reasons, sent.transferPurpose ?? '')) check('transferPurpose', '', '.');
-  if (flow === 'PT5') check('additionalField', sent.additionalField);
+  const { least, most } = additionalLength;
+  if (flow === 'PT5') check('additionalField', sent.additionalField, `^\\d{${least},${most}}$`);
   if (route !== 'FARTHREAD') return;
-  for (const name of ['nationalID', 'beneAddress', 'bankCode', 'taxId'])
-    check(name, sent.farthreadFields?.[name]);
+  for (const name of ['nationalID', 'beneAddress', 'bankCode', 'taxId'] as const)
+    check(name, sent.farthreadFields?.[name], farthreadFields[name]);
 }
 
 function priceOf(call: ServiceCall, sent: Request, { flow }: Target, route?: keyof typeof routes): number {
@@ -234,7 +259,7 @@ const limits: Readonly<Record<Flow, LimitType | undefined>> = {
 /** At the first market's prices. */
 const leastToReview = 40_000;
 
-function preprocess(call: ServiceCall): object {
+function preprocess(call: ServiceCall) {
   const { customer, market } = call;
   const sent = v.parse(request, call.body);
   const { from, to, currency, receiver } = between(call, sent);
@@ -281,13 +306,17 @@ function sendToReview(call: ServiceCall, { payment, payeeId, fee, repeats, times
   return payAndPlan(call, payment, { date: addDays(today(), 1) }, { payeeId, fee, isKept: true });
 }
 
-function book(call: ServiceCall, order: Order): object {
+function book(call: ServiceCall, order: Order): Answer<'payments/fundTransfer'> | Response {
   const { payment, payeeId, fee, isPendingReview, ...terms } = order;
   const { books } = call.customer;
   const costs = isDue(terms.date) ? fee : new Big(0);
   if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
-  if (isPendingReview) return { transactionReferenceId: sendToReview(call, order), isPendingReview };
+  if (isPendingReview) {
+    sendToReview(call, order);
+    // It has the order, and still says no.
+    return Response.json({ rs: { success: false, errorData: { code: 'transactionPendingReview' } } });
+  }
   const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId, fee });
   if (costs.gt(0))
     books.post({
@@ -297,15 +326,42 @@ function book(call: ServiceCall, order: Order): object {
       description: 'Transfer fee',
       isCharge: true,
     });
-  return { transactionReferenceId, isPendingReview };
+  return { transactionReferenceId };
 }
+
+const flowRule = (flow: Flow, transferLimitTooltip: string) => ({
+  detailsPage: {
+    transferLimitTooltip,
+    paymentDetailsSection: { message: { regex: messages[flow] } },
+  },
+  scDetails: {
+    common: { cancel: 'Cancel' },
+    calendarScreen: { confirm: 'Confirm date' },
+    recurringScreen: { confirm: 'Confirm frequency' },
+    reviewScreen: { confirm: 'Confirm transfer' },
+    confirmScreen: { show: 'Show details', hide: 'Hide details' },
+  },
+});
 
 /** Customers see all ways to pay, and transfer money between their accounts and to others. */
 export const fundTransfers: Answers = {
   rules: {
     lumora: {
       paymentBanners: ['Fraud', 'Abroad'],
-      transfers: { fields, messages, purposes },
+      transfers: { fields, purposes },
+      paymentRule: {
+        pt0: flowRule('PT0', 'Txt_PT0200_ToolTip'),
+        pt1: flowRule('PT1', 'Txt_PT1200_ToolTip'),
+        pt2: flowRule('PT2', 'Txt_PT2200_ToolTip'),
+        pt5: { fields: { messageInput: { regex: messages.PT5 } } },
+        farthreadFields: {
+          fields: Object.fromEntries(
+            Object.entries(farthreadFields).map(([name, regex]) => [name, { regex }]),
+          ),
+        },
+        pageErrorList: { EXCEEDED_LIMITS: 'Err_EXCEEDED_LIMITS' },
+        fpsFixImplementationFlag: true,
+      },
     },
   },
   ways: [
@@ -313,10 +369,11 @@ export const fundTransfers: Answers = {
     { group: 'Payments', label: 'Transfer money', key: 'LUMORA_TRANSFER', shows: 'Transfer money' },
   ],
   services: {
-    'fundTransfer/accounts': accounts,
-    'fundTransfer/rate': rate,
-    'fundTransfer/preprocess': preprocess,
-    'fundTransfer/confirm': protect('authentication/fundTransfer', (call) =>
+    'payments/getPayeeList': accounts,
+    'payments/fundTransferRate': rate,
+    'payments/personalDomesticPreprocess': preprocess,
+    'payments/transferPreprocess': preprocess,
+    'payments/fundTransfer': protect('authentication/fundTransfer', (call) =>
       transfers.confirm(call, (order) => book(call, order)),
     ),
   },

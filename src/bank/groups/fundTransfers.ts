@@ -1,0 +1,141 @@
+import { amount, loose, maybe, number, text, word } from '../fields';
+import { currencySide, promisedRate, rateWish } from '../records/payment-rate';
+import type { ServiceRows } from '../rows';
+
+/** Transfers between the customer's accounts, to others here, to other banks and abroad. */
+
+/** Somebody whom the customer has not saved: at this bank, or at the one that is named. */
+const newPayee = {
+  payeeName: text,
+  accountNumber: text,
+  bankCode: maybe(text),
+  pt2AdhocType: maybe(word('EXTERNAL_DOMESTIC_ACCOUNTNO', 'EXTERNAL_DOMESTIC_CREDITCARD')),
+};
+
+/** Missing for a transfer that is made today. */
+const schedule = {
+  paymentScheduleType: word('IMMEDIATE', 'FUTURE_DATE'),
+  scheduleDate: maybe(text),
+  recurrence: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),
+};
+
+const preprocessed = {
+  reply: { controlFlowId: text },
+  refuses: [
+    'SAME_ACCOUNT',
+    'TOO_MUCH_AT_ONCE',
+    'EXCEEDED_LIMITS',
+    'OVER_LIMIT',
+    'NO_ESIGNATURE',
+    'INSUFFICIENT_FUNDS',
+    'NOT_ACTIVE',
+    'QUOTE_ENDED',
+    'BAD_DATE',
+    'NO_PAYEE',
+  ],
+} as const;
+
+export const fundTransfers = {
+  /** To whom the customer can transfer money, from where, and what that costs. */
+  'payments/getPayeeList': {
+    reply: {
+      sourceAccounts: [
+        {
+          sourceAccountId: text,
+          /** "OV" and "ORLAVINE": a credit line. */
+          subAccountGroup: text,
+          availableBalance: amount,
+          /** What is left of a credit line. */
+          availableCredit: amount,
+        },
+      ],
+      payeeList: [
+        {
+          payeeId: text,
+          payeeNickName: text,
+          payeeName: text,
+          /** "INTERNAL_OWN_ACC": the account of this id, which is the customer's. */
+          paymentType: word(
+            'INTERNAL_OWN_ACC',
+            'INTERNAL_DOMESTIC',
+            'EXTERNAL_DOMESTIC',
+            'CROSS_BORDER_WIRE_TRANSFERS',
+          ),
+          /** Masked. */
+          displayAccountNumber: text,
+          bankName: text,
+          /** In which the money can arrive. The usual one comes first. */
+          currencies: [text],
+          payeeNotes: text,
+          /** How long the reference has to be that his bank abroad asks for. */
+          ADDITIONALFIELDMINLENGTH: loose,
+          ADDITIONALFIELDMAXLENGTH: loose,
+        },
+      ],
+      /** Those of this country. */
+      banks: [{ name: text, code: text }],
+      /** For somebody new, at this bank and at another. */
+      adhocCurrencies: { PT1: [text], PT2: [text] },
+      /** "C01" to "C03", which some write with the letter O, and "CHATS". */
+      priorities: [{ paymentPriority: text, fee: amount }],
+      routes: [{ route: word('FARTHREAD', 'SWIFT'), fee: amount }],
+      feeCurrency: text,
+    },
+  },
+
+  'payments/fundTransferRate': {
+    body: {
+      sourceAccountId: text,
+      destinationAccountId: maybe(text),
+      payeeId: maybe(text),
+      newPayee: maybe(newPayee),
+      transactionCurrencyCode: text,
+      ...rateWish,
+    },
+    reply: promisedRate,
+    refuses: ['TOO_LITTLE'],
+  },
+
+  /** Looks at a transfer between the customer's own accounts before anything is paid. */
+  'payments/personalDomesticPreprocess': {
+    body: {
+      sourceAccountId: text,
+      destinationAccountId: text,
+      transferCurrencyIndicator: currencySide,
+      transactionAmount: amount,
+      remarks: text,
+      quoteId: maybe(text),
+      ...schedule,
+    },
+    ...preprocessed,
+  },
+
+  /** The same for a transfer to somebody else. */
+  'payments/transferPreprocess': {
+    body: {
+      sourceAccountId: text,
+      payeeId: maybe(text),
+      newPayee: maybe(newPayee),
+      transactionCurrencyCode: text,
+      transactionAmount: amount,
+      transferPurpose: maybe(text),
+      /** To another bank of the country. */
+      paymentPriority: maybe(text),
+      remarks: text,
+      /** What a payee's bank abroad asks for. */
+      additionalField: maybe(text),
+      /** Of the payee's bank and of the payee, where the bank's partners bring the money. */
+      farthreadFields: maybe({ nationalID: text, beneAddress: text, bankCode: text, taxId: text }),
+      quoteId: maybe(text),
+      ...schedule,
+    },
+    ...preprocessed,
+  },
+
+  'payments/fundTransfer': {
+    body: { controlFlowId: text },
+    reply: { transactionReferenceId: text },
+    /** "transactionPendingReview": the bank has the transfer, and makes it once somebody has looked at it. */
+    refuses: ['transactionPendingReview', 'EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
+  },
+} as const satisfies ServiceRows;
