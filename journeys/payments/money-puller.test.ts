@@ -133,7 +133,7 @@ it('gets money by a number, and approves a request, once each', async () => {
   expect(await button('Next').isDisabled()).toBe(true);
   await fill({ Amount: '50' });
   await press('Next');
-  await fill({ Reference: 'Dinner', 'Other details (optional)': 'Friday' });
+  await fill({ Reference: 'Dinner', 'Other details': 'Friday' });
   // Nobody but the customer says what the money is for.
   expect(await button('Confirm').isDisabled()).toBe(true);
   await tapRow(/Purpose/);
@@ -151,7 +151,7 @@ it('gets money by a number, and approves a request, once each', async () => {
   await lookAtBothSizes('requests');
   await tapRow(/Kenanga Trading/);
   await lookAtBothSizes('request');
-  bank.trouble('moneyPuller/approveConfirm', 'lost');
+  bank.trouble('moneyPuller/approveConfirmMPApi', 'lost');
   await button('Approve and pay').dblclick();
   await sign();
   await read(/Look at your accounts first/);
@@ -164,7 +164,7 @@ it('gets money by a number, and approves a request, once each', async () => {
   await sign();
   await read('Paid');
   await lookAtBothSizes('approved');
-  expect(sent('moneyPuller/approveConfirm')).toBe(2);
+  expect(sent('moneyPuller/approveConfirmMPApi')).toBe(2);
   expect(balanceOf('Everyday Account')).toBeCloseTo(before + 50 - 186.5 - 42, 2);
   await press('Done');
   await read('Nothing to approve');

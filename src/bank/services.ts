@@ -61,6 +61,7 @@ import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { mmf } from './groups/mmf';
 import { moneyLock } from './groups/moneyLock';
+import { moneyPuller } from './groups/moneyPuller';
 import { mutualFund } from './groups/mutualFund';
 import { mutualFundSales } from './groups/mutualFundSales';
 import { mutualFundSearch } from './groups/mutualFundSearch';
@@ -170,6 +171,7 @@ export const services = {
   ...mfaSmsHst,
   ...mmf,
   ...moneyLock,
+  ...moneyPuller,
   ...mutualFund,
   ...mutualFundSales,
   ...mutualFundSearch,

@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-moneypuller-intro': () => import('./payers-pages').then((m) => m.intro),
   'lvq-pg-moneypuller-bank-setup': () => import('./payers-pages').then((m) => m.bankSetup),
   'lvq-pg-moneypuller-120': () => import('./payers-pages').then((m) => m.bankList),
+  'lvq-pg-moneypuller-no-banks': () => import('./payers-pages').then((m) => m.noBanks),
   'lvq-pg-moneypuller-register': () => import('./payers-pages').then((m) => m.register),
   'lvq-pg-moneypuller-registered': () => import('./payers-pages').then((m) => m.registered),
   'lvq-pg-moneypuller-manage': () => import('./payers-pages').then((m) => m.manage),

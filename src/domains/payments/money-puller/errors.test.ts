@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { parseErrorMsgVal } from './errors';
 
 const texts = {
-  Err_e01: 'No money. ([RPPERRCODE])',
+  e01: 'No money. ([RPPERRCODE])',
   default_Error_message_txt: 'Not now. ([RPPERRCODE])',
   default_Error_message_txtwithouterrCode: 'Not now.',
 };

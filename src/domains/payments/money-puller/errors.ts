@@ -12,11 +12,11 @@ interface ErrorTexts {
   readonly default_Error_message_txtwithouterrCode: string;
 }
 
-/** The text "Err_<code>", else the usual one; the customer can quote the detail code. */
+/** The text that stands under the code, else the usual one; the customer can quote the detail code. */
 export function parseErrorMsgVal(error: Pick<CallFailure, 'customCode'>, texts: ErrorTexts): string {
   const parsed = parseErrorResponse(error);
   if (!parsed) return texts.default_Error_message_txtwithouterrCode;
-  const own: unknown = Reflect.get(texts, `Err_${parsed.code}`);
+  const own: unknown = Reflect.get(texts, parsed.code);
   const message = typeof own === 'string' ? own : texts.default_Error_message_txt;
   return message.replace('[RPPERRCODE]', () => parsed.details);
 }

@@ -1,16 +1,25 @@
 /** What the bank is asked and told of money that comes from other banks, or that others ask for. */
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
-import { type Decimal, readDecimal } from '#base/money';
+import type { BodyOf } from '#bank/calls';
+import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountsIn, payerIn, requestIn, type SourceAccountPage } from './readers';
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
-    /** The most that can be pulled at a time, in the market's own money. */
-    readonly moneyPuller?: { readonly maxAmount: number };
+    readonly moneyPuller?: {
+      /** The most that can be pulled at a time, in the market's own money. */
+      readonly maxAmount: number;
+      /** What can be changed on the recap. */
+      readonly fieldsRules?: Readonly<
+        Partial<Record<keyof References, { readonly isReadOnly?: boolean; readonly maxLength?: number }>>
+      > & { readonly payTO?: { readonly displayAvailableBalance?: boolean } };
+      readonly linksRules?: Readonly<Partial<Record<keyof Declared, { readonly isReadOnly?: boolean }>>>;
+    };
   }
 }
 
@@ -49,17 +58,6 @@ export interface SourceAccount {
   readonly currencyCode: string;
 }
 
-interface SourceAccountPage {
-  readonly sourceAccounts?: readonly {
-    readonly sourceAccountId: string;
-    readonly productName: string;
-    readonly displaySourceAccountNumber: string;
-    readonly availableBalance: number | string;
-    readonly sourceAccountCurrencyCode: string;
-  }[];
-  readonly nextStartIndex?: string;
-}
-
 /** Somebody wants to be paid, and waits for the customer's yes. */
 export interface PaymentRequest {
   readonly uniqueReferenceNumber: string;
@@ -85,7 +83,8 @@ export const residencies = ['Resident', 'NonResident'] as const;
 
 /** What is said of a pull from somebody who is not registered. */
 export interface Declared {
-  readonly purposeOfPayment: (typeof purposes)[number];
+  /** Missing where the market doesn't let him say it. */
+  readonly purposeOfPayment?: (typeof purposes)[number];
   readonly recepientResidencyStatus: (typeof residencies)[number];
   readonly yourResidencyStatus: (typeof residencies)[number];
 }
@@ -118,99 +117,132 @@ interface Signed {
   readonly creditTransferAmount: Decimal;
 }
 
-interface Reviewed {
-  readonly controlFlowId: string;
+/** A part of a long list, and where the next one begins if there is one. */
+export interface Part<Entry> {
+  readonly entries: readonly Entry[];
+  readonly nextStartIndex?: string;
 }
 
 @Injectable({ providedIn: 'root' })
 export class MpDataService extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getPayerList(): Observable<ServiceReply<{ readonly payers: readonly Payer[] }> | null> {
-    return this.requestWithoutRow('moneyPuller', 'payers');
+  getPayerList(nextStartIndex?: string): Observable<ServiceReply<Part<Payer>> | null> {
+    return this.call('moneyPuller/getPayerList', { query: { nextStartIndex } }).pipe(
+      readBy(({ payers, nextStartIndex: next }) => ({
+        entries: having('registrationReferenceId', payers).map(payerIn),
+        nextStartIndex: next,
+      })),
+    );
   }
 
   getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
-    return this.requestWithoutRow('moneyPuller', 'banks');
+    return this.call('moneyPuller/getBankList').pipe(
+      readBy(({ banks }) => ({
+        banks: having('bankCode', banks).map(({ bankCode, bankName }) => ({
+          bankCode,
+          bankName: bankName ?? bankCode,
+        })),
+      })),
+    );
   }
 
-  registerPayer({ bankCode }: Bank, accountNumber: string): Observable<ServiceReply<Partial<Payer>> | null> {
-    return this.requestWithoutRow('moneyPuller', 'registerPayer', { bankCode, accountNumber });
+  registerPayer({ bankCode }: Bank, accountNumber: string) {
+    return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } });
   }
 
-  deletePayer({ registrationReferenceId }: Payer): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('moneyPuller', 'deletePayer', { registrationReferenceId });
+  deletePayer({ registrationReferenceId }: Payer) {
+    return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } });
   }
 
   /** Whose number it is. */
   verifyProxy(proxy: Proxy): Observable<ServiceReply<Payor> | null> {
-    return this.requestWithoutRow('moneyPuller', 'verifyProxy', proxy);
+    return this.call('moneyPuller/verifyProxy', { body: proxy }).pipe(
+      readBy(({ payorName }) => ({ ...proxy, payorName: payorName ?? proxy.proxyId })),
+    );
   }
 
-  getListData(): Observable<ServiceReply<{ readonly requests: readonly PaymentRequest[] }> | null> {
-    return this.requestWithoutRow('moneyPuller', 'requests');
+  getListData(nextStartIndex?: string): Observable<ServiceReply<Part<PaymentRequest>> | null> {
+    return this.call('moneyPuller/getListData', { query: { nextStartIndex } }).pipe(
+      readBy(({ requests, nextStartIndex: next }) => ({
+        entries: having('uniqueReferenceNumber', requests).flatMap(requestIn),
+        nextStartIndex: next,
+      })),
+    );
   }
 
-  /** Nothing, where the customer has no such account. */
+  /** Nothing, where the customer has no such account. An index that comes again ends the list. */
   getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
+    const asked: string[] = [];
     const pageFrom = (nextStartIndex?: string) =>
-      this.requestWithoutRow<SourceAccountPage>('moneyPuller', 'getEligibleSourceAccounts', null, {
-        queryParam: { paymentType, ...(nextStartIndex && { nextStartIndex }) },
-      }).pipe(map(rsData));
+      this.call('moneyPuller/getEligibleSourceAccounts', { query: { paymentType, nextStartIndex } }).pipe(
+        readBy(accountsIn),
+        map(rsData),
+      );
     return pageFrom().pipe(
-      expand(({ nextStartIndex }) => (nextStartIndex ? pageFrom(nextStartIndex) : EMPTY)),
-      reduce<SourceAccountPage, readonly SourceAccount[]>(
-        (all, { sourceAccounts = [] }) => [
-          ...all,
-          ...sourceAccounts.map((account) => ({
-            id: account.sourceAccountId,
-            name: account.productName,
-            acctNumber: account.displaySourceAccountNumber,
-            balance: readDecimal(account.availableBalance),
-            currencyCode: account.sourceAccountCurrencyCode,
-          })),
-        ],
-        [],
-      ),
+      expand(({ nextStartIndex: next }) => {
+        if (!next || asked.includes(next)) return EMPTY;
+        asked.push(next);
+        return pageFrom(next);
+      }),
+      reduce<SourceAccountPage, readonly SourceAccount[]>((all, { accounts }) => [...all, ...accounts], []),
       map((accounts) => (accounts.length > 0 ? accounts : null)),
     );
   }
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {
-    return this.payment('directDebit', pull, 'money_puller_transfer', pull);
+    const preprocess = (body: BodyOf<'moneyPuller/directDebitPreprocess'>) =>
+      this.call('moneyPuller/directDebitPreprocess', { body }).pipe(readBy(reviewed));
+    return this.steps
+      .given(pull)
+      .ask(preprocess)
+      .stepUp(screen)
+      .sign('money_puller_transfer', () => signed(pull))
+      .request(
+        ({ controlFlowId }) => this.call('moneyPuller/moneyPullDirectDebitCall', { body: { controlFlowId } }),
+        { whereToLook: 'accounts' },
+      );
   }
 
   adhocConfirmMPApi(pull: AdhocPull): Plan<Receipt> {
-    return this.payment('adhoc', pull, 'money_puller', { ...pull, registrationReferenceId: '' });
+    const preprocess = (body: BodyOf<'moneyPuller/adhocPreprocess'>) =>
+      this.call('moneyPuller/adhocPreprocess', { body }).pipe(readBy(reviewed));
+    return this.steps
+      .given(pull)
+      .ask(preprocess)
+      .stepUp(screen)
+      .sign('money_puller', () => signed({ ...pull, registrationReferenceId: '' }))
+      .request(
+        ({ controlFlowId }) => this.call('moneyPuller/adhocConfirmMPApi', { body: { controlFlowId } }),
+        { whereToLook: 'accounts' },
+      );
   }
 
   approveConfirmMPApi(approval: Approval): Plan<Approved> {
-    const signed = {
-      registrationReferenceId: approval.uniqueReferenceNumber,
-      creditTransferAmount: approval.transferAmount,
-    };
-    return this.payment('approve', approval, 'money_puller', signed);
-  }
-
-  private payment<Reply>(
-    operation: 'directDebit' | 'adhoc' | 'approve',
-    values: object,
-    functionCode: string,
-    { registrationReferenceId, creditTransferAmount }: Signed,
-  ): Plan<Reply> {
+    const { uniqueReferenceNumber: registrationReferenceId, transferAmount: creditTransferAmount } = approval;
+    const preprocess = (body: BodyOf<'moneyPuller/approvePreprocess'>) =>
+      this.call('moneyPuller/approvePreprocess', { body }).pipe(readBy(reviewed));
     return this.steps
-      .given(values)
-      .ask((given) => this.requestWithoutRow<Reviewed>('moneyPuller', `${operation}Preprocess`, given))
-      .stepUp('MoneyPuller')
-      .sign(functionCode, () => ({
-        paymentType: DOMESTIC_MONEYPULLER,
-        registrationReferenceId,
-        creditTransferAmount,
-      }))
+      .given(approval)
+      .ask(preprocess)
+      .stepUp(screen)
+      .sign('money_puller', () => signed({ registrationReferenceId, creditTransferAmount }))
       .request(
-        ({ controlFlowId }) =>
-          this.requestWithoutRow<Reply>('moneyPuller', `${operation}Confirm`, { controlFlowId }),
+        ({ controlFlowId }) => this.call('moneyPuller/approveConfirmMPApi', { body: { controlFlowId } }),
         { whereToLook: 'accounts' },
       );
   }
 }
+
+const screen = 'MoneyPuller';
+
+const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
+  controlFlowId: needed(controlFlowId),
+});
+
+/** What the customer signs. */
+const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
+  paymentType: DOMESTIC_MONEYPULLER,
+  registrationReferenceId,
+  creditTransferAmount,
+});

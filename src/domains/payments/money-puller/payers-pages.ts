@@ -1,5 +1,6 @@
 import {
   asSheet,
+  button,
   call,
   choice,
   close,
@@ -22,6 +23,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  stay,
   tell,
   unavailablePage,
   way,
@@ -35,54 +37,66 @@ const start = open('lvq-pg-moneypuller-100');
 const refused = open('lvq-pg-moneypuller-failed');
 const isNone = { when: payers.hasNoPayers };
 
+const more = button(
+  text.list.Btn_MoneyPuller_More,
+  call(payers.loadMorePayers, { MORE: stay, error: open('lvq-pg-moneypuller-unavailable') }),
+  { when: payers.hasMorePayers, look: 'secondary' },
+);
+
 export const payerList = menuPage({
-  title: text.Hdr_MoneyPuller,
+  title: text.list.Hdr_MoneyPuller,
   entry: call(payers.getPayerList, { PAYERS: enter, error: open('lvq-pg-moneypuller-unavailable') }),
   rows: [
-    way(text.Lbl_MoneyPuller_100_NewPayer, open('lvq-pg-moneypuller-bank-setup'), { icon: 'c-plus' }),
-    heading(text.Txt_MoneyPuller_100_Payers, { when: payers.hasPayers }),
+    way(text.list.Lbl_MoneyPuller_100_NewPayer, open('lvq-pg-moneypuller-bank-setup'), { icon: 'c-plus' }),
+    heading(text.list.Txt_MoneyPuller_100_Payers, { when: payers.hasPayers }),
     ways(payers.payerList, tell(payers.payerClick, { then: open('lvq-pg-moneypuller-200') })),
-    heading(text.Txt_MoneyPuller_100_NoPayersAvailable, isNone),
-    paragraph(text.Txt_MoneyPuller_100_MessageText1, isNone),
-    heading(text.Hdr_MoneyPuller_More),
-    way(text.Hdr_MoneyPuller_Proxy, tell(pull.startProxy, { then: open('lvq-pg-moneypuller-proxy') }), {
-      icon: 'c-mobile',
-    }),
-    way(text.Hdr_MoneyPuller_Requests, open('lvq-pg-moneypuller-requests'), { icon: 'c-notification' }),
-    way(text.Hdr_MoneyPuller_Manage, open('lvq-pg-moneypuller-manage'), {
+    more,
+    heading(text.list.Txt_MoneyPuller_100_NoPayersAvailable, isNone),
+    paragraph(text.list.Txt_MoneyPuller_100_MessageText1, isNone),
+    heading(text.list.Hdr_MoneyPuller_More),
+    way(
+      text.amount.Hdr_MoneyPuller_Proxy,
+      tell(pull.startProxy, { then: open('lvq-pg-moneypuller-proxy') }),
+      {
+        icon: 'c-mobile',
+      },
+    ),
+    way(text.list.Hdr_MoneyPuller_Requests, open('lvq-pg-moneypuller-requests'), { icon: 'c-notification' }),
+    way(text.list.Hdr_MoneyPuller_Manage, open('lvq-pg-moneypuller-manage'), {
       icon: 'c-delete',
       when: payers.hasPayers,
     }),
-    way(text.Hdr_MoneyPullerIntro, open('lvq-pg-moneypuller-intro'), { icon: 'c-help' }),
+    way(text.intro.Hdr_MoneyPullerIntro, open('lvq-pg-moneypuller-intro'), { icon: 'c-help' }),
   ],
   onBack: leave,
 });
 
 export const unavailable = unavailablePage({
-  title: text.Txt_MoneyPuller_100_UnableToLoad,
+  title: text.list.Txt_MoneyPuller_100_UnableToLoad,
   start,
+  also: [text.list.Link_MoneyPuller_100_Retry, start],
 });
 
 export const intro = asSheet(
   page({
-    title: text.Hdr_MoneyPullerIntro,
+    title: text.intro.Hdr_MoneyPullerIntro,
     blocks: [
       details(
         fixed([
           {
             imageIcon: 'c-bank',
-            title: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP1,
-            note: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp1,
+            title: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP1,
+            note: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp1,
           },
           {
             imageIcon: 'c-clock',
-            title: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP2,
-            note: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp2,
+            title: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP2,
+            note: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp2,
           },
           {
             imageIcon: 'c-shield',
-            title: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP3,
-            note: text.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp3,
+            title: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP3,
+            note: text.intro.Txt_MoneyPullerIntro_100_MoneyPullerUSP1WriteUp3,
           },
         ]),
       ),
@@ -91,23 +105,31 @@ export const intro = asSheet(
 );
 
 export const bankSetup = formPage({
-  title: text.Lbl_MoneyPuller_100_NewPayer,
-  entry: call(payers.bankSetup, { BANKS: enter, error: open('lvq-pg-moneypuller-unavailable') }),
-  intro: text.Txt_MoneyPuller_BankSetup,
+  title: text.list.Lbl_MoneyPuller_100_NewPayer,
+  entry: call(payers.bankSetup, { BANKS: enter, error: open('lvq-pg-moneypuller-no-banks') }),
+  intro: text.bank.Txt_MoneyPuller_BankSetup,
   fields: [
-    choice(text.Lbl_MoneyPuller_Bank, payers.selectedBank, open('lvq-pg-moneypuller-120')),
+    choice(text.bank.Lbl_MoneyPuller_Bank, payers.selectedBank, open('lvq-pg-moneypuller-120')),
     field(
-      text.Txt_MoneyPullerManage_600_AccountNumber,
+      text.manage.Txt_MoneyPullerManage_600_AccountNumber,
       payers.accountNumberField,
       tell(payers.enterAccountNumber),
       { kind: 'numeric-only', maxLength: 20 },
     ),
   ],
-  submit: [text.Btn_Next, open('lvq-pg-moneypuller-register'), { enabled: payers.canRegister }],
+  submit: [text.amount.Btn_Next, open('lvq-pg-moneypuller-register'), { enabled: payers.canRegister }],
+});
+
+const toBanks = open('lvq-pg-moneypuller-bank-setup');
+
+export const noBanks = unavailablePage({
+  title: text.bank.Txt_MoneyPuller_120_UnableToLoad,
+  start: toBanks,
+  also: [text.bank.Lbl_MoneyPuller_120_Retry, toBanks],
 });
 
 export const bankList = pickerSheet({
-  title: text.Lbl_MoneyPuller_Bank,
+  title: text.bank.Lbl_MoneyPuller_Bank,
   entry: onlyIf(payers.hasBanks, start),
   options: payers.bankList,
   onPick: tell(payers.optionListEmitter, { then: close() }),
@@ -115,12 +137,12 @@ export const bankList = pickerSheet({
 });
 
 export const register = reviewPage({
-  title: text.Txt_MoneyPuller_600_RequestFrom,
+  title: text.recap.Txt_MoneyPuller_600_RequestFrom,
   entry: onlyIf(payers.canRegister, start),
-  intro: text.Txt_MoneyPuller_600_Agree,
+  intro: text.recap.Txt_MoneyPuller_600_Agree,
   details: payers.formatAccountReg,
   confirm: [
-    text.Btn_MoneyPuller_600_Confirm,
+    text.recap.Btn_MoneyPuller_600_Confirm,
     call(payers.register, {
       MPRegisterSucess: replace('lvq-pg-moneypuller-registered'),
       refused,
@@ -130,26 +152,26 @@ export const register = reviewPage({
 });
 
 export const registered = resultPage({
-  title: text.Txt_MoneyPuller_700_PayerRegistered,
+  title: text.result.Txt_MoneyPuller_700_PayerRegistered,
   entry: onlyIf(payers.isDone, start),
-  message: text.Txt_MoneyPuller_700_PayerRegisteredMessage,
+  message: text.result.Txt_MoneyPuller_700_PayerRegisteredMessage,
   details: payers.result,
-  done: [text.Btn_Done, start],
+  done: [text.result.Btn_Done, start],
 });
 
 export const manage = menuPage({
-  title: text.Txt_MoneyPuller_100_SelectToDelReg,
+  title: text.list.Txt_MoneyPuller_100_SelectToDelReg,
   entry: onlyIf(payers.isBegun, start),
-  rows: [ways(payers.payerList, tell(payers.payerClick, { then: open('lvq-pg-moneypuller-delete') }))],
+  rows: [ways(payers.payerList, tell(payers.payerClick, { then: open('lvq-pg-moneypuller-delete') })), more],
 });
 
 export const remove = confirmSheet({
-  title: text.Hdr_MoneyPuller_Delete,
+  title: text.manage.Hdr_MoneyPuller_Delete,
   entry: onlyIf(payers.hasPayer, start),
-  intro: text.Txt_MoneyPuller_Delete,
+  intro: text.manage.Txt_MoneyPuller_Delete,
   details: payers.getInstructionData,
   confirm: [
-    text.Btn_MoneyPuller_Delete,
+    text.manage.Btn_MoneyPuller_Delete,
     call(payers.deletePayer, {
       MPDeleteSucess: open('lvq-pg-moneypuller-deleted'),
       refused: replace('lvq-pg-moneypuller-failed'),
@@ -160,11 +182,11 @@ export const remove = confirmSheet({
 });
 
 export const removed = resultPage({
-  title: text.Txt_MoneyPuller_700_PayerDeleted,
+  title: text.result.Txt_MoneyPuller_700_PayerDeleted,
   entry: onlyIf(payers.isDone, start),
-  message: text.Txt_MoneyPuller_700_PayerDeleteMessage,
+  message: text.result.Txt_MoneyPuller_700_PayerDeleteMessage,
   details: payers.result,
-  done: [text.Btn_Done, start],
+  done: [text.result.Btn_Done, start],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, tag: payers.errorTag });
+export const failed = errorSheet({ title: text.result.Hdr_Failed, tag: payers.errorTag });

@@ -3,7 +3,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { plainNumber } from '../shared/typed';
 import type { Bank, Payer } from './mp-data-service';
-import { MoneyPullerProvider } from './provider-base';
+import { joinedWith, MoneyPullerProvider } from './provider-base';
 
 /** Account numbers of the country's banks. */
 const isAccountNumber = (typed = ''): boolean => /^\d{8,20}$/.test(typed);
@@ -13,21 +13,33 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   isBegun = () => this.road.has('payers');
   hasBanks = () => this.road.has('banks');
   hasPayer = () => this.road.has('payer');
-  hasPayers = () => this.road.live(({ payers = [] }) => payers.length > 0);
-  hasNoPayers = () => this.road.live(({ payers }) => payers?.length === 0);
+  hasPayers = () => this.road.live(({ payers }) => Boolean(payers?.entries.length));
+  hasNoPayers = () => this.road.live(({ payers }) => payers?.entries.length === 0);
 
   getPayerList() {
     return this.load(this.api.getPayerList(), {
-      ok: ({ payers }) => {
+      ok: (payers) => {
         this.road.begin({ payers });
         return 'PAYERS';
       },
     });
   }
 
+  hasMorePayers = () => this.road.live(({ payers }) => payers?.nextStartIndex !== undefined);
+
+  loadMorePayers() {
+    const before = this.road.need('payers');
+    return this.load(this.api.getPayerList(before.nextStartIndex), {
+      ok: (more) => {
+        if (this.road.state.payers === before) this.road.set({ payers: joinedWith(before, more) });
+        return 'MORE';
+      },
+    });
+  }
+
   payerList = () =>
     this.road.live(({ payers }) =>
-      payers?.map((payer) => ({
+      payers?.entries.map((payer) => ({
         title: payer.bankName,
         note: payer.displayAccountNumber,
         imageIcon: 'c-bank',
@@ -64,7 +76,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
 
   accountNumberField = () =>
     this.road.live(({ accountNumber }) =>
-      fieldView({ value: accountNumber, hint: this.text.Txt_MoneyPuller_AccountNumberHint }),
+      fieldView({ value: accountNumber, hint: this.text.bank.Txt_MoneyPuller_AccountNumberHint }),
     );
 
   enterAccountNumber({ payload }: Tap<string>): void {
@@ -75,8 +87,11 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     this.road.live(({ bank, accountNumber }) => bank !== undefined && isAccountNumber(accountNumber));
 
   formatAccountReg = (): readonly Line[] => [
-    { title: this.text.Lbl_MoneyPuller_Bank, value: this.road.need('bank').bankName },
-    { title: this.text.Txt_MoneyPullerManage_600_AccountNumber, value: this.road.need('accountNumber') },
+    { title: this.text.manage.Txt_MYMoneyPullerManage_600_Bank, value: this.road.need('bank').bankName },
+    {
+      title: this.text.manage.Txt_MoneyPullerManage_600_AccountNumber,
+      value: this.road.need('accountNumber'),
+    },
   ];
 
   register() {
@@ -107,7 +122,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   private get change() {
     return {
       stepUp: 'MoneyPuller',
-      whereToLook: { text: this.text.Txt_MoneyPuller_LookAtPayers },
+      whereToLook: { text: this.text.manage.Txt_MoneyPuller_LookAtPayers },
       failed: (why: CallFailure) => this.refuse(why),
     };
   }
@@ -117,8 +132,8 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     displayAccountNumber,
   }: Omit<Payer, 'registrationReferenceId'>): readonly Line[] {
     return [
-      { title: this.text.Lbl_MoneyPuller_Bank, value: bankName },
-      { title: this.text.Txt_MoneyPullerManage_600_AccountNumber, value: displayAccountNumber },
+      { title: this.text.manage.Txt_MYMoneyPullerManage_600_Bank, value: bankName },
+      { title: this.text.manage.Txt_MoneyPullerManage_600_AccountNumber, value: displayAccountNumber },
     ];
   }
 }

@@ -8,7 +8,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { parseErrorMsgVal } from './errors';
-import { DOMESTIC_MONEYPULLER, MpDataService, type SourceAccount } from './mp-data-service';
+import { DOMESTIC_MONEYPULLER, MpDataService, type Part, type SourceAccount } from './mp-data-service';
 import { MoneyPullerRoad } from './road';
 import { text } from './texts';
 
@@ -16,7 +16,14 @@ import { text } from './texts';
 export abstract class MoneyPullerProvider extends LumoraProviderBase {
   protected readonly api = inject(MpDataService);
   protected readonly road = inject(MoneyPullerRoad);
-  protected readonly text = this.texts(text);
+  protected readonly text = {
+    bank: this.texts(text.bank),
+    amount: this.texts(text.amount),
+    recap: this.texts(text.recap),
+    result: this.texts(text.result),
+    manage: this.texts(text.manage),
+    error: this.texts(text.error),
+  };
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
   isDone = () => this.road.has('done');
@@ -42,7 +49,7 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
     this.road.live(
       ({ account }) =>
         account &&
-        fillIn(this.text.Lbl_MoneyPuller_200_AvailableAmount, {
+        fillIn(this.text.amount.Lbl_MoneyPuller_200_AvailableAmount, {
           amount: this.money(account.currencyCode, account.balance),
         }),
     );
@@ -69,8 +76,8 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
   }
 
   protected dateLine = (): Line => ({
-    title: this.text.Txt_MoneyPuller_600_Date,
-    value: `${this.text.Btn_MoneyPuller_600_Today}, ${showDay(today())}`,
+    title: this.text.recap.Txt_MoneyPuller_600_Date,
+    value: `${this.text.recap.Btn_MoneyPuller_600_Today}, ${showDay(today())}`,
   });
 
   protected refuse(why: CallFailure) {
@@ -81,8 +88,14 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
 
   /** Where no bank was reached, none has a code. */
   protected reasonFor(why: CallFailure): string {
-    return why.status === null ? why.customMessage : parseErrorMsgVal(why, this.text);
+    return why.status === null ? why.customMessage : parseErrorMsgVal(why, this.text.error);
   }
 }
+
+/** A list that ends where it began has no end: the index must be another. */
+export const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> => ({
+  entries: [...before.entries, ...more.entries],
+  nextStartIndex: more.nextStartIndex === before.nextStartIndex ? undefined : more.nextStartIndex,
+});
 
 export const nameOf = ({ name, acctNumber }: SourceAccount): string => `${name} ${acctNumber}`;

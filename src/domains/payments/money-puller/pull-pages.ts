@@ -1,4 +1,5 @@
 import {
+  block,
   button,
   call,
   chips,
@@ -24,26 +25,25 @@ import { text } from './texts';
 const pull = provider('MoneyPuller');
 const start = open('lvq-pg-moneypuller-100');
 const isAdhoc = { when: pull.isAdhoc };
-const reference = { ...isAdhoc, maxLength: 35 };
 
 export const proxy = formPage({
-  title: text.Hdr_MoneyPuller_Proxy,
+  title: text.amount.Hdr_MoneyPuller_Proxy,
   entry: onlyIf(pull.isBegun, start),
-  intro: text.Txt_MoneyPuller_Proxy,
+  intro: text.amount.Txt_MoneyPuller_Proxy,
   fields: [
-    chips(text.Lbl_MoneyPuller_ProxyType, pull.proxyTypes, tell(pull.tapProxyType)),
-    field(text.Lbl_MoneyPuller_Proxy, pull.proxyField, tell(pull.enterProxy), { maxLength: 20 }),
-    button(text.Btn_MoneyPuller_Contacts, tell(pull.takeContact), { look: 'secondary' }),
+    chips(text.amount.Lbl_MoneyPuller_ProxyType, pull.proxyTypes, tell(pull.tapProxyType)),
+    field(text.amount.Lbl_MoneyPuller_Proxy, pull.proxyField, tell(pull.enterProxy), { maxLength: 20 }),
+    button(text.amount.Btn_MoneyPuller_Contacts, tell(pull.takeContact), { look: 'secondary' }),
   ],
   submit: [
-    text.Btn_Next,
+    text.amount.Btn_Next,
     call(pull.verifyProxy, { redirectToAmountPage: open('lvq-pg-moneypuller-200') }),
     { enabled: pull.hasProxy },
   ],
 });
 
 export const amount = formPage({
-  title: text.Hdr_MoneyPuller_200,
+  title: text.amount.Hdr_MoneyPuller_200,
   entry: call(pull.openAmount, {
     ACCOUNTS: enter,
     NO_ACCOUNT: open('lvq-pg-moneypuller-no-account'),
@@ -52,15 +52,15 @@ export const amount = formPage({
   }),
   fields: [
     details(pull.formatPayerBankDetails),
-    choice(text.Txt_MoneyPuller_600_RequestTo, pull.accountField, open('lvq-pg-moneypuller-accounts')),
+    choice(text.recap.Txt_MoneyPuller_600_RequestTo, pull.accountField, open('lvq-pg-moneypuller-accounts')),
     note(pull.availableAmount),
-    field(text.Lbl_Amount, pull.amountField, tell(pull.enterAmount), { kind: 'amount' }),
+    field(text.amount.Lbl_Amount, pull.amountField, tell(pull.enterAmount), { kind: 'amount' }),
   ],
-  submit: [text.Btn_Next, open('lvq-pg-moneypuller-600'), { enabled: pull.hasAmount }],
+  submit: [text.amount.Btn_Next, open('lvq-pg-moneypuller-600'), { enabled: pull.hasAmount }],
 });
 
 export const accounts = pickerSheet({
-  title: text.Txt_MoneyPuller_600_RequestTo,
+  title: text.recap.Txt_MoneyPuller_600_RequestTo,
   entry: onlyIf(pull.isComing, start),
   options: pull.accountOptions,
   onPick: tell(pull.chooseAccount, { then: close() }),
@@ -69,24 +69,26 @@ export const accounts = pickerSheet({
 export const noAccount = resultPage({
   kind: 'nothing',
   standsIn: true,
-  title: text.Hdr_MoneyPuller_NoAccount,
-  message: text.Txt_MoneyPuller_NoAccount,
-  done: [text.Btn_MoneyPuller_Close, start],
+  title: text.amount.Hdr_MoneyPuller_NoAccount,
+  message: text.amount.Txt_MoneyPuller_NoAccount,
+  done: [text.aria.Btn_MoneyPuller_Close, start],
 });
 
 export const recap = reviewPage({
-  title: text.Hdr_MoneyPuller_600,
+  title: text.recap.Hdr_MoneyPuller_600,
   entry: onlyIf(pull.hasAmount, start),
   tag: pull.recapTag,
   details: pull.summary,
   blocks: [
-    ways(pull.links, tell(pull.openLink, { then: open('lvq-pg-moneypuller-link') }), isAdhoc),
-    field(text.Txt_recipientRefrence, pull.recipientRefrence, tell(pull.enterRecipientRefrence), reference),
-    field(text.Lbl_extendedRefrence, pull.extendedRefrence, tell(pull.enterExtendedRefrence), reference),
-    field(text.Lbl_otherRefrence, pull.otherRefrence, tell(pull.enterOtherRefrence), reference),
+    ways(pull.links, call(pull.openLink, { LINK: open('lvq-pg-moneypuller-link') }), isAdhoc),
+    block('v2-input', {
+      ...isAdhoc,
+      from: pull.references,
+      on: { valueChanged: tell(pull.enterReference, { kv: true }) },
+    }),
   ],
   confirm: [
-    text.Btn_MoneyPuller_600_Confirm,
+    text.recap.Btn_MoneyPuller_600_Confirm,
     call(pull.btnAction, {
       MPTransactionSucess: replace('lvq-pg-moneypuller-700'),
       refused: open('lvq-pg-moneypuller-failed'),
@@ -104,9 +106,9 @@ export const link = pickerSheet({
 });
 
 export const pulled = resultPage({
-  title: text.Txt_MoneyPuller_700_Pulled,
+  title: text.result.Txt_MoneyPuller_700_Pulled,
   entry: onlyIf(pull.isDone, start),
-  message: text.Txt_MoneyPuller_700_PulledMessage,
+  message: text.result.Txt_MoneyPuller_700_PulledMessage,
   details: pull.result,
-  done: [text.Btn_Done, start],
+  done: [text.result.Btn_Done, start],
 });

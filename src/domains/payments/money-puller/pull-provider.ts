@@ -2,8 +2,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn, noValue } from '#base/text';
-import { lookUp } from '#base/words';
+import { fillIn } from '#base/text';
 import { numberOfContact } from '#business/picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { pageView } from '#lumora/builders';
@@ -16,6 +15,8 @@ import { type Declared, proxyTypes, purposes, type References, residencies } fro
 import { MoneyPullerProvider } from './provider-base';
 
 const links = ['purposeOfPayment', 'recepientResidencyStatus', 'yourResidencyStatus'] as const;
+
+const references = ['recipientRefrence', 'extendedRefrence', 'otherRefrence'] as const;
 
 /** Gets money from a registered payer, or from whoever is found by a number. */
 export class MoneyPullerFdm extends MoneyPullerProvider {
@@ -34,7 +35,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
   proxyTypes = () =>
     this.road.live(({ proxyType }) =>
       proxyTypes.map((value) => ({
-        name: this.text[`Txt_${value}`],
+        name: this.text.amount[`Txt_${value}`],
         value,
         checked: value === proxyType,
       })),
@@ -47,7 +48,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
 
   proxyField = () =>
     this.road.live(({ proxyType, proxyId, proxyError }) =>
-      fieldView({ value: proxyId, hint: this.text[`Txt_${proxyType}_Hint`], error: proxyError }),
+      fieldView({ value: proxyId, hint: this.text.amount[`Txt_${proxyType}_Hint`], error: proxyError }),
     );
 
   enterProxy({ payload: proxyId }: Tap<string>): void {
@@ -92,11 +93,11 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     const { payer, payor } = this.road.state;
     if (payor)
       return [
-        { title: this.text.Lbl_MoneyPuller_From, value: payor.payorName },
-        { title: lookUp(this.text, `Txt_${payor.proxyType}`, noValue), value: payor.proxyId },
+        { title: this.text.amount.Lbl_MoneyPuller_From, value: payor.payorName },
+        { title: this.text.amount[`Txt_${payor.proxyType}`], value: payor.proxyId },
       ];
     const { bankName, displayAccountNumber } = payer ?? this.road.need('payer');
-    return [{ title: this.text.Lbl_MoneyPuller_From, value: `${bankName} ${displayAccountNumber}` }];
+    return [{ title: this.text.amount.Lbl_MoneyPuller_From, value: `${bankName} ${displayAccountNumber}` }];
   };
 
   amountField = () =>
@@ -106,8 +107,8 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
       return fieldView({
         value: typed,
         currency: account?.currencyCode,
-        hint: fillIn(this.text.Txt_MoneyPuller_200_Most, { amount: most }),
-        error: isTooMuch ? fillIn(this.text.Err_MoneyPuller_200_TooMuch, { amount: most }) : undefined,
+        hint: fillIn(this.text.amount.Txt_MoneyPuller_200_Most, { amount: most }),
+        error: isTooMuch ? fillIn(this.text.amount.Err_MoneyPuller_200_TooMuch, { amount: most }) : undefined,
       });
     });
 
@@ -118,36 +119,63 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
 
   summary = (): readonly Line[] => [
     {
-      title: this.text.Lbl_Amount,
+      title: this.text.recap.Txt_MoneyPuller_600_currencyCode,
       value: this.money(this.road.need('account').currencyCode, this.road.need('amount')),
     },
     ...this.formatPayerBankDetails(),
-    this.accountLine(this.text.Txt_MoneyPuller_600_RequestTo),
+    this.accountLine(this.text.recap.Txt_MoneyPuller_600_RequestTo),
+    ...this.balanceLines(),
     this.dateLine(),
   ];
 
+  /** Where the market shows it. */
+  private balanceLines(): readonly Line[] {
+    const { currencyCode, balance } = this.road.need('account');
+    if (!this.lumoraRules.moneyPuller?.fieldsRules?.payTO?.displayAvailableBalance) return [];
+    const title = this.text.recap.Lbl_MoneyPuller_600_AvailableBalance;
+    return [{ title, value: this.money(currencyCode, balance) }];
+  }
+
   links = () =>
     this.road.live((state) =>
-      links.map((link) => {
+      links.flatMap((link) => {
         const chosen = state[link];
+        // What he can't say, and nobody has said for him.
+        if (!chosen && this.isReadOnly(link)) return [];
         return {
-          title: this.text[`Txt_${link}`],
-          value: chosen ? this.text[`Txt_${chosen}`] : this.text.Txt_MoneyPuller_600_Choose,
+          title: this.linkText(link),
+          value: chosen ? this.text.recap[`Txt_${chosen}`] : this.text.recap.Txt_MoneyPuller_600_Choose,
           payload: link,
         };
       }),
     );
 
-  openLink({ payload: link }: Tap<keyof Declared>): void {
+  /** Leads nowhere where the market doesn't let him change it. */
+  openLink({ payload: link }: Tap<keyof Declared>) {
+    if (this.isReadOnly(link)) return undefined;
     this.road.set({ link });
+    return 'LINK' as const;
   }
 
-  linkTitle = () => this.road.live(({ link }) => this.text[`Txt_${link}`]);
+  linkTitle = () => this.road.live(({ link }) => this.linkText(link));
+
+  private linkText(link: keyof Declared): string {
+    const { recap } = this.text;
+    return {
+      purposeOfPayment: recap.Txt_HKMoneyPuller_600_PurposeOfPayment,
+      recepientResidencyStatus: recap.Txt_HKMoneyPuller_600_RecipientResidencyStatus,
+      yourResidencyStatus: recap.Txt_HKMoneyPuller_600_YourResidencyStatus,
+    }[link];
+  }
+
+  private isReadOnly(link: keyof Declared): boolean {
+    return this.lumoraRules.moneyPuller?.linksRules?.[link]?.isReadOnly === true;
+  }
 
   linkOptions = () => {
     const { link, [link]: chosen } = this.road.state;
     return (link === 'purposeOfPayment' ? purposes : residencies).map((value) => ({
-      title: this.text[`Txt_${value}`],
+      title: this.text.recap[`Txt_${value}`],
       isChosen: value === chosen,
       payload: value,
     }));
@@ -157,20 +185,53 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     this.road.set({ [this.road.state.link]: payload });
   }
 
-  recipientRefrence = () => this.referenceField('recipientRefrence');
-  extendedRefrence = () => this.referenceField('extendedRefrence');
-  otherRefrence = () => this.referenceField('otherRefrence');
+  /** Those that the market lets him write, each as long as it may be. */
+  references = () =>
+    this.road.live(({ references }) =>
+      this.openReferences.map((field) => {
+        const value = references[field];
+        const isWrong = value !== undefined && !isFreeText(value);
+        return {
+          ...fieldView({
+            value,
+            hint:
+              field === 'recipientRefrence'
+                ? this.text.recap.Lbl_MYMoneyPuller_600_EnterReference
+                : this.text.recap.Lbl_MYMoneyPuller_600_Optional,
+            error: isWrong ? this.text.recap.Err_MoneyPuller_Reference : undefined,
+          }),
+          titleText: this.referenceText(field),
+          maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength ?? 35,
+          kvPayload: field,
+        };
+      }),
+    );
 
-  enterRecipientRefrence = ({ payload }: Tap<string>): void => this.enter('recipientRefrence', payload);
-  enterExtendedRefrence = ({ payload }: Tap<string>): void => this.enter('extendedRefrence', payload);
-  enterOtherRefrence = ({ payload }: Tap<string>): void => this.enter('otherRefrence', payload);
+  enterReference({ payload: typed }: Tap<string>, field: keyof References): void {
+    this.road.set({ references: { ...this.road.state.references, [field]: typed } });
+  }
+
+  private get openReferences(): readonly (keyof References)[] {
+    const rules = this.lumoraRules.moneyPuller?.fieldsRules;
+    return references.filter((field) => !rules?.[field]?.isReadOnly);
+  }
+
+  private referenceText(field: keyof References): string {
+    const { recap } = this.text;
+    return {
+      recipientRefrence: recap.Txt_HKMoneyPuller_600_RecipientReference,
+      extendedRefrence: recap.Txt_HKMoneyPuller_600_ExtendedReference,
+      otherRefrence: recap.Txt_HKMoneyPuller_600_OtherReference,
+    }[field];
+  }
 
   enableConfirmButton = () =>
     this.road.live(
       ({ payor, purposeOfPayment, references }) =>
         !payor ||
-        (purposeOfPayment !== undefined &&
-          references.recipientRefrence.trim() !== '' &&
+        ((purposeOfPayment !== undefined || this.isReadOnly('purposeOfPayment')) &&
+          (references.recipientRefrence.trim() !== '' ||
+            !this.openReferences.includes('recipientRefrence')) &&
           Object.values(references).every((typed: string) => isFreeText(typed))),
     );
 
@@ -184,7 +245,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
           ...pull,
           proxyType: payor.proxyType,
           proxyId: payor.proxyId,
-          purposeOfPayment: this.road.need('purposeOfPayment'),
+          purposeOfPayment: this.road.state.purposeOfPayment,
           recepientResidencyStatus,
           yourResidencyStatus,
           ...references,
@@ -197,7 +258,7 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     return this.send(plan, {
       once: order,
       ok: ({ transactionReferenceId: value }) => {
-        this.road.set({ done: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
+        this.road.set({ done: value ? [...lines, { title: this.text.result.Lbl_Reference, value }] : lines });
         return 'MPTransactionSucess';
       },
       failed: (why) => this.refuse(why),
@@ -208,22 +269,12 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
 
   /** Only what was entered. */
   private setReferenceRowData(references: References): readonly Line[] {
-    return (['recipientRefrence', 'extendedRefrence', 'otherRefrence'] as const).flatMap((field) => {
-      const value = references[field];
-      return value ? [{ title: this.text[`Txt_${field}`], value }] : [];
-    });
-  }
-
-  private referenceField(field: keyof References) {
-    return this.road.live(({ references }) => {
-      const value = references[field];
-      const isWrong = value !== undefined && !isFreeText(value);
-      return fieldView({ value, error: isWrong ? this.text.Err_MoneyPuller_Reference : undefined });
-    });
-  }
-
-  private enter(field: keyof References, typed: string): void {
-    this.road.set({ references: { ...this.road.state.references, [field]: typed } });
+    const { result, recap } = this.text;
+    return [
+      { title: recap.Txt_HKMoneyPuller_600_RecipientReference, value: references.recipientRefrence },
+      { title: result.Txt_MoneyPuller_700_ExtendedReference, value: references.extendedRefrence },
+      { title: result.Txt_MoneyPuller_700_OtherReference, value: references.otherRefrence },
+    ].filter(({ value }) => value);
   }
 
   private canPull(amount: Decimal): boolean {

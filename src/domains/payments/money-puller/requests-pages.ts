@@ -1,4 +1,5 @@
 import {
+  button,
   call,
   choice,
   close,
@@ -14,6 +15,7 @@ import {
   replace,
   resultPage,
   reviewPage,
+  stay,
   tell,
   ways,
 } from '#lumora/builders';
@@ -25,19 +27,24 @@ const list = open('lvq-pg-moneypuller-requests');
 const isNone = { when: approvals.hasNoRequests };
 
 export const requests = menuPage({
-  title: text.Hdr_MoneyPuller_Requests,
+  title: text.list.Hdr_MoneyPuller_Requests,
   entry: call(approvals.getListData, { REQUESTS: enter, error: open('lvq-pg-moneypuller-unavailable') }),
   rows: [
-    heading(text.Txt_MYMoneyPuller_100_NoRequestsAvailable, isNone),
-    paragraph(text.Txt_MYMoneyPuller_100_MessageText1, isNone),
-    heading(text.Lbl_MoneyPuller_100_Pending, { when: approvals.hasRequests }),
+    heading(text.list.Txt_MYMoneyPuller_100_NoRequestsAvailable, isNone),
+    paragraph(text.list.Txt_MYMoneyPuller_100_MessageText1, isNone),
+    heading(text.list.Lbl_MoneyPuller_100_Pending, { when: approvals.hasRequests }),
     ways(approvals.requests, tell(approvals.payerClick, { then: open('lvq-pg-moneypuller-request') })),
+    button(
+      text.list.Btn_MoneyPuller_More,
+      call(approvals.loadMoreRequests, { MORE: stay, error: open('lvq-pg-moneypuller-unavailable') }),
+      { when: approvals.hasMoreRequests, look: 'secondary' },
+    ),
   ],
   onBack: start,
 });
 
 export const request = reviewPage({
-  title: text.Hdr_MoneyPuller_Request,
+  title: text.recap.Hdr_MoneyPuller_Request,
   entry: call(approvals.openRequest, {
     ACCOUNTS: enter,
     NO_ACCOUNT: open('lvq-pg-moneypuller-no-account'),
@@ -47,14 +54,14 @@ export const request = reviewPage({
   details: approvals.recap,
   blocks: [
     choice(
-      text.Lbl_MoneyPuller_PayFrom,
+      text.recap.Lbl_MoneyPuller_PayFrom,
       approvals.payingAccount,
       open('lvq-pg-moneypuller-request-accounts'),
     ),
     note(approvals.availableAmount),
   ],
   confirm: [
-    text.Btn_MoneyPuller_Approve,
+    text.recap.Btn_MoneyPuller_Approve,
     call(approvals.approve, {
       APPROVED: replace('lvq-pg-moneypuller-approved'),
       refused: open('lvq-pg-moneypuller-failed'),
@@ -65,15 +72,15 @@ export const request = reviewPage({
 });
 
 export const accounts = pickerSheet({
-  title: text.Lbl_MoneyPuller_PayFrom,
+  title: text.recap.Lbl_MoneyPuller_PayFrom,
   entry: onlyIf(approvals.hasRequest, start),
   options: approvals.accountOptions,
   onPick: tell(approvals.chooseAccount, { then: close() }),
 });
 
 export const approved = resultPage({
-  title: text.Txt_MoneyPuller_700_Approved,
+  title: text.result.Txt_MoneyPuller_700_Approved,
   entry: onlyIf(approvals.isDone, start),
   details: approvals.result,
-  done: [text.Btn_Done, list],
+  done: [text.result.Btn_Done, list],
 });

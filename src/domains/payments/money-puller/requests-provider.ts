@@ -2,26 +2,38 @@ import Big from 'big.js';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import type { PaymentRequest } from './mp-data-service';
-import { MoneyPullerProvider, nameOf } from './provider-base';
+import { joinedWith, MoneyPullerProvider, nameOf } from './provider-base';
 
 /** What others ask to be paid, which the customer approves. */
 export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   hasRequest = () => this.road.has('request');
-  hasRequests = () => this.road.live(({ requests = [] }) => requests.length > 0);
-  hasNoRequests = () => this.road.live(({ requests }) => requests?.length === 0);
+  hasRequests = () => this.road.live(({ requests }) => Boolean(requests?.entries.length));
+  hasNoRequests = () => this.road.live(({ requests }) => requests?.entries.length === 0);
 
   getListData() {
     return this.load(this.api.getListData(), {
-      ok: ({ requests }) => {
+      ok: (requests) => {
         this.road.begin({ requests });
         return 'REQUESTS';
       },
     });
   }
 
+  hasMoreRequests = () => this.road.live(({ requests }) => requests?.nextStartIndex !== undefined);
+
+  loadMoreRequests() {
+    const before = this.road.need('requests');
+    return this.load(this.api.getListData(before.nextStartIndex), {
+      ok: (more) => {
+        if (this.road.state.requests === before) this.road.set({ requests: joinedWith(before, more) });
+        return 'MORE';
+      },
+    });
+  }
+
   requests = () =>
     this.road.live(({ requests }) =>
-      requests?.map((request) => ({
+      requests?.entries.map((request) => ({
         title: request.beneficiaryName,
         note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
         value: this.amountOf(request),
@@ -40,13 +52,13 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   recap = (): readonly Line[] => {
     const request = this.road.need('request');
     return [
-      { title: this.text.Lbl_Amount, value: this.amountOf(request) },
+      { title: this.text.amount.Lbl_Amount, value: this.amountOf(request) },
       {
-        title: this.text.Lbl_MoneyPuller_Beneficiary,
+        title: this.text.recap.Lbl_MoneyPuller_Beneficiary,
         value: request.beneficiaryName,
         note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
       },
-      { title: this.text.Txt_recipientRefrence, value: request.recipientReference },
+      { title: this.text.recap.Txt_HKMoneyPuller_600_RecipientReference, value: request.recipientReference },
       this.dateLine(),
     ];
   };
@@ -54,7 +66,7 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   payingAccount = () =>
     this.road.live(({ account }) => ({
       chosen: account && nameOf(account),
-      error: this.canPay() ? undefined : this.text.Err_funds,
+      error: this.canPay() ? undefined : this.text.recap.Err_funds,
     }));
 
   isPayable = () => this.road.live(() => this.canPay());
@@ -62,7 +74,7 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
   approve() {
     const { uniqueReferenceNumber, transferAmount } = this.road.need('request');
     const account = this.road.need('account');
-    const lines = [...this.recap(), this.accountLine(this.text.Lbl_MoneyPuller_From)];
+    const lines = [...this.recap(), this.accountLine(this.text.amount.Lbl_MoneyPuller_From)];
     const plan = this.api.approveConfirmMPApi({
       uniqueReferenceNumber,
       transferAmount,
@@ -71,7 +83,7 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
     return this.send(plan, {
       once: this.road.state.approval,
       ok: ({ transactionDetails: { transactionReferenceId: value } = {} }) => {
-        this.road.set({ done: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
+        this.road.set({ done: value ? [...lines, { title: this.text.result.Lbl_Reference, value }] : lines });
         return 'APPROVED';
       },
       failed: (why) => this.refuse(why),

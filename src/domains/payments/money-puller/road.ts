@@ -7,6 +7,7 @@ import type {
   Approved,
   Bank,
   Declared,
+  Part,
   Payer,
   PaymentRequest,
   Payor,
@@ -20,7 +21,7 @@ interface Pulling {
   readonly order: Submission<Receipt>;
   readonly approval: Submission<Approved>;
 
-  readonly payers?: readonly Payer[];
+  readonly payers?: Part<Payer>;
   /** The one that is to pay, or to be deleted. */
   readonly payer?: Payer;
 
@@ -48,7 +49,7 @@ interface Pulling {
   /** Which of the declarations the customer is about to change. */
   readonly link: keyof Declared;
 
-  readonly requests?: readonly PaymentRequest[];
+  readonly requests?: Part<PaymentRequest>;
   readonly request?: PaymentRequest;
 
   /** What the bank has said yes to. */

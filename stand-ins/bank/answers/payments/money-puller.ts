@@ -1,5 +1,6 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
@@ -35,7 +36,7 @@ function payerWith({ customer }: Call, id: unknown): Drawee {
 
 const newPayer = v.object({ bankCode: v.string(), accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)) });
 
-function register(call: ServiceCall): object {
+function register(call: ServiceCall): Answer<'moneyPuller/registerPayer'> {
   const { bankCode, accountNumber: number } = v.parse(newPayer, call.body);
   const { all } = drawees(call.customer);
   const bank = bankWithCode(bankCode);
@@ -97,7 +98,7 @@ function pullIn(call: ServiceCall, sent: { creditTransferAmount: string; account
 
 const debit = v.object({ ...pull, registrationReferenceId: v.string() });
 
-function reviewDebit(call: ServiceCall): object {
+function reviewDebit(call: ServiceCall) {
   const sent = v.parse(debit, call.body);
   const payer = payerWith(call, sent.registrationReferenceId);
   const order = { ...pullIn(call, sent), payer, from: payer.bank.name, description: `From ${payer.name}` };
@@ -118,7 +119,7 @@ const adhoc = v.object({
   otherRefrence: v.optional(reference),
 });
 
-function reviewAdhoc(call: ServiceCall): object {
+function reviewAdhoc(call: ServiceCall) {
   const sent = v.parse(adhoc, call.body);
   const order = { ...pullIn(call, sent), from: payorBy(call, sent), description: sent.recipientRefrence };
   return { controlFlowId: adhocPulls.review(call, order) };
@@ -160,7 +161,7 @@ const approval = v.object({
   accountId: v.string(),
 });
 
-function reviewApproval(call: ServiceCall): object {
+function reviewApproval(call: ServiceCall) {
   const { uniqueReferenceNumber, transferAmount, accountId } = v.parse(approval, call.body);
   const request = requests(call.customer).find(({ id }) => id === uniqueReferenceNumber);
   if (!request) throw notYours();
@@ -178,7 +179,16 @@ const proof = 'authentication/MoneyPuller';
 
 /** Customers get money from other banks by direct debit, and approve what others ask of them. */
 export const moneyPuller: Answers = {
-  markets: { MY: { lumora: { moneyPuller: { maxAmount } } } },
+  markets: {
+    MY: {
+      lumora: {
+        moneyPuller: {
+          maxAmount,
+          fieldsRules: { recipientRefrence: { maxLength: 35 }, payTO: { displayAvailableBalance: true } },
+        },
+      },
+    },
+  },
   ways: [
     {
       group: 'Payments',
@@ -189,8 +199,9 @@ export const moneyPuller: Answers = {
     },
   ],
   services: {
-    'moneyPuller/payers': ({ customer }) => ({ payers: drawees(customer).all.map(payerView) }),
-    'moneyPuller/banks': () => ({
+    'moneyPuller/getPayerList': ({ customer, query }) =>
+      paged('payers', drawees(customer).all.map(payerView), query),
+    'moneyPuller/getBankList': () => ({
       banks: localBanks.map(({ name: bankName, code: bankCode }) => ({ bankName, bankCode })),
     }),
     'moneyPuller/registerPayer': protect(proof, register),
@@ -203,11 +214,11 @@ export const moneyPuller: Answers = {
       ),
     'moneyPuller/verifyProxy': (call) => {
       const sent = v.parse(v.object(proxy), call.body);
-      return { ...sent, payorName: payorBy(call, sent) };
+      return { payorName: payorBy(call, sent) };
     },
 
     'moneyPuller/directDebitPreprocess': reviewDebit,
-    'moneyPuller/directDebitConfirm': protect(proof, (call: ServiceCall) =>
+    'moneyPuller/moneyPullDirectDebitCall': protect(proof, (call: ServiceCall) =>
       debits.confirm(call, ({ payer, ...order }) => {
         requireSignature(call, 'money_puller_transfer', {
           registrationReferenceId: payerWith(call, payer.id).id,
@@ -217,7 +228,7 @@ export const moneyPuller: Answers = {
       }),
     ),
     'moneyPuller/adhocPreprocess': reviewAdhoc,
-    'moneyPuller/adhocConfirm': protect(proof, (call: ServiceCall) =>
+    'moneyPuller/adhocConfirmMPApi': protect(proof, (call: ServiceCall) =>
       adhocPulls.confirm(call, (order) => {
         requireSignature(call, 'money_puller', {
           registrationReferenceId: '',
@@ -228,20 +239,21 @@ export const moneyPuller: Answers = {
       }),
     ),
 
-    'moneyPuller/requests': ({ customer }) => ({
-      requests: requests(customer).map(
-        ({ id, from, bank, amount, reference: recipientReference, ...one }) => ({
+    'moneyPuller/getListData': ({ customer, query }) =>
+      paged(
+        'requests',
+        requests(customer).map(({ id, from, bank, amount, reference: recipientReference, ...one }) => ({
           uniqueReferenceNumber: id,
           beneficiaryName: from,
           beneficiaryBankName: bank.name,
           externalBeneficiaryAccountNumber: masked(one),
           transferAmount: amount,
           recipientReference,
-        }),
+        })),
+        query,
       ),
-    }),
     'moneyPuller/approvePreprocess': reviewApproval,
-    'moneyPuller/approveConfirm': protect(proof, (call: ServiceCall) =>
+    'moneyPuller/approveConfirmMPApi': protect(proof, (call: ServiceCall) =>
       approvals.confirm(call, ({ request, payment }) => {
         requireSignature(call, 'money_puller', {
           registrationReferenceId: request.id,

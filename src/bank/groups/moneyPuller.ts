@@ -1,0 +1,113 @@
+import { amount, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** An account at another bank from which the customer can get money. */
+const payer = { registrationReferenceId: text, bankName: text, displayAccountNumber: text };
+
+/** By what the other banks know somebody. */
+const proxy = { proxyType: word('MOBILE', 'NRIC', 'BUSINESS'), proxyId: text };
+
+/** How much comes, and to which account. */
+const pull = { creditTransferAmount: amount, accountId: text };
+
+const residency = word('Resident', 'NonResident');
+
+/**
+ * The banks' network has codes such as "RPP_U106": the customer can quote the first piece, and the text for the error
+ * stands under the second.
+ */
+const reviewed = {
+  reply: { controlFlowId: text },
+  refuses: ['RPP_U101', 'RPP_U103', 'RPP_U110', 'INSUFFICIENT_FUNDS'],
+} as const;
+
+const confirmed = {
+  body: { controlFlowId: text },
+  reply: { transactionReferenceId: text },
+  refuses: ['RPP_U106', 'RPP_U110'],
+} as const;
+
+export const moneyPuller = {
+  /** Page by page. */
+  'moneyPuller/getPayerList': {
+    query: { nextStartIndex: maybe(text) },
+    reply: { payers: [payer], nextStartIndex: text },
+  },
+
+  /** Those from which money can be pulled. */
+  'moneyPuller/getBankList': { reply: { banks: [{ bankName: text, bankCode: text }] } },
+
+  'moneyPuller/registerPayer': {
+    body: { bankCode: text, accountNumber: text },
+    reply: payer,
+    refuses: ['RPP_U102'],
+  },
+
+  'moneyPuller/deletePayer': { body: { registrationReferenceId: text } },
+
+  /** Whose number it is. */
+  'moneyPuller/verifyProxy': { body: proxy, reply: { payorName: text }, refuses: ['RPP_U101'] },
+
+  /** The accounts here that can get the money, page by page. */
+  'moneyPuller/getEligibleSourceAccounts': {
+    query: { paymentType: text, nextStartIndex: maybe(text) },
+    reply: {
+      sourceAccounts: [
+        {
+          sourceAccountId: text,
+          productName: text,
+          accountGroup: text,
+          displaySourceAccountNumber: text,
+          availableBalance: amount,
+          sourceAccountCurrencyCode: text,
+        },
+      ],
+      nextStartIndex: text,
+    },
+  },
+
+  'moneyPuller/directDebitPreprocess': { body: { ...pull, registrationReferenceId: text }, ...reviewed },
+  'moneyPuller/moneyPullDirectDebitCall': confirmed,
+
+  /** From somebody who isn't registered. */
+  'moneyPuller/adhocPreprocess': {
+    body: {
+      ...pull,
+      ...proxy,
+      purposeOfPayment: maybe(word('OWN_FUNDS', 'GIFT', 'RENT', 'GOODS', 'SERVICES', 'LOAN')),
+      recepientResidencyStatus: residency,
+      yourResidencyStatus: residency,
+      recipientRefrence: text,
+      extendedRefrence: maybe(text),
+      otherRefrence: maybe(text),
+    },
+    ...reviewed,
+  },
+  'moneyPuller/adhocConfirmMPApi': confirmed,
+
+  /** What others ask the customer to pay, page by page. */
+  'moneyPuller/getListData': {
+    query: { nextStartIndex: maybe(text) },
+    reply: {
+      requests: [
+        {
+          uniqueReferenceNumber: text,
+          beneficiaryName: text,
+          beneficiaryBankName: text,
+          externalBeneficiaryAccountNumber: text,
+          transferAmount: amount,
+          recipientReference: text,
+        },
+      ],
+      nextStartIndex: text,
+    },
+  },
+  'moneyPuller/approvePreprocess': {
+    body: { uniqueReferenceNumber: text, transferAmount: amount, accountId: text },
+    ...reviewed,
+  },
+  'moneyPuller/approveConfirmMPApi': {
+    ...confirmed,
+    reply: { transactionDetails: { transactionReferenceId: text } },
+  },
+} as const satisfies ServiceRows;
