@@ -55,7 +55,7 @@ it('links a number, changes its account and unlinks it', async () => {
   await giveCodeByMessage();
   await title('Your number is linked').waitFor();
   await lookAtBothSizes('linked');
-  expect(sent('payNow/link')).toBe(1);
+  expect(sent('payID/payNowRegistration')).toBe(1);
   await press('Done');
   await read(/Money that is sent to these numbers/);
   await lookAtBothSizes('list');
@@ -79,12 +79,12 @@ it('links a number, changes its account and unlinks it', async () => {
   await tapRow(/^Account/);
   await tapRow(/Savings/);
   await press('Choose');
-  bank.trouble('payNow/changeAccount', 'refusal');
+  bank.trouble('payID/payNowUpdate', 'refusal');
   await press('Save');
   await passStepUp(title('Nothing has changed'));
   await lookAtBothSizes('refused');
   await press('Close');
-  bank.trouble('payNow/changeAccount', 'lost');
+  bank.trouble('payID/payNowUpdate', 'lost');
   await press('Save');
   await passStepUp(page.getByText(/look at this setting again/));
   await tap(dialog().last().getByRole('button').last());
@@ -109,7 +109,7 @@ it('is in the settings, and says what is in the way', async () => {
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Payments and transfers/);
-  bank.trouble('payNow/managePayNowProxyList', 'unheard');
+  bank.trouble('payments/managePayNowProxyList', 'unheard');
   await tapRow(/^PayNow/);
   await title("We can't show your PayNow numbers right now").waitFor();
   await lookAtBothSizes('unavailable');

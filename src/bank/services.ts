@@ -77,6 +77,7 @@ import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
+import { payNow } from './groups/payNow';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
@@ -187,6 +188,7 @@ export const services = {
   ...payByCard,
   ...payments,
   ...pcli,
+  ...payNow,
   ...portfoliobuy,
   ...portfolioFinance,
   ...premiumDeposits,

@@ -70,6 +70,7 @@ export function registeredBill(
     ...(isJomPay(recipient) && { additionalBillReferenceNumber: recipient.refNo2 }),
     ...(features.displaybillType && { billTypeCode: recipient.billType }),
     ...(terms && {
+      billTypeCode: recipient.billType,
       paymentScheduleType: 'IMMEDIATE',
       paymentMethod: 'FAST_PAYMENT',
       standingInstruction: terms.recurrence,

@@ -1,6 +1,8 @@
+import { tap } from 'rxjs';
 import { accountLabel, fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
+import { webViewShower } from '../shared/shown-web-view';
 import { type SourceAccount } from '../shared/source-account';
 import { PayNowProvider } from './provider-base';
 import type { Proxy } from './proxies';
@@ -9,6 +11,8 @@ const icons = { MOBILE: 'c-mobile', NRIC: 'c-profile' } as const;
 
 /** Which of the customer's numbers are linked, and to what. */
 export class ManagePayNowFdm extends PayNowProvider {
+  private readonly manageProxyShowWebView = webViewShower('manageProxyShowwebviewNeeded');
+
   isBegun = () => this.road.has('accountProxyDetails');
   hasProxy = () => this.road.has('proxy');
   isDone = () => this.road.has('isDone');
@@ -27,7 +31,7 @@ export class ManagePayNowFdm extends PayNowProvider {
         return list.sourceAccounts.length > 0 ? 'FIRST_TIME' : 'NO_ACCOUNT';
       },
       failed: () => 'ERROR',
-    });
+    }).pipe(tap(() => this.manageProxyShowWebView().subscribe()));
   }
 
   proxyList = () =>
@@ -54,7 +58,7 @@ export class ManagePayNowFdm extends PayNowProvider {
           title: proxy.displayProxyValue,
           note: proxy.otherBank
             ? fillIn(this.text.Txt_Elsewhere, { bank: proxy.otherBank })
-            : lookUp(this.text, `Lbl_${proxy.proxyType}`, undefined),
+            : lookUp(this.text, `Lbl_${proxy.proxyType ?? ''}`, undefined),
           isDisabled: proxy.otherBank !== undefined,
           payload: proxy,
         })),
@@ -77,7 +81,7 @@ export class ManagePayNowFdm extends PayNowProvider {
       if (!proxy) return undefined;
       const { proxyType, displayProxyValue, account, nickname } = proxy;
       return [
-        { title: lookUp(this.text, `Lbl_${proxyType}`, noValue), value: displayProxyValue },
+        { title: lookUp(this.text, `Lbl_${proxyType ?? ''}`, noValue), value: displayProxyValue },
         ...(account ? [{ title: this.text.Lbl_Account, value: accountLabel(account) }] : []),
         ...(nickname ? [{ title: this.text.Lbl_Nickname, value: nickname }] : []),
       ];

@@ -28,7 +28,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { errorText, firstText, linkText, text } from './texts';
 
 const manage = provider('ManagePayNow');
 const registration = provider('PayNowRegistration');
@@ -37,7 +37,7 @@ const begun = onlyIf(manage.isBegun, start);
 const aboutOne = onlyIf(manage.hasProxy, start);
 
 export const numbers = menuPage({
-  title: text.Hdr_PayNow,
+  title: firstText.Hdr_PayNow,
   entry: call(manage.landingScreenData, {
     LANDING: enter,
     FIRST_TIME: open('lvq-pg-paynow-intro'),
@@ -51,16 +51,19 @@ export const numbers = menuPage({
 });
 
 export const intro = menuPage({
-  title: text.Hdr_PayNow,
+  title: firstText.Hdr_PayNow,
   entry: begun,
-  rows: [headline('c-mobile', text.Hdr_Intro, text.Txt_Intro)],
-  footer: [text.Btn_GetStarted, open('lvq-pg-paynow-unlinked-numbers')],
+  rows: [headline('c-mobile', firstText.Hdr_Intro, firstText.Txt_Intro)],
+  footer: [firstText.Btn_GetStarted, open('lvq-pg-paynow-unlinked-numbers')],
   onBack: leave,
 });
 
-export const noAccount = unavailablePage({ title: text.Hdr_NoAccount, message: text.Txt_NoAccount });
+export const noAccount = unavailablePage({
+  title: firstText.Hdr_NoAccount,
+  message: firstText.Txt_NoAccount,
+});
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+export const unavailable = unavailablePage({ title: firstText.Hdr_Unavailable, start });
 
 export const unlinkedNumbers = pickerSheet({
   title: text.Hdr_Numbers,
@@ -79,7 +82,7 @@ const outcomes = (done: PageId) => ({
 const account = choice(text.Lbl_Account, manage.accountField, open('lvq-pg-paynow-accounts'));
 
 export const link = formPage({
-  title: text.Hdr_Link,
+  title: linkText.Hdr_Link,
   entry: aboutOne,
   fields: [
     details(manage.summary),
@@ -88,11 +91,11 @@ export const link = formPage({
       maxLength: 35,
       when: registration.hasNickname,
     }),
-    way(text.Lnk_Terms, open('lvq-pg-paynow-terms'), { icon: 'c-document' }),
+    way(linkText.Lnk_Terms, open('lvq-pg-paynow-terms'), { icon: 'c-document' }),
     consent(registration.terms, tell(registration.agree)),
   ],
   submit: [
-    text.Btn_Link,
+    linkText.Btn_Link,
     tagged(registration.linkTag, call(registration.link, outcomes('lvq-pg-paynow-linked'))),
     { enabled: registration.linkPageButtonState },
   ],
@@ -114,10 +117,10 @@ export const accounts = pickerSheet({
 
 export const terms = asSheet(
   menuPage({
-    title: text.Hdr_Terms,
+    title: linkText.Hdr_Terms,
     entry: aboutOne,
-    rows: [richText(text.Txt_Terms)],
-    footer: [text.Btn_Accept, tell(registration.acceptTerms, { then: close() })],
+    rows: [richText(linkText.Txt_Terms)],
+    footer: [linkText.Btn_Accept, tell(registration.acceptTerms, { then: close() })],
   }),
 );
 
@@ -167,8 +170,8 @@ const result = ({ title, message }: Pick<Parameters<typeof resultPage>[0], 'titl
     done: [text.Btn_Done, start],
   });
 
-export const linked = result({ title: text.Hdr_Linked, message: text.Txt_LinkedNow });
+export const linked = result({ title: linkText.Hdr_Linked, message: linkText.Txt_LinkedNow });
 export const changed = result({ title: text.Hdr_Changed, message: text.Txt_Changed });
 export const noLongerLinked = result({ title: text.Hdr_Unlinked, message: text.Txt_Unlinked });
 
-export const failed = errorSheet({ title: text.Hdr_Failed });
+export const failed = errorSheet({ title: errorText.Hdr_Failed });

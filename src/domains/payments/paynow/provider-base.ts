@@ -1,18 +1,19 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
 import { cta, withCountryCode } from '#lumora/builders';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
 import { PayNowApi, type Proxy } from './proxies';
 import { PayNowRoad } from './road';
-import { text } from './texts';
+import { errorText, text } from './texts';
 
 /** What linking a number has in common with all that is done to it later. */
 export abstract class PayNowProvider extends LumoraProviderBase {
   protected readonly api = inject(PayNowApi);
   protected readonly road = inject(PayNowRoad);
   protected readonly text = this.texts(text);
+  private readonly errorText = this.texts(errorText);
 
   /** Sends a change to the chosen number, which is linked like this afterwards. */
   protected settle(
@@ -25,8 +26,18 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         this.road.set({ proxy: { ...this.road.need('proxy'), account, nickname }, isDone: true });
         return 'done';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      failed: (why) => ({ key: 'refused', args: { reason: this.reasonFor(why) } }) as const,
     });
+  }
+
+  /** The market's rules name the text for a code. Else it stands under the code itself. */
+  private reasonFor({ status, customCode, customMessage }: CallFailure): string {
+    // Where no server was reached, none has said why.
+    if (status === null) return customMessage;
+    const words: Readonly<Record<string, string | undefined>> = this.errorText;
+    const codes = this.lumoraRules.payNowRule?.errorPageConfig?.errorCodes;
+    const named = codes?.find(({ errorCode }) => errorCode === customCode);
+    return (named ? words[named.errorMsg] : words[customCode]) ?? this.errorText.Txt_Failed;
   }
 
   protected getPayNowBtnClickSiteCatalyst(page: string, button: string) {

@@ -3,8 +3,9 @@ import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy, type ServiceReply } from '#core/calls/reply';
 import type { SourceAccount } from '../shared/source-account';
+import { proxiesIn } from './readers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -14,7 +15,13 @@ declare module '#core/market/rule-service' {
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
-    readonly payNow?: { readonly nickNameFieldConfig: NicknameRules };
+    readonly payNowRule?: {
+      readonly registerPageConfig?: { readonly nickNameFieldConfig?: NicknameRules };
+      readonly errorPageConfig?: {
+        /** The names of the texts that say why nothing has changed, by the bank's codes. */
+        readonly errorCodes?: readonly { readonly errorCode: string; readonly errorMsg: string }[];
+      };
+    };
   }
 }
 
@@ -28,7 +35,7 @@ export interface NicknameRules {
 
 export interface Proxy {
   readonly proxyId: string;
-  readonly proxyType: Heard<'MOBILE' | 'NRIC'>;
+  readonly proxyType?: Heard<'MOBILE' | 'NRIC'>;
   readonly displayProxyValue: string;
   /** Where its money arrives. */
   readonly account?: SourceAccount;
@@ -46,19 +53,20 @@ export interface ProxyList {
 @Injectable({ providedIn: 'root' })
 export class PayNowApi extends ApiBase {
   managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
-    return this.requestWithoutRow('payNow', 'managePayNowProxyList');
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('payments/managePayNowProxyList').pipe(readBy((reply) => proxiesIn(reply, profile)));
   }
 
-  link({ proxyId }: Proxy, { accId }: SourceAccount, nickname: string | undefined) {
-    return this.requestWithoutRow('payNow', 'link', { proxyId, accId, nickname });
+  link({ proxyId }: Proxy, { accId: accountId }: SourceAccount, nickname: string | undefined) {
+    return this.call('payID/payNowRegistration', { body: { proxyId, accountId, nickname } });
   }
 
-  changeAccount({ proxyId }: Proxy, { accId }: SourceAccount) {
-    return this.requestWithoutRow('payNow', 'changeAccount', { proxyId, accId });
+  changeAccount({ proxyId }: Proxy, { accId: accountId }: SourceAccount) {
+    return this.call('payID/payNowUpdate', { body: { proxyId, accountId } });
   }
 
   unlink({ proxyId }: Proxy) {
-    return this.requestWithoutRow('payNow', 'unlink', { proxyId });
+    return this.call('payID/payNowDeRegistration', { body: { proxyId } });
   }
 }
 

@@ -2,11 +2,14 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { PayNowProvider } from './provider-base';
 import { isNickname, type NicknameRules } from './proxies';
+import { linkText } from './texts';
 
 const noNicknames: NicknameRules = { regex: '', disableComponent: true };
 
 /** Links a number to an account, under a nickname and once the terms are accepted. */
 export class PayNowRegistrationFdm extends PayNowProvider {
+  private readonly linkText = this.texts(linkText);
+
   hasNickname = () => !this.nicknameRules.disableComponent;
 
   nicknameField = () =>
@@ -14,8 +17,8 @@ export class PayNowRegistrationFdm extends PayNowProvider {
       const isWrong = nickname && !isNickname(nickname, this.nicknameRules);
       return fieldView({
         value: nickname,
-        hint: this.text.Txt_Nickname,
-        error: isWrong ? this.text.Err_Nickname : undefined,
+        hint: this.linkText.Txt_Nickname,
+        error: isWrong ? this.linkText.Err_Nickname : undefined,
       });
     });
 
@@ -25,7 +28,7 @@ export class PayNowRegistrationFdm extends PayNowProvider {
 
   terms = () =>
     this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
+      text: this.linkText.Txt_Agree,
       checkboxInputs: { checked: hasAgreed },
     }));
 
@@ -54,6 +57,6 @@ export class PayNowRegistrationFdm extends PayNowProvider {
   linkTag = () => this.getPayNowBtnClickSiteCatalyst('PayNow Link', 'Link');
 
   private get nicknameRules(): NicknameRules {
-    return this.lumoraRules.payNow?.nickNameFieldConfig ?? noNicknames;
+    return this.lumoraRules.payNowRule?.registerPageConfig?.nickNameFieldConfig ?? noNicknames;
   }
 }

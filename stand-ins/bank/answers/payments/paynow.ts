@@ -1,3 +1,4 @@
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
@@ -5,7 +6,6 @@ import {
   proxiesOf,
   type Proxy,
   proxyAccountsOf,
-  proxyAccountView,
   proxyOf,
   shownValue,
 } from '#stand-ins/bank/books/proxies';
@@ -15,16 +15,21 @@ import { Refusal } from '#stand-ins/bank/refusal';
 
 const nickNameFieldConfig = { regex: '^[\\p{L}\\p{N}][\\p{L}\\p{N} ]{1,34}$', isMandate: true };
 
+const payNowRule = {
+  registerPageConfig: { nickNameFieldConfig },
+  errorPageConfig: { errorCodes: [{ errorCode: 'ALREADY_LINKED', errorMsg: 'LINKED_ELSEWHERE' }] },
+};
+
 function told({ link, ...one }: Proxy) {
-  const proxyType = one.kind === 'mobile' ? 'MOBILE' : 'NRIC';
+  const proxyType = one.kind === 'mobile' ? ('MOBILE' as const) : ('NRIC' as const);
   const proxy = { proxyId: one.id, proxyType, displayProxyValue: shownValue(one) };
   if (!link) return proxy;
   if ('bank' in link) return { ...proxy, otherBank: link.bank.name };
-  return { ...proxy, account: proxyAccountView(link.account), nickname: link.nickname };
+  return { ...proxy, accountId: link.account.id, nickname: link.nickname };
 }
 
 function accountIn(call: ServiceCall): Account {
-  const account = proxyAccountsOf(call).find(({ id }) => id === call.body['accId']);
+  const account = proxyAccountsOf(call).find(({ id }) => id === call.body['accountId']);
   if (!account) throw notYours();
   return account;
 }
@@ -42,7 +47,7 @@ const proof = 'authentication/ManagePayNow';
 /** Customers get money by their mobile or identity number. */
 export const payNow: Answers = {
   markets: {
-    SG: { featureRules: { isPayNowEnabled: true }, lumora: { payNow: { nickNameFieldConfig } } },
+    SG: { featureRules: { isPayNowEnabled: true }, lumora: { payNowRule } },
     // They are like SG, but have schemes of their own.
     PH: { featureRules: { isPayNowEnabled: false } },
     AU: { featureRules: { isPayNowEnabled: false } },
@@ -58,11 +63,11 @@ export const payNow: Answers = {
     },
   ],
   services: {
-    'payNow/managePayNowProxyList': (call) => ({
+    'payments/managePayNowProxyList': (call): Answer<'payments/managePayNowProxyList'> => ({
       accountProxyDetails: proxiesOf(call).map(told),
-      sourceAccounts: proxyAccountsOf(call).map(proxyAccountView),
+      sourceAccounts: proxyAccountsOf(call).map(({ id }) => ({ accountId: id })),
     }),
-    'payNow/link': protect(proof, (call: ServiceCall) => {
+    'payID/payNowRegistration': protect(proof, (call: ServiceCall) => {
       const proxy = proxyOf(call, call.body['proxyId']);
       const { nickname } = call.body;
       if (proxy.link)
@@ -75,7 +80,7 @@ export const payNow: Answers = {
       proxy.link = { account: accountIn(call), nickname };
       return {};
     }),
-    'payNow/changeAccount': protect(proof, (call: ServiceCall) => {
+    'payID/payNowUpdate': protect(proof, (call: ServiceCall) => {
       const { proxy, link } = linkedIn(call);
       const account = accountIn(call);
       if (account === link.account)
@@ -83,7 +88,7 @@ export const payNow: Answers = {
       proxy.link = { ...link, account };
       return {};
     }),
-    'payNow/unlink': protect(proof, (call: ServiceCall) => {
+    'payID/payNowDeRegistration': protect(proof, (call: ServiceCall) => {
       delete linkedIn(call).proxy.link;
       return {};
     }),

@@ -1,0 +1,26 @@
+/** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
+import type { Reply } from '#bank/calls';
+import { having } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import type { SourceAccount } from '../shared/source-account';
+import type { ProxyList } from './proxies';
+
+export function proxiesIn(
+  { accountProxyDetails, sourceAccounts }: Reply<'payments/managePayNowProxyList'>,
+  profile: CustomerProfile | undefined,
+): ProxyList {
+  const accountOf = (accId: string): SourceAccount => {
+    const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
+    return { accId, accountName, displayAccountNumber };
+  };
+  return {
+    accountProxyDetails: having('proxyId', accountProxyDetails).map(
+      ({ accountId, displayProxyValue = '', ...proxy }) => ({
+        ...proxy,
+        displayProxyValue,
+        account: accountId ? accountOf(accountId) : undefined,
+      }),
+    ),
+    sourceAccounts: having('accountId', sourceAccounts).map(({ accountId }) => accountOf(accountId)),
+  };
+}
