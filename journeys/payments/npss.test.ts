@@ -53,7 +53,7 @@ it('registers, and changes what is registered', async () => {
   await button('Confirm').dblclick();
   await giveCodeByMessage();
   await read(/We could not send a code/);
-  expect(sent('manageNPSS/confirm')).toBe(1);
+  expect(sent('manageNPSS/manageNPSSConfirm')).toBe(1);
   await lookAtBothSizes('no code');
 
   await press('Back');
@@ -83,7 +83,7 @@ it('registers, and changes what is registered', async () => {
   expect(await button('Continue').isDisabled()).toBe(true);
   await tapRow(/Savings/);
   await press('Continue');
-  bank.trouble('manageNPSS/confirm', 'refusal');
+  bank.trouble('manageNPSS/manageNPSSConfirm', 'refusal');
   await press('Confirm');
   await passStepUp(title('Nothing has changed'));
   await lookAtBothSizes('refused');
@@ -97,7 +97,7 @@ it('registers, and changes what is registered', async () => {
   await press('Manage details');
   await tapRow(/^Reactivate accounts/);
   await press('Continue');
-  bank.trouble('manageNPSS/confirm', 'lost');
+  bank.trouble('manageNPSS/manageNPSSConfirm', 'lost');
   await press('Confirm');
   await passStepUp(page.getByText(/look at this setting again/));
   await tap(dialog().last().getByRole('button').last());
@@ -149,7 +149,7 @@ it('is in the settings, and says when no account is left to add', async () => {
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Payments and transfers/);
-  bank.trouble('manageNPSS/details', 'unheard');
+  bank.trouble('manageNPSS/getNPSSDetails', 'unheard');
   await tapRow(/^NPSS payments/);
   await title("We can't show your NPSS accounts right now").waitFor();
   await press('Try again');

@@ -57,6 +57,7 @@ import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
 import { maintenance } from './groups/maintenance';
+import { manageNPSS } from './groups/manageNPSS';
 import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { mmf } from './groups/mmf';
@@ -168,6 +169,7 @@ export const services = {
   ...liveChat,
   ...loanPayOut,
   ...maintenance,
+  ...manageNPSS,
   ...mfaSignOn,
   ...mfaSmsHst,
   ...mmf,

@@ -98,12 +98,6 @@ function withoutClosed(link: AccountLink): AccountLink | undefined {
 /** Where money can go that comes by a proxy. */
 export const proxyAccountsOf = (owner: Owner) => cashAccounts(owner);
 
-export const proxyAccountView = (account: Account) => ({
-  accId: account.id,
-  accountName: account.name,
-  displayAccountNumber: masked(account),
-});
-
 /** The link to an account of the customer's here. */
 export const linkOf = ({ link }: Proxy): AccountLink | undefined =>
   link && 'account' in link ? link : undefined;

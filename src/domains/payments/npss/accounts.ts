@@ -1,9 +1,11 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
+import type { Reply } from '#bank/calls';
 import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { FormReply, ServiceReply } from '#core/calls/reply';
+import { type FormReply, having, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
 declare module '#core/stores/global-config' {
@@ -34,7 +36,7 @@ export type AccountChange = 'REGISTER' | 'ADD' | 'BLOCK' | 'UNBLOCK' | 'REMOVE' 
 export type SubFlow = AccountChange | 'DEREGISTER';
 
 interface Eligible {
-  readonly accountProxyEligibility?: readonly SourceAccount[];
+  readonly accountProxyEligibility: readonly SourceAccount[];
   readonly nextStartIndex?: string;
 }
 
@@ -51,11 +53,19 @@ const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceRepl
 @Injectable({ providedIn: 'root' })
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
-    return this.requestWithoutRow('manageNPSS', 'details');
+    return this.call('manageNPSS/getNPSSDetails').pipe(readBy(this.read));
   }
 
   getNPSSEligibility(nextStartIndex: string): Observable<ServiceReply<Eligible> | null> {
-    return this.requestWithoutRow('manageNPSS', 'eligibility', null, { queryParam: { nextStartIndex } });
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('manageNPSS/getNPSSEligibility', { query: { nextStartIndex } }).pipe(
+      readBy(({ accountProxyEligibility, nextStartIndex: next }) => ({
+        accountProxyEligibility: having('accId', accountProxyEligibility).map(({ accId }) =>
+          sourceIn(accId, profile),
+        ),
+        nextStartIndex: next,
+      })),
+    );
   }
 
   /** All accounts that can be registered. When a later page can't be had, those before it will do. */
@@ -67,7 +77,7 @@ export class NpssApi extends ApiBase {
       catchError((error: unknown) => (accounts.length > 0 ? of(success([])) : throwError(() => error))),
       switchMap((reply) => {
         if (!reply?.rs?.success) return of(reply);
-        const { accountProxyEligibility: further = [], nextStartIndex: next } = reply.rs.rsData;
+        const { accountProxyEligibility: further, nextStartIndex: next } = reply.rs.rsData;
         const gathered = { accounts: [...accounts, ...further], indexes: [...indexes, nextStartIndex] };
         return next && !gathered.indexes.includes(next)
           ? this.getSOFRecursively(next, gathered)
@@ -81,12 +91,12 @@ export class NpssApi extends ApiBase {
     accounts: readonly SourceAccount[],
     defaultAccId: string,
   ): Observable<ServiceReply<Registration> | null> {
-    const accIds = accounts.map(({ accId }) => accId);
-    return this.requestWithoutRow('manageNPSS', 'confirm', { change, accIds, defaultAccId });
+    const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
+    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.read));
   }
 
   manageNPSSDeleteConfirm(): Observable<ServiceReply<Registration> | null> {
-    return this.requestWithoutRow('manageNPSS', 'deleteConfirm');
+    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.read));
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -95,9 +105,33 @@ export class NpssApi extends ApiBase {
   }
 
   verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Registration> | null> {
-    return this.requestWithoutRow('manageNPSS', 'verifyEmailOtp', { regNumber, verifyCode });
+    return this.call('manageNPSS/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(
+      readBy(this.read),
+    );
   }
+
+  private readonly read = (told: Reply<'manageNPSS/getNPSSDetails'>): Registration =>
+    registrationIn(told, this.appStore.getCustomerProfile());
 }
+
+const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAccount => {
+  const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
+  return { accId, accountName, displayAccountNumber };
+};
+
+const registrationIn = (
+  { status, mobileNumber = '', emailAddress = '', accounts }: Reply<'manageNPSS/getNPSSDetails'>,
+  profile: CustomerProfile | undefined,
+): Registration => ({
+  status: needed(status),
+  mobileNumber,
+  emailAddress,
+  accounts: having('accId', accounts).map(({ accId, isDefault = false, isSuspended = false }) => ({
+    ...sourceIn(accId, profile),
+    isDefault,
+    isSuspended,
+  })),
+});
 
 export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
 

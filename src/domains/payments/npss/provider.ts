@@ -1,7 +1,9 @@
+import { tap } from 'rxjs';
 import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
+import { webViewShower } from '../shared/shown-web-view';
 import { type SourceAccount } from '../shared/source-account';
 import {
   type AccountChange,
@@ -33,6 +35,8 @@ const icons: Readonly<Record<Exclude<SubFlow, 'REGISTER'>, string>> = {
 
 /** Where the money arrives that others send to the customer's number or e-mail address. */
 export class ManageNpssFdm extends NpssEmailProvider {
+  private readonly manageNPSSShowWebView = webViewShower('manageNPSSShowwebviewNeeded');
+
   isBegun = () => this.road.has('registration');
   isChanging = () => this.road.has('change');
   hasDefault = () => this.road.has('defaultAccId');
@@ -45,7 +49,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
         return 'LANDING';
       },
       failed: () => 'ERROR',
-    });
+    }).pipe(tap(() => this.manageNPSSShowWebView().subscribe()));
   }
 
   proxyDetails = () => this.road.live(({ registration }) => registration && this.proxiesOf(registration));
@@ -62,13 +66,12 @@ export class ManageNpssFdm extends NpssEmailProvider {
   /** Only what is possible now. One account always stays active, for the money has to arrive somewhere. */
   getManageNPSSDetailsList = () =>
     this.road.live(({ registration }) => {
-      const suspended = accountsFor('UNBLOCK', registration?.accounts ?? []).length;
       const hasSeveral = accountsFor('BLOCK', registration?.accounts ?? []).length > 1;
       const rows: Readonly<Record<keyof typeof icons, boolean>> = {
         ADD: true,
         DEFAULT: hasSeveral,
         BLOCK: hasSeveral,
-        UNBLOCK: suspended > 0,
+        UNBLOCK: true,
         REMOVE: hasSeveral,
         DEREGISTER: true,
       };
@@ -100,7 +103,10 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   accountPageTitle = () => this.road.live(({ change }) => (change ? this.text[`Hdr_${change}`] : ''));
   getAccountPageDisclaimer = () =>
-    this.road.live(({ change }) => (change ? this.text[`Txt_${change}`] : undefined));
+    this.road.live(({ change, accounts }) => {
+      if (change === 'UNBLOCK' && accounts.length === 0) return this.text.Txt_NoneSuspended;
+      return change && this.text[`Txt_${change}`];
+    });
 
   accountOptions = () =>
     this.road.live(({ accounts, chosen }) =>
@@ -210,7 +216,9 @@ export class ManageNpssFdm extends NpssEmailProvider {
   };
 
   private get accountTag(): string {
-    return accountTitles[this.road.need('change')] ?? '';
+    const { change, accounts } = this.road.state;
+    if (change === 'UNBLOCK' && accounts.length === 0) return 'No Suspended Accounts';
+    return (change && accountTitles[change]) ?? '';
   }
 
   /** Nothing that was chosen for another change stays. */

@@ -1,3 +1,4 @@
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
@@ -6,7 +7,6 @@ import {
   proxiesOf,
   type Proxy,
   proxyAccountsOf,
-  proxyAccountView,
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
@@ -46,7 +46,7 @@ function accountsOf(call: Call) {
   return proxyAccountsOf(call).map((account) => ({ account, status: statusOf(account) }));
 }
 
-function registrationOf(call: Call) {
+function registrationOf(call: Call): Answer<'manageNPSS/getNPSSDetails'> {
   const [mobile, email] = [proxyIn(call, 'mobile'), proxyIn(call, 'email')];
   return {
     status: !mobile.link ? 'NOT_REGISTERED' : email.link ? 'REGISTERED' : 'PENDING',
@@ -55,7 +55,7 @@ function registrationOf(call: Call) {
     accounts: accountsOf(call)
       .filter(({ status }) => status !== 'free')
       .map(({ account, status }) => ({
-        ...proxyAccountView(account),
+        accId: account.id,
         isDefault: account === linkOf(mobile)?.account,
         isSuspended: status === 'suspended',
       })),
@@ -117,17 +117,17 @@ export const npss: Answers = {
     },
   ],
   services: {
-    'manageNPSS/details': registrationOf,
-    'manageNPSS/eligibility': (call) => {
+    'manageNPSS/getNPSSDetails': registrationOf,
+    'manageNPSS/getNPSSEligibility': (call) => {
       const free = accountsOf(call).filter(({ status }) => status === 'free');
       return paged(
         'accountProxyEligibility',
-        free.map(({ account }) => proxyAccountView(account)),
+        free.map(({ account }) => ({ accId: account.id })),
         call.query,
       );
     },
-    'manageNPSS/confirm': protect(proof, change),
-    'manageNPSS/deleteConfirm': protect(proof, (call: ServiceCall) => {
+    'manageNPSS/manageNPSSConfirm': protect(proof, change),
+    'manageNPSS/manageNPSSDeleteConfirm': protect(proof, (call: ServiceCall) => {
       const [mobile, email] = [proxyIn(call, 'mobile'), proxyIn(call, 'email')];
       if (!mobile.link) throw new Refusal('WRONG_STATE', 'You are not registered.');
       delete mobile.link;

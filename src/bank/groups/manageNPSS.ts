@@ -1,0 +1,42 @@
+import { flag, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const registration = {
+  /** "PENDING": until the customer has shown that the e-mail address is his. */
+  status: word('REGISTERED', 'PENDING', 'NOT_REGISTERED'),
+  mobileNumber: text,
+  emailAddress: text,
+  /** Those that get whatever is sent to them. */
+  accounts: [{ accId: text, isDefault: flag, isSuspended: flag }],
+};
+
+/** What customers of the Emirates get by their number or e-mail address, and in which accounts. */
+export const manageNPSS = {
+  'manageNPSS/getNPSSDetails': { reply: registration },
+
+  /** The accounts that can be registered, page by page. */
+  'manageNPSS/getNPSSEligibility': {
+    query: { nextStartIndex: maybe(text) },
+    reply: { accountProxyEligibility: [{ accId: text }], nextStartIndex: text },
+  },
+
+  'manageNPSS/manageNPSSConfirm': {
+    body: {
+      change: word('REGISTER', 'ADD', 'BLOCK', 'UNBLOCK', 'REMOVE', 'DEFAULT'),
+      /** None for a change of the default one. */
+      accIds: [text],
+      defaultAccId: text,
+    },
+    reply: registration,
+    refuses: ['WRONG_STATE', 'NO_CHANGE', 'NO_DEFAULT'],
+  },
+
+  /** Takes the customer out of the scheme. */
+  'manageNPSS/manageNPSSDeleteConfirm': { reply: registration, refuses: ['WRONG_STATE'] },
+
+  'manageNPSS/verifyEmailOtp': {
+    body: { regNumber: text, verifyCode: text },
+    reply: registration,
+    refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
+  },
+} as const satisfies ServiceRows;
