@@ -1,6 +1,5 @@
 /** By what money finds a customer instead of his account number. All banks of a market share one directory. */
 import type { Call } from '../answer';
-import { masked } from '../profile';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
