@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { contactsIn, holdsNumber, isSame, proxiesIn, proxyOf } from './proxies';
+import { contactsIn, holdsNumber, isSame, proxiesIn } from './proxies';
 import { halfOf, withNote } from './transfers';
 
 it.each([
@@ -21,11 +21,15 @@ it('offers contacts who can be paid, by their number where they have one', () =>
   const answer = [
     { name: 'Alma', number: '+0 800 555 0101', email: 'alma@example.com' },
     { name: 'Jonas', email: 'jonas@example.com' },
+    { name: 'Mira', fpsTransferDTO: { fpsNo: '1802044' } },
+    { name: 'Kim', number: '9155', fpsTransferDTO: { phoneNo: '9155 0148', countryCode: '852' } },
     { name: 'Nobody' },
   ];
-  expect(contactsIn(answer).map((contact) => proxyOf(contact).regNo)).toEqual([
+  expect(contactsIn(answer).map(({ proxy }) => proxy.regNo)).toEqual([
     '+0 800 555 0101',
     'jonas@example.com',
+    '1802044',
+    '9155 0148',
   ]);
   expect(contactsIn('refused')).toEqual([]);
   expect([holdsNumber('+0 800 555 0101', '5550'), holdsNumber('+0 800', 'Alma')]).toEqual([true, false]);

@@ -6,7 +6,6 @@ const textsOf = textsIn('fpspayment', content);
 export const text = textsOf('Proxy_Payment_All');
 /** Those of the screens. */
 export const payeeText = textsOf('fpsContact100');
-export const kindText = textsOf('ProxyKinds');
 export const amountText = textsOf('FPS_AmountEntry_200');
 export const reviewText = textsOf('FPS_PaymentReview_600');
 export const resultText = textsOf('FPS_PaymentConfirmation_700');

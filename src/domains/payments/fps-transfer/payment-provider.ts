@@ -7,8 +7,8 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
 import type { ReceivingBank } from '../shared/receiving-bank';
-import { amountText, errorText, kindText, payeeText, text } from './page-texts';
-import { isSame, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
+import { amountText, errorText, payeeText, text } from './page-texts';
+import { isSame, listedKindOf, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
 import {
   FpsTransfers,
@@ -50,7 +50,6 @@ const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c
 export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly fps = inject(FpsTransfers);
   protected readonly text = this.texts(text);
-  protected readonly kinds = this.texts(kindText);
   protected readonly amountWords = this.texts(amountText);
   private readonly payeeWords = this.texts(payeeText);
   private readonly errorWords = this.texts(errorText);
@@ -136,7 +135,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     this.form.live(({ typed, countryCode }) =>
       proxiesIn(typed, countryCode).map((proxy) => ({
         title: shownNumber(proxy),
-        note: this.kinds[proxy.regType],
+        note: listedKindOf(proxy, this.payeeWords),
         imageIcon: icons[proxy.regType],
         payload: proxy,
       })),

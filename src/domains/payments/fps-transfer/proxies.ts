@@ -1,5 +1,6 @@
 /** By what the Faster Payment System knows payees: a mobile number, an e-mail address or an identifier. */
 import * as v from 'valibot';
+import { lookUp } from '#base/words';
 
 export type RegType = 'MobileNo' | 'emailAddress' | 'fpsIdentifier';
 
@@ -14,8 +15,29 @@ export interface Proxy {
 /** A payee as the bank is told of him. */
 export const proxyIn = ({ regType, regNo, countryCode }: Proxy): Proxy => ({ regType, regNo, countryCode });
 
-export const shownNumber = ({ regNo, countryCode }: Proxy): string =>
-  countryCode ? `+${countryCode} ${regNo}` : regNo;
+/** The code of a country belongs to numbers that don't bring it along. */
+export const shownNumber = ({ regType, regNo, countryCode }: Proxy): string =>
+  countryCode && regType === 'MobileNo' && !regNo.startsWith('+') ? `+${countryCode} ${regNo}` : regNo;
+
+/** What the texts call such a payee's number or address. */
+export const kindOf = (
+  { regType }: Pick<Proxy, 'regType'>,
+  names: Readonly<Record<'emailaddress' | 'mobileno' | 'fpsidentifier', string>>,
+): string => lookUp(names, regType.toLowerCase(), regType);
+
+interface KindTexts {
+  readonly Txt_FPS_Contacts_100_EmailAddress: string;
+  readonly Txt_FPS_Contacts_100_MobileNumber: string;
+  readonly Txt_FPS_Contacts_100_FPSID: string;
+}
+
+/** The same where payees are chosen. */
+export const listedKindOf = (proxy: Pick<Proxy, 'regType'>, texts: KindTexts): string =>
+  kindOf(proxy, {
+    emailaddress: texts.Txt_FPS_Contacts_100_EmailAddress,
+    mobileno: texts.Txt_FPS_Contacts_100_MobileNumber,
+    fpsidentifier: texts.Txt_FPS_Contacts_100_FPSID,
+  });
 
 /** However it is written. */
 const plain = (proxy: Proxy): string =>
@@ -42,24 +64,38 @@ export function proxiesIn(typed: string, countryCode: string): readonly Proxy[] 
   ];
 }
 
-/** As the phone knows him. */
+/** Somebody on the phone, and the best way to pay him: by his number, else his address, else his identifier. */
 export interface Contact {
   readonly name: string;
-  readonly number: string;
-  readonly email: string;
+  readonly proxy: Proxy;
 }
 
 const text = v.fallback(v.string(), '');
-const contacts = v.fallback(v.array(v.object({ name: text, number: text, email: text })), []);
+const ways = v.object({ phoneNo: text, emailAddress: text, fpsNo: text, countryCode: text });
+const contacts = v.fallback(
+  v.array(
+    v.object({
+      name: text,
+      number: text,
+      email: text,
+      fpsTransferDTO: v.fallback(ways, { phoneNo: '', emailAddress: '', fpsNo: '', countryCode: '' }),
+    }),
+  ),
+  [],
+);
 
-/** Those who can be paid: somebody without number and address can't. */
+/** Those who can be paid: somebody without any of the three can't. */
 export const contactsIn = (answer: unknown): readonly Contact[] =>
-  v.parse(contacts, answer).filter(({ number, email }) => number || email);
-
-export const proxyOf = ({ number, email }: Contact): Proxy =>
-  number
-    ? { regType: 'MobileNo', regNo: number, countryCode: '' }
-    : { regType: 'emailAddress', regNo: email, countryCode: '' };
+  v.parse(contacts, answer).flatMap(({ name, number, email, fpsTransferDTO }) => {
+    const { phoneNo, emailAddress, fpsNo, countryCode } = fpsTransferDTO;
+    const proxies: readonly Proxy[] = [
+      { regType: 'MobileNo', regNo: phoneNo || number, countryCode },
+      { regType: 'emailAddress', regNo: emailAddress || email, countryCode },
+      { regType: 'fpsIdentifier', regNo: fpsNo, countryCode },
+    ];
+    const proxy = proxies.find(({ regNo }) => regNo);
+    return proxy ? [{ name, proxy }] : [];
+  });
 
 /** Numbers are written with blanks or without. */
 export const holdsNumber = (number: string, typed: string): boolean => {

@@ -1,8 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { shownNumber } from '../proxies';
-import { loadTexts } from '../texts';
+import { kindOf, shownNumber } from '../proxies';
+import { loadTexts, type Texts } from '../texts';
 import type { Payee } from '../transfers';
 
 /** Who gets the money, and by what he is known. */
@@ -11,7 +11,9 @@ import type { Payee } from '../transfers';
   imports: [AsyncPipe, controls],
   template: `
     <zorv-label-value [labelValue]="label" [contentValue]="payee.accountName" />
-    <small>{{ (kinds$ | async)?.[payee.regType] }} | {{ shownNumber(payee) }}</small>
+    @if (texts$ | async; as texts) {
+      <small>{{ kind(texts) }} | {{ shownNumber(payee) }}</small>
+    }
   `,
   styles: `
     small {
@@ -21,8 +23,16 @@ import type { Payee } from '../transfers';
   `,
 })
 export class PayeeLine {
-  protected readonly kinds$ = loadTexts('ProxyKinds');
+  protected readonly texts$ = loadTexts('FPS_PaymentReview_600');
   protected readonly shownNumber = shownNumber;
   @Input({ required: true }) payee!: Payee;
   @Input({ required: true }) label!: string;
+
+  protected kind(texts: Texts['FPS_PaymentReview_600']): string {
+    return kindOf(this.payee, {
+      emailaddress: texts.Lbl_FPS600_EmailAddress,
+      mobileno: texts.Lbl_FPS600_MobileNumber,
+      fpsidentifier: texts.Lbl_FPS600_FPSID,
+    });
+  }
 }

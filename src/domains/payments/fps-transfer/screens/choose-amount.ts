@@ -17,7 +17,7 @@ import { PayeeLine } from '../parts/payee-line';
 import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { FpsTransfers, isAbove, type Wish, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
@@ -132,7 +132,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
           <div class="page-actions">
             <zorv-button
               [text]="texts.Btn_FPS_Send"
-              [a11yAria]="state.isAngbao ? texts.Lbl_FPS200_Send_Angbao : texts.Lbl_FPS200_Make_Payment"
+              [a11yAria]="spokenButton(texts)"
               [disabled]="!amounts"
               [spinnerBtn]="asking !== undefined && !asking.closed"
               (onTapEmitter)="makePayment()"
@@ -283,6 +283,12 @@ export class FpsAmountEntry200Component {
   }
 
   /** Where money is exchanged, the rate was given for this very bank and currency. */
+  spokenButton(texts: Texts['FPS_AmountEntry_200']): string {
+    if (this.state.isAngbao)
+      return this.amounts ? texts.Lbl_FPS200_Send_Angbao : texts.Lbl_FPS200_Send_Angbao_Disabled;
+    return this.amounts ? texts.Lbl_FPS200_Make_Payment : texts.Lbl_FPS200_Make_Payment_Disabled;
+  }
+
   makePayment(): void {
     const { payee, state } = this;
     if (!payee || !this.amounts) return;

@@ -16,9 +16,9 @@ import {
   contactsIn,
   holdsNumber,
   isSame,
+  listedKindOf,
   proxiesIn,
   type Proxy,
-  proxyOf,
   shownNumber,
 } from '../proxies';
 import { fpsTransferRoad, payTo, steps } from '../road';
@@ -33,8 +33,8 @@ const pageLength = 20;
   selector: 'choose-payee',
   imports: [AsyncPipe, controls, FailureBox, TransferPage],
   template: `
-    @if ({ page: texts$ | async, kinds: kinds$ | async }; as texts) {
-      @if (texts.page && texts.kinds) {
+    @if ({ page: texts$ | async }; as texts) {
+      @if (texts.page) {
         <transfer-page [title]="texts.page.Hdr_FPS_Contacts_100" (back)="wayBack.leave()">
           <main class="page-body">
             <zorv-switch
@@ -69,7 +69,7 @@ const pageLength = 20;
                         (click)="choose(proxy)"
                       >
                         {{ shownNumber(proxy) }}
-                        <small>{{ texts.kinds[proxy.regType] }}</small>
+                        <small>{{ kind(proxy, texts.page) }}</small>
                       </button>
                     }
                   </card-section>
@@ -81,7 +81,7 @@ const pageLength = 20;
                       @if (payee.isSuspicious) {
                         <em>{{ texts.page.Txt_FPS_Contacts_100_FraudLabel }}</em>
                       }
-                      <small>{{ texts.kinds[payee.regType] }} {{ shownNumber(payee) }}</small>
+                      <small>{{ kind(payee, texts.page) }} {{ shownNumber(payee) }}</small>
                     </button>
                   } @empty {
                     <p>
@@ -96,10 +96,10 @@ const pageLength = 20;
                         type="button"
                         list-row
                         [spinnerBtn]="isBusyWith(contact)"
-                        (click)="choose(proxyOf(contact))"
+                        (click)="choose(contact.proxy)"
                       >
                         {{ contact.name }}
-                        <small>{{ contact.number || contact.email }}</small>
+                        <small>{{ shownNumber(contact.proxy) }}</small>
                       </button>
                     } @empty {
                       <p>{{ all.length ? texts.page.Txt_NoContacts : texts.page.Txt_NoContactsYet }}</p>
@@ -151,9 +151,8 @@ export class FpsContacts100Component {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('fpsContact100');
-  readonly kinds$ = loadTexts('ProxyKinds');
   readonly shownNumber = shownNumber;
-  readonly proxyOf = proxyOf;
+  readonly kind = listedKindOf;
   readonly state = fpsTransferRoad.state;
   readonly details = new Loading(() => this.getDetails());
   /** Who doesn't let the app see them has none. */
@@ -199,7 +198,7 @@ export class FpsContacts100Component {
   }
 
   get found(): readonly Contact[] {
-    return (this.contacts.value ?? []).filter(({ name, number }) => this.isMeant(name, number));
+    return (this.contacts.value ?? []).filter(({ name, proxy }) => this.isMeant(name, shownNumber(proxy)));
   }
 
   private isMeant(name: string, number: string): boolean {
@@ -216,8 +215,7 @@ export class FpsContacts100Component {
     this.shown += pageLength;
   }
 
-  isBusyWith(contact: Contact): boolean {
-    const { regNo, regType } = proxyOf(contact);
+  isBusyWith({ proxy: { regNo, regType } }: Contact): boolean {
     return this.busyWith === regNo + regType;
   }
 

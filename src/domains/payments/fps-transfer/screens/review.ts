@@ -6,6 +6,7 @@ import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import type { CallOutcome } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -83,11 +84,10 @@ interface PurposeRow {
                 [contentValue]="utils.formatCurrencyHelper(source.currencyCode, amounts?.sourceAmount)"
               />
               @if (state.isInPairs) {
+                @let each = utils.formatCurrencyHelper(source.currencyCode, inEach);
                 <zorv-label-value
-                  [labelValue]="texts.Txt_FPS_Angbao_InPairs"
-                  [contentValue]="
-                    utils.formatCurrencyHelper(source.currencyCode, inEach) + ' ' + texts.Txt_FPS_AngbaoEach
-                  "
+                  [labelValue]="isLocaleLang ? texts.Txt_FPS_AngbaoChinese : texts.Txt_FPS_Angbao_InPairs"
+                  [contentValue]="isLocaleLang ? each : each + ' ' + texts.Txt_FPS_AngbaoEach"
                 />
               }
               @if (isCrossCurrency) {
@@ -187,6 +187,8 @@ export class FpsPaymentReview600Component {
 
   readonly texts$ = loadTexts('FPS_PaymentReview_600');
   readonly repeat$ = loadTexts('FPS_Recurring');
+  /** In Chinese, one word says that there are two and how much is in each. */
+  readonly isLocaleLang = inject(CommonService).getCurrentLocale().toLowerCase().startsWith('zh');
   readonly fillIn = fillIn;
   readonly rhythmOf = rhythmOf;
   readonly billRefRegexCheck = billRefRegexCheck;
