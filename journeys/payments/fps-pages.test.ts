@@ -66,7 +66,7 @@ it('pays somebody new by his number, once, after a warning', async () => {
   await press('Show details');
   await read('Dinner');
   await lookAtBothSizes('paid, with details');
-  expect([sent('payments/fpsTransfer'), paidTo('Jonas Lind')]).toEqual([1, ['-5000.50']]);
+  expect([sent('payments/fpsFundTransfer'), paidTo('Jonas Lind')]).toEqual([1, ['-5000.50']]);
   expect(Number(balance('Everyday Account'))).toBeCloseTo(before - 5000.5);
   await press('Done');
   await homeSheet().waitFor();
@@ -154,7 +154,7 @@ it('drops the rate with the bank or the amount that it was for', async () => {
   await press('Next');
   await read('USD 100.00');
   await lookAtBothSizes('exchange, review');
-  bank.trouble('payments/fpsTransfer', 'lost');
+  bank.trouble('payments/fpsFundTransfer', 'lost');
   await press('Pay');
   await passStepUp(page.getByText('Look at your accounts first'));
   expect(paidTo('Alma Berg')).toEqual(['-100.00']);
@@ -162,9 +162,9 @@ it('drops the rate with the bank or the amount that it was for', async () => {
   await title('Pay by FPS').waitFor();
   await page.reload();
   await title('Pay by FPS').waitFor();
-  expect(sent('payments/fpsTransfer')).toBe(1);
+  expect(sent('payments/fpsFundTransfer')).toBe(1);
 
-  bank.trouble('payments/fpsTransferDetails', 'fault');
+  bank.trouble('payments/fpsPayeeList', 'fault');
   await page.reload();
   await read("You can't pay by FPS now");
   await lookAtBothSizes('not available');

@@ -47,7 +47,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   await fill({ 'Name, number or e-mail': '5155 0102' });
   await tapRow(/^\+852 51550102/);
   await title('How much?').waitFor();
-  expect(await button('Continue with the payment').isDisabled()).toBe(true);
+  expect(await button('Continue with the payment. Please enter an amount first.').isDisabled()).toBe(true);
   await fill({ Amount: '5,000.50' });
   await lookAtBothSizes('amount');
   await pick(/^Their bank/, /^Market Street/);
@@ -172,7 +172,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await lookAtBothSizes('exchange');
   await pick(/^Their bank/, /^Market Street/);
   await read('They get no money by this number or address at the bank that you have chosen.');
-  expect(await button('Continue with the payment').isDisabled()).toBe(true);
+  expect(await button('Continue with the payment. Please enter an amount first.').isDisabled()).toBe(true);
   await look('other bank');
   await pick(/^Their bank/, /^Fernhill/);
   await read('USD 1 is CNY 7.15');
@@ -182,7 +182,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await look('exchange, review');
   await press('Pay now');
   await heading('Enter your one-time code').waitFor();
-  bank.trouble('payments/fpsTransfer', 'lost');
+  bank.trouble('payments/fpsFundTransfer', 'lost');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
   expect(paidTo('Alma Berg')).toEqual(['-100.00']);

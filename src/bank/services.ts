@@ -41,6 +41,7 @@ import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
+import { fpsTransfers } from './groups/fpsTransfers';
 import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
@@ -154,6 +155,7 @@ export const services = {
   ...FCOApplicationValidation,
   ...fraudAnalysis,
   ...fraudSignals,
+  ...fpsTransfers,
   ...fundTransfers,
   ...getProfileDetails,
   ...HKCCXsellAcquistionKesl,

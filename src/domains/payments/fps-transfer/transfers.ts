@@ -6,15 +6,17 @@ import type { Day } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { isRefusal } from '#core/calls/failure';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
-import type { Quote, Side } from '../shared/payment';
+import { orPending, transactionPendingReview } from '../shared/pending-review';
+import { type Quote, quoteIn, type Side } from '../shared/payment';
 import { banksIn, type ReceivingBank } from '../shared/receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
+import { detailsIn, payeeIn } from './readers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -36,7 +38,7 @@ export interface SourceAccount {
   /** Masked. */
   readonly accountNumber: string;
   readonly currencyCode: string;
-  readonly availableBalance: Decimal;
+  readonly availableBalance?: Decimal;
 }
 
 export interface Purpose {
@@ -149,18 +151,22 @@ export class FpsTransfers {
   }
 
   getDetails(): Observable<TransferDetails> {
-    return this.bank.post<ServiceReply<TransferDetails>>('payments', 'fpsTransferDetails').pipe(map(rsData));
+    const profile = this.appStore.getCustomerProfile();
+    return this.bank.call('payments/fpsPayeeList').pipe(
+      readBy((reply) => detailsIn(reply, profile)),
+      map(rsData),
+    );
   }
 
   /** Who gets money by it. Fails where nobody does, or not at this bank, or not in this currency. */
   findPayee(payee: Proxy, { bankCode, destinationCurrency }: Partial<Target> = {}): Observable<Payee> {
+    const asked = proxyIn(payee);
     return this.bank
-      .post<ServiceReply<Payee>>('payments', 'fpsProxyDetails', {
-        ...proxyIn(payee),
-        bankCode,
-        destinationCurrency,
-      })
-      .pipe(map(rsData));
+      .call('payments/fpsProxyDetails', { body: { ...asked, bankCode, destinationCurrency } })
+      .pipe(
+        readBy((reply) => payeeIn(reply, asked)),
+        map(rsData),
+      );
   }
 
   getReceivingBanks(): Observable<ReceivingBanks> {
@@ -176,24 +182,24 @@ export class FpsTransfers {
   }
 
   fxrateFpsDetails(wish: Wish): Observable<Quote> {
-    return this.bank.post<ServiceReply<Quote>>('payments', 'fpsTransferRate', wish).pipe(map(rsData));
+    return this.bank.call('payments/fxrateFpsDetails', { body: wish }).pipe(readBy(quoteIn), map(rsData));
   }
 
   /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
   payment(order: Order): Plan<Receipt> {
     return this.steps
       .given(order)
-      .ask((values) =>
-        this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(
-          'payments',
-          'fpsTransferPreprocess',
-          values,
-        ),
+      .ask((body) =>
+        this.bank
+          .call('payments/fpsTransferPreprocess', { body })
+          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
       )
       .stepUp('fpsTransfer')
       .request(
         ({ controlFlowId }) =>
-          this.bank.post<ServiceReply<Receipt>>('payments', 'fpsTransfer', { controlFlowId }),
+          this.bank
+            .call('payments/fpsFundTransfer', { body: { controlFlowId } })
+            .pipe(orPending<Receipt>({ confirmationErrorCode: transactionPendingReview })),
         { whereToLook: 'accounts' },
       );
   }

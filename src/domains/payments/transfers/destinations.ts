@@ -1,11 +1,10 @@
 /** To whom money can be transferred, how it gets there, and what the bank is asked and told. */
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { AppController } from '#core/calls/app-controller';
-import { CallFailure } from '#core/calls/failure';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -20,6 +19,7 @@ import {
   type Source,
   type Wish,
 } from '../shared/payment';
+import { orPending } from '../shared/pending-review';
 import type { Answers, Flow, Lengths } from './fields';
 import { accountsIn } from './readers';
 
@@ -95,8 +95,6 @@ export interface TransferReceipt extends Receipt {
   readonly isPendingReview?: boolean;
 }
 
-const pendingReview = 'transactionPendingReview';
-
 const payeeOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
   ...(newPayee ? { newPayee } : { payeeId: accountId }),
   transactionCurrencyCode: currency,
@@ -136,20 +134,13 @@ export class FundTransfers {
         ),
       )
       .stepUp('fundTransfer')
-      .request(({ controlFlowId }) => this.confirm(controlFlowId), { whereToLook: 'accounts' });
-  }
-
-  /** To what somebody has to look at first, the bank says no, though it has it. Sent again, it would be paid twice. */
-  private confirm(controlFlowId: string): Observable<ServiceReply<TransferReceipt>> {
-    return this.bank.call('payments/fundTransfer', { body: { controlFlowId } }).pipe(
-      map((reply): TransferReceipt => rsData(reply)),
-      catchError((why: unknown) =>
-        why instanceof CallFailure && why.customCode === pendingReview
-          ? of({ isPendingReview: true })
-          : throwError(() => why),
-      ),
-      map((receipt) => ({ rs: { success: true, rsData: receipt } })),
-    );
+      .request(
+        ({ controlFlowId }) =>
+          this.bank
+            .call('payments/fundTransfer', { body: { controlFlowId } })
+            .pipe(orPending<TransferReceipt>({ isPendingReview: true })),
+        { whereToLook: 'accounts' },
+      );
   }
 
   private preprocess(

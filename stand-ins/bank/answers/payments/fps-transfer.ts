@@ -16,7 +16,6 @@ import { isDue, otherAmount, payAndPlan, rateFor, type Terms } from '#stand-ins/
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { checkDay, type Payment } from '#stand-ins/bank/payments';
-import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -82,10 +81,8 @@ function describe(call: ServiceCall, sent: Proxy) {
 const details = (call: ServiceCall) => ({
   payeeAccounts: payees(call).map((payee) => describe(call, payee)),
   sourceAccounts: payingAccounts(call).map((account) => ({
-    accountId: account.id,
-    accountName: account.name,
-    accountNumber: masked(account),
-    currencyCode: account.currency,
+    sourceAccountId: account.id,
+    sourceAccountCurrency: account.currency,
     availableBalance: decimalText(call.customer.books.available(account), account.currency),
   })),
   currencies,
@@ -132,7 +129,7 @@ const question = v.object({
   destinationCurrency: v.optional(target.destinationCurrency, 'HKD'),
 });
 
-function payeeDetails(call: ServiceCall): object {
+function payeeDetails(call: ServiceCall): Answer<'payments/fpsProxyDetails'> {
   const { bankCode, destinationCurrency, ...payee } = v.parse(question, call.body);
   checkPlace(call, payee, destinationCurrency, bankCode);
   return describe(call, payee);
@@ -177,7 +174,7 @@ function timesUntil(repeats: Scheduled['repeats'], date: Day, until?: Day): numb
   return times;
 }
 
-function preprocess(call: ServiceCall): object {
+function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'> {
   const sent = v.parse(request, call.body);
   const { isAngbao, recurrence, transferDate: date = today() } = sent;
   const { from, name, currency } = parties(call, sent);
@@ -225,7 +222,10 @@ const mostExchanged = 10_000;
 
 const pendingReason = (amount: Big) => lookedInto.find(([least]) => amount.gte(least))?.[1];
 
-function book(call: ServiceCall, { payment, isExchanged, isSuspicious, ...terms }: Order): object {
+function book(
+  call: ServiceCall,
+  { payment, isExchanged, isSuspicious, ...terms }: Order,
+): Answer<'payments/fpsFundTransfer'> {
   const { amount } = payment;
   if (isSuspicious) throw new Refusal('CHAT_FIRST', 'We would like to talk to you first.');
   if (isExchanged && amount.gte(mostExchanged))
@@ -265,12 +265,12 @@ export const fpsTransfer: Answers = {
     },
   ],
   services: {
-    'payments/fpsTransferDetails': details,
+    'payments/fpsPayeeList': details,
     'payments/fpsProxyDetails': payeeDetails,
     'payments/BeneficiaryBankDetails': bankDetails,
-    'payments/fpsTransferRate': rate,
+    'payments/fxrateFpsDetails': rate,
     'payments/fpsTransferPreprocess': preprocess,
-    'payments/fpsTransfer': protect('authentication/fpsTransfer', (call) =>
+    'payments/fpsFundTransfer': protect('authentication/fpsTransfer', (call) =>
       transfers.confirm(call, (order) => book(call, order)),
     ),
   },

@@ -230,7 +230,8 @@ export class FpsPaymentReview600Component {
   get isTooMuch(): boolean {
     const { isCrossCurrency, state, source, amounts } = this;
     const isToday = isCrossCurrency || !isLater(state.transferDate);
-    return isToday && source !== undefined && isAbove(amounts?.sourceAmount, source.availableBalance);
+    const most = source?.availableBalance;
+    return isToday && most !== undefined && isAbove(amounts?.sourceAmount, most);
   }
 
   get canPay(): boolean {

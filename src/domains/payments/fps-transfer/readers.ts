@@ -1,0 +1,49 @@
+/** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
+import type { Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { having, needed, numberIn } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import type { Proxy } from './proxies';
+import type { Payee, TransferDetails } from './transfers';
+
+export function detailsIn(
+  { payeeAccounts, sourceAccounts, currencies = [], purposes }: Reply<'payments/fpsPayeeList'>,
+  profile: CustomerProfile | undefined,
+): TransferDetails {
+  return {
+    payeeAccounts: having('regNo', payeeAccounts).flatMap(payeesIn),
+    sourceAccounts: having('sourceAccountId', sourceAccounts).map((told) => {
+      const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
+      return {
+        accountId: told.sourceAccountId,
+        accountName,
+        accountNumber,
+        currencyCode: told.sourceAccountCurrency ?? currency,
+        availableBalance: readDecimal(told.availableBalance),
+      };
+    }),
+    currencies,
+    purposes: having('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
+  };
+}
+
+const regTypes = ['MobileNo', 'emailAddress', 'fpsIdentifier'] as const;
+
+/** Nothing for whoever is known by something that the app doesn't know. Without a name he goes by what he is known by. */
+function payeesIn({
+  regType = '',
+  regNo = '',
+  countryCode = '',
+  accountName = regNo,
+  isSuspicious = false,
+  billRefMinLength,
+}: Reply<'payments/fpsProxyDetails'>): readonly Payee[] {
+  const kind = regTypes.find((one) => one.toLowerCase() === regType.toLowerCase());
+  if (!kind) return [];
+  const least = numberIn(billRefMinLength) ?? 0;
+  return [{ regType: kind, regNo, countryCode, accountName, isSuspicious, billRefMinLength: least }];
+}
+
+/** Whoever was asked for, with what the bank says of him. */
+export const payeeIn = (told: Reply<'payments/fpsProxyDetails'>, asked: Proxy): Payee =>
+  needed(payeesIn({ ...asked, ...told, regType: asked.regType })[0]);
