@@ -12,6 +12,7 @@ import { cashSteps, type Machine, openCashAt } from '../qr-cash/public';
 import { LiveQuote } from '#business/live-quote';
 import { type Quote, type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
 import { chooseAccount, qrRoad, steps } from './road';
+import { QrPaySoftTokenService } from './soft-token-service';
 
 interface Consent {
   readonly customerConsentDetails?: readonly { readonly consentStatusCode: string }[];
@@ -57,6 +58,7 @@ export class QrPayService {
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly steps = inject(Steps);
+  private readonly softToken = inject(QrPaySoftTokenService);
 
   isSwitchedOn(): Observable<boolean> {
     return this.ask<Consent>('getCustomerConsent').pipe(map(isAccepted));
@@ -106,6 +108,7 @@ export class QrPayService {
   }
 
   private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
+    this.softToken.setDPRegistration();
     const getExchangeRate = (wish: Wish) => this.ask<Quote>('exchangeRate', { content, ...wish });
     const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
     qrRoad.state.scanned = { content, qrSnPResponse, rate };

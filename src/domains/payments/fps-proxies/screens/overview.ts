@@ -1,10 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
+import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import { FpsApiService, type FpsProxy } from '../proxies';
 import { fpsRoad, steps } from '../road';
 import { statusOf } from '../status';
@@ -52,6 +55,9 @@ export class FpsProxyOverviewComponent {
   private readonly api = inject(FpsApiService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
+  private readonly app = inject(AppService);
 
   readonly texts$ = loadTexts();
   readonly statusOf = statusOf;
@@ -81,8 +87,13 @@ export class FpsProxyOverviewComponent {
     this.goTo(steps.delinkElsewhere);
   }
 
+  /** Whoever has come from his profile goes back there. */
   closeWebView(): void {
-    this.wayBack.leave();
+    const isFromProfile =
+      this.common.getFeatureRuleByKey('isProfileandSearchEnabled') && this.store.getCustStore('isNavFromPNS');
+    if (!isFromProfile) return this.wayBack.leave();
+    this.store.addCustStore('isNavFromPNS', false);
+    this.app.backToLumora();
   }
 
   private goTo(step: string): void {
