@@ -111,7 +111,7 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await read('HKD 1,560.00');
   await look('review with a rate');
 
-  bank.trouble('payments/loanPaymentPreprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble('payments/getLoanPreprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Pay');
   await read('There is not enough money in this account.');
   await look('refused');
@@ -125,7 +125,7 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await press('Make another payment');
   await tapRow(/Personal Loan/);
   await fill({ Amount: '100' });
-  bank.trouble('payments/loanPaymentRate', 'unheard');
+  bank.trouble('payments/fxratePayLoandetails', 'unheard');
   await tapRow(/Everyday Account/);
   await tapRow(/US Dollar Account/);
   await read("We can't get the exchange rate now.");

@@ -57,6 +57,7 @@ import { krqXsellCreditCard } from './groups/krq_xsellcreditcard';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
+import { loanPayments } from './groups/loanPayments';
 import { maintenance } from './groups/maintenance';
 import { manageNPSS } from './groups/manageNPSS';
 import { mcd } from './groups/mcd';
@@ -170,6 +171,7 @@ export const services = {
   ...LimitMaintain,
   ...liveChat,
   ...loanPayOut,
+  ...loanPayments,
   ...maintenance,
   ...manageNPSS,
   ...mfaSignOn,

@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { PaymentOrder, Wish } from '../shared/payment';
-import { type LoanAccounts, LoanPayments } from './loans';
+import { LoanPayments } from './loans';
+import type { LoanAccounts } from './readers';
 import { text } from './texts';
 
 const tag = ['pay loans', 'pay loans'] as const;
@@ -24,23 +25,13 @@ export class PayLoanFdm extends PaymentProvider {
   getSiteCatalystP2lConfirmation = () =>
     this.tag(['pay loans:confirmation', tag[1]], this.road.need('paid'), 'immediate');
 
-  private loansIn({ destinationSourceAcctCombinations: loans, sourceAccounts }: LoanAccounts) {
-    const accounts = sourceAccounts.map(({ sourceAccountCurrencyCode: currency, ...account }) => ({
-      ...account,
-      currency,
-    }));
-    return loans.map(({ destinationAccountCurrencyCode, outstandingBalance, sourceAccountIds, ...loan }) => ({
+  private loansIn({ loans }: LoanAccounts) {
+    return loans.map((loan) => ({
       ...loan,
-      currency: destinationAccountCurrencyCode,
-      owed: outstandingBalance,
       isCapped: true,
-      facts: [
-        {
-          title: this.text.Lbl_StillOwed,
-          value: this.money(destinationAccountCurrencyCode, outstandingBalance),
-        },
-      ],
-      sources: accounts.filter(({ accountId }) => sourceAccountIds.includes(accountId)),
+      facts: loan.owed
+        ? [{ title: this.text.Lbl_StillOwed, value: this.money(loan.currency, loan.owed) }]
+        : [],
     }));
   }
 }

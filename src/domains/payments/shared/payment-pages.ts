@@ -44,7 +44,13 @@ import { notPrinted } from './print-receipt';
 interface Own {
   readonly title: Caption;
   /** Of further pages, where the market has words of its own for them. */
-  readonly titles?: Readonly<Record<'amount' | 'days' | 'recurring' | 'review', Caption>>;
+  readonly titles?: Readonly<
+    Partial<Record<'amount' | 'sources' | 'days' | 'recurring' | 'review', Caption>>
+  >;
+  /** The same for what stands on them. */
+  readonly words?: Readonly<
+    Record<'from' | 'save' | 'cancel' | 'leaving' | 'whatIsLost' | 'leave' | 'stay', Caption>
+  >;
   /** What screen readers call the way out of these pages. */
   readonly wayOut?: Readonly<Record<'back' | 'close', Caption>>;
   readonly question: Caption;
@@ -88,6 +94,15 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     own.tapTags ? tagged(own.tapTags[name], step) : step;
   const wayOut = (way: 'back' | 'close') =>
     own.wayOut && { a11yHeader: { leftIcon: { ariaLabel: own.wayOut[way] } } };
+  const words = own.words ?? {
+    from: text.Lbl_From,
+    save: text.Btn_Save,
+    cancel: text.Btn_Cancel,
+    leaving: text.Hdr_Leave,
+    whatIsLost: text.Txt_Leave,
+    leave: text.Btn_Leave,
+    stay: text.Btn_Stay,
+  };
   /** Where money is exchanged. */
   const rate = [
     note(pay.rateText, { when: pay.isExchanged }),
@@ -113,11 +128,11 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     unavailable: unavailablePage({ title: own.unavailable, start }),
 
     leaving: confirmSheet({
-      title: text.Hdr_Leave,
+      title: words.leaving,
       entry: midway,
-      intro: text.Txt_Leave,
-      confirm: [text.Btn_Leave, close(1, leave)],
-      cancel: [text.Btn_Stay, close()],
+      intro: words.whatIsLost,
+      confirm: [words.leave, close(1, leave)],
+      cancel: [words.stay, close()],
     }),
 
     amount: formPage({
@@ -126,7 +141,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       entry: midway,
       fields: [
         details(pay.getPaymentInfoPageAccount),
-        choice(text.Lbl_From, pay.fromAccount, open(`lvq-pg-${road}-sources`)),
+        choice(words.from, pay.fromAccount, open(`lvq-pg-${road}-sources`)),
         ...(own.offers ?? []),
         field(text.Lbl_Amount, pay.amountField, tell(pay.setAmountInputInit), {
           kind: 'amount',
@@ -150,7 +165,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     }),
 
     sources: pickerSheet({
-      title: text.Hdr_From,
+      title: own.titles?.sources ?? text.Hdr_From,
       entry: midway,
       options: pay.sources,
       onPick: tell(pay.chooseExistingFromAccount, { then: close() }),
@@ -182,11 +197,11 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
           chips(text.Lbl_End, pay.counts, tell(pay.chooseEnd), { when: pay.ends }),
         ],
         submit: [
-          text.Btn_Save,
+          words.save,
           tapped('saveRecurring', tell(pay.saveRecurring, { then: close() })),
           { enabled: pay.canSaveRecurring },
         ],
-        cancel: [text.Btn_Cancel, close()],
+        cancel: [words.cancel, close()],
       }),
     ),
 

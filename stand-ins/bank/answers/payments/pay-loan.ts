@@ -1,5 +1,6 @@
 import type Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -15,24 +16,24 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { accountView, shownBalance } from '#stand-ins/bank/profile';
+import { shownBalance } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const owedLoans = ({ customer: { books } }: ServiceCall) =>
   books.accounts('loan').filter((loan) => shownBalance(books, loan).gt(0));
 
-function accounts(call: ServiceCall): object {
+function accounts(call: ServiceCall): Answer<'payments/getLoanAccounts'> {
   const { books } = call.customer;
   return {
     destinationSourceAcctCombinations: owedLoans(call).map((loan) => ({
-      ...accountView(loan),
+      destinationAccountId: loan.id,
       destinationAccountCurrencyCode: loan.currency,
       outstandingBalance: decimalText(shownBalance(books, loan), loan.currency),
-      sourceAccountIds: payingAccounts(call).map(({ id }) => id),
+      sourceAccountIds: payingAccounts(call).map(({ id }) => ({ sourceAccountId: id })),
     })),
     sourceAccounts: payingAccounts(call).map((account) => ({
-      ...accountView(account),
+      sourceAccountId: account.id,
       sourceAccountCurrencyCode: account.currency,
       availableBalance: decimalText(books.available(account), account.currency),
     })),
@@ -56,20 +57,23 @@ const payments = orders<Order>();
 const request = v.object({
   sourceAccountId: v.string(),
   destinationAccountId: v.string(),
-  amount: v.string(),
+  transactionAmount: v.string(),
   quoteId: v.optional(v.string()),
   paymentScheduleType: v.picklist(['IMMEDIATE', 'FUTURE_DATE']),
-  scheduleDate: v.optional(v.pipe(v.string(), v.isoDate())),
-  recurrence: v.optional(recurrence),
+  futureDatedTransaction: v.optional(v.object({ scheduleDate: v.pipe(v.string(), v.isoDate()) })),
+  standingInstruction: v.optional(recurrence),
 });
 
-function preprocess(call: ServiceCall): object {
+function preprocess(call: ServiceCall): Answer<'payments/getLoanPreprocess'> {
   const { books } = call.customer;
   const sent = v.parse(request, call.body);
   const parties = between(call, sent);
-  const received = amountOf(sent.amount, parties.to.currency);
+  const received = amountOf(sent.transactionAmount, parties.to.currency);
   const isLater = sent.paymentScheduleType === 'FUTURE_DATE';
-  const terms = termsOf(isLater ? (sent.scheduleDate ?? '') : undefined, sent.recurrence);
+  const terms = termsOf(
+    isLater ? (sent.futureDatedTransaction?.scheduleDate ?? '') : undefined,
+    sent.standingInstruction,
+  );
   const amount = debitFor(call, { ...parties, ...terms, quoteId: sent.quoteId }, received);
   if (received.gt(shownBalance(books, parties.to))) throw tooMuch();
   if (!isLater) books.checkFunds(parties.from, amount);
@@ -78,7 +82,10 @@ function preprocess(call: ServiceCall): object {
 
 const tooMuch = () => new Refusal('OVERPAID', 'This is more than you owe on this loan.');
 
-function book(call: ServiceCall, { date, repeats, times, ...payment }: Order): object {
+function book(
+  call: ServiceCall,
+  { date, repeats, times, ...payment }: Order,
+): Answer<'payments/loanPayment'> {
   if (isDue(date) && payment.received.gt(shownBalance(call.customer.books, payment.to))) throw tooMuch();
   const description = 'Loan payment';
   return { transactionReferenceId: payAndPlan(call, { ...payment, description }, { date, repeats, times }) };
@@ -88,9 +95,9 @@ function book(call: ServiceCall, { date, repeats, times, ...payment }: Order): o
 export const payLoan: Answers = {
   ways: [{ group: 'Payments', label: 'Pay a loan', key: 'LUMORA_PAYLOAN', shows: 'Pay a loan' }],
   services: {
-    'payments/getLoanPaymentAccounts': accounts,
-    'payments/loanPaymentRate': (call) => rateFor(call, between(call, accountsIn(call))),
-    'payments/loanPaymentPreprocess': preprocess,
+    'payments/getLoanAccounts': accounts,
+    'payments/fxratePayLoandetails': (call) => rateFor(call, between(call, accountsIn(call))),
+    'payments/getLoanPreprocess': preprocess,
     'payments/loanPayment': protect('authentication/payLoan', (call) =>
       payments.confirm(call, (order) => book(call, order)),
     ),

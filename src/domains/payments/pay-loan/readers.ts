@@ -1,0 +1,41 @@
+/** Makes the records of the pages from what the bank says. Names and numbers of loans and accounts are the profile's. */
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { having } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import type { Source } from '../shared/payment';
+
+export interface LoanAccounts {
+  /** Those that can be paid at all. */
+  readonly loans: readonly (Pick<
+    Source,
+    'accountId' | 'accountName' | 'displayAccountNumber' | 'currency'
+  > & {
+    readonly owed?: Decimal;
+    /** The accounts that may pay it. */
+    readonly sources: readonly Source[];
+  })[];
+}
+
+export function loansIn(
+  { destinationSourceAcctCombinations, sourceAccounts }: Reply<'payments/getLoanAccounts'>,
+  profile: CustomerProfile | undefined,
+): LoanAccounts {
+  const partyOf = (accountId: string, told?: string) => {
+    const { accountName, accountNumber: displayAccountNumber, currency } = knownBy(profile, accountId);
+    return { accountId, accountName, displayAccountNumber, currency: told ?? currency };
+  };
+  const sources = having('sourceAccountId', sourceAccounts).map((one): Source => ({
+    ...partyOf(one.sourceAccountId, one.sourceAccountCurrencyCode),
+    availableBalance: readDecimal(one.availableBalance),
+  }));
+  return {
+    loans: having('destinationAccountId', destinationSourceAcctCombinations).map((loan) => ({
+      ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
+      owed: readDecimal(loan.outstandingBalance),
+      sources: sources.filter(({ accountId }) =>
+        loan.sourceAccountIds?.some(({ sourceAccountId }) => sourceAccountId === accountId),
+      ),
+    })),
+  };
+}
