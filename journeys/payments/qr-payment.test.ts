@@ -138,7 +138,7 @@ it('says why a payment was not made, and when nobody knows', async () => {
   await lookAtBothSizes('amount of a bill');
   await press('Next');
   await pick(/^What is it for/, /^Food/);
-  bank.trouble('qrPay/transfer', new Refusal('INVALID_ACCOUNT', 'The account is closed.'));
+  bank.trouble('qrPay/transfer', new Refusal('invalidAccountICL', 'The account is closed.'));
   await tap(pay());
   await giveCodeByMessage();
   await heading("This account can't be paid").waitFor();

@@ -1,7 +1,7 @@
-import { textsOf } from '#core/controls/page-texts';
-import content from './texts/qr-payment.en.json';
+import { screenTextsOf } from '#core/controls/page-texts';
+import content from './texts/postlogin.en.json';
 
-export type Texts = typeof content;
+export type Texts = typeof content.PNT_ScanAndPay;
 
-/** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('qr-payment', content);
+/** The texts of one screen, for a component that is being made. */
+export const loadTexts = screenTextsOf('postlogin', 'PNT_ScanAndPay', content.PNT_ScanAndPay);

@@ -2,7 +2,8 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { take } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
+import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -12,6 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { nameOf } from '../../shared/paying-account';
 import { totalFxValue } from '../code';
+import { failureIn } from '../failures';
 import { qrRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -31,11 +33,10 @@ declare module '#core/stores/global-config' {
       <zorv-page>
         <main class="page-body">
           @if (receipt) {
-            @let status = isSubmitted ? texts.Status.SUBMITTED : texts.Status.SUCCESS;
-            <result-message
-              [title]="status.title"
-              [text]="fillIn(status.text, { name: code.proxyNickName, amount: amountToDisplay })"
-            />
+            @let told = statusIn(texts);
+            <result-message [title]="told.title" [text]="told.text">
+              <p>{{ texts.Lbl_SnP_ScanQR_700_to }} {{ code.proxyNickName }}</p>
+            </result-message>
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="nameOf(sent.account)" />
               @if (sent.amounts.quote; as quote) {
@@ -57,7 +58,7 @@ declare module '#core/stores/global-config' {
               />
             </div>
           } @else if (failures$ | async; as failures) {
-            @let failure = failureIn(failures);
+            @let failure = failureIn(payment.refusal?.customCode, failures);
             <result-message [title]="failure.title" [text]="failure.message" [hasFailed]="true">
               <p>{{ failure.text }}</p>
             </result-message>
@@ -84,20 +85,18 @@ export class PaymentResult {
   private readonly animation = inject(AnimationService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
-  private readonly payment = qrRoad.state.payment;
+  readonly payment = qrRoad.state.payment;
   readonly utils = inject(AppUtils);
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('SnP_ScanQR_700');
   readonly failures$ = loadTexts('SnP_ScanQR_900');
-  readonly fillIn = fillIn;
+  readonly failureIn = failureIn;
   readonly nameOf = nameOf;
   readonly totalFxValue = totalFxValue;
   readonly code = qrRoad.state.scanned?.qrSnPResponse;
   readonly sent = qrRoad.state.sent;
   readonly receipt = this.payment.reply;
-  /** The payee's bank has not confirmed it yet. */
-  readonly isSubmitted = ['RECEIVED', 'TIMEOUT'].includes(this.receipt?.paymentStatusCode ?? '');
   readonly origin = paymentOrigin();
   /** On the phone only. */
   readonly canShare = this.receipt !== undefined && this.store.getGlobalConfig().getIsThick();
@@ -117,9 +116,22 @@ export class PaymentResult {
     return this.utils.formatCurrencyHelper(currency, amount);
   }
 
-  failureIn(failures: Texts['SnP_ScanQR_900']): Texts['SnP_ScanQR_900']['OTHER'] {
-    const known: Partial<Record<string, typeof failures.OTHER>> = failures;
-    return known[this.payment.refusal?.customCode ?? ''] ?? failures.OTHER;
+  /** "RECEIVED" and "TIMEOUT": the payee's bank has not confirmed it yet. Some markets don't say. */
+  statusIn(texts: Texts['SnP_ScanQR_700']): { readonly title: string; readonly text?: string } {
+    const amount = this.amountToDisplay;
+    const submitted = {
+      title: texts.Lbl_ScanQR_700_Transfer_Submitted,
+      text: joined(' ', texts.Txt_ScanQR_700_SubmissionA, amount, texts.Lbl_ScanQR_700_SubmissionB),
+    };
+    const completed = {
+      title: texts.Lbl_ScanQR_700_Transfer_Completed,
+      text: joined(' ', texts.Txt_ScanQR_700_Confirmation, amount),
+    };
+    return lookUp(
+      { SUCCESS: completed, RECEIVED: submitted, TIMEOUT: submitted },
+      this.receipt?.paymentStatusCode,
+      { title: joined(' ', texts.Lbl_SnP_ScanQR_700_TransferCompleteMessage, amount), text: undefined },
+    );
   }
 
   GoToShare(texts: Texts['SnP_ScanQR_700']): void {
