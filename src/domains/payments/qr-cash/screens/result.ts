@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { paymentOrigin } from '../../shared/origin';
 import { nameOf } from '../../shared/paying-account';
 import { cashRoad, type Receipt } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The machine pays out. */
 @Component({
@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
     @if (receipt && (texts$ | async); as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts.Hdr_Confirm" [text]="successInfo(texts.Txt_WithdrawalComplete)" />
+          <result-message [title]="texts.Hdr_Confirm" [text]="successInfo(texts)" />
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="receipt.sourceAccountName" />
             <zorv-label-value
@@ -40,11 +40,29 @@ export class JetcoCWConfirm700Component {
   readonly texts$ = loadTexts('JetcoCW_Confirm_700');
   readonly receipt = this.paidOut();
 
-  successInfo(text: string): string {
+  /** Some markets begin with the machine, all others with the money. */
+  successInfo(texts: Texts['JetcoCW_Confirm_700']): string {
     if (!this.receipt) return '';
-    const { atmName = '', acquirerTerminalId = '', sourceCurrencyCode, transactionAmount } = this.receipt;
+    const { atmName, acquirerTerminalId, sourceCurrencyCode, transactionAmount } = this.receipt;
     const amount = this.utils.formatCurrencyHelper(sourceCurrencyCode, transactionAmount);
-    return fillIn(text, { amount, atmName, acquirerTerminalId });
+    const machineFirst = texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage1;
+    return machineFirst
+      ? joined(
+          ' ',
+          machineFirst,
+          atmName,
+          texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage2,
+          acquirerTerminalId,
+          texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage3,
+          amount,
+        )
+      : joined(
+          ' ',
+          texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage,
+          amount,
+          atmName && `${texts.Lbl_JetcoCW_Confirm_700_from} ${atmName}`,
+          acquirerTerminalId && `${texts.Lbl_JetcoCW_Confirm_700_ATM} ${acquirerTerminalId}`,
+        );
   }
 
   /** What the bank doesn't repeat is as the customer has confirmed it. */
