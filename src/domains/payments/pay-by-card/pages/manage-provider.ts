@@ -143,8 +143,11 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   getManageNewPayBtnClickSiteCatalyst = () => newPaymentTapped(this.commonService.countryCode);
-  getManagePayLinkClickSiteCatalyst = ({ paymentTransferType }: Enrolment) =>
-    instructionTapped(this.commonService.countryCode, paymentTransferType);
+  getManagePayLinkClickSiteCatalyst = (enrolment: Enrolment) =>
+    instructionTapped(
+      this.commonService.countryCode,
+      enrolment.merchantName || purposeOf(enrolment, this.walk.state.names),
+    );
   getManagePayBtnClickSiteCatalyst = () =>
     managedTapped(
       this.commonService.countryCode,

@@ -39,7 +39,7 @@ import { type Purpose, withRecipient } from '../set-up/set-up';
 import { hasAccount, type RegisteredPayee } from '../records';
 import { PayByCardProvider } from './provider-base';
 import type { Picking } from './road';
-import { IBANPage, purposeTapped } from './tags';
+import { billersTapped, IBANPage, purposeTapped } from './tags';
 import { bankText, helpText, recipientText, startText, text } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -94,7 +94,8 @@ export class TollwayFdm extends PayByCardProvider {
         : [],
     );
 
-  getTollwayPOPBtnSiteCatalyst = ({ purpose }: Choice) => purposeTapped(purpose.name);
+  getTollwayPOPBtnSiteCatalyst = ({ group, purpose }: Choice) =>
+    faceOf(group) === 'biller' ? billersTapped(purpose.name) : purposeTapped(purpose.name);
 
   /** Somebody whom he has paid before is chosen for a purpose, and goes with it. */
   choosePurpose({ payload: { group, purpose } }: Tap<Choice>) {

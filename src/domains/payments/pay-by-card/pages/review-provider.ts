@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
@@ -35,6 +36,7 @@ const patience = 20;
 export class TollwayReviewFdm extends PayByCardProvider {
   private readonly confirmation = inject(Confirmation);
   private readonly bridge = inject(BridgeService);
+  private readonly profiles = inject(ProfileApi);
   private readonly text = this.texts(text);
   private readonly reviewText = this.texts(reviewText);
   private readonly refusedText = this.texts(refusedText);
@@ -191,6 +193,13 @@ export class TollwayReviewFdm extends PayByCardProvider {
     const { reference, lines } = this.road.need('confirmed');
     return reference ? [{ title: this.resultText.Lbl_Reference, value: reference }, ...lines] : lines;
   }
+
+  /** The accounts are to show what has been paid. An older state of them is better than no way on. */
+  clickSuccessDone = (): Observable<void> =>
+    this.withLoader(this.profiles.updateCustomer()).pipe(
+      catchError(() => of(undefined)),
+      map(() => undefined),
+    );
 
   shareThisTransV1(): Observable<void> {
     return this.bridge.shareTransactionWithCallback().pipe(

@@ -372,7 +372,7 @@ export const confirmation = page({
     details(review.receipt, { cssClass: 'lumora-mt-5' }),
   ],
   footer: [
-    button(resultText.Btn_Done, leave),
+    button(resultText.Btn_Done, tell(review.clickSuccessDone, { then: open('dashboardpage') })),
     button(resultText.Btn_Manage, open('lvq-pg-tollway-list'), { look: 'secondary' }),
     button(text.Btn_Share, tell(review.shareThisTransV1), { look: 'secondary' }),
   ],

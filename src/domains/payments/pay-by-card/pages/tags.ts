@@ -67,6 +67,15 @@ export const frequencyTapped = tap('Tollway|Payment Details', [
 export const warningIgnored = tap(`Tollway|${alert}`, [`${alert}:Proceed`, 'Button', 'Footer']);
 export const purposeTapped = (title: string) =>
   tap('Tollway|Purpose Of Payment', [`Purpose Of Payment: ${title}`, 'Button', 'Middle']);
+/** Bills go by what the companies do that send them. */
+export const billersTapped = (category: string): SiteCatalystData => {
+  const action = `${upTo(4)}|Purpose Of Payment`;
+  return cta(`${action}|${category}`, [category, 'Button', 'Footer'], {
+    site_name: 'Banking',
+    action,
+    page_inter: `${category}:Next|Button|Footer`,
+  });
+};
 
 /** In the Emirates, what is managed has a name of its own. */
 const managed = (country: string) => (country === 'AE' ? 'Manage Tollway' : 'Tollway');
@@ -79,8 +88,8 @@ export const newPaymentTapped = (country: string) =>
   ]);
 export const managedTapped = (country: string, label: string) =>
   tap(`${managed(country)}|Payment Instructions`, [`Payment Instructions:${label}`, 'Button', 'Footer']);
-/** By what it is for: whom he pays is nobody's business. */
-export const instructionTapped = (country: string, purpose: string) => {
+/** By the company or by what it is for: which people he pays is nobody's business. */
+export const instructionTapped = (country: string, title: string) => {
   const page = country === 'AE' ? 'Manage Tollway' : 'Manage Tollway:Active';
-  return tap(`Tollway|${page}`, [`${page}:${purpose}`, 'Link', 'Middle']);
+  return tap(`Tollway|${page}`, [`${page}:${title}`, 'Link', 'Middle']);
 };

@@ -17,9 +17,19 @@ export interface Field {
   readonly isSound?: (input: string) => boolean;
 }
 
+/** "A-Z|0-9|'.'" one by one. Ranges may be written with blanks. */
+const charactersOf = (allowedCharacters = ''): readonly string[] =>
+  allowedCharacters.split('|').map((part) => part.trim().replace(/^(\w) ?- ?(\w)$/, '$1-$2'));
+
+/** Digits and nothing else, however often they are named. */
+function isNumeric(allowedCharacters?: string): boolean {
+  const parts = charactersOf(allowedCharacters).filter(Boolean);
+  return parts.length > 0 && parts.every((part) => part === '0-9');
+}
+
 function inputTypeOf({ listFieldName, listFieldValue, fieldValue, allowedCharacters }: RequiredDetail) {
   if (listFieldName && listFieldValue) return 'dropdown';
-  if (fieldValue === 'numeric' || allowedCharacters === '0-9') return 'number';
+  if (fieldValue === 'numeric' || isNumeric(allowedCharacters)) return 'number';
   return allowedCharacters === "0-9|'.'" ? 'numberwithDot' : 'text';
 }
 
@@ -50,8 +60,8 @@ export const setInputDisplaySeq = (
 ): readonly Field[] => (order.length > 0 ? order.map((place) => places[place] ?? []) : places).flat();
 
 /** "A-Z|0-9|'.'" as a pattern for the whole text. What can't be read forbids nothing. */
-function patternOf(allowedCharacters = ''): RegExp | undefined {
-  const parts = allowedCharacters.split('|').map((part) => /^(\w-\w|'(.)')$/.exec(part.trim()));
+function patternOf(allowedCharacters?: string): RegExp | undefined {
+  const parts = charactersOf(allowedCharacters).map((part) => /^(\w-\w|'(.)')$/.exec(part));
   if (parts.length === 0 || parts.some((part) => !part)) return undefined;
   const set = parts.map((part) => part?.[2]?.replace(/[\\\]^-]/, '\\$&') ?? part?.[1]).join('');
   return new RegExp(`^[${set}]*$`, 'u');
