@@ -41,6 +41,7 @@ import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
+import { fpsAddressing, fpsAddressingForms } from './groups/fpsAddressing';
 import { fpsTransfers } from './groups/fpsTransfers';
 import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
@@ -156,6 +157,7 @@ export const services = {
   ...FCOApplicationValidation,
   ...fraudAnalysis,
   ...fraudSignals,
+  ...fpsAddressing,
   ...fpsTransfers,
   ...fundTransfers,
   ...getProfileDetails,
@@ -239,6 +241,7 @@ export const forms = {
   ...estatementEnrolment,
   ...faceid,
   ...fetchEncryptedCardNum,
+  ...fpsAddressingForms,
   ...investmentsSetup,
   ...mcd,
   ...payByCardForms,

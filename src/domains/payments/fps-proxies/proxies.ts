@@ -1,11 +1,13 @@
 /** By what others send a customer money through FPS, and what he can do with it: for the screens and the pages. */
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
+import type { FlowKey } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { granted, readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountsIn, listIn, proxiesIn } from './readers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -55,31 +57,32 @@ export interface FpsSourceAccount {
 
 export type ChangeEvent = 'UPDATE_FPS' | 'DEREGISTER_FPS';
 
-export interface FpsProxyRequest {
-  readonly eventName: ChangeEvent | 'REGISTER_FPS' | 'DELINK_OTHER_BANKS';
+interface Wish {
   readonly regType?: ProxyKind;
   readonly regNumber?: string;
   readonly defaultBank?: Flag;
   readonly uuid?: string;
-  readonly idForDelete?: string;
-  readonly banksIdsForDeletion?: string;
-  readonly updateType?: 'ACTIVATE';
   /** The customer knows that the directory has other particulars of him. */
   readonly cmrDeleteFlag?: Flag;
 }
+
+interface Registration extends Wish {
+  readonly eventName: 'REGISTER_FPS';
+  readonly idForDelete: string;
+}
+
+interface Change extends Wish {
+  readonly eventName: ChangeEvent | 'DELINK_OTHER_BANKS';
+  readonly banksIdsForDeletion: string;
+  readonly updateType?: 'ACTIVATE';
+}
+
+export type FpsProxyRequest = Registration | Change;
 
 /** What the customer has chosen for a proxy. */
 export interface Choice {
   readonly account: FpsSourceAccount;
   readonly isDefault: boolean;
-}
-
-interface Setup extends FormReply {
-  readonly proxies: readonly FpsProxy[];
-}
-
-interface SourceAccounts extends FormReply {
-  readonly srcAccounts: readonly FpsSourceAccount[];
 }
 
 /** What the pages know a proxy by. */
@@ -103,16 +106,12 @@ export interface Maintenance extends ProxyReference {
   readonly cmrDeleteFlag?: Flag;
 }
 
-const FPS_ADDRESSING_MODULE = 'fpsAddressing';
-const FPS_SETUP_SCREEN_NAME = 'fps_setup';
-const FPS_ACCOUNT_SCREEN_NAME = 'fps_source_accounts';
-const FPS_COMMON_SCREEN_NAME = 'fps_manage';
-const FPS_CONFIRM_SCREEN_NAME = 'fps_confirm';
-
 /** The proof that the bank wants before any change. */
 export const proof = 'ManageFPS';
 
 export const flag = (is: boolean): Flag => (is ? YES : NO);
+
+const ending = { whereToLook: 'settings' } as const;
 
 @Injectable({ providedIn: 'root' })
 export class FpsApiService extends ApiBase {
@@ -125,104 +124,98 @@ export class FpsApiService extends ApiBase {
     return proxy.regType === 'HKID' || (isSipSupported && isDefaultHere(proxy));
   }
 
-  proxyDetails(): Observable<Setup> {
-    const form = {
-      _eventId: '',
-      hkid_enabled: 'true',
-      fpsFlow: 'FPS_REGISTRATION',
-      isFpsSipSupported: String(this.common.getFeatureRuleByKey('isFpsSipSupported')),
-      ...(this.common.getFeatureRuleByKey('isFpsRegistrationRCandCallDepositSupported') && {
-        isRCSupportedInSOF: 'true',
-      }),
-    };
-    return this.stepWithoutRow<Setup>(FPS_ADDRESSING_MODULE, FPS_SETUP_SCREEN_NAME, form).pipe(map(granted));
+  proxyDetails(): Observable<readonly FpsProxy[]> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.begin().pipe(map(({ proxies }) => proxiesIn(proxies, profile)));
   }
 
   /** To which the proxy can be linked. */
   sourceAccounts({ regType, regNumber, isDefaultBank }: FpsProxy): Observable<readonly FpsSourceAccount[]> {
-    const form = {
-      _eventId: 'EVT_SOURCE_ACCOUNT',
+    const asked = {
       srcAccountsRetrieval: 'REG_ACCOUNT_RETRIVAL',
+      screenName: 'fps_manage',
       regType,
       regNumber,
       isDefaultBank,
-      screenName: FPS_COMMON_SCREEN_NAME,
-    };
+    } as const;
     return this.begin().pipe(
-      switchMap((flow) =>
-        this.stepWithoutRow<SourceAccounts>(FPS_ADDRESSING_MODULE, FPS_ACCOUNT_SCREEN_NAME, {
-          ...form,
-          ...flow,
-        }),
-      ),
+      switchMap((key) => this.step('fpsAddressing/fps_source_accounts', 'EVT_SOURCE_ACCOUNT', asked, key)),
       map(granted),
-      map(({ srcAccounts }) => srcAccounts),
+      map(({ srcAccounts }) => accountsIn(srcAccounts)),
     );
   }
 
-  proxyRegister(request: FpsProxyRequest): Plan {
-    return this.change(FPS_CONFIRM_SCREEN_NAME, request);
+  proxyRegister({ eventName, ...wish }: Registration): Plan {
+    return this.steps
+      .given()
+      .prepare(() => this.newFlow())
+      .stepUp(proof)
+      .form(({ key }) => this.step('fpsAddressing/fps_confirm', eventName, wish, key), ending);
   }
 
-  proxyUpdate(request: FpsProxyRequest): Plan {
-    return this.change(FPS_COMMON_SCREEN_NAME, request);
+  proxyUpdate({ eventName, ...wish }: Change): Plan {
+    return this.steps
+      .given()
+      .prepare(() => this.newFlow())
+      .stepUp(proof)
+      .form(({ key }) => this.step('fpsAddressing/fps_manage', eventName, wish, key), ending);
   }
 
   accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
-    return this.requestWithoutRow<Partial<ProxyList>>('payID', 'accountProxyDetails').pipe(
-      readBy(({ accountProxyDetails, sourceAccounts = [] }) => ({
-        accountProxyDetails: needed(accountProxyDetails),
-        sourceAccounts,
-      })),
-    );
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('payID/accountProxyDetails').pipe(readBy((reply) => listIn(reply, profile)));
   }
 
   accountProxyRegistration({ regType, regNumber }: FpsProxy, { account, isDefault }: Choice) {
-    return this.requestWithoutRow('payID', 'accountProxyRegistration', {
-      proxyAccountIdType: regType,
-      proxyAccountId: regNumber,
-      accountId: account.UUID,
-      defaultBank: flag(isDefault),
+    return this.call('payID/accountProxyRegistration', {
+      body: {
+        proxyAccountIdType: regType,
+        proxyAccountId: regNumber,
+        accountId: account.UUID,
+        defaultBank: flag(isDefault),
+      },
     });
   }
 
-  accountProxyMaintenance(request: Maintenance) {
-    return this.requestWithoutRow('payID', 'accountProxyMaintenance', request);
+  accountProxyMaintenance(body: Maintenance) {
+    return this.call('payID/accountProxyMaintenance', { body });
   }
 
-  accountProxyDeregistration(request: ProxyReference & Pick<Maintenance, 'cmrDeleteFlag'>) {
-    return this.requestWithoutRow('payID', 'accountProxyDeregistration', request);
+  accountProxyDeregistration(body: ProxyReference & Pick<Maintenance, 'cmrDeleteFlag'>) {
+    return this.call('payID/accountProxyDeregistration', { body });
   }
 
   /** To the address that waits for it. */
   sendEmailCode({ regNumber }: FpsProxy) {
-    return this.requestWithoutRow('payID', 'sendEmailOtp', { regNumber });
+    return this.call('payID/sendEmailOtp', { body: { regNumber } });
   }
 
   verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
-    return this.requestWithoutRow('payID', 'verifyEmailOtp', { regNumber, verifyCode });
+    return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } });
   }
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */
   private begin() {
-    return this.proxyDetails().pipe(map(({ fek }) => ({ _flowExecutionKey: fek })));
+    const asked = {
+      hkid_enabled: 'true',
+      fpsFlow: 'FPS_REGISTRATION',
+      isFpsSipSupported: String(this.common.getFeatureRuleByKey('isFpsSipSupported')),
+      ...(this.common.getFeatureRuleByKey('isFpsRegistrationRCandCallDepositSupported') && {
+        isRCSupportedInSOF: 'true' as const,
+      }),
+    } as const;
+    return this.step('fpsAddressing/fps_setup', '', asked).pipe(map(granted));
   }
 
-  private change(screenName: string, { eventName: _eventId, ...request }: FpsProxyRequest): Plan {
-    return this.steps
-      .given({ _eventId, ...request })
-      .prepare(() => this.begin())
-      .stepUp(proof)
-      .form((form) => this.stepWithoutRow(FPS_ADDRESSING_MODULE, screenName, form), {
-        whereToLook: 'settings',
-      });
+  private newFlow(): Observable<{ readonly key: FlowKey }> {
+    return this.begin().pipe(map(({ fek, fekName }) => ({ key: { fek, fekName } })));
   }
 }
 
 export const registration = (
   { regType, regNumber }: FpsProxy,
   { account, isDefault }: Choice,
-): FpsProxyRequest => ({
+): Registration => ({
   eventName: 'REGISTER_FPS',
   regType,
   regNumber,
@@ -236,7 +229,7 @@ export function changeOf(
   eventName: ChangeEvent,
   proxy: FpsProxy,
   { account, isDefault }: Partial<Choice> = {},
-): FpsProxyRequest {
+): Change {
   const { regType, regNumber, isDefaultBank, registeredAccountNoUUID, registrationIDStatus } = proxy;
   const isUpdate = eventName === 'UPDATE_FPS';
   return {
@@ -250,7 +243,7 @@ export function changeOf(
   };
 }
 
-export const removalElsewhere = (banks: readonly FpsOtherBank[]): FpsProxyRequest => ({
+export const removalElsewhere = (banks: readonly FpsOtherBank[]): Change => ({
   eventName: 'DELINK_OTHER_BANKS',
   banksIdsForDeletion: banks.map(({ id }) => id).join(','),
 });

@@ -4,11 +4,16 @@ import type { Texts } from './texts';
 
 /** What has become of a proxy, in the lists of the screens and of the pages. */
 export function statusOf(
-  { registeredAccountName: account, registrationIDStatus, otherBanks }: FpsProxy,
+  {
+    registeredAccountNoUUID,
+    registeredAccountName: account = '',
+    registrationIDStatus,
+    otherBanks,
+  }: FpsProxy,
   texts: Texts,
 ): string {
   if (registrationIDStatus === DEACTIVATE) return texts.Txt_Deactivated;
-  if (account) return fillIn(texts.Txt_Linked, { account });
+  if (registeredAccountNoUUID) return fillIn(texts.Txt_Linked, { account });
   return otherBanks.length > 0 ? texts.Txt_Elsewhere : texts.Txt_NotLinked;
 }
 

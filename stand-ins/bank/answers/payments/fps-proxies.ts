@@ -1,9 +1,3 @@
-import type {
-  FpsProxy,
-  FpsSourceAccount,
-  ProxyDetails,
-  ProxyList,
-} from '#domains/payments/fps-proxies/proxies';
 import type { Answers, Call, FormCall, ServiceCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
 import {
@@ -17,11 +11,10 @@ import {
 } from '#stand-ins/bank/books/proxies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
-import { labelOf, masked } from '#stand-ins/bank/profile';
+import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const kinds = {
   mobile: 'MobileNo',
@@ -32,13 +25,13 @@ const kinds = {
 
 const flag = (is: boolean) => (is ? 'Y' : 'N');
 
-const accountView = (account: Account): FpsSourceAccount => ({
+const accountView = (account: Account) => ({
   UUID: account.id,
   accountName: account.name,
   accountNumber: masked(account),
 });
 
-function told(proxy: Proxy): FpsProxy {
+function told(proxy: Proxy) {
   const link = linkOf(proxy);
   const { id, otherBanks = [] } = proxy;
   const isFirst = otherBanks.length === 0;
@@ -49,8 +42,7 @@ function told(proxy: Proxy): FpsProxy {
     isDefaultBank: flag(isDefault || isFirst),
     ...(link && {
       registeredAccountNoUUID: link.account.id,
-      registeredAccountName: labelOf(link.account),
-      registrationIDStatus: link.isAsleep ? 'DEACTIVATE' : 'ACTIVE',
+      registrationIDStatus: link.isAsleep ? ('DEACTIVATE' as const) : ('ACTIVE' as const),
     }),
     otherBanks: otherBanks.map(({ name, code }, place) => ({
       id: `${id}/${code}`,
@@ -60,7 +52,7 @@ function told(proxy: Proxy): FpsProxy {
   };
 }
 
-const details = (proxy: Proxy): ProxyDetails => ({
+const details = (proxy: Proxy) => ({
   ...told(proxy),
   accountProxy: { registrationReferenceId: proxy.id, proxyAccountIdType: kinds[proxy.kind] },
 });
@@ -196,25 +188,21 @@ export const fpsProxies: Answers = {
     },
   ],
   forms: {
-    'fpsAddressing/fps_setup': (call) => ({ proxies: proxiesOf(call).map(told) }),
-    'fpsAddressing/fps_source_accounts': stepsBy({
+    'fpsAddressing/fps_setup': { '': (call) => ({ proxies: proxiesOf(call).map(told) }) },
+    'fpsAddressing/fps_source_accounts': {
       EVT_SOURCE_ACCOUNT: (call) => ({ srcAccounts: proxyAccountsOf(call).map(accountView) }),
-    }),
-    'fpsAddressing/fps_confirm': protect(
-      proof,
-      stepsBy({ REGISTER_FPS: (call) => register(call, proxyIn(call), wishIn(call)) }),
-    ),
-    'fpsAddressing/fps_manage': protect(
-      proof,
-      stepsBy({
-        UPDATE_FPS: (call) => update(call, proxyIn(call), wishIn(call)),
-        DEREGISTER_FPS: (call) => remove(proxyIn(call), wishIn(call)),
-        DELINK_OTHER_BANKS: removeElsewhere,
-      }),
-    ),
+    },
+    'fpsAddressing/fps_confirm': {
+      REGISTER_FPS: protect(proof, (call: FormCall) => register(call, proxyIn(call), wishIn(call))),
+    },
+    'fpsAddressing/fps_manage': {
+      UPDATE_FPS: protect(proof, (call: FormCall) => update(call, proxyIn(call), wishIn(call))),
+      DEREGISTER_FPS: protect(proof, (call: FormCall) => remove(proxyIn(call), wishIn(call))),
+      DELINK_OTHER_BANKS: protect(proof, removeElsewhere),
+    },
   },
   services: {
-    'payID/accountProxyDetails': (call): ProxyList => ({
+    'payID/accountProxyDetails': (call) => ({
       accountProxyDetails: proxiesOf(call).map(details),
       sourceAccounts: proxyAccountsOf(call).map(accountView),
     }),

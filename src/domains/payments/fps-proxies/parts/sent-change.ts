@@ -44,7 +44,8 @@ export class FpsSentChange {
   }
 
   send(flowType: FlowType, request: FpsProxyRequest): void {
-    const plan = flowType === 'register' ? this.api.proxyRegister(request) : this.api.proxyUpdate(request);
+    const plan =
+      request.eventName === 'REGISTER_FPS' ? this.api.proxyRegister(request) : this.api.proxyUpdate(request);
     this.state.change.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.refused = { why: outcome.why, flowType, request };
       if (outcome.kind === 'unknown') this.lookAgain();

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -67,10 +67,7 @@ export class FpsProxyOverviewComponent {
     // What was chosen for one proxy is nothing for the next.
     fpsRoad.end();
     this.setup = new Loading(() =>
-      this.api.proxyDetails().pipe(
-        map(({ proxies }) => proxies),
-        tap((proxies) => (fpsRoad.state.proxyListObj = proxies)),
-      ),
+      this.api.proxyDetails().pipe(tap((proxies) => (fpsRoad.state.proxyListObj = proxies))),
     );
   }
 

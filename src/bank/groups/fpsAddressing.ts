@@ -1,0 +1,117 @@
+import { flag, maybe, text, word } from '../fields';
+import type { FormRows, ServiceRows } from '../rows';
+
+/** By what others know a customer in the Faster Payment System, and where his money arrives. */
+
+const yesOrNo = word('Y', 'N');
+const kind = word('MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier');
+
+const proxy = {
+  regType: kind,
+  /** As the customer may see it. */
+  regNumber: text,
+  /** Money that names no bank comes here. Before there is a link: it will have to. */
+  isDefaultBank: yesOrNo,
+  /** The account to which it is linked. */
+  registeredAccountNoUUID: text,
+  registrationIDStatus: word('ACTIVE', 'DEACTIVATE'),
+  /** Those that have a link to it, too, by the link's id. */
+  otherBanks: [{ id: text, bankName: text, isDefault: yesOrNo }],
+};
+
+const sourceAccount = { UUID: text, accountTitle: text, accountName: text, accountNumber: text };
+
+/** "ADRS009": the directory has other particulars of the customer. "ADRS0010": there is no such link any more. */
+const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED', 'ASLEEP', 'ONLY_BANK'] as const;
+
+/** What the customer wants of a link. */
+const wish = {
+  regType: maybe(kind),
+  regNumber: maybe(text),
+  defaultBank: maybe(yesOrNo),
+  /** The account that is to get the money. */
+  uuid: maybe(text),
+  /** He knows that the directory has other particulars of him. */
+  cmrDeleteFlag: maybe(yesOrNo),
+};
+
+const change = {
+  fields: { ...wish, banksIdsForDeletion: text, updateType: maybe(word('ACTIVATE')) },
+  refuses: refusals,
+} as const;
+
+export const fpsAddressingForms = {
+  'fpsAddressing/fps_setup': {
+    '': {
+      fields: {
+        hkid_enabled: word('true'),
+        fpsFlow: word('FPS_REGISTRATION'),
+        isFpsSipSupported: text,
+        isRCSupportedInSOF: maybe(word('true')),
+      },
+      reply: { proxies: [proxy] },
+    },
+  },
+  /** To which a number or an address can be linked. */
+  'fpsAddressing/fps_source_accounts': {
+    EVT_SOURCE_ACCOUNT: {
+      fields: {
+        srcAccountsRetrieval: word('REG_ACCOUNT_RETRIVAL'),
+        screenName: word('fps_manage'),
+        regType: kind,
+        regNumber: text,
+        isDefaultBank: yesOrNo,
+      },
+      reply: { srcAccounts: [sourceAccount] },
+    },
+  },
+  'fpsAddressing/fps_confirm': {
+    REGISTER_FPS: { fields: { ...wish, idForDelete: text }, refuses: refusals },
+  },
+  'fpsAddressing/fps_manage': {
+    UPDATE_FPS: change,
+    DEREGISTER_FPS: change,
+    DELINK_OTHER_BANKS: change,
+  },
+} as const satisfies FormRows;
+
+/** How the pages know a link. */
+const reference = { proxyAccountIdType: kind, registrationReferenceId: text };
+
+export const fpsAddressing = {
+  'payID/accountProxyDetails': {
+    reply: {
+      accountProxyDetails: [{ ...proxy, accountProxy: reference }],
+      sourceAccounts: [sourceAccount],
+    },
+  },
+
+  /** An e-mail address is linked once the customer has given the code that goes to it. */
+  'payID/accountProxyRegistration': {
+    body: { proxyAccountIdType: kind, proxyAccountId: text, accountId: text, defaultBank: yesOrNo },
+    refuses: refusals,
+  },
+
+  /** With a change of the account or of the default bank, or to wake what sleeps. */
+  'payID/accountProxyMaintenance': {
+    body: {
+      ...reference,
+      accountProxyChangeFlag: flag,
+      accountId: maybe(text),
+      defaultBank: maybe(yesOrNo),
+      cmrDeleteFlag: maybe(yesOrNo),
+    },
+    refuses: refusals,
+  },
+
+  'payID/accountProxyDeregistration': {
+    body: { ...reference, cmrDeleteFlag: maybe(yesOrNo) },
+    refuses: refusals,
+  },
+
+  'payID/sendEmailOtp': { body: { regNumber: text }, refuses: ['NO_CODE', 'TOO_MANY_CODES'] },
+  'payID/verifyEmailOtp': {
+    body: { regNumber: text, verifyCode: text },
+    refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
+  },
+} as const satisfies ServiceRows;
