@@ -3,7 +3,7 @@ import { type Decimal, moneyFormat } from '#base/money';
 import { show, startApp } from '#core/testing/screen';
 import { accountsFor, cleanMessage, type Quote, totalFxValue, usualAccount } from './code';
 import { EnableQrPayment } from './screens/enable';
-import texts from './texts/qr-payment.en.json';
+import texts from './texts/postlogin.en.json';
 
 const money = (figure: string) => figure as Decimal;
 
