@@ -87,6 +87,8 @@ import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
 import { qjvaccountopening } from './groups/qjvaccountopening';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
+import { qrCash } from './groups/qrCash';
+import { qrPay } from './groups/qrPay';
 import { recovery } from './groups/recovery';
 import { registration } from './groups/registration';
 import { research } from './groups/research';
@@ -202,6 +204,8 @@ export const services = {
   ...premiumDeposits,
   ...qjvaccountopening,
   ...qjvOVXsellAcquistion,
+  ...qrCash,
+  ...qrPay,
   ...registration,
   ...resetpwd,
   ...research,

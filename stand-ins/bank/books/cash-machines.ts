@@ -42,7 +42,7 @@ export const shownMachine = ({ name, terminal, notes }: CashMachine) => ({
   acquirerTerminalId: terminal,
   availableNotes: notes.map(({ currency, value, count }) => ({
     currencyCode: currency,
-    currencyValue: String(value),
+    currencyValue: value,
     maxNotesDispense: count,
   })),
 });

@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable, of, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { PayingAccount } from '../shared/paying-account';
-import type { Machine } from './machine';
+import { type PayingAccount, payingAccountIn } from '../shared/paying-accounts';
+import { machineIn, preprocessedIn, receiptIn } from './readers';
 import { cashRoad, type Preprocessed, type Receipt, type Wish } from './road';
 
 /** Cash from machines at the bank. */
@@ -16,27 +16,32 @@ export class JcappService {
   private readonly steps = inject(Steps);
 
   accounts(): Observable<readonly PayingAccount[]> {
-    return this.ask<{ readonly accountDetails: readonly PayingAccount[] }>('getAccounts').pipe(
-      map(({ accountDetails }) => accountDetails),
+    return this.bank.call('qrCash/getAccounts').pipe(
+      map(rsData),
+      map(({ accountDetails = [] }) => accountDetails.flatMap(payingAccountIn)),
     );
   }
 
   /** Sees to it that the bank has agreed to this amount from this account. It is asked once for both. */
-  preprocess({ sourceAccountId, transactionAmount }: Wish): Observable<Preprocessed> {
+  preprocess(wish: Wish): Observable<Preprocessed> {
+    const { sourceAccountId, transactionAmount } = wish;
     const { state } = cashRoad;
     const last = state.preprocessed;
     const isSame =
       last?.sourceAccountId === sourceAccountId && new Big(last.transactionAmount).eq(transactionAmount);
     if (isSame) return of(last);
-    return this.ask<Preprocessed>('preprocess', { sourceAccountId, transactionAmount }).pipe(
+    return this.bank.call('qrCash/preprocess', { body: { sourceAccountId, transactionAmount } }).pipe(
+      map(rsData),
+      map((reply) => preprocessedIn(reply, wish)),
       tap((preprocessed) => (state.preprocessed = preprocessed)),
     );
   }
 
   readMachine(content: string): Observable<void> {
     const { state } = cashRoad;
-    return this.ask<Machine>('resolveCode', { content }).pipe(
-      map((qrSnPResponse) => void (state.scanned = { content, qrSnPResponse })),
+    return this.bank.call('qrCash/resolveCode', { body: { content } }).pipe(
+      map(rsData),
+      map((reply) => void (state.scanned = { content, qrSnPResponse: machineIn(reply) })),
     );
   }
 
@@ -48,12 +53,8 @@ export class JcappService {
       .stepUp('qrCash')
       .request(
         ({ controlFlowId }) =>
-          this.bank.post<ServiceReply<Receipt>>('qrCash', 'withdraw', { controlFlowId, content }),
+          this.bank.call('qrCash/withdraw', { body: { controlFlowId, content } }).pipe(readBy(receiptIn)),
         { whereToLook: 'accounts' },
       );
-  }
-
-  private ask<Data>(operation: string, question?: object): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('qrCash', operation, question).pipe(map(rsData));
   }
 }

@@ -1,2 +1,2 @@
-export type { Machine } from './machine';
+export { machineIn } from './readers';
 export { cashRoad, openCashAt, steps as cashSteps } from './road';

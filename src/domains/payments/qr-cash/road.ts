@@ -1,7 +1,7 @@
 import type { Decimal } from '#base/money';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import type { PayingAccount } from '../shared/paying-account';
+import type { PayingAccount } from '../shared/paying-accounts';
 import type { Machine } from './machine';
 
 /** What the customer does at each address. */

@@ -1,8 +1,9 @@
 /** What the bank says of a scanned code, and how its payment is reckoned. Amounts are plain decimals. */
 import Big from 'big.js';
 import { type Decimal, showAmount, type Signs, type Written } from '#base/money';
+import type { Heard } from '#base/words';
 import type { Timed } from '#business/live-quote';
-import type { PayingAccount } from '../shared/paying-account';
+import type { PayingAccount } from '../shared/paying-accounts';
 
 export interface SourceAccount extends PayingAccount {
   readonly accountGroup: string;
@@ -41,7 +42,7 @@ export interface Quote extends Timed {
 
 export interface Receipt {
   readonly transactionReferenceId?: string;
-  readonly paymentStatusCode?: 'SUCCESS' | 'RECEIVED' | 'TIMEOUT' | null;
+  readonly paymentStatusCode?: Heard<'SUCCESS' | 'RECEIVED' | 'TIMEOUT'>;
 }
 
 export interface Amounts {

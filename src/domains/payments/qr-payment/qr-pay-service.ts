@@ -1,25 +1,22 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { cashSteps, type Machine, openCashAt } from '../qr-cash/public';
+import { cashSteps, machineIn, openCashAt } from '../qr-cash/public';
 import { LiveQuote } from '#business/live-quote';
-import { type Quote, type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
+import { type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
+import { codeIn, isAccepted, quoteIn } from './readers';
 import { chooseAccount, qrRoad, steps } from './road';
 import { QrPaySoftTokenService } from './soft-token-service';
 
-interface Consent {
-  readonly customerConsentDetails?: readonly { readonly consentStatusCode: string }[];
-}
-
-const isAccepted = ({ customerConsentDetails: [first] = [] }: Consent): boolean =>
-  first?.consentStatusCode === 'ACCEPTED';
+type Consent = Reply<'qrPay/customerConsentUpdate'>;
 
 /** The bank can say yes, and that the consent doesn't hold. */
 const inForce = (reply: ServiceReply<Consent> | null): ServiceReply<Consent> | null =>
@@ -40,12 +37,7 @@ export interface Order {
   readonly remarks: string;
 }
 
-interface Review {
-  readonly controlFlowId: string;
-  readonly proxyAccountId: string;
-  readonly proxyAccountIdType: string;
-  readonly transactionCurrencyCode: string;
-}
+type Review = Reply<'qrPay/preprocess'>;
 
 /** Milliseconds without a further change until the bank is asked for a rate. */
 const pause = 2000;
@@ -61,7 +53,7 @@ export class QrPayService {
   private readonly softToken = inject(QrPaySoftTokenService);
 
   isSwitchedOn(): Observable<boolean> {
-    return this.ask<Consent>('getCustomerConsent').pipe(map(isAccepted));
+    return this.bank.call('qrPay/getCustomerConsent').pipe(map(rsData), map(isAccepted));
   }
 
   apiCustomerConsentUpdate(whereToLook: string): Plan<Consent> {
@@ -70,23 +62,22 @@ export class QrPayService {
       .prepare(() => this.readSigningRule())
       .stepUp('scanAndPayEnable')
       .sign('scan_pay', () => signingRecord({ transactionAmount: '0' }))
-      .request(
-        (consent) =>
-          this.bank.post<ServiceReply<Consent>>('qrPay', 'customerConsentUpdate', consent).pipe(map(inForce)),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => this.bank.call('qrPay/customerConsentUpdate', { body }).pipe(map(inForce)), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** Begins a payment, or a withdrawal at a cash machine, and gives its first step. Nothing of the code before is left. */
   resolveCode(content: string): Observable<string> {
-    return this.ask<ScannedCode | Machine>('resolveCode', { content }).pipe(
+    return this.bank.call('qrPay/resolveCode', { body: { content } }).pipe(
+      map(rsData),
       map((resolved) => {
         qrRoad.end();
-        if ('atmName' in resolved) {
-          openCashAt(content, resolved);
+        if (resolved.atmName) {
+          openCashAt(content, machineIn(resolved));
           return cashSteps.amount;
         }
-        this.beginPayment(content, resolved);
+        this.beginPayment(content, codeIn(resolved));
         return steps.amount;
       }),
     );
@@ -96,20 +87,24 @@ export class QrPayService {
   payment(order: Order): Plan<Receipt> {
     return this.steps
       .given(order)
-      .ask(({ payeeNickName: _, ...request }) =>
-        this.bank.post<ServiceReply<Review>>('qrPay', 'preprocess', request),
+      .ask(({ payeeNickName: _, ...body }) =>
+        this.bank
+          .call('qrPay/preprocess', { body })
+          .pipe(
+            readBy(({ controlFlowId, ...review }) => ({ ...review, controlFlowId: needed(controlFlowId) })),
+          ),
       )
       .stepUp('scanAndPay')
       .sign('scan_pay', signingRecord)
-      .request(
-        ({ controlFlowId }) => this.bank.post<ServiceReply<Receipt>>('qrPay', 'transfer', { controlFlowId }),
-        { whereToLook: 'accounts' },
-      );
+      .request(({ controlFlowId }) => this.bank.call('qrPay/transfer', { body: { controlFlowId } }), {
+        whereToLook: 'accounts',
+      });
   }
 
   private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
     this.softToken.setDPRegistration();
-    const getExchangeRate = (wish: Wish) => this.ask<Quote>('exchangeRate', { content, ...wish });
+    const getExchangeRate = (wish: Wish) =>
+      this.bank.call('qrPay/exchangeRate', { body: { content, ...wish } }).pipe(map(rsData), map(quoteIn));
     const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
     qrRoad.state.scanned = { content, qrSnPResponse, rate };
     const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());
@@ -121,10 +116,6 @@ export class QrPayService {
       catchError(() => of('N')),
       map((rule) => ({ transmitSigningEnabled: rule === 'Y' })),
     );
-  }
-
-  private ask<Data>(operation: string, question?: object): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('qrPay', operation, question).pipe(map(rsData));
   }
 }
 

@@ -1,22 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { nameOf, type PayingAccount } from './paying-accounts';
 import { loadTexts } from './texts';
-
-/** An account of the customer's own from which he pays, or gets cash, by a QR code. */
-export interface PayingAccount {
-  readonly sourceAccountId: string;
-  readonly productName: string;
-  /** Masked. */
-  readonly displaySourceAccountNumber: string;
-  readonly sourceAccountCurrencyCode: string;
-  readonly availableBalance: Decimal;
-}
-
-export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccount): string =>
-  `${productName} ${displaySourceAccountNumber}`;
 
 /** The line of a card that names the account, with the list from which to pick another. */
 @Component({

@@ -5,7 +5,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { paymentOrigin } from '../../shared/origin';
-import { nameOf } from '../../shared/paying-account';
+import { nameOf } from '../../shared/paying-accounts';
 import { cashRoad, type Receipt } from '../road';
 import { loadTexts, type Texts } from '../texts';
 

@@ -11,7 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
-import { nameOf } from '../../shared/paying-account';
+import { nameOf } from '../../shared/paying-accounts';
 import { totalFxValue } from '../code';
 import { failureIn } from '../failures';
 import { qrRoad, steps } from '../road';

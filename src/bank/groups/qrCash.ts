@@ -1,0 +1,34 @@
+import { amount, text } from '../fields';
+import { cashMachine } from '../records/cash-machine';
+import { payingAccount } from '../records/paying-account';
+import type { ServiceRows } from '../rows';
+
+const refusals = ['UNKNOWN_CODE', 'INSUFFICIENT_FUNDS', 'OVER_DAY', 'NOT_ACTIVE', 'NO_NOTES'] as const;
+
+/** Cash without a card, from a machine whose QR code the customer scans. */
+export const qrCash = {
+  'qrCash/getAccounts': { reply: { accountDetails: [payingAccount] } },
+
+  /** Whether the customer can have so much. */
+  'qrCash/preprocess': {
+    body: { sourceAccountId: text, transactionAmount: amount },
+    reply: { controlFlowId: text, sourceAccountId: text, transactionAmount: amount },
+    refuses: refusals,
+  },
+
+  'qrCash/resolveCode': { body: { content: text }, reply: cashMachine, refuses: refusals },
+
+  'qrCash/withdraw': {
+    body: { controlFlowId: text, content: text },
+    reply: {
+      transactionReferenceId: text,
+      /** With its masked number. */
+      sourceAccountName: text,
+      atmName: text,
+      acquirerTerminalId: text,
+      sourceCurrencyCode: text,
+      transactionAmount: amount,
+    },
+    refuses: refusals,
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,11 @@
+import { amount, text } from '../fields';
+
+/** An account of the customer's own from which he pays, or gets cash, by a QR code. */
+export const payingAccount = {
+  sourceAccountId: text,
+  productName: text,
+  /** Masked. */
+  displaySourceAccountNumber: text,
+  sourceAccountCurrencyCode: text,
+  availableBalance: amount,
+};

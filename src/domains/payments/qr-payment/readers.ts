@@ -1,0 +1,44 @@
+/** Makes the records of payments by QR code from what the bank says. */
+import type { Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { having, needed, numberIn } from '#core/calls/reply';
+import { payingAccountIn } from '../shared/paying-accounts';
+import type { Quote, ScannedCode } from './code';
+
+/** Only the first consent counts. */
+export const isAccepted = ({
+  customerConsentDetails: [first] = [],
+}: Reply<'qrPay/getCustomerConsent'>): boolean => first?.consentStatusCode === 'ACCEPTED';
+
+export const codeIn = ({
+  PayeeCurrencyCode,
+  proxyNickName = '',
+  transactionAmount,
+  purposeOfTransfer,
+  accountDetails = [],
+}: Reply<'qrPay/resolveCode'>): ScannedCode => ({
+  PayeeCurrencyCode: needed(PayeeCurrencyCode),
+  proxyNickName,
+  transactionAmount: readDecimal(transactionAmount),
+  purposeOfTransfer: having('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
+    pot_key,
+    pot_value,
+  })),
+  accountDetails: accountDetails.flatMap(({ accountGroup = '', ...told }) =>
+    payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
+  ),
+});
+
+export const quoteIn = (told: Reply<'qrPay/exchangeRate'>): Quote => ({
+  quoteId: needed(told.quoteId),
+  validFor: numberIn(told.validFor) ?? 30,
+  exchangeRate: needed(readDecimal(told.exchangeRate)),
+  forexConversionIndicator:
+    told.forexConversionIndicator === 'DESTINATION_TO_SOURCE'
+      ? 'DESTINATION_TO_SOURCE'
+      : 'SOURCE_TO_DESTINATION',
+  debitDetails: { transactionDebitAmount: needed(readDecimal(told.debitDetails?.transactionDebitAmount)) },
+  creditDetails: {
+    transactionCreditAmount: needed(readDecimal(told.creditDetails?.transactionCreditAmount)),
+  },
+});

@@ -1,0 +1,37 @@
+/** Accounts from which the customer pays, or gets cash, by a QR code. */
+import type { payingAccount } from '#bank/records/paying-account';
+import type { Received } from '#bank/fields';
+import { type Decimal, readDecimal } from '#base/money';
+
+export interface PayingAccount {
+  readonly sourceAccountId: string;
+  readonly productName: string;
+  /** Masked. */
+  readonly displaySourceAccountNumber: string;
+  readonly sourceAccountCurrencyCode: string;
+  readonly availableBalance: Decimal;
+}
+
+/** Nothing for an account of which the bank doesn't say what is in it: nobody could tell what it can pay. */
+export function payingAccountIn({
+  sourceAccountId,
+  productName = '',
+  displaySourceAccountNumber = '',
+  sourceAccountCurrencyCode,
+  availableBalance: told,
+}: Received<typeof payingAccount>): readonly PayingAccount[] {
+  const availableBalance = readDecimal(told);
+  if (!sourceAccountId || !sourceAccountCurrencyCode || !availableBalance) return [];
+  return [
+    {
+      sourceAccountId,
+      productName,
+      displaySourceAccountNumber,
+      sourceAccountCurrencyCode,
+      availableBalance,
+    },
+  ];
+}
+
+export const nameOf = ({ productName, displaySourceAccountNumber }: PayingAccount): string =>
+  `${productName} ${displaySourceAccountNumber}`;
