@@ -60,7 +60,7 @@ it('links, moves, wakes and removes in the screens', async () => {
   await press('OK');
   await press('FPS terms and conditions');
   await lookAtBothSizes('terms');
-  await press('Back');
+  await press('Close');
   await read(/^Link to Savings/);
   expect(await page.getByRole('switch').isChecked()).toBe(false);
   await lookAtBothSizes('link');

@@ -26,7 +26,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { leavingText, linkText, text } from './texts';
 
 const fps = provider('FpsRegistration');
 const start = open('lvq-pg-fps-proxies');
@@ -70,7 +70,7 @@ export const link = formPage({
   entry: aboutOne,
   fields: [
     details(fps.summary),
-    note(text.Txt_WrongNumber, { when: fps.isMobile }),
+    note(linkText.Txt_FPS120_WrongNumber_Content, { when: fps.isMobile }),
     account,
     defaultSwitch,
     otherBanks,
@@ -95,11 +95,11 @@ export const terms = asSheet(
 );
 
 export const abandon = confirmSheet({
-  title: text.Hdr_Abandon,
+  title: leavingText.Lbl_AbandonmentTxt,
   entry: aboutOne,
-  intro: text.Txt_Abandon,
-  confirm: [text.Btn_Leave, start],
-  cancel: [text.Btn_Stay, close()],
+  intro: leavingText.Txt_AbandonmentTxt,
+  confirm: [leavingText.Btn_Confirm, start],
+  cancel: [leavingText.Btn_Cancel, close()],
 });
 
 export const verifyEmail = formPage({
@@ -123,10 +123,14 @@ export const manage = menuPage({
     details(fps.summary),
     note(text.Txt_Reactivate, { when: fps.isDeactivated }),
     otherBanks,
-    way(text.Btn_Reactivate, tagged(fps.setReactivateButtonSC, open('lvq-pg-fps-reactivate')), {
-      icon: 'c-refresh',
-      when: fps.isDeactivated,
-    }),
+    way(
+      text.Btn_FPS_DeLinkFPSIdentifier_140_Reactivate,
+      tagged(fps.setReactivateButtonSC, open('lvq-pg-fps-reactivate')),
+      {
+        icon: 'c-refresh',
+        when: fps.isDeactivated,
+      },
+    ),
     way(text.Btn_Change, tell(fps.beginChange, { then: open('lvq-pg-fps-change') }), {
       icon: 'c-transfer',
       when: fps.isActive,

@@ -24,7 +24,7 @@ import {
   YES,
 } from './proxies';
 import type { FlowType } from './road';
-import { defaultNote, delinkWarning, statusOf } from './status';
+import { defaultNote, delinkWarning, statusOf, wordFor } from './status';
 import { text } from './texts';
 
 /** What the customer does with one proxy. */
@@ -85,7 +85,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
         this.road.begin(list);
         return 'LANDING';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refusedFor(why),
     });
   }
 
@@ -121,7 +121,9 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       const linkedTo = done ? account && nameOf(account) : proxy.registeredAccountName;
       return [
         { title: this.text.Txt_Kinds[proxy.regType], value: proxy.regNumber },
-        ...(linkedTo && done !== 'delink' ? [{ title: this.text.Lbl_LinkedTo, value: linkedTo }] : []),
+        ...(linkedTo && done !== 'delink'
+          ? [{ title: wordFor('linkedTo', proxy, this.text), value: linkedTo }]
+          : []),
       ];
     });
 
@@ -132,13 +134,14 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     );
 
   otherBanks = () =>
-    this.road.live(({ proxy }): readonly Line[] =>
-      (proxy?.otherBanks ?? []).map(({ bankName, isDefault }, place) => ({
+    this.road.live(({ proxy }): readonly Line[] | undefined => {
+      const isDefaultBank = proxy && wordFor('isDefault', proxy, this.text);
+      return proxy?.otherBanks.map(({ bankName, isDefault }, place) => ({
         title: bankName,
-        value: isDefault === YES ? this.text.Lbl_DefaultBank : undefined,
-        sectionTitle: place === 0 ? this.text.Txt_LinkedOtherBanks : undefined,
-      })),
-    );
+        value: isDefault === YES ? isDefaultBank : undefined,
+        sectionTitle: place === 0 ? this.text.Txt_FPS_DeLinkMobile_120_LinkedOtherBanks : undefined,
+      }));
+    });
 
   accountField = () =>
     this.road.live(({ account, sourceAccounts = [] }) => ({
@@ -164,7 +167,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
 
   defaultSwitch = () =>
     this.road.live(({ proxy, isDefault }) => ({
-      title: this.text.Lbl_SetDefault,
+      title: proxy && wordFor('setDefault', proxy, this.text),
       descValue: proxy && defaultNote(proxy, isDefault, this.text),
       switchValue: isDefault,
       toggleDisabled: proxy && this.isDefaultFixed(proxy),
@@ -224,8 +227,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   doneMessage = () => this.road.live(({ done }) => (done ? this.text.Txt_Done[done] : undefined));
 
   setReactivateButtonSC = () => {
-    const kinds = this.text.Txt_Kinds;
-    return buttonTag(kinds.fpsIdentifier, kinds[this.road.need('proxy').regType]);
+    const { FPS_LinkAndDeLink: words, Txt_Kinds: kinds } = this.text;
+    return buttonTag(words.Lbl_FPS140_FPSID, kinds[this.road.need('proxy').regType]);
   };
 
   /** Of the question whether a link is to go, and of the page that makes one. */
@@ -253,11 +256,22 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       },
       failed: (why) => {
         this.road.set({ errorCode: why.customCode });
-        return isMismatch(why.customCode)
-          ? 'mismatch'
-          : refused(why, this.text, this.text.FPS_GenericErrorMsgTxt);
+        return isMismatch(why.customCode) ? 'mismatch' : this.refusedFor(why);
       },
     });
+  }
+
+  /** Some markets name a text for a code. */
+  private refusedFor(why: CallFailure) {
+    const listed = this.lumoraRules.fpsRegRule?.pageErrorList?.find(
+      ({ errorCode }) => errorCode === why.customCode,
+    );
+    const section = Object.entries(this.text).find(([name]) => name === listed?.contentNodeName)?.[1];
+    const words: Readonly<Record<string, string | undefined>> = typeof section === 'object' ? section : {};
+    const reason = words[listed?.errorLableID ?? ''];
+    return reason
+      ? ({ key: 'refused', args: { reason } } as const)
+      : refused(why, this.text, this.text.Lbl_FPS110_ServerUnavlbl);
   }
 
   private requestFor(deed: Deed, more: { readonly cmrDeleteFlag?: typeof YES }) {

@@ -17,6 +17,19 @@ declare module '#core/market/rule-service' {
   }
 }
 
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly fpsRegRule?: {
+      /** The names of the texts, and of their sections, that say why the bank has refused. */
+      readonly pageErrorList?: readonly {
+        readonly errorCode: string;
+        readonly errorLableID?: string;
+        readonly contentNodeName?: string;
+      }[];
+    };
+  }
+}
+
 export type ProxyKind = 'MobileNo' | 'emailAddress' | 'HKID' | 'fpsIdentifier';
 
 export const YES = 'Y';

@@ -1,6 +1,36 @@
 import { fillIn } from '#base/text';
-import { DEACTIVATE, type FpsProxy } from './proxies';
+import { DEACTIVATE, type FpsProxy, type ProxyKind } from './proxies';
 import type { Texts } from './texts';
+
+type Word = 'setDefault' | 'isDefault' | 'linkedTo' | 'reactivate';
+
+const mobile = {
+  setDefault: 'Lbl_FPS120_SetDefault',
+  isDefault: 'Txt_FPS_DeLinkMobile_120_DefaultReceivingBank',
+  linkedTo: 'Txt_FPS_DeLinkMobile_120_LinkedTo',
+  reactivate: 'Btn_FPS_DeLinkFPSIdentifier_140_Reactivate',
+} as const;
+
+/** Each kind has its own words for the same things. */
+const words = {
+  MobileNo: mobile,
+  emailAddress: {
+    ...mobile,
+    setDefault: 'Lbl_FPS130_SetDefault',
+    isDefault: 'Txt_FPS_DeLinkEmail_130_DefaultReceivingBank',
+    linkedTo: 'Txt_FPS_DeLinkEmail_130_LinkedTo',
+  },
+  fpsIdentifier: { ...mobile, linkedTo: 'Txt_FPS_DeLinkFPSIdentifier_140_LinkedTo' },
+  HKID: {
+    ...mobile,
+    setDefault: 'Lbl_FPS150_SetDefault',
+    linkedTo: 'Txt_FPS_DeLinkHKID_150_LinkedTo',
+    reactivate: 'Btn_FPS_DeLinkHKID_150_Reactivate',
+  },
+} as const satisfies Readonly<Record<ProxyKind, Readonly<Record<Word, keyof Texts>>>>;
+
+export const wordFor = (word: Word, { regType }: FpsProxy, texts: Texts): string =>
+  texts[words[regType][word]];
 
 /** What has become of a proxy, in the lists of the screens and of the pages. */
 export function statusOf(

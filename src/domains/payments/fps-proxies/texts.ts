@@ -1,14 +1,18 @@
 import type { CallFailure } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
 import { textsIn } from '#lumora/metadata/placeholders';
-import content from './texts/fpsmanage.en.json';
+import content from './texts/FPSManage.en.json';
 
 export type Texts = (typeof content)['FPSManage'];
 
-/** For the design-system pages and their provider. */
-export const text = textsIn('fpsmanage', content)('FPSManage');
+const pages = textsIn('FPSManage', content);
 
-const loadPage = textsOf('fpsmanage', content);
+/** For the design-system pages and their provider. */
+export const text = pages('FPSManage');
+export const leavingText = pages('FPSManage', 'FPS_AddressingService_110');
+export const linkText = pages('FPSManage', 'FPS_LinkAndDeLink');
+
+const loadPage = textsOf('FPSManage', content);
 
 /** The same for a container screen that is being made. */
 export const loadTexts = () => loadPage('FPSManage');

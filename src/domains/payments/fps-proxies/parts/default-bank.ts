@@ -4,7 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { YES } from '../proxies';
 import { chosenProxy, fpsRoad } from '../road';
-import { defaultNote } from '../status';
+import { defaultNote, wordFor } from '../status';
 import { tellPage } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -16,7 +16,7 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <div class="card">
         <zorv-switch
-          [toggleSwitchLabel]="texts.Lbl_SetDefault"
+          [toggleSwitchLabel]="wordFor('setDefault', proxy, texts)"
           [toggleState]="state.toggleStateObj === true"
           [disableSwitch]="isFixed"
           (toggleOutPut)="onToggleChange($event.switchState)"
@@ -31,13 +31,13 @@ import { loadTexts } from '../texts';
         />
       </div>
       @if (proxy.otherBanks.length) {
-        <card-section [title]="texts.Txt_LinkedOtherBanks">
+        <card-section [title]="texts.Txt_FPS_DeLinkMobile_120_LinkedOtherBanks">
           <ul>
             @for (bank of proxy.otherBanks; track bank.id) {
               <li list-row>
                 {{ bank.bankName }}
                 @if (bank.isDefault === YES) {
-                  <small>{{ texts.Lbl_DefaultBank }}</small>
+                  <small>{{ wordFor('isDefault', proxy, texts) }}</small>
                 }
               </li>
             }
@@ -57,6 +57,7 @@ export class FpsDefaultBank {
   protected readonly texts$ = loadTexts();
   protected readonly YES = YES;
   protected readonly defaultNote = defaultNote;
+  protected readonly wordFor = wordFor;
   protected readonly state = fpsRoad.state;
   protected readonly proxy = chosenProxy();
   /** Then no other can be the default one. */

@@ -4,6 +4,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { nameOf } from '../proxies';
 import { fpsRoad } from '../road';
+import { wordFor } from '../status';
 import { loadTexts } from '../texts';
 
 /** What has become of a link. */
@@ -22,7 +23,10 @@ import { loadTexts } from '../texts';
                 [contentValue]="proxy.regNumber"
               />
               @if (account && flowType !== 'delink') {
-                <zorv-label-value [labelValue]="texts.Lbl_LinkedTo" [contentValue]="nameOf(account)" />
+                <zorv-label-value
+                  [labelValue]="wordFor('linkedTo', proxy, texts)"
+                  [contentValue]="nameOf(account)"
+                />
               }
             </div>
           }
@@ -41,6 +45,7 @@ export class FpsProxyConfirmationComponent {
   private readonly wayBack = inject(WayBack);
   readonly texts$ = loadTexts();
   readonly nameOf = nameOf;
+  readonly wordFor = wordFor;
   readonly flowType = fpsRoad.state.flowType;
   readonly proxy = fpsRoad.state.currentProxy;
   readonly account = fpsRoad.state.selectSrcObj;

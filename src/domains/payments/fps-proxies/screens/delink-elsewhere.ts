@@ -5,6 +5,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FpsSentChange } from '../parts/sent-change';
 import { type FpsOtherBank, removalElsewhere, YES } from '../proxies';
 import { fpsRoad } from '../road';
+import { wordFor } from '../status';
 import { loadTexts } from '../texts';
 
 /** Removes links at other banks. */
@@ -25,7 +26,8 @@ import { loadTexts } from '../texts';
                   [checkBoxInputs]="{
                     checked: selected.has(bank),
                     labelText:
-                      bank.bankName + (bank.isDefault === YES ? ' (' + texts.Lbl_DefaultBank + ')' : ''),
+                      bank.bankName +
+                      (bank.isDefault === YES ? ' (' + wordFor('isDefault', proxy, texts) + ')' : ''),
                   }"
                   (checkboxResult)="bankSelection(bank)"
                 />
@@ -50,6 +52,7 @@ export class FpsDelinkOtherBanksComponent {
   private readonly animation = inject(AnimationService);
   readonly texts$ = loadTexts();
   readonly YES = YES;
+  readonly wordFor = wordFor;
   readonly removalElsewhere = removalElsewhere;
   readonly change = fpsRoad.state.change;
   readonly proxyList = fpsRoad.state.proxyListObj.filter(({ otherBanks }) => otherBanks.length > 0);

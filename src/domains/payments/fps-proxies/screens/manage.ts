@@ -7,7 +7,7 @@ import { FpsDefaultBank } from '../parts/default-bank';
 import { FpsSentChange } from '../parts/sent-change';
 import { type ChangeEvent, changeOf, DEACTIVATE, hasDefaultBank, isDefaultHere } from '../proxies';
 import { chosenProxy, type FlowType, fpsRoad } from '../road';
-import { delinkWarning } from '../status';
+import { delinkWarning, wordFor } from '../status';
 import { delinkTags, tellPage } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
             />
           </div>
           <notice-box kind="warn" [text]="isDeactivated ? texts.Txt_Reactivate : ''" />
-          <fps-account-choice [label]="texts.Lbl_LinkedTo" />
+          <fps-account-choice [label]="wordFor('linkedTo', proxy, texts)" />
           @if (hasDefaultBank(proxy)) {
             <fps-default-bank />
           }
@@ -35,7 +35,7 @@ import { loadTexts } from '../texts';
         <div class="page-actions">
           @if (isDeactivated) {
             <zorv-button
-              [text]="texts.Btn_Reactivate"
+              [text]="wordFor('reactivate', proxy, texts)"
               [spinnerBtn]="state.change.isBusy"
               (onTapEmitter)="send(change, 'reactivate', 'UPDATE_FPS')"
             />
@@ -70,6 +70,7 @@ export class FpsManageComponent {
   readonly texts$ = loadTexts();
   readonly hasDefaultBank = hasDefaultBank;
   readonly delinkWarning = delinkWarning;
+  readonly wordFor = wordFor;
   readonly state = fpsRoad.state;
   readonly proxy = chosenProxy();
   readonly isDeactivated = this.proxy.registrationIDStatus === DEACTIVATE;

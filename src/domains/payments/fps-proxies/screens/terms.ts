@@ -11,7 +11,11 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_FPS160_TermsandCondition" (back)="closeTnc()" />
+        <page-header
+          [title]="texts.Hdr_FPS160_TermsandCondition"
+          [backLabel]="texts.Txt_FPS_A11Y_Close_Button"
+          (back)="closeTnc()"
+        />
         <main class="page-body">
           <div
             class="card"
