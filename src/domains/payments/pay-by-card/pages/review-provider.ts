@@ -26,7 +26,7 @@ import { isNewAccount } from '../set-up/questions';
 import { earnsEachTime } from '../set-up/rewards';
 import { endDateOf, frequencyName } from '../set-up/schedule';
 import { PayByCardProvider } from './provider-base';
-import { refusedText, resultText, reviewText, text } from './texts';
+import { disclaimerText, refusedText, resultText, reviewText, text } from './texts';
 
 const pause = 2000;
 /** The customer is not kept for longer than this many questions. */
@@ -38,6 +38,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
   private readonly bridge = inject(BridgeService);
   private readonly profiles = inject(ProfileApi);
   private readonly text = this.texts(text);
+  private readonly disclaimerText = this.texts(disclaimerText);
   private readonly reviewText = this.texts(reviewText);
   private readonly refusedText = this.texts(refusedText);
   private readonly resultText = this.texts(resultText);
@@ -106,7 +107,7 @@ export class TollwayReviewFdm extends PayByCardProvider {
   disclaimer = () =>
     this.road.live(({ payeeValidationId }) =>
       payeeValidationId
-        ? `${this.text.Txt_TollwaySetup_600_Disclaimer_SusPayee1} ${this.text.Txt_TollwaySetup_600_Disclaimer_SusPayee2}`
+        ? `${this.disclaimerText.Txt_TollwaySetup_600_Disclaimer_SusPayee1} ${this.disclaimerText.Txt_TollwaySetup_600_Disclaimer_SusPayee2}`
         : undefined,
     );
   hasDisclaimer = () => this.road.has('payeeValidationId');

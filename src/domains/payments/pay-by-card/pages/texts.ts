@@ -4,6 +4,7 @@ import content from '../texts/postlogin.en.json';
 const postlogin = textsIn('postlogin', content);
 
 export const text = postlogin('TollwayPages');
+export const disclaimerText = postlogin('Tollway', 'lvq_TollwaySetup_600');
 export const startText = postlogin('TollwaySetup_050');
 export const payeeText = postlogin('TollwaySetup_055');
 export const helpText = postlogin('TollwaySetup_060');
