@@ -79,6 +79,7 @@ import { nwalletForex } from './groups/nwalletForex';
 import { offers } from './groups/offers';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
+import { payees } from './groups/payees';
 import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
 import { payNow } from './groups/payNow';
@@ -196,6 +197,7 @@ export const services = {
   ...offers,
   ...openBanking,
   ...payByCard,
+  ...payees,
   ...payments,
   ...pcli,
   ...payNow,

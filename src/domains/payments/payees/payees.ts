@@ -1,9 +1,10 @@
 /** Whom the customer pays, as the bank lists them and as he finds them. */
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, readBy, type ServiceReply } from '#core/calls/reply';
 
 interface PayeeRecord {
   readonly payeeId: string;
@@ -34,9 +35,26 @@ export interface Payee extends PayeeRecord {
 @Injectable({ providedIn: 'root' })
 export class PayeesApi extends ApiBase {
   apiManagePayeeList(nextStartIndex?: string): Observable<ServiceReply<PayeeList> | null> {
-    return this.requestWithoutRow('payees', 'list', null, { queryParam: { nextStartIndex } });
+    return this.call('payees/list', { query: { nextStartIndex } }).pipe(readBy(listIn));
   }
 }
+
+/** Without a name of the customer's own he goes by his own. */
+const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList => ({
+  payeeList:
+    payeeList &&
+    having('payeeId', payeeList).map(
+      ({ payeeName = '', payeeNickname, paymentTypeCode = '', accountNumber = '', isActive, ...payee }) => ({
+        ...payee,
+        payeeName,
+        payeeNickname: payeeNickname || payeeName,
+        paymentTypeCode,
+        accountNumber,
+        isActive: isActive === true,
+      }),
+    ),
+  nextStartIndex,
+});
 
 const initialsOf = (name: string): string =>
   name

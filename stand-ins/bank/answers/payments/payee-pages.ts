@@ -1,4 +1,4 @@
-import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers } from '#stand-ins/bank/answer';
 import { isAtOtherBank } from '#stand-ins/bank/books/payees';
 import type { Payee } from '#stand-ins/bank/books/records';
 import { paged } from '#stand-ins/bank/paged';
@@ -6,10 +6,12 @@ import { masked } from '#stand-ins/bank/profile';
 
 const pageSize = 6;
 
-function typeOf(payee: Payee): string {
+const types = { biller: 'BILL', proxy: 'PROXY', topUp: 'TOP_UP' } as const;
+
+function typeOf(payee: Payee) {
   if (isAtOtherBank(payee)) return 'EXTERNAL_DOMESTIC';
   const { kind, bank, type, details } = payee;
-  if (kind !== 'person') return { biller: 'BILL', proxy: 'PROXY', topUp: 'TOP_UP' }[kind];
+  if (kind !== 'person') return types[kind];
   if (details?.['DELIVERY']) return 'CHEQUE';
   if (type) return 'CARD';
   return bank ? 'OVERSEAS' : 'INTERNAL';
@@ -29,7 +31,7 @@ const told = (payee: Payee) => ({
 export const payeePages: Answers = {
   ways: [{ group: 'Payments', label: 'Look up payees', key: 'LUMORA_PAYEES', shows: 'Payees' }],
   services: {
-    'payees/list': ({ customer, query }: ServiceCall) =>
+    'payees/list': ({ customer, query }) =>
       paged('payeeList', customer.books.payees.map(told), query, pageSize),
   },
 };
