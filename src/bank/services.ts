@@ -60,7 +60,7 @@ import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
 import { loanPayments } from './groups/loanPayments';
 import { maintenance } from './groups/maintenance';
-import { manageNPSS } from './groups/manageNPSS';
+import { manageNPSS, manageNPSSForms } from './groups/manageNPSS';
 import { mcd } from './groups/mcd';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { mmf } from './groups/mmf';
@@ -249,6 +249,7 @@ export const forms = {
   ...fetchEncryptedCardNum,
   ...fpsAddressingForms,
   ...investmentsSetup,
+  ...manageNPSSForms,
   ...mcd,
   ...payByCardForms,
   ...paymentsForms,

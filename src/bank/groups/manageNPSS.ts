@@ -1,5 +1,5 @@
 import { flag, maybe, text, word } from '../fields';
-import type { ServiceRows } from '../rows';
+import type { FormRows, ServiceRows } from '../rows';
 
 const registration = {
   /** "PENDING": until the customer has shown that the e-mail address is his. */
@@ -40,3 +40,19 @@ export const manageNPSS = {
     refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
   },
 } as const satisfies ServiceRows;
+
+export const manageNPSSForms = {
+  /** Sends the code that shows whose the e-mail address is. */
+  'manageNPSS/sendEmailOtp': {
+    '': {
+      fields: {
+        regType: word('EMAIL'),
+        regNumber: text,
+        /** Empty. */
+        verifyCode: text,
+        proxyAccountIdType: word('EMAIL'),
+      },
+      refuses: ['NO_CODE', 'TOO_MANY_CODES'],
+    },
+  },
+} as const satisfies FormRows;

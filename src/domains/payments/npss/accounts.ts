@@ -100,8 +100,8 @@ export class NpssApi extends ApiBase {
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
-    const fields = { regType: 'EMAIL', regNumber, verifyCode: '', proxyAccountIdType: 'EMAIL' };
-    return this.bank.postFormData('manageNPSS', 'sendEmailOtp', fields);
+    const fields = { regType: 'EMAIL', regNumber, verifyCode: '', proxyAccountIdType: 'EMAIL' } as const;
+    return this.step('manageNPSS/sendEmailOtp', '', fields);
   }
 
   verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Registration> | null> {

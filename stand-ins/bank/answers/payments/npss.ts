@@ -142,10 +142,12 @@ export const npss: Answers = {
     },
   },
   forms: {
-    'manageNPSS/sendEmailOtp': (call) => {
-      const email = pendingEmail(call, call.fields['regNumber']);
-      sendCodeTo(call, email.value, addressOf(email));
-      return {};
+    'manageNPSS/sendEmailOtp': {
+      '': (call) => {
+        const email = pendingEmail(call, call.fields['regNumber']);
+        sendCodeTo(call, email.value, addressOf(email));
+        return {};
+      },
     },
   },
 };
