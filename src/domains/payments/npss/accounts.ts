@@ -10,10 +10,28 @@ import type { SourceAccount } from '../shared/source-account';
 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
-    readonly manageNPSS?: {
-      readonly emailVerificationPage: { readonly emailOtpInput: { readonly maxLength: number } };
+    /** Names the texts that the market shows in place of the usual ones. */
+    readonly manageNPSSRule?: {
+      readonly emailVerificationPage?: { readonly emailOtpInput: { readonly maxLength: number } };
+      readonly sourceAccountPage?: Notes;
+      readonly defaultAccountPage?: Notes;
+      /** In their order. */
+      readonly manageDetailsPage?: { readonly btnList: readonly ManageButton[] };
     };
   }
+}
+
+/** What is said above the accounts, by what the customer is doing. */
+export interface Notes {
+  readonly infoTextList?: Readonly<Partial<Record<SubFlow, string | readonly string[]>>>;
+  readonly disclaimer?: { readonly disableDisclaimer?: boolean };
+}
+
+interface ManageButton {
+  readonly id: Exclude<SubFlow, 'REGISTER'>;
+  readonly title: string;
+  readonly value: string;
+  readonly disableComponent?: boolean;
 }
 
 export interface LinkedAccount extends SourceAccount {

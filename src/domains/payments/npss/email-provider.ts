@@ -51,6 +51,6 @@ export abstract class NpssEmailProvider extends EmailCodeProvider {
   }
 
   protected override get codeLength(): number {
-    return this.lumoraRules.manageNPSS?.emailVerificationPage.emailOtpInput.maxLength ?? 6;
+    return this.lumoraRules.manageNPSSRule?.emailVerificationPage?.emailOtpInput.maxLength ?? 6;
   }
 }

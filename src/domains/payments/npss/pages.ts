@@ -25,7 +25,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { manageText, text } from './texts';
 
 const npss = provider('ManageNpss');
 const start = open('lvq-pg-npss-landing');
@@ -62,7 +62,7 @@ export const landing = page({
       when: npss.isNew,
     }),
     button(text.Btn_Verify, tagged(npss.getLandingPageBtnClickCTA, verify), { when: npss.isPending }),
-    button(text.Hdr_DEREGISTER, open('lvq-pg-npss-deregister'), { look: 'secondary', when: npss.isPending }),
+    button(manageText.Hdr_DEREGISTER, open('lvq-pg-npss-deregister'), { look: 'secondary', when: npss.isPending }),
     button(text.Btn_Manage, tagged(npss.getLandingPageBtnClickCTA, open('lvq-pg-npss-manage')), {
       when: npss.isRegistered,
     }),
@@ -119,10 +119,10 @@ export const noAccount = unavailablePage({
 });
 
 export const defaultAccount = formPage({
-  title: text.Hdr_DEFAULT,
+  title: manageText.Hdr_DEFAULT,
   entry: changing,
   tag: npss.getDefaultScreenSC,
-  intro: text.Txt_DEFAULT,
+  intro: npss.getDefAccountPageDisclaimer,
   fields: [
     block('v2-label-icon-group', {
       from: npss.getDefaultAccountData,

@@ -1,5 +1,5 @@
 import { tap } from 'rxjs';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -11,6 +11,7 @@ import {
   activeAfter,
   defaultAmong,
   isSame,
+  type Notes,
   type Registration,
   type SubFlow,
 } from './accounts';
@@ -23,6 +24,7 @@ import {
   NPSSSiteCatalyst,
   NPSSSiteCatalystCTA,
 } from './tags';
+import { accountText, defaultText, doneText, manageText } from './texts';
 
 const icons: Readonly<Record<Exclude<SubFlow, 'REGISTER'>, string>> = {
   ADD: 'c-plus',
@@ -33,8 +35,22 @@ const icons: Readonly<Record<Exclude<SubFlow, 'REGISTER'>, string>> = {
   DEREGISTER: 'c-warning',
 };
 
+/** The market's notes one after the other, or the usual one. */
+function noteIn(
+  texts: Readonly<Record<string, string | undefined>>,
+  { infoTextList = {} }: Notes,
+  change: AccountChange,
+): string {
+  const keys = [infoTextList[change] ?? `Txt_${change}`].flat();
+  return joined(' ', ...keys.map((key) => texts[key]));
+}
+
 /** Where the money arrives that others send to the customer's number or e-mail address. */
 export class ManageNpssFdm extends NpssEmailProvider {
+  private readonly manageText = this.texts(manageText);
+  private readonly accountText = this.texts(accountText);
+  private readonly defaultText = this.texts(defaultText);
+  private readonly doneText = this.texts(doneText);
   private readonly manageNPSSShowWebView = webViewShower('manageNPSSShowwebviewNeeded');
 
   isBegun = () => this.road.has('registration');
@@ -75,15 +91,26 @@ export class ManageNpssFdm extends NpssEmailProvider {
         REMOVE: hasSeveral,
         DEREGISTER: true,
       };
-      return (Object.keys(rows) as (keyof typeof icons)[])
-        .filter((id) => rows[id])
-        .map((id) => ({
-          title: this.text[`Hdr_${id}`],
-          note: this.text[`Txt_Manage_${id}`],
+      const words: Readonly<Record<string, string | undefined>> = this.manageText;
+      return this.manageButtons
+        .filter(({ id, disableComponent }) => rows[id] && !disableComponent)
+        .map(({ id, title, value }) => ({
+          title: words[title] ?? this.manageText[`Hdr_${id}`],
+          note: words[value] ?? this.manageText[`Txt_Manage_${id}`],
           imageIcon: icons[id],
           payload: id,
         }));
     });
+
+  private get manageButtons() {
+    const usual = (Object.keys(icons) as (keyof typeof icons)[]).map((id) => ({
+      id,
+      title: `Hdr_${id}`,
+      value: `Txt_Manage_${id}`,
+      disableComponent: false,
+    }));
+    return this.lumoraRules.manageNPSSRule?.manageDetailsPage?.btnList ?? usual;
+  }
 
   register() {
     return this.takeNew('REGISTER');
@@ -101,11 +128,20 @@ export class ManageNpssFdm extends NpssEmailProvider {
     return 'ACCOUNTS';
   }
 
-  accountPageTitle = () => this.road.live(({ change }) => (change ? this.text[`Hdr_${change}`] : ''));
+  accountPageTitle = () => this.road.live(({ change }) => (change ? this.manageText[`Hdr_${change}`] : ''));
   getAccountPageDisclaimer = () =>
     this.road.live(({ change, accounts }) => {
-      if (change === 'UNBLOCK' && accounts.length === 0) return this.text.Txt_NoneSuspended;
-      return change && this.text[`Txt_${change}`];
+      if (change === 'UNBLOCK' && accounts.length === 0) return this.accountText.Txt_NoneSuspended;
+      const { sourceAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
+      if (change === 'REGISTER' && notes.disclaimer?.disableDisclaimer) return undefined;
+      return change && noteIn(this.accountText, notes, change);
+    });
+
+  getDefAccountPageDisclaimer = () =>
+    this.road.live(({ change }) => {
+      const { defaultAccountPage: notes = {} } = this.lumoraRules.manageNPSSRule ?? {};
+      if (notes.disclaimer?.disableDisclaimer) return undefined;
+      return (change && noteIn(this.defaultText, notes, change)) || this.defaultText.Txt_DEFAULT;
     });
 
   accountOptions = () =>
@@ -170,7 +206,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
         ...chosen.map(({ accountName, displayAccountNumber }, index) => ({
           title: accountName,
           value: displayAccountNumber,
-          sectionTitle: index === 0 ? this.text[`Hdr_${change}`] : undefined,
+          sectionTitle: index === 0 ? this.manageText[`Hdr_${change}`] : undefined,
         })),
       ];
     });
@@ -201,7 +237,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   }
 
   doneMessage = () =>
-    this.road.live(({ change }) => (change ? this.text[`Txt_Done_${change}`] : this.text.Txt_Done_REGISTER));
+    this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
 
   getLandingPageBtnClickCTA = () =>
     NPSSSiteCatalystCTA('', lookUp(landingLabels, this.road.need('registration').status, ''));

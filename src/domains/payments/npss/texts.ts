@@ -1,4 +1,10 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/manageNPSS.en.json';
 
-export const text = textsIn('postlogin', content)('npss');
+const pages = textsIn('manageNPSS', content);
+
+export const text = pages('NPSS');
+export const manageText = pages('NPSS_ManageDetails_120');
+export const accountText = pages('NPSS_SOF_210');
+export const defaultText = pages('NPSS_SOF_Default_220');
+export const doneText = pages('NPSS_Confirmation_700');
