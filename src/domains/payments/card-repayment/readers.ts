@@ -52,6 +52,10 @@ function enrolmentIn(
   };
 }
 
+/** Some names have markup, and rows show them as text. */
+const plain = (name: string): string =>
+  /[<&]/.test(name) ? new DOMParser().parseFromString(name, 'text/html').body.textContent : name;
+
 const cardIn = ({
   cloakedAccountNo,
   accountName = '',
@@ -61,7 +65,7 @@ const cardIn = ({
 }: Account): Enrolment => ({
   accountId: cloakedAccountNo,
   creditorId: cloakedAccountNo,
-  productName: accountName,
+  productName: plain(accountName),
   displayCardNumber: accountNumber,
   currencyCode: currency,
   creditLimit: readDecimal(CreditLineAmount),

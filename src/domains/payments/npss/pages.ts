@@ -62,7 +62,10 @@ export const landing = page({
       when: npss.isNew,
     }),
     button(text.Btn_Verify, tagged(npss.getLandingPageBtnClickCTA, verify), { when: npss.isPending }),
-    button(manageText.Hdr_DEREGISTER, open('lvq-pg-npss-deregister'), { look: 'secondary', when: npss.isPending }),
+    button(manageText.Hdr_DEREGISTER, open('lvq-pg-npss-deregister'), {
+      look: 'secondary',
+      when: npss.isPending,
+    }),
     button(text.Btn_Manage, tagged(npss.getLandingPageBtnClickCTA, open('lvq-pg-npss-manage')), {
       when: npss.isRegistered,
     }),

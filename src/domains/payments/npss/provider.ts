@@ -236,8 +236,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
     });
   }
 
-  doneMessage = () =>
-    this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
+  doneMessage = () => this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
 
   getLandingPageBtnClickCTA = () =>
     NPSSSiteCatalystCTA('', lookUp(landingLabels, this.road.need('registration').status, ''));
