@@ -224,10 +224,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       ],
     }),
 
-    failed: errorSheet({
-      title: own.failed,
-      ...(own.closeFailed && { done: [text.Btn_Close, own.closeFailed] }),
-    }),
+    failed: errorSheet({ title: own.failed, done: [text.Btn_Close, own.closeFailed ?? close()] }),
 
     paid: resultPage({
       title: text.Hdr_Done,
