@@ -165,6 +165,20 @@ it("asks for a merchant's details by their kinds, in the order that is wanted", 
 });
 
 it.each([
+  ['0-9', 'number'],
+  ['0 - 9| 0-9', 'number'],
+  ['0-9|A-Z', 'text'],
+  ["0-9|'-'", 'text'],
+  ['', 'text'],
+])('takes "%s" as %s', (allowedCharacters, inputType) => {
+  const [[field] = []] = convertToRefDataArray({
+    ...merchant,
+    accountIdentifierData: { fieldName: 'Account', allowedCharacters },
+  });
+  expect(field?.inputType).toBe(inputType);
+});
+
+it.each([
   ['Kim Harper', undefined],
   ['Kim (Harper)', undefined],
   [' Kim ', 'Err_TollwayReg_RcptDtInput_RecName_Invalid'],
