@@ -42,7 +42,8 @@ const sections = {
 export const sectionOf = ({ siStatus }: Instruction): 'review' | 'active' | 'inactive' | 'invalid' =>
   lookUp(sections, siStatus, 'active');
 
-export const isSuspended = ({ siStatus = '' }: Instruction): boolean => ['I', 'PR', 'C'].includes(siStatus);
+export const isSuspended = ({ siStatus }: Instruction): boolean =>
+  siStatus !== undefined && ['I', 'PR', 'C'].includes(siStatus);
 
 /** The most that is collected with each payment, or in each such time. */
 export const frequencies = ['Per payment', 'Per day', 'Per week', 'Per month', 'Per year'] as const;

@@ -62,7 +62,11 @@ it.each([
     const app = startApp();
     const tabs = vi.spyOn(window, 'open').mockReturnValue(null);
     const { componentInstance: screen } = await show(EnableQrPayment);
-    screen.OpenTnCPage({ ...texts.SnP_Enable_600, displayTnCPDF, PDF_LINK_SnP_Enable_600_TnC: link });
+    screen.OpenTnCPage({
+      ...texts.PNT_ScanAndPay.SnP_Enable_600,
+      displayTnCPDF,
+      PDF_LINK_SnP_Enable_600_TnC: link,
+    });
     expect(app.route.mock.calls.map(([, , route]) => route)).toEqual(routes);
     expect(tabs.mock.calls.map(([link]) => link)).toEqual(opened);
   },

@@ -23,7 +23,7 @@ const kinds = {
   schemeNumber: 'fpsIdentifier',
 } as const;
 
-const flag = (is: boolean) => (is ? 'Y' : 'N');
+const flag = (is: boolean): 'Y' | 'N' => (is ? 'Y' : 'N');
 
 const accountView = (account: Account) => ({
   UUID: account.id,

@@ -1,3 +1,4 @@
+import type { Answer, EntryOf } from '#bank/calls';
 import type { Answers } from '#stand-ins/bank/answer';
 import { isAtOtherBank } from '#stand-ins/bank/books/payees';
 import type { Payee } from '#stand-ins/bank/books/records';
@@ -8,7 +9,9 @@ const pageSize = 6;
 
 const types = { biller: 'BILL', proxy: 'PROXY', topUp: 'TOP_UP' } as const;
 
-function typeOf(payee: Payee) {
+type PaymentType = EntryOf<Answer<'payees/list'>['payeeList']>['paymentTypeCode'];
+
+function typeOf(payee: Payee): PaymentType {
   if (isAtOtherBank(payee)) return 'EXTERNAL_DOMESTIC';
   const { kind, bank, type, details } = payee;
   if (kind !== 'person') return types[kind];
