@@ -238,10 +238,10 @@ it('pays a bill by its number, and an account by its branch', async () => {
   await read('Your payment is set up');
   expect(latest()?.to).toMatchObject({ kind: 'EPSCO', id: '6114' });
   await press('Done');
-  await title('Your money').waitFor();
+  await homeSheet().waitFor();
 
   // No instalments are on offer here, but he has agreed to some before.
-  await open('?link=LUMORA_PAYBYCARD');
+  await takeWay('Pay by card');
   await tapRow('Payments that you have set up');
   await tapRow(/Oakline Interiors/);
   await press('See the instalments');

@@ -103,7 +103,7 @@ export const npss: Answers = {
   markets: {
     AE: {
       lumora: {
-        manageNPSS: { emailVerificationPage: { emailOtpInput: { maxLength: codeByMessage.length } } },
+        manageNPSSRule: { emailVerificationPage: { emailOtpInput: { maxLength: codeByMessage.length } } },
       },
     },
   },
