@@ -9,10 +9,10 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { type SourceAccount } from '../shared/source-account';
+import type { SourceAccount } from '../shared/source-account';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
+import { CardRepaymentApi } from './card-repayment-api';
 import {
-  CardRepaymentApi,
   type Enrolment,
   type EnrolmentDetail,
   type Enrolments,

@@ -1,15 +1,8 @@
 /** Cards that are paid by direct debit: from where, and how much of each statement. */
-import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
-import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
-import { Steps } from '#core/step-up/steps';
-import type { Plan } from '#core/step-up/submission';
 import type { SourceAccount } from '../shared/source-account';
-import { detailIn, enrolmentsIn, registrationIn } from './readers';
 
 export interface Registration {
   readonly registrationReferenceId?: string;
@@ -74,49 +67,3 @@ export const planText = (text: string, percentage?: string): string =>
 /** Whole percents, as the bank reads them. */
 export const readPercentage = (typed: string): string | undefined =>
   /^\s*0*([1-9]\d?|100)\s*%?\s*$/.exec(typed)?.[1];
-
-const screen = 'EddaCardRepayment';
-
-@Injectable({ providedIn: 'root' })
-export class CardRepaymentApi extends ApiBase {
-  private readonly steps = inject(Steps);
-
-  /** All his cards: which of them are paid by direct debit, the bank says. */
-  getEnrollList(): Observable<ServiceReply<Enrolments> | null> {
-    const profile = this.appStore.getCustomerProfile();
-    return this.call('eddaServices/enrollList').pipe(readBy((reply) => enrolmentsIn(reply, profile)));
-  }
-
-  retrieveDirectDebitFulfillmentArrangementDetail({
-    registrationReferenceId = '',
-    creditorId,
-  }: Enrolment): Observable<ServiceReply<EnrolmentDetail> | null> {
-    const body = { registrationReferenceId, accountId: creditorId };
-    return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementDetail', { body }).pipe(
-      readBy(detailIn),
-    );
-  }
-
-  setUp(request: RepaymentRequest, whereToLook: string): Plan<Registration> {
-    return this.steps
-      .given(request)
-      .stepUp(screen)
-      .request((body) => this.call('eddaServices/directDebitSetup', { body }).pipe(readBy(registrationIn)), {
-        whereToLook: { text: whereToLook },
-      });
-  }
-
-  /** Only the one that the customer has in front of him. */
-  DeletedDirectDebitConfirmation(
-    { creditorId: accountId }: Enrolment,
-    { registrationReferenceId }: EnrolmentDetail,
-    whereToLook: string,
-  ): Plan {
-    return this.steps
-      .given({ accountId, registrationReferenceId })
-      .stepUp(screen)
-      .request((body) => this.call('eddaServices/DeletedDirectDebitConfirmation', { body }), {
-        whereToLook: { text: whereToLook },
-      });
-  }
-}

@@ -5,15 +5,8 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
-import {
-  type AccountType,
-  type CheckedPayee,
-  type ExternalAccounts,
-  ExternalDomestic,
-  type NewPayee,
-  type Receiver,
-  type SavedPayee,
-} from './payees';
+import { ExternalDomestic } from './external-domestic-api';
+import type { AccountType, CheckedPayee, ExternalAccounts, NewPayee, Receiver, SavedPayee } from './payees';
 import { payeeText, text } from './texts';
 
 interface Bank {

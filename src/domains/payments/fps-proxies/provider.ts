@@ -8,10 +8,10 @@ import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { EmailCodeProvider } from '../shared/email-code-provider';
+import { FpsApiService } from './fps-api-service';
 import {
   DEACTIVATE,
   flag,
-  FpsApiService,
   type FpsSourceAccount,
   hasChangedSince,
   hasDefaultBank,

@@ -7,11 +7,11 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
 import type { ReceivingBank } from '../shared/receiving-bank';
+import { FpsTransfers } from './fps-transfers';
 import { amountText, errorText, payeeText, text } from './page-texts';
 import { isSame, listedKindOf, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';
 import type { FpsError } from './tags';
 import {
-  FpsTransfers,
   isLasting,
   type Payee,
   type Purpose,

@@ -2,8 +2,8 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { plainNumber } from '../shared/typed';
-import type { Bank, Payer } from './mp-data-service';
 import { joinedWith, MoneyPullerProvider } from './provider-base';
+import type { Bank, Payer } from './records';
 
 /** Account numbers of the country's banks. */
 const isAccountNumber = (typed = ''): boolean => /^\d{8,20}$/.test(typed);

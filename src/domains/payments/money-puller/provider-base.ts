@@ -8,7 +8,8 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { parseErrorMsgVal } from './errors';
-import { DOMESTIC_MONEYPULLER, MpDataService, type Part, type SourceAccount } from './mp-data-service';
+import { MpDataService } from './mp-data-service';
+import { DOMESTIC_MONEYPULLER, type Part, type SourceAccount } from './records';
 import { MoneyPullerRoad } from './road';
 import { text } from './texts';
 

@@ -11,8 +11,8 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isFreeText } from '../shared/free-text';
 import { isAmount } from '../shared/typed';
-import { type Declared, proxyTypes, purposes, type References, residencies } from './mp-data-service';
 import { MoneyPullerProvider } from './provider-base';
+import { type Declared, proxyTypes, purposes, type References, residencies } from './records';
 
 const links = ['purposeOfPayment', 'recepientResidencyStatus', 'yourResidencyStatus'] as const;
 

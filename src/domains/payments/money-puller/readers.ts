@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { type Having, having } from '#core/calls/reply';
-import type { Payer, PaymentRequest, SourceAccount } from './mp-data-service';
+import type { Payer, PaymentRequest, SourceAccount } from './records';
 
 export interface SourceAccountPage {
   readonly accounts: readonly SourceAccount[];

@@ -1,8 +1,8 @@
 import Big from 'big.js';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import type { PaymentRequest } from './mp-data-service';
 import { joinedWith, MoneyPullerProvider, nameOf } from './provider-base';
+import type { PaymentRequest } from './records';
 
 /** What others ask to be paid, which the customer approves. */
 export class MoneyPullerRequestsFdm extends MoneyPullerProvider {

@@ -15,7 +15,7 @@ import type {
   Receipt,
   References,
   SourceAccount,
-} from './mp-data-service';
+} from './records';
 
 interface Pulling {
   readonly order: Submission<Receipt>;

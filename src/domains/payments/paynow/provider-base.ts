@@ -4,7 +4,8 @@ import type { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
 import { cta, withCountryCode } from '#lumora/builders';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { PayNowApi, type Proxy } from './proxies';
+import { PayNowApi } from './paynow-api';
+import type { Proxy } from './proxies';
 import { PayNowRoad } from './road';
 import { errorText, text } from './texts';
 

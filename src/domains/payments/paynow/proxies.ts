@@ -1,11 +1,6 @@
 /** The numbers by which PayNow knows a customer, and what can be done with them. */
 import type { Heard } from '#base/words';
-import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
 import type { SourceAccount } from '../shared/source-account';
-import { proxiesIn } from './readers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -48,26 +43,6 @@ export interface ProxyList {
   readonly accountProxyDetails: readonly Proxy[];
   /** To which numbers can be linked. */
   readonly sourceAccounts: readonly SourceAccount[];
-}
-
-@Injectable({ providedIn: 'root' })
-export class PayNowApi extends ApiBase {
-  managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
-    const profile = this.appStore.getCustomerProfile();
-    return this.call('payments/managePayNowProxyList').pipe(readBy((reply) => proxiesIn(reply, profile)));
-  }
-
-  link({ proxyId }: Proxy, { accId: accountId }: SourceAccount, nickname: string | undefined) {
-    return this.call('payID/payNowRegistration', { body: { proxyId, accountId, nickname } });
-  }
-
-  changeAccount({ proxyId }: Proxy, { accId: accountId }: SourceAccount) {
-    return this.call('payID/payNowUpdate', { body: { proxyId, accountId } });
-  }
-
-  unlink({ proxyId }: Proxy) {
-    return this.call('payID/payNowDeRegistration', { body: { proxyId } });
-  }
 }
 
 /** None is right only where none is needed. Phones put a blank behind whatever they complete. */

@@ -1,27 +1,9 @@
 /** To whom money can be transferred, how it gets there, and what the bank is asked and told. */
-import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
-import { Steps } from '#core/step-up/steps';
-import type { Plan } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
-import {
-  type Destination,
-  isLater,
-  type PaymentOrder,
-  type Quote,
-  quoteIn,
-  type Receipt,
-  type Source,
-  type Wish,
-} from '../shared/payment';
-import { orPending } from '../shared/pending-review';
-import type { Answers, Flow, Lengths } from './fields';
-import { accountsIn } from './readers';
+import type { Destination, Receipt, Source } from '../shared/payment';
+import type { Flow, Lengths } from './fields';
 
 /** Somebody whom the customer has not saved. */
 export type NewPayee = NonNullable<BodyOf<'payments/transferPreprocess'>['newPayee']>;
@@ -93,88 +75,4 @@ export const isPaymentPriotyAlertApplicable = (
 export interface TransferReceipt extends Receipt {
   /** It leaves the account once somebody at the bank has looked at it. */
   readonly isPendingReview?: boolean;
-}
-
-const payeeOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
-  ...(newPayee ? { newPayee } : { payeeId: accountId }),
-  transactionCurrencyCode: currency,
-});
-
-@Injectable({ providedIn: 'root' })
-export class FundTransfers {
-  private readonly bank = inject(AppController);
-  private readonly steps = inject(Steps);
-  private readonly store = inject(AppStore);
-
-  getAccounts(): Observable<ServiceReply<TransferAccounts> | null> {
-    const profile = this.store.getCustomerProfile();
-    return this.bank.call('payments/getPayeeList').pipe(readBy((reply) => accountsIn(reply, profile)));
-  }
-
-  getRate(
-    { sourceAccountId, amount, transferCurrencyIndicator }: Wish,
-    destination: TransferDestination,
-  ): Observable<Quote> {
-    const { flow, accountId: destinationAccountId, currency: transactionCurrencyCode } = destination;
-    const body = {
-      sourceAccountId,
-      amount,
-      transferCurrencyIndicator,
-      ...(flow === 'PT0' ? { destinationAccountId, transactionCurrencyCode } : payeeOf(destination)),
-    };
-    return this.bank.call('payments/fundTransferRate', { body }).pipe(readBy(quoteIn), map(rsData));
-  }
-
-  transfer(order: PaymentOrder<TransferDestination>, answers: Answers): Plan<TransferReceipt> {
-    return this.steps
-      .given({ order, answers })
-      .ask((values) =>
-        this.preprocess(values.order, values.answers).pipe(
-          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
-        ),
-      )
-      .stepUp('fundTransfer')
-      .request(
-        ({ controlFlowId }) =>
-          this.bank
-            .call('payments/fundTransfer', { body: { controlFlowId } })
-            .pipe(orPending<TransferReceipt>({ isPendingReview: true })),
-        { whereToLook: 'accounts' },
-      );
-  }
-
-  private preprocess(
-    { destination, source, amounts, date, recurrence }: PaymentOrder<TransferDestination>,
-    { transferPurpose, paymentPriority, remarks = '', additionalField, ...answers }: Answers,
-  ) {
-    const shared = {
-      sourceAccountId: source.accountId,
-      transactionAmount: amounts.destinationAmount,
-      quoteId: amounts.quoteId,
-      remarks,
-      paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',
-      scheduleDate: isLater(date) ? date : undefined,
-      recurrence,
-    } as const;
-    if (destination.flow === 'PT0')
-      return this.bank.call('payments/personalDomesticPreprocess', {
-        body: {
-          ...shared,
-          destinationAccountId: destination.accountId,
-          transferCurrencyIndicator: 'DESTINATION_ACCOUNT_CURRENCY',
-        },
-      });
-    const { nationalID = '', beneAddress = '', bankCode = '', taxId = '' } = answers;
-    return this.bank.call('payments/transferPreprocess', {
-      body: {
-        ...shared,
-        ...payeeOf(destination),
-        transferPurpose,
-        paymentPriority: destination.flow === 'PT2' ? paymentPriority : undefined,
-        additionalField: destination.flow === 'PT5' ? additionalField : undefined,
-        farthreadFields:
-          routeOf(destination) === 'FARTHREAD' ? { nationalID, beneAddress, bankCode, taxId } : undefined,
-      },
-    });
-  }
 }

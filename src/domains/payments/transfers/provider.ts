@@ -7,7 +7,6 @@ import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import {
-  FundTransfers,
   isPaymentPriotyAlertApplicable,
   PAYMENT_CONST,
   routeOf,
@@ -22,6 +21,7 @@ import {
   type FlowRules,
   getAdditionalFieldValueFromRemark,
 } from './fields';
+import { FundTransfers } from './fund-transfers';
 import { adhocText, hereText, otherBankText, ownAccountText } from './texts';
 import { TransferFormProvider } from './transfer-form';
 

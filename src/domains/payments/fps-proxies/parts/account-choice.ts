@@ -3,7 +3,8 @@ import { Component, inject, Input } from '@angular/core';
 import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { FpsApiService, type FpsSourceAccount, nameOf } from '../proxies';
+import { FpsApiService } from '../fps-api-service';
+import { type FpsSourceAccount, nameOf } from '../proxies';
 import { chosenProxy, fpsRoad } from '../road';
 import { loadTexts } from '../texts';
 

@@ -3,7 +3,8 @@ import { Component, inject } from '@angular/core';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { FpsApiService, type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
+import { FpsApiService } from '../fps-api-service';
+import { type FpsProxyRequest, hasChangedSince, isMismatch, YES } from '../proxies';
 import { type FlowType, fpsRoad, steps } from '../road';
 import { loadTexts, reasonOf } from '../texts';
 

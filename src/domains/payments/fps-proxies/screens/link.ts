@@ -5,7 +5,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import { FpsAccountChoice } from '../parts/account-choice';
 import { FpsDefaultBank } from '../parts/default-bank';
 import { FpsSentChange } from '../parts/sent-change';
-import { FpsApiService, registration } from '../proxies';
+import { FpsApiService } from '../fps-api-service';
+import { registration } from '../proxies';
 import { chosenProxy, fpsRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 

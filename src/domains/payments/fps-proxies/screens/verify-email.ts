@@ -7,7 +7,7 @@ import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Steps } from '#core/step-up/steps';
-import { FpsApiService } from '../proxies';
+import { FpsApiService } from '../fps-api-service';
 import { chosenProxy, fpsRoad, steps } from '../road';
 import { loadTexts, reasonOf, type Texts } from '../texts';
 

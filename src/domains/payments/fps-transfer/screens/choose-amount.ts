@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
-import { type Decimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -18,7 +18,8 @@ import { RedEnvelope } from '../parts/red-envelope';
 import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts, type Texts } from '../texts';
-import { FpsTransfers, isAbove, type Wish, withNote } from '../transfers';
+import { FpsTransfers } from '../fps-transfers';
+import { isAbove, type Wish, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
 const banknotes: Readonly<Record<string, readonly number[]>> = {

@@ -23,7 +23,8 @@ import {
 } from '../proxies';
 import { fpsTransferRoad, payTo, steps } from '../road';
 import { loadTexts } from '../texts';
-import { FpsTransfers, type Payee, type TransferDetails } from '../transfers';
+import { FpsTransfers } from '../fps-transfers';
+import type { Payee, TransferDetails } from '../transfers';
 
 /** Contacts that are drawn at a time: some phones know thousands. */
 const pageLength = 20;

@@ -27,10 +27,10 @@ import { TransferPage } from '../parts/transfer-page';
 import { proxyIn } from '../proxies';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, type Sent, steps, wishOf } from '../road';
 import { loadTexts } from '../texts';
+import { FpsTransfers } from '../fps-transfers';
 import {
   billRefRegexCheck,
   finalRefusals,
-  FpsTransfers,
   isAbove,
   type Purpose,
   type Receipt,

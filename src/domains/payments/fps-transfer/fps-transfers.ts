@@ -1,0 +1,100 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { Decimal } from '#base/money';
+import { AppController } from '#core/calls/app-controller';
+import { needed, readBy, rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
+import { Steps } from '#core/step-up/steps';
+import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { AvailabilityApi, fpsMode, isDown } from '../shared/availability';
+import { orPending, transactionPendingReview } from '../shared/pending-review';
+import { type Quote, quoteIn } from '../shared/payment';
+import { banksIn } from '../shared/receiving-bank';
+import { type Proxy, proxyIn } from './proxies';
+import { detailsIn, payeeIn } from './readers';
+import {
+  isAbove,
+  type Order,
+  type Payee,
+  type Receipt,
+  type ReceivingBanks,
+  type Target,
+  type TransferDetails,
+  type Wish,
+} from './transfers';
+
+@Injectable({ providedIn: 'root' })
+export class FpsTransfers {
+  private readonly bank = inject(AppController);
+  private readonly steps = inject(Steps);
+  private readonly common = inject(CommonService);
+  private readonly appStore = inject(AppStore);
+  private readonly availability = inject(AvailabilityApi);
+
+  /** It is much for somebody whom the customer hasn't saved. */
+  isRisky(amount: Decimal, currency: string): boolean {
+    const threshold = this.appStore.getGlobalConfig().fraudWarningThreshold[currency];
+    const warns = this.common.getFeatureRuleByKey('showAmountBasedFraudAlert');
+    return warns && threshold !== undefined && isAbove(amount, threshold);
+  }
+
+  /** Whether payments reach anybody at present. */
+  isUp(): Observable<boolean> {
+    return this.availability.serviceAvailability().pipe(map((reply) => !isDown(rsData(reply), fpsMode)));
+  }
+
+  getDetails(): Observable<TransferDetails> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.bank.call('payments/fpsPayeeList').pipe(
+      readBy((reply) => detailsIn(reply, profile)),
+      map(rsData),
+    );
+  }
+
+  /** Who gets money by it. Fails where nobody does, or not at this bank, or not in this currency. */
+  findPayee(payee: Proxy, { bankCode, destinationCurrency }: Partial<Target> = {}): Observable<Payee> {
+    const asked = proxyIn(payee);
+    return this.bank
+      .call('payments/fpsProxyDetails', { body: { ...asked, bankCode, destinationCurrency } })
+      .pipe(
+        readBy((reply) => payeeIn(reply, asked)),
+        map(rsData),
+      );
+  }
+
+  getReceivingBanks(): Observable<ReceivingBanks> {
+    return this.bank
+      .call('payments/BeneficiaryBankDetails', { query: { beneficiaryType: 'FASTER_PAYMENT_SERVICES' } })
+      .pipe(
+        readBy(({ popularBanks, otherBanks }) => ({
+          popularBanks: banksIn(popularBanks),
+          otherBanks: banksIn(otherBanks),
+        })),
+        map(rsData),
+      );
+  }
+
+  fxrateFpsDetails(wish: Wish): Observable<Quote> {
+    return this.bank.call('payments/fxrateFpsDetails', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+  }
+
+  /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
+  payment(order: Order): Plan<Receipt> {
+    return this.steps
+      .given(order)
+      .ask((body) =>
+        this.bank
+          .call('payments/fpsTransferPreprocess', { body })
+          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
+      )
+      .stepUp('fpsTransfer')
+      .request(
+        ({ controlFlowId }) =>
+          this.bank
+            .call('payments/fpsFundTransfer', { body: { controlFlowId } })
+            .pipe(orPending<Receipt>({ confirmationErrorCode: transactionPendingReview })),
+        { whereToLook: 'accounts' },
+      );
+  }
+}

@@ -1,0 +1,27 @@
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { readBy, type ServiceReply } from '#core/calls/reply';
+import type { SourceAccount } from '../shared/source-account';
+import type { Proxy, ProxyList } from './proxies';
+import { proxiesIn } from './readers';
+
+@Injectable({ providedIn: 'root' })
+export class PayNowApi extends ApiBase {
+  managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('payments/managePayNowProxyList').pipe(readBy((reply) => proxiesIn(reply, profile)));
+  }
+
+  link({ proxyId }: Proxy, { accId: accountId }: SourceAccount, nickname: string | undefined) {
+    return this.call('payID/payNowRegistration', { body: { proxyId, accountId, nickname } });
+  }
+
+  changeAccount({ proxyId }: Proxy, { accId: accountId }: SourceAccount) {
+    return this.call('payID/payNowUpdate', { body: { proxyId, accountId } });
+  }
+
+  unlink({ proxyId }: Proxy) {
+    return this.call('payID/payNowDeRegistration', { body: { proxyId } });
+  }
+}
