@@ -1,19 +1,23 @@
 /** All services and form flows of the bank, each group from its own file. */
 import { accountLinkage } from './groups/account_linkage';
+import { accountClosure } from './groups/accountClosure';
 import { accountDetails } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
+import { advices } from './groups/advices';
 import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
+import { budgets } from './groups/budgets';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cards } from './groups/cards';
 import { cardsinstalments } from './groups/cardsinstalments';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
+import { chatMessages } from './groups/chatMessages';
 import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
@@ -24,6 +28,7 @@ import { dataOffer } from './groups/dataOffer';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { debitepp } from './groups/debitepp';
 import { debitRewards } from './groups/debitRewards';
+import { documentUpload } from './groups/documentUpload';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
 import { ebondsAdvice } from './groups/ebondsAdvice';
@@ -47,6 +52,7 @@ import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
 import { hysa } from './groups/hysa';
+import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
@@ -55,6 +61,7 @@ import { irpknepi } from './groups/irpknepi';
 import { kne } from './groups/kne';
 import { krqRiskProfile } from './groups/krqRiskProfile';
 import { krqXsellCreditCard } from './groups/krq_xsellcreditcard';
+import { letters } from './groups/letters';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
@@ -109,8 +116,10 @@ import { session } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
+import { sourceOfWealth } from './groups/sourceOfWealth';
 import { staticAlert } from './groups/staticAlert';
 import { tcli } from './groups/tcli';
+import { taxCertification } from './groups/taxCertification';
 import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
 import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
@@ -123,21 +132,26 @@ import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerch
 import { vulnerablecustomer } from './groups/vulnerablecustomer';
 import { wealthAnalysis } from './groups/wealthAnalysis';
 import { wealthDashboard } from './groups/wealthDashboard';
+import { wealthStatements } from './groups/wealthStatements';
 
 export const services = {
+  ...accountClosure,
   ...accountDetails,
   ...accountReactivation,
   ...acqNthCardFlow,
   ...acquireAddOnSupplementary,
   ...acquisition,
+  ...advices,
   ...advisorReports,
   ...applicationRetrieval,
   ...balanceTransfer,
   ...blikCode,
+  ...budgets,
   ...bundleAccountOpening,
   ...cards,
   ...cardsinstalments,
   ...changeLanguage,
+  ...chatMessages,
   ...cka,
   ...copsOffers,
   ...corporateActions,
@@ -147,6 +161,7 @@ export const services = {
   ...dataOffer,
   ...debitepp,
   ...debitRewards,
+  ...documentUpload,
   ...ebonds,
   ...ebondsAccounts,
   ...ebondsAdvice,
@@ -166,6 +181,7 @@ export const services = {
   ...getProfileDetails,
   ...HKCCXsellAcquistionKesl,
   ...hysa,
+  ...iadsConsentDashboard,
   ...idBasedRegFUIP,
   ...interdiction,
   ...irpfna,
@@ -173,6 +189,7 @@ export const services = {
   ...kne,
   ...krqRiskProfile,
   ...krqXsellCreditCard,
+  ...letters,
   ...LimitMaintain,
   ...liveChat,
   ...loanPayOut,
@@ -224,8 +241,10 @@ export const services = {
   ...scanPay,
   ...session,
   ...signon,
+  ...sourceOfWealth,
   ...staticAlert,
   ...tcli,
+  ...taxCertification,
   ...timeDeposit,
   ...tradelinkBookAppointment,
   ...trial,
@@ -236,6 +255,7 @@ export const services = {
   ...vulnerablecustomer,
   ...wealthAnalysis,
   ...wealthDashboard,
+  ...wealthStatements,
 };
 
 export const forms = {

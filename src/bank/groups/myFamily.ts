@@ -22,4 +22,10 @@ export const myFamily = {
       ],
     },
   },
+
+  /** Whether the parent alone settles what the child's card can do. */
+  'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: flag, childCustomerId: text } },
+
+  /** The customer is 18, and takes over the account. */
+  'myFamily/upgrade': { refuses: ['NO_UPGRADE'] },
 } as const satisfies ServiceRows;

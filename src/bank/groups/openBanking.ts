@@ -1,5 +1,7 @@
-import { maybe, text, word } from '../fields';
+import { amount, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
+
+const partyType = word('BANK', 'GOVERNMENT', 'INSURER');
 
 /** With whom the customer lets the bank exchange his data. */
 export const openBanking = {
@@ -10,7 +12,7 @@ export const openBanking = {
       {
         consumerClientId: text,
         consumerName: text,
-        partyType: word('BANK', 'GOVERNMENT', 'INSURER'),
+        partyType,
         consentId: text,
         consentDate: text,
         expiryDate: text,
@@ -24,4 +26,40 @@ export const openBanking = {
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': {
     body: { consumerClientId: text, consentId: maybe(text) },
   },
+
+  /** What he has there. An insurer has policies, all others have products. */
+  'openBanking/financialView': {
+    reply: {
+      updatedOn: text,
+      parties: [
+        {
+          consumerClientId: text,
+          consumerName: text,
+          partyType,
+          currencyCode: text,
+          products: [
+            {
+              productName: text,
+              displayAccountNumber: text,
+              /** Missing where `respCode` says why. */
+              balance: amount,
+              respCode: text,
+              /** The code of what kind of securities they are. An account has none. */
+              securityType: number,
+            },
+          ],
+          policies: [
+            {
+              productName: text,
+              planType: text,
+              policy: { productClass: text, policyNumber: text, sumAssured: amount, premium: amount },
+            },
+          ],
+        },
+      ],
+    },
+  },
+
+  /** The bank fetches what the customer has agreed to, by the code of his consent. */
+  'openBanking/collect': { body: { code: text } },
 } as const satisfies ServiceRows;

@@ -1,8 +1,14 @@
 /** Which documents customers have sent, and whether the bank still waits for their proof of identity. */
-import type { SentDocuments } from '#domains/servicing/document-upload/document-uploads';
 import type { Call } from '../answer';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
+
+interface SentDocuments {
+  readonly referenceId: string;
+  readonly documentTypeId: string;
+  readonly sentOn: string;
+  readonly documentCount: number;
+}
 
 /** The papers that prove who a customer is, with the most files of each. */
 export const proofs: Readonly<Record<string, number>> = { 'nric-fin': 2, 'pass-upload': 1 };

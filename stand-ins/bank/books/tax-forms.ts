@@ -1,5 +1,5 @@
 /** What customers declare of their taxes: the form W-8BEN, and where they are tax residents. */
-import type { LastCertification } from '#domains/servicing/tax-certification/certifications';
+import type { Answer } from '#bank/calls';
 import { remember } from '../sessions';
 import type { Books } from './books';
 import type { Customer } from './customers';
@@ -19,4 +19,6 @@ export function signTaxForm(books: Books): void {
   form.waiting.clear();
 }
 
-export const certificationsOf = remember((_: Customer): { last?: LastCertification } => ({}));
+export const certificationsOf = remember(
+  (_: Customer): { last?: Answer<'taxCertification/open'>['last'] } => ({}),
+);

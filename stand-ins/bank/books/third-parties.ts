@@ -1,15 +1,17 @@
 /** With whom customers let the bank exchange their data: each sees what they have at the other. */
 import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { securityTypes } from '#domains/servicing/open-banking/security-types';
-import type { LinkedParty, Policy, Product } from '#domains/servicing/open-banking/third-parties';
+import type { Answer } from '#bank/calls';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { type Customer, isNewcomer } from './customers';
 import { fromFirstDay } from './first-day';
+
+type LinkedParty = NonNullable<Answer<'openBanking/financialView'>['parties']>[number];
+type Product = NonNullable<LinkedParty['products']>[number];
+type Policy = NonNullable<LinkedParty['policies']>[number];
 
 interface Party {
   readonly name: string;
@@ -29,15 +31,7 @@ const account = (productName: string, lastDigits: string, balance: number | stri
   ...(typeof balance === 'number' ? { balance } : { respCode: balance }),
 });
 
-type Types = typeof securityTypes;
-type SecurityType = { [Group in keyof Types]: Types[Group][keyof Types[Group]] }[keyof Types];
-
-const securities = (
-  productName: string,
-  securityType: SecurityType,
-  lastDigits: string,
-  balance: number,
-) => ({
+const securities = (productName: string, securityType: number, lastDigits: string, balance: number) => ({
   ...account(productName, lastDigits, balance),
   securityType,
 });
@@ -171,7 +165,7 @@ export const linkableBanks = {
 export function heldAt({ customer, market }: Call, id: PartyId): LinkedParty {
   const share = new Big(customer.means).times(market.priceLevel);
   const money = (amount: number) =>
-    decimalText(rounded(share.times(amount), market.currency), market.currency) as Decimal;
+    decimalText(rounded(share.times(amount), market.currency), market.currency);
   const { name, partyType, products = [], policies = [] }: Party = parties[id];
   return {
     consumerClientId: id,

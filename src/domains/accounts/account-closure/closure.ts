@@ -1,12 +1,13 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 export interface OwnAccount {
   readonly accountId: string;
@@ -15,7 +16,7 @@ export interface OwnAccount {
   readonly accountNumber: string;
   readonly currency: string;
   readonly totalBalance: Decimal;
-  readonly availableBalance: Decimal;
+  readonly availableBalance?: Decimal;
   /** They draw on the account, and end with it. */
   readonly debitCardDetails: readonly {
     readonly cloakedZorvCardNo: string;
@@ -92,16 +93,47 @@ export const isDestination = (
 export class AccountClosures extends ApiBase {
   private readonly steps = inject(Steps);
 
-  offer(): Observable<ServiceReply<ClosureOffer> | null> {
-    return this.requestWithoutRow('accountClosure', 'offer');
+  offer() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('accountClosure/offer').pipe(
+      readBy(({ accounts, banks }): ClosureOffer => ({
+        accounts: having('accountId', needed(accounts)).map((account) => ownAccountIn(account, profile)),
+        banks: having('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
+      })),
+    );
   }
 
   accountClosureUpdate(request: ClosureRequest): Plan<Receipt> {
     return this.steps
       .given(request)
       .stepUp('accountClosure')
-      .request((given) => this.requestWithoutRow<Receipt>('accountClosure', 'update', given), {
+      .request((body) => this.call('accountClosure/update', { body }), {
         whereToLook: 'accounts',
       });
   }
+}
+
+type Told = Having<'accountId', EntryOf<Reply<'accountClosure/offer'>['accounts']>>;
+
+/** What is left in it goes back to the bank with the closure, so it has to be there. */
+function ownAccountIn(
+  { accountId, totalBalance, availableBalance, debitCardDetails, obstacle }: Told,
+  profile: CustomerProfile | undefined,
+): OwnAccount {
+  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+  return {
+    accountId,
+    accountName,
+    accountNumber,
+    currency,
+    totalBalance: needed(readDecimal(totalBalance)),
+    availableBalance: readDecimal(availableBalance),
+    debitCardDetails: having('cloakedZorvCardNo', debitCardDetails).map(
+      ({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo = '' }) => ({
+        cloakedZorvCardNo,
+        lastFourDigitsOfZorvCardNo,
+      }),
+    ),
+    obstacle,
+  };
 }

@@ -1,12 +1,15 @@
 import { Injectable } from '@angular/core';
+import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
+import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, yearsOf } from '#domains/accounts/statements/public';
 
 /** Of the customer's cards, of all his accounts, or of those that he holds alone or with the same people. */
 export type AdviceQuery =
-  | { readonly payload: 'CUSTOMER' | 'CUSTOMER_BANK' }
-  | { readonly payload: 'RELATIONSHIP'; readonly relationshipId: string };
+  | { readonly adviceType: 'CUSTOMER' | 'CUSTOMER_BANK' }
+  | { readonly adviceType: 'RELATIONSHIP'; readonly relationshipId: string };
 
 export interface Advice extends EStatement {
   readonly accountName: string;
@@ -23,13 +26,45 @@ export interface AdviceRelationship {
 @Injectable({ providedIn: 'root' })
 export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
-    return this.requestWithoutRow<readonly Advice[]>('advices', 'list', query);
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('advices/list', { body: query }).pipe(
+      readBy((advices) => having('statementId', entriesIn(advices)).flatMap((one) => adviceIn(one, profile))),
+    );
   }
 
   getRelnGroup() {
-    return this.requestWithoutRow<readonly AdviceRelationship[]>('advices', 'relationships');
+    return this.call('advices/relationships').pipe(
+      readBy((relationships) =>
+        having('relationshipId', entriesIn(relationships)).map(
+          ({ relationshipId, relationshipName = '', accountNames = [] }): AdviceRelationship => ({
+            relationshipId,
+            relationshipName,
+            accountNames,
+          }),
+        ),
+      ),
+    );
   }
 }
+
+/** Nobody finds one without its date. */
+function adviceIn(
+  { statementId, statementDate, accountId, statementOnDemandStatus }: Having<'statementId', Told>,
+  profile: CustomerProfile | undefined,
+): Advice | readonly [] {
+  if (!statementDate) return [];
+  const { accountName, accountNumber: displayNumber } = knownBy(profile, accountId);
+  const isMissing = statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
+  return {
+    statementId,
+    statementDate,
+    accountName,
+    displayNumber,
+    ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
+  };
+}
+
+type Told = EntryOf<Reply<'advices/list'>>;
 
 /** In which there are advices, the latest first. */
 export const yearsWith = (advices: readonly Advice[]) => yearsOf(advices).map(({ year }) => year);

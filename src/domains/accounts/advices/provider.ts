@@ -36,8 +36,8 @@ export class AdviceFdm extends LumoraProviderBase {
 
   // Which e-advices
 
-  getCardAdvice = () => this.getList({ payload: 'CUSTOMER' }, 'Card', this.text.Hdr_Card);
-  getBankAdvice = () => this.getList({ payload: 'CUSTOMER_BANK' }, 'Bank', this.text.Hdr_Bank);
+  getCardAdvice = () => this.getList({ adviceType: 'CUSTOMER' }, 'Card', this.text.Hdr_Card);
+  getBankAdvice = () => this.getList({ adviceType: 'CUSTOMER_BANK' }, 'Bank', this.text.Hdr_Bank);
 
   getRelationshipDetail() {
     return this.load(this.advices.getRelnGroup(), {
@@ -58,7 +58,7 @@ export class AdviceFdm extends LumoraProviderBase {
     );
 
   getRelationshipAdvice = ({ payload: { relationshipId, relationshipName } }: Tap<AdviceRelationship>) =>
-    this.getList({ payload: 'RELATIONSHIP', relationshipId }, 'Bank', relationshipName);
+    this.getList({ adviceType: 'RELATIONSHIP', relationshipId }, 'Bank', relationshipName);
 
   // From which month
 

@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;
@@ -33,13 +33,36 @@ export interface Planning {
 
 @Injectable({ providedIn: 'root' })
 export class Budgets extends ApiBase {
-  planning(): Observable<ServiceReply<Planning> | null> {
-    return this.requestWithoutRow('budgets', 'planning');
+  planning() {
+    return this.call('budgets/planning').pipe(
+      readBy(({ currencyCode, availableBalance, categories, budget }): Planning => ({
+        currencyCode: needed(currencyCode),
+        availableBalance: readDecimal(availableBalance),
+        categories: having('catId', categories).map(({ catId, catName = catId, iconName = '' }) => ({
+          catId,
+          catName,
+          iconName,
+        })),
+        budget: budgetIn(budget),
+      })),
+    );
   }
 
-  save(budget: Budget): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('budgets', 'save', budget);
+  save(budget: Budget) {
+    return this.call('budgets/save', { body: budget });
   }
+}
+
+function budgetIn({ total, categories }: NonNullable<Reply<'budgets/planning'>['budget']> = {}) {
+  const all = readDecimal(total);
+  if (!all) return undefined;
+  return {
+    total: all,
+    categories: having('catId', categories).flatMap((one): CategoryBudget | readonly [] => {
+      const catBudget = readDecimal(one.catBudget);
+      return catBudget ? { catId: one.catId, catBudget } : [];
+    }),
+  };
 }
 
 const sum = (categories: readonly CategoryBudget[]): Big =>

@@ -1,3 +1,3 @@
-export { asForm, type WealthForm } from './wealth-answers';
+export { asForm, emptyForm, type WealthForm } from './wealth-answers';
 export { type InField, WealthFormProvider } from './wealth-form';
 export { wealthForm, wealthSheets } from './wealth-pages';

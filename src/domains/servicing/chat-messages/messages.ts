@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 
 export interface ChatStatus {
   /** The bank writes to the customer there. */
@@ -13,16 +12,16 @@ export interface ChatStatus {
 /** The bank's messages in the customer's chat app. */
 @Injectable({ providedIn: 'root' })
 export class ChatMessages extends ApiBase {
-  getStatus(): Observable<ServiceReply<ChatStatus> | null> {
-    return this.requestWithoutRow<ChatStatus>('chatMessages', 'status').pipe(
-      readBy((status) => ({ ...status, isOptedIn: needed(status.isOptedIn) })),
+  getStatus() {
+    return this.call('chatMessages/status').pipe(
+      readBy((status): ChatStatus => ({ ...status, isOptedIn: needed(status.isOptedIn) })),
     );
   }
 
   /** The reply says what holds from now on. */
-  setOptedIn(isOptedIn: boolean): Observable<ServiceReply<ChatStatus> | null> {
-    return this.requestWithoutRow<Partial<ChatStatus>>('chatMessages', isOptedIn ? 'optIn' : 'optOut').pipe(
-      readBy((status) => ({ isOptedIn, ...status })),
+  setOptedIn(isOptedIn: boolean) {
+    return this.call(isOptedIn ? 'chatMessages/optIn' : 'chatMessages/optOut').pipe(
+      readBy((status): ChatStatus => ({ isOptedIn, ...status })),
     );
   }
 }

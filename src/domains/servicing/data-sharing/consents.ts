@@ -1,13 +1,13 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { entriesIn, having, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -19,25 +19,11 @@ export interface Bank {
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** The banks whose accounts customers can see here. */
-    iadsBanks: readonly Bank[];
     /** By the bank's id: it can be linked now. */
     [bank: `IADS_Enable_${string}`]: boolean;
     /** The profile says who can share in one direction only. */
     isPS_IADS_Signon_check: boolean;
   }
-}
-
-/** The customer sees here what he has at another bank. */
-export interface IadsConsent {
-  readonly consentId: string;
-  readonly bankCode: string;
-  readonly consentDate: Day;
-  readonly expiryDate: Day;
-  /** He has taken it back before it could run out. */
-  readonly revokedDate?: Day;
-  /** Those that he has there, while the consent is active. */
-  readonly accounts?: readonly ExternalAccount[];
 }
 
 interface ExternalAccount {
@@ -49,13 +35,7 @@ interface ExternalAccount {
 }
 
 /** What has come of his latest visit at another bank. */
-export interface ConsentResult {
-  readonly bankCode: string;
-  readonly isRenewed: boolean;
-  readonly consentStatus: Heard<'PENDING' | 'ACTIVE' | 'REFUSED'>;
-  readonly expiryDate?: Day;
-  readonly consentDays?: number;
-}
+export type ConsentResult = Reply<'iadsConsentDashboard/consentResult'> & { readonly bankCode: string };
 
 export interface HandOver {
   /** Where the other bank asks the customer. */
@@ -66,10 +46,14 @@ export interface HandOver {
 export type Direction = 'incoming' | 'outgoing';
 
 /** Of either direction. */
-export interface Consent extends Pick<
-  IadsConsent,
-  'consentId' | 'consentDate' | 'expiryDate' | 'revokedDate' | 'accounts'
-> {
+export interface Consent {
+  readonly consentId: string;
+  readonly consentDate?: Day;
+  readonly expiryDate?: Day;
+  /** The customer has taken it back before it could run out. */
+  readonly revokedDate?: Day;
+  /** Those that he has there, while the consent is active. */
+  readonly accounts?: readonly ExternalAccount[];
   /** The other side's id and name. */
   readonly partyId: string;
   readonly name: string;
@@ -82,7 +66,7 @@ export const consentOfPartner = (partner: AuthorizedPartner): Consent => ({
 });
 
 /** On which it runs out, or the customer has taken it back. */
-export const endDay = ({ expiryDate, revokedDate = expiryDate }: Consent): Day => revokedDate;
+export const endDay = ({ expiryDate, revokedDate = expiryDate }: Consent): Day | undefined => revokedDate;
 
 export type SortKey = 'expiry' | 'name';
 
@@ -90,70 +74,81 @@ export const arranged = (consents: readonly Consent[], keyword: string, sort: So
   consents
     .filter(({ name }) => holdsWords(name, keyword))
     .sort((one, other) =>
-      sort === 'name' ? one.name.localeCompare(other.name) : endDay(one).localeCompare(endDay(other)),
+      sort === 'name'
+        ? one.name.localeCompare(other.name)
+        : (endDay(one) ?? '').localeCompare(endDay(other) ?? ''),
     );
 
 const flowIdentifier = 'HK_IADS_CN_FLOW_CONSENTS';
-const group = 'iadsConsentDashboard';
 
 @Injectable({ providedIn: 'root' })
 export class DataSharing extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
-  /** The banks that can be linked. */
-  get iadsList(): readonly Bank[] {
-    return this.banks.filter(({ bankId }) => this.common.getFeatureRuleByKey(`IADS_Enable_${bankId}`));
+  /** Those that can be linked now. */
+  iadsList(banks: readonly Bank[]): readonly Bank[] {
+    return banks.filter(({ bankId }) => this.common.getFeatureRuleByKey(`IADS_Enable_${bankId}`));
   }
 
-  nameOf(bankCode: string): string {
-    return this.banks.find(({ bankId }) => bankId === bankCode)?.bankTitle ?? bankCode;
+  getIadsConsentList(status: ConsentStatus, banks: readonly Bank[]) {
+    const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
+    return this.call('iadsConsentDashboard/consentList', { query }).pipe(
+      readBy((consents) =>
+        having('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
+          ...consent,
+          partyId: bankCode,
+          name: nameOf(bankCode, banks),
+          accounts: accounts?.map(accountIn),
+        })),
+      ),
+    );
   }
 
-  consentOfBank(consent: IadsConsent): Consent {
-    return { ...consent, partyId: consent.bankCode, name: this.nameOf(consent.bankCode) };
-  }
-
-  /** A customer without consents may get null. */
-  getIadsConsentList(status: ConsentStatus): Observable<ServiceReply<readonly IadsConsent[] | null> | null> {
-    const queryParam = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
-    return this.requestWithoutRow(group, 'consentList', null, { queryParam });
-  }
-
-  revoke({ consentId, partyId: bankCode }: Consent): Observable<ServiceReply | null> {
-    const consent = { bankCode, flowIdentifier };
-    return this.requestWithoutRow<{ revokedDate?: Day }>(group, 'consentRevoke', consent, {
-      uriParam: [consentId],
-    }).pipe(
-      map((reply) => {
-        if (!rsData(reply).revokedDate)
-          throw new Error('The bank does not say since when the consent has ended');
-        return reply;
-      }),
+  /** It has ended only where the bank says since when. */
+  revoke({ consentId, partyId: bankCode }: Consent) {
+    const body = { bankCode, flowIdentifier };
+    return this.call('iadsConsentDashboard/consentRevoke', { uri: [consentId], body }).pipe(
+      map((reply) => (rsData(reply)?.revokedDate ? reply : { rs: { success: false as const } })),
     );
   }
 
   /** From then on the other bank expects the customer. */
   askBank(bankCode: string, renewed: Consent | undefined, whereToLook: string): Plan<HandOver> {
-    const consent = { bankCode, flowIdentifier };
-    return this.steps.given().request(
-      () =>
-        (renewed
-          ? this.requestWithoutRow<HandOver>(group, 'consentRenewCreate', consent, {
-              uriParam: [renewed.consentId],
-            })
-          : this.requestWithoutRow<HandOver>(group, 'consentCreate', consent)
-        ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
-      { whereToLook: { text: whereToLook } },
+    const body = { bankCode, flowIdentifier };
+    return this.steps
+      .given()
+      .request(
+        () =>
+          (renewed
+            ? this.call('iadsConsentDashboard/consentRenewCreate', { uri: [renewed.consentId], body })
+            : this.call('iadsConsentDashboard/consentCreate', { body })
+          ).pipe(readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) }))),
+        { whereToLook: { text: whereToLook } },
+      );
+  }
+
+  /** Nothing: he has been at none. */
+  getResult() {
+    return this.call('iadsConsentDashboard/consentResult').pipe(
+      readBy(({ bankCode, ...result }): ConsentResult | undefined => bankCode ? { ...result, bankCode } : undefined),
     );
   }
-
-  /** Null: he has been at none. */
-  getResult(): Observable<ServiceReply<ConsentResult | null> | null> {
-    return this.requestWithoutRow(group, 'consentResult');
-  }
-
-  private get banks(): readonly Bank[] {
-    return this.common.getFeatureRuleByKey('iadsBanks') || [];
-  }
 }
+
+export const nameOf = (bankCode: string, banks: readonly Bank[]): string =>
+  banks.find(({ bankId }) => bankId === bankCode)?.bankTitle ?? bankCode;
+
+type Told = EntryOf<Reply<'iadsConsentDashboard/consentList'>>['accounts'];
+
+const accountIn = ({
+  productName = '',
+  displayAccountNumber = '',
+  currencyCode = '',
+  balance,
+}: EntryOf<Told>) => ({
+  productName,
+  displayAccountNumber,
+  currencyCode,
+  balance: readDecimal(balance),
+});

@@ -5,25 +5,26 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { BankRequest } from './bank-request';
-import { type Bank, DataSharing } from './consents';
+import { type Bank, DataSharing, nameOf } from './consents';
 import { pageTags as tags } from './page-tags';
-import { linkText as text } from './texts';
+import { banksText, linkText as text } from './texts';
 
 /** The way to another bank, where the customer agrees, and back. */
 export class IadsLinkFdm extends LumoraProviderBase {
   private readonly sharing = inject(DataSharing);
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
+  private readonly banksText = this.texts(banksText);
 
   /** Whoever links a bank again finds it chosen. */
   getIadsRelink() {
-    return this.load(this.sharing.getIadsConsentList('active'), {
+    return this.load(this.sharing.getIadsConsentList('active', this.banks), {
       ok: (consents) => {
         const { wanted } = this.request.state;
-        const linked = (consents ?? []).map(({ bankCode }) => bankCode);
-        const bank = this.sharing.iadsList.find(
-          ({ bankId }) => bankId === wanted && !linked.includes(bankId),
-        );
+        const linked = consents.map(({ partyId }) => partyId);
+        const bank = this.sharing
+          .iadsList(this.banks)
+          .find(({ bankId }) => bankId === wanted && !linked.includes(bankId));
         this.request.begin({ wanted, linked, bank });
         return 'success';
       },
@@ -32,7 +33,7 @@ export class IadsLinkFdm extends LumoraProviderBase {
 
   bankOptions = () =>
     this.request.live(({ linked = [], bank: chosen }) =>
-      this.sharing.iadsList.map((bank) => {
+      this.sharing.iadsList(this.banks).map((bank) => {
         const isLinked = linked.includes(bank.bankId);
         return {
           title: bank.bankTitle,
@@ -93,7 +94,7 @@ export class IadsLinkFdm extends LumoraProviderBase {
     return this.load(this.sharing.getResult(), {
       ok: (result) => {
         if (!result) return 'none';
-        const name = this.sharing.nameOf(result.bankCode);
+        const name = nameOf(result.bankCode, this.banks);
         this.request.set({ result, awaited: name });
         if (result.consentStatus === 'REFUSED') return 'refused';
         if (result.consentStatus === 'ACTIVE') return 'success';
@@ -109,13 +110,13 @@ export class IadsLinkFdm extends LumoraProviderBase {
   notLinkedText() {
     const { bankCode, isRenewed } = this.request.need('result');
     const { Txt_NotLinked, Txt_NotRenewed } = this.text;
-    return fillIn(isRenewed ? Txt_NotRenewed : Txt_NotLinked, { name: this.sharing.nameOf(bankCode) });
+    return fillIn(isRenewed ? Txt_NotRenewed : Txt_NotLinked, { name: nameOf(bankCode, this.banks) });
   }
 
   getIadsRenewConsentContent() {
     const { bankCode, isRenewed, expiryDate, consentDays: count } = this.request.need('result');
     const { iads_renew_consent_message, iads_renew_consent_message1, Txt_Linked_Create } = this.text;
-    const name = this.sharing.nameOf(bankCode);
+    const name = nameOf(bankCode, this.banks);
     const done = fillIn(isRenewed ? iads_renew_consent_message : Txt_Linked_Create, { name });
     if (!expiryDate || !count) return done;
     const day = showDay(expiryDate);
@@ -126,6 +127,10 @@ export class IadsLinkFdm extends LumoraProviderBase {
   getIadsPermissionOnLoadSiteCat = () => tags.permission(this.request.state.renewed !== undefined);
   getIadsLinkSuccessOnLoadSiteCat = () =>
     tags.linked(this.request.state.result?.isRenewed ? 'Renew' : 'Create');
+
+  private get banks(): readonly Bank[] {
+    return this.banksText.banks;
+  }
 
   private aboutBank = (words: string) => fillIn(words, { name: this.request.need('bank').bankTitle });
 }

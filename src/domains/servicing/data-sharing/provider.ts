@@ -18,7 +18,7 @@ import {
   type SortKey,
 } from './consents';
 import { pageTags as tags } from './page-tags';
-import { text } from './texts';
+import { banksText, text } from './texts';
 
 interface Walk {
   readonly direction: Direction;
@@ -45,6 +45,7 @@ export class IadsFdm extends LumoraProviderBase {
   private readonly approvals = inject(ApprovalsApi);
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
+  private readonly banksText = this.texts(banksText);
   private readonly walk = this.flow((): Walk => ({
     direction: 'incoming',
     isProviderOnly: false,
@@ -224,13 +225,11 @@ export class IadsFdm extends LumoraProviderBase {
         ? this.load(this.approvals.getOutgoingAuthorizedPartners(status), {
             ok: (partners) => listed(partners.map(consentOfPartner)),
           })
-        : this.load(this.sharing.getIadsConsentList(status), {
-            ok: (consents) => listed((consents ?? []).map((one) => this.sharing.consentOfBank(one))),
-          });
+        : this.load(this.sharing.getIadsConsentList(status, this.banksText.banks), { ok: listed });
     return answer.pipe(tap({ error: () => this.walk.set({ hasFailed: true }) }));
   }
 
-  private endOf(consent: Consent): readonly [words: string, day: Day] {
+  private endOf(consent: Consent): readonly [words: string, day: Day | undefined] {
     const { Lbl_consent_expireon, Lbl_Expired, Lbl_Revoked } = this.text;
     const ended = consent.revokedDate ? Lbl_Revoked : Lbl_Expired;
     return [this.walk.state.status === 'active' ? Lbl_consent_expireon : ended, endDay(consent)];

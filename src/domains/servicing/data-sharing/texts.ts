@@ -5,3 +5,5 @@ const iads = textsIn('iads', content);
 
 export const text = iads('iadsConsentStatus');
 export const linkText = iads('linkBank');
+/** The banks that customers can link, where a rule switches each on. */
+export const banksText = iads('iadsList');

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -18,8 +17,8 @@ export type Proof = 'nric-fin' | 'pass-upload';
 export interface SentDocuments {
   readonly referenceId: string;
   readonly documentTypeId: string;
-  readonly sentOn: Day;
-  readonly documentCount: number;
+  readonly sentOn?: Day;
+  readonly documentCount?: number;
 }
 
 export interface Correspondence {
@@ -54,20 +53,31 @@ export interface Receipt {
 export class DocumentUploads extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getTopicRetrieval(): Observable<ServiceReply<Correspondence> | null> {
-    return this.requestWithoutRow('documentUpload', 'topicRetrieval');
+  getTopicRetrieval() {
+    return this.call('documentUpload/topicRetrieval').pipe(
+      readBy(({ topics, sent, isProofDue = false }): Correspondence => ({
+        topics: having('documentTypeId', topics).map(({ documentTypeId, serviceRequestType = '' }) => ({
+          documentTypeId,
+          serviceRequestType,
+        })),
+        sent: having('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
+          ...one,
+          documentTypeId,
+          documentCount: numberIn(documentCount),
+        })),
+        isProofDue,
+      })),
+    );
   }
 
   /** It belongs to nothing until it is submitted. */
-  upload(file: DocumentFile): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('documentUpload', 'upload', file);
+  upload(file: DocumentFile) {
+    return this.call('documentUpload/upload', { body: file });
   }
 
   submission(submission: DocumentSubmission, whereToLook: string): Plan<Receipt> {
-    return this.steps
-      .given(submission)
-      .request((given) => this.requestWithoutRow<Receipt>('documentUpload', 'submit', given), {
-        whereToLook: { text: whereToLook },
-      });
+    return this.steps.given(submission).request((body) => this.call('documentUpload/submit', { body }), {
+      whereToLook: { text: whereToLook },
+    });
   }
 }

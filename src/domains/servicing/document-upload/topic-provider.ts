@@ -66,10 +66,12 @@ export class DocUploadTopicFdm extends DocumentsProvider {
     this.walk.live(({ known }) =>
       known?.sent.map((sent, index) => ({
         title: this.namesOf(sent)[0] ?? '',
-        note: fillIn(this.text.Txt_Sent, {
-          documents: this.countText(sent.documentCount),
-          reference: sent.referenceId,
-        }),
+        note: sent.documentCount
+          ? fillIn(this.text.Txt_Sent, {
+              documents: this.countText(sent.documentCount),
+              reference: sent.referenceId,
+            })
+          : sent.referenceId,
         value: showDay(sent.sentOn),
         sectionTitle: index === 0 ? this.text.Hdr_Sent : undefined,
       })),

@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import type { Child } from '#business/api/family-api';
-import type { ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { ManagedCard } from '#domains/cards/manage-cards/public';
@@ -48,14 +46,8 @@ export const functionsFor = (
 export class Family extends ApiBase {
   private readonly steps = inject(Steps);
 
-  parentalToggleUpd(
-    { childCustomerId }: Child,
-    parentChildToggleFlag: boolean,
-  ): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('myFamily', 'parentalToggleUpd', {
-      parentChildToggleFlag,
-      childCustomerId,
-    });
+  parentalToggleUpd({ childCustomerId }: Child, parentChildToggleFlag: boolean) {
+    return this.call('myFamily/parentalToggleUpd', { body: { parentChildToggleFlag, childCustomerId } });
   }
 
   /** The customer is 18, and takes over the account. */
@@ -63,6 +55,6 @@ export class Family extends ApiBase {
     return this.steps
       .given()
       .stepUp('parentalControlUpgrade')
-      .request(() => this.requestWithoutRow('myFamily', 'upgrade'), { whereToLook: { text: whereToLook } });
+      .request(() => this.call('myFamily/upgrade'), { whereToLook: { text: whereToLook } });
   }
 }

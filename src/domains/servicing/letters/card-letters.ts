@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
+import { entriesIn, type Having, having, needed, readBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -21,11 +23,11 @@ export interface LetterCard {
 /** What the letter is going to say. */
 export interface LetterDetail {
   readonly controlFlowId: string;
-  readonly customerName: string;
+  readonly customerName?: string;
   readonly card: LetterCard;
-  readonly asOf: Day;
+  readonly asOf?: Day;
   /** What is owed, in each of the card's currencies. */
-  readonly owed: readonly { readonly currencyCode: string; readonly creditAmount: Decimal }[];
+  readonly owed: readonly { readonly currencyCode: string; readonly creditAmount?: Decimal }[];
 }
 
 export interface IssuedLetter {
@@ -44,25 +46,45 @@ export class CardLetters extends ApiBase {
 
   /** Those about which there is such a letter. */
   getCards(letterType: LetterType) {
-    return this.requestWithoutRow<readonly LetterCard[]>('letters', 'getCards', null, {
-      queryParam: { letterType },
-    });
+    return this.call('letters/getCards', { query: { letterType } }).pipe(
+      readBy((cards) => having('cardNo', entriesIn(cards)).map(cardIn)),
+    );
   }
 
   /** For whoever has passed the step-up "lettersProceed". */
   getCardLetterDetails(cardNo: string, letterType: LetterType) {
-    return this.requestWithoutRow<LetterDetail>('letters', 'getCardClearanceDetail', null, {
-      uriParam: [cardNo],
-      queryParam: { letterType },
-    });
+    return this.call('letters/getCardClearanceDetail', { uri: [cardNo], query: { letterType } }).pipe(
+      readBy(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
+        controlFlowId: needed(controlFlowId),
+        customerName,
+        card: cardIn({ ...card, cardNo }),
+        asOf,
+        owed: (owed ?? []).map(({ currencyCode = '', creditAmount }) => ({
+          currencyCode,
+          creditAmount: readDecimal(creditAmount),
+        })),
+      })),
+    );
   }
 
   issue({ controlFlowId }: LetterDetail, addressee: string, whereToLook: WhereToLook): Plan<IssuedLetter> {
     return this.steps
       .given({ controlFlowId, addressee })
-      .request((letter) => this.requestWithoutRow<IssuedLetter>('letters', 'issue', letter), { whereToLook });
+      .request((body) => this.call('letters/issue', { body }), { whereToLook });
   }
 }
+
+const cardIn = ({
+  cardNo,
+  name = '',
+  displayNumber = '',
+  isClosed = false,
+}: Having<'cardNo', EntryOf<Reply<'letters/getCards'>>>): LetterCard => ({
+  cardNo,
+  name,
+  displayNumber,
+  isClosed,
+});
 
 export const nameOf = ({ name, displayNumber }: LetterCard): string => `${name} ${displayNumber}`;
 

@@ -115,7 +115,8 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   getProductAndTypeNameList = () =>
     this.walk.live(({ party }) =>
       party?.policies.map((one) => {
-        const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(party.currencyCode, amount);
+        const money = (amount: Decimal | undefined) =>
+          this.appUtils.formatCurrencyHelper(party.currencyCode, amount);
         return {
           accordionBody_layoutName: 'lvq-pg-openbanking-insurer-wholelife-subpage' as const,
           ...one,

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, map, mergeMap, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { PartyType } from '#business/api/approvals-api';
-import type { ServiceReply } from '#core/calls/reply';
+import { type PartyType, partyTypes } from '#business/api/approvals-api';
+import { type Having, having, numberIn, readBy } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
@@ -37,8 +38,8 @@ export interface Policy {
   readonly policy: {
     readonly productClass: string;
     readonly policyNumber: string;
-    readonly sumAssured: Decimal;
-    readonly premium: Decimal;
+    readonly sumAssured?: Decimal;
+    readonly premium?: Decimal;
   };
 }
 
@@ -53,7 +54,7 @@ export interface LinkedParty {
 }
 
 export interface FinancialView {
-  readonly updatedOn: Day;
+  readonly updatedOn?: Day;
   readonly parties: readonly LinkedParty[];
 }
 
@@ -66,8 +67,13 @@ export class ThirdParties extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
-  getFinancialView(): Observable<ServiceReply<FinancialView> | null> {
-    return this.requestWithoutRow('openBanking', 'financialView');
+  getFinancialView() {
+    return this.call('openBanking/financialView').pipe(
+      readBy(({ updatedOn, parties }): FinancialView => ({
+        updatedOn,
+        parties: having('consumerClientId', parties).map(partyIn),
+      })),
+    );
   }
 
   /** Only the phone can show the exchange's page, and tell how the visit there has ended. */
@@ -80,7 +86,7 @@ export class ThirdParties extends ApiBase {
     return this.steps
       .given()
       .consult(() => this.agree(purpose, title))
-      .request(({ code }) => this.requestWithoutRow<object>('openBanking', 'collect', { code }), {
+      .request((body) => this.call('openBanking/collect', { body }), {
         whereToLook: { text: whereToLook },
       });
   }
@@ -98,3 +104,36 @@ export class ThirdParties extends ApiBase {
     return this.common.getFeatureRuleByKey('openBankingUrl') || '';
   }
 }
+
+type Told = EntryOf<Reply<'openBanking/financialView'>['parties']>;
+
+const partyIn = ({
+  consumerClientId,
+  consumerName = consumerClientId,
+  partyType,
+  currencyCode = '',
+  products = [],
+  policies = [],
+}: Having<'consumerClientId', Told>): LinkedParty => ({
+  consumerClientId,
+  consumerName,
+  partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
+  currencyCode,
+  products: products.map(({ productName = '', displayAccountNumber = '', respCode, ...product }) => ({
+    productName,
+    displayAccountNumber,
+    respCode,
+    balance: readDecimal(product.balance),
+    securityType: numberIn(product.securityType),
+  })),
+  policies: policies.map(({ productName = '', planType = '', policy = {} }) => ({
+    productName,
+    planType,
+    policy: {
+      productClass: policy.productClass ?? '',
+      policyNumber: policy.policyNumber ?? '',
+      sumAssured: readDecimal(policy.sumAssured),
+      premium: readDecimal(policy.premium),
+    },
+  })),
+});

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { WealthForm } from '#domains/accounts/shared/public';
+import { emptyForm, type WealthForm } from '#domains/accounts/shared/public';
 
 /** What the bank knows so far. */
 export interface KnownWealth {
@@ -19,15 +18,21 @@ export interface KnownWealth {
 export class WealthDeclarations extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getSOWDetails(): Observable<ServiceReply<KnownWealth> | null> {
-    return this.requestWithoutRow('sourceOfWealth', 'inquiry');
+  getSOWDetails() {
+    return this.call('sourceOfWealth/inquiry').pipe(
+      readBy(({ sourceOfWealthFlag = false, declaredOn, declaration }): KnownWealth => ({
+        sourceOfWealthFlag,
+        declaredOn,
+        declaration: declaration && ({ ...emptyForm, ...declaration } as WealthForm),
+      })),
+    );
   }
 
   /** The bank takes it only from who has read why it asks. */
   updateSow(declaration: WealthForm, isNotificationAccepted: boolean, whereToLook: string): Plan<object> {
     return this.steps
       .given({ ...declaration, isNotificationAccepted })
-      .request((all) => this.requestWithoutRow<object>('sourceOfWealth', 'update', all), {
+      .request((body) => this.call('sourceOfWealth/update', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -32,12 +33,6 @@ export interface Declaration extends Pick<Papers, 'documentType' | 'documentId'>
   readonly crsCertificationStatus: string;
 }
 
-/** A declaration is accepted unless the reply says that it is not. */
-export interface DeclarationReply {
-  readonly success?: boolean;
-  readonly controlFlowId: string;
-}
-
 export interface Certification {
   readonly residencyStatusCode: string;
   readonly countryOfBirth: string;
@@ -46,7 +41,8 @@ export interface Certification {
   readonly documents: ReturnType<typeof getDocument>;
 }
 
-function accepted(reply: DeclarationReply) {
+/** It is accepted unless the reply says that it is not. */
+function accepted(reply: Reply<'taxCertification/declaration'>) {
   if (reply.success === false) throw new CallFailure(200, JSON.stringify(reply));
   return { controlFlowId: reply.controlFlowId };
 }
@@ -57,27 +53,41 @@ export class TaxCertifications extends ApiBase {
   private readonly steps = inject(Steps);
 
   openForm() {
-    return this.requestWithoutRow<Opened>('taxCertification', 'open');
+    return this.call('taxCertification/open').pipe(
+      readBy(({ papers = {}, last }): Opened => ({
+        papers: {
+          documentType: needed(papers.documentType),
+          documentId: needed(papers.documentId),
+          documentId1: needed(papers.documentId1),
+          documentType2: needed(papers.documentType2),
+          documentId2: needed(papers.documentId2),
+        },
+        last: last?.certifiedOn
+          ? { certifiedOn: last.certifiedOn, countries: last.countries ?? [] }
+          : undefined,
+      })),
+    );
   }
 
   getAddresses() {
-    return this.requestWithoutRow<Addresses>('taxCertification', 'addresses');
+    return this.call('taxCertification/addresses').pipe(
+      readBy(({ residential = {}, mailing = residential }): Addresses => ({ residential, mailing })),
+    );
   }
 
   /** Changes nothing before the certification that belongs to it. */
   getCRSDeclaration(declaration: Declaration) {
-    return this.requestWithoutRow<DeclarationReply>('taxCertification', 'declaration', declaration);
+    return this.call('taxCertification/declaration', { body: declaration }).pipe(readBy(accepted));
   }
 
   certify(declaration: Declaration, certification: Certification, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ declaration, certification })
-      .prepare((given) => this.getCRSDeclaration(given.declaration).pipe(map(rsData), map(accepted)))
+      .prepare((given) => this.getCRSDeclaration(given.declaration).pipe(map(rsData)))
       .request(
         (given) =>
-          this.requestWithoutRow('taxCertification', 'certify', {
-            controlFlowId: given.controlFlowId,
-            ...given.certification,
+          this.call('taxCertification/certify', {
+            body: { controlFlowId: given.controlFlowId, ...given.certification },
           }),
         { whereToLook },
       );

@@ -106,7 +106,7 @@ export const gettaxresidencydata = ({ residences }: TaxForm) =>
 export function getResonableExplanation(form: TaxForm) {
   const { country = '', reasons = [], remark } = form.explanation;
   const reason = Array.from({ length: explanationReasons }, (_, index) => ({
-    value: reasons.includes(index) ? 'Y' : 'N',
+    value: reasons.includes(index) ? ('Y' as const) : ('N' as const),
     remarks: index === otherReason && hasOtherReason(form) ? remark.trim() : '',
   }));
   return [{ country, reason }];

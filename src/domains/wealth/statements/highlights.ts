@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
+import { readBy } from '#core/calls/reply';
 import { type EStatement, EStatementService, yearsOf } from '#domains/accounts/statements/public';
 
 /** What stood on an account on the day of the statement. */
@@ -9,10 +12,10 @@ export interface AccountHighlight {
   readonly name: string;
   /** Masked. */
   readonly displayNumber: string;
-  readonly balanceIs: 'Cash' | 'Balance' | 'Owed';
+  readonly balanceIs?: Heard<'Cash' | 'Balance' | 'Owed'>;
   readonly currencyCode: string;
-  readonly closingBalance: Decimal;
-  readonly holdings: readonly { readonly name: string; readonly quantity: Decimal }[];
+  readonly closingBalance?: Decimal;
+  readonly holdings: readonly { readonly name: string; readonly quantity?: Decimal }[];
 }
 
 /** The latest statement of all that a relationship holds. */
@@ -29,9 +32,10 @@ export type YearDetails = ReturnType<typeof yearsOf>;
 export class WealthStatements extends ApiBase {
   private readonly statements = inject(EStatementService);
 
-  /** Null where there is no statement. Without a relationship, of the customer's first that holds investments. */
+  /** Nothing where there is no statement. Without a relationship, of the customer's first that holds investments. */
   getHighlights(relationshipId: unknown) {
-    return this.requestWithoutRow<Highlights | null>('wealthStatements', 'highlights', { relationshipId });
+    const body = { relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined };
+    return this.call('wealthStatements/highlights', { body }).pipe(readBy(highlightsIn));
   }
 
   /** Those before the latest. */
@@ -45,3 +49,42 @@ export class WealthStatements extends ApiBase {
       );
   }
 }
+
+type Told = Reply<'wealthStatements/highlights'>;
+
+function highlightsIn({
+  relationShipId,
+  relationshipName = '',
+  latest,
+  accounts,
+}: Told): Highlights | undefined {
+  const { statementId, statementDate } = latest ?? {};
+  if (!relationShipId || !statementId || !statementDate) return undefined;
+  const isMissing = latest?.statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
+  return {
+    relationShipId,
+    relationshipName,
+    latest: {
+      statementId,
+      statementDate,
+      ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
+    },
+    accounts: (accounts ?? []).map(accountIn),
+  };
+}
+
+const accountIn = ({
+  name = '',
+  displayNumber = '',
+  balanceIs,
+  currencyCode = '',
+  closingBalance,
+  holdings = [],
+}: EntryOf<Told['accounts']>): AccountHighlight => ({
+  name,
+  displayNumber,
+  balanceIs,
+  currencyCode,
+  closingBalance: readDecimal(closingBalance),
+  holdings: holdings.map((held) => ({ name: held.name ?? '', quantity: readDecimal(held.quantity) })),
+});

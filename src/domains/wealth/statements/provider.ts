@@ -3,6 +3,7 @@ import { map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { EStatement, Paper } from '#domains/accounts/statements/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -28,7 +29,7 @@ export class WealthStatementsFdm extends LumoraProviderBase {
     this.visit.begin({ relationshipId });
     return this.load(this.statements.getHighlights(relationshipId), {
       ok: (highlights) => {
-        this.visit.set({ highlights: highlights ?? undefined });
+        this.visit.set({ highlights });
         return 'shown';
       },
     });
@@ -86,13 +87,13 @@ export class WealthStatementsFdm extends LumoraProviderBase {
     return [
       {
         sectionTitle: `${name} ${displayNumber}`,
-        title: this.text[`Lbl_${balanceIs}`],
+        title: lookUp(this.text, balanceIs && `Lbl_${balanceIs}`, this.text.Lbl_Balance),
         value: this.appUtils.formatCurrencyHelper(currencyCode, closingBalance),
       },
       ...holdings.map((held) => ({
         title: held.name,
         value: fillIn(this.text.Txt_Units, {
-          quantity: this.appUtils.formatAmount(held.quantity, decimalsOf(held.quantity)),
+          quantity: this.appUtils.formatAmount(held.quantity, held.quantity && decimalsOf(held.quantity)),
         }),
       })),
     ];

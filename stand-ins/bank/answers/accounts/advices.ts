@@ -1,35 +1,33 @@
 import * as v from 'valibot';
-import type { Advice, AdviceQuery, AdviceRelationship } from '#domains/accounts/advices/advices';
+import type { Answer } from '#bank/calls';
 import { advicesFor, advisedAccounts, advisedCards } from '#stand-ins/bank/advices';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Books } from '#stand-ins/bank/books/books';
 import type { Account } from '#stand-ins/bank/books/records';
-import { masked } from '#stand-ins/bank/profile';
 
-const query = v.variant('payload', [
-  v.object({ payload: v.picklist(['CUSTOMER', 'CUSTOMER_BANK']) }),
-  v.object({ payload: v.literal('RELATIONSHIP'), relationshipId: v.string() }),
+const query = v.variant('adviceType', [
+  v.object({ adviceType: v.picklist(['CUSTOMER', 'CUSTOMER_BANK']) }),
+  v.object({ adviceType: v.literal('RELATIONSHIP'), relationshipId: v.string() }),
 ]);
 
-function accountsFor(books: Books, asked: AdviceQuery): readonly Account[] {
-  if (asked.payload !== 'RELATIONSHIP')
-    return asked.payload === 'CUSTOMER' ? advisedCards(books) : advisedAccounts(books);
+function accountsFor(books: Books, asked: v.InferOutput<typeof query>): readonly Account[] {
+  if (asked.adviceType !== 'RELATIONSHIP')
+    return asked.adviceType === 'CUSTOMER' ? advisedCards(books) : advisedAccounts(books);
   const relationship = books.relationship(asked.relationshipId);
   return advisedAccounts(books).filter((account) => account.relationship === relationship);
 }
 
-const listFor = (call: ServiceCall): readonly Advice[] =>
+const listFor = (call: ServiceCall): Answer<'advices/list'> =>
   accountsFor(call.customer.books, v.parse(query, call.body)).flatMap((account) =>
     advicesFor(call, account).map(({ statementId, statementDate, isMissing }) => ({
       statementId,
       statementDate,
-      accountName: account.name,
-      displayNumber: masked(account),
+      accountId: account.id,
       ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
     })),
   );
 
-const relationshipsOf = ({ customer: { books } }: ServiceCall): readonly AdviceRelationship[] =>
+const relationshipsOf = ({ customer: { books } }: ServiceCall): Answer<'advices/relationships'> =>
   books.relationships
     .map(({ id, title }) => ({
       relationshipId: id,

@@ -1,8 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { LetterCard, LetterDetail, LetterType } from '#domains/servicing/letters/card-letters';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours, referenceFrom, sidesOf } from '#stand-ins/bank/books/books';
@@ -17,7 +16,17 @@ import { Refusal } from '#stand-ins/bank/refusal';
 const letterType = v.picklist(['CardClearance', 'CardLiability']);
 const addresseeLine = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(60));
 
-const verified = orders<Omit<LetterDetail, 'controlFlowId'> & { readonly type: LetterType }>();
+type LetterType = v.InferOutput<typeof letterType>;
+
+interface Letter {
+  readonly type: LetterType;
+  readonly customerName: string;
+  readonly card: ReturnType<typeof describe>;
+  readonly asOf: string;
+  readonly owed: readonly { readonly currencyCode: string; readonly creditAmount: string }[];
+}
+
+const verified = orders<Letter>();
 
 const typeIn = ({ query }: ServiceCall): LetterType => v.parse(letterType, query.get('letterType'));
 
@@ -27,14 +36,14 @@ const cardsFor = ({ customer: { books } }: ServiceCall, type: LetterType): reado
   ...(type === 'CardClearance' ? books.closedAccounts('card') : []),
 ];
 
-const describe = (card: Account): LetterCard => ({
+const describe = (card: Account) => ({
   cardNo: card.id,
   name: card.name,
   displayNumber: masked(card),
   isClosed: card.status === 'closed',
 });
 
-function prepare(call: ServiceCall): LetterDetail {
+function prepare(call: ServiceCall): Answer<'letters/getCardClearanceDetail'> {
   const type = typeIn(call);
   const { books, name: customerName } = call.customer;
   const card = cardsFor(call, type).find(({ id }) => id === call.uri[0]);
@@ -51,7 +60,7 @@ function prepare(call: ServiceCall): LetterDetail {
     asOf: today(),
     owed: owed.map(({ currency, amount }) => ({
       currencyCode: currency,
-      creditAmount: decimalText(amount, currency) as Decimal,
+      creditAmount: decimalText(amount, currency),
     })),
   };
   return { controlFlowId: verified.review(call, { ...detail, type }), ...detail };

@@ -1,11 +1,11 @@
-import type { ChatStatus } from '#domains/servicing/chat-messages/messages';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { remember } from '#stand-ins/bank/sessions';
 
 const known = remember(() => ({ isOptedIn: false }));
 
-function status({ customer, market }: ServiceCall): ChatStatus {
+function status({ customer, market }: ServiceCall): Answer<'chatMessages/status'> {
   const { phoneCountryCode, phoneNumber } = contactDetailsOf(customer, market).numbers.get('Mobile') ?? {};
   return {
     isOptedIn: known(customer).isOptedIn,

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { addDays, daysBetween, type Day, today } from '#base/days';
-import type { ConsentResult, IadsConsent } from '#domains/servicing/data-sharing/consents';
+import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { type Customer, isNewcomer } from '#stand-ins/bank/books/customers';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
@@ -9,6 +9,9 @@ import { link, partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+
+type IadsConsent = Required<Pick<Told, 'consentId' | 'bankCode' | 'consentDate' | 'expiryDate'>> & Told;
+type Told = Answer<'iadsConsentDashboard/consentList'>[number];
 
 type BankCode = keyof typeof linkableBanks;
 
@@ -27,7 +30,7 @@ const isActive = ({ expiryDate, revokedDate }: IadsConsent) => !revokedDate && e
 
 /** What the bank may read by this consent. */
 function accountsBy(call: Call, { bankCode }: IadsConsent): IadsConsent['accounts'] {
-  const { products, currencyCode } = heldAt(call, bankCode as BankCode);
+  const { products = [], currencyCode } = heldAt(call, bankCode as BankCode);
   return products.map(({ productName, displayAccountNumber, balance }) => ({
     productName,
     displayAccountNumber,
@@ -87,9 +90,9 @@ function agree({ customer, bankCode, renewed }: Errand): IadsConsent {
   return agreed;
 }
 
-function resultOf({ customer }: Call): ConsentResult | null {
+function resultOf({ customer }: Call): Answer<'iadsConsentDashboard/consentResult'> {
   const { errand } = latestOf(customer);
-  if (!errand) return null;
+  if (!errand) return {};
   const { bankCode, renewed, answer } = errand;
   const told = { bankCode, isRenewed: renewed !== undefined };
   if (!answer) return { ...told, consentStatus: 'PENDING' };
@@ -114,7 +117,6 @@ export const dataSharing: Answers = {
     HK: {
       featureRules: {
         isPS_IADS_Signon_check: true,
-        iadsBanks: Object.entries(linkableBanks).map(([bankId, bankTitle]) => ({ bankId, bankTitle })),
         ...Object.fromEntries(Object.keys(linkableBanks).map((bankId) => [`IADS_Enable_${bankId}`, true])),
       },
     },

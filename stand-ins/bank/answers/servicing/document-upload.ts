@@ -1,6 +1,5 @@
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type { Correspondence, Topic } from '#domains/servicing/document-upload/document-uploads';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { claimFiles, takeFile } from '#stand-ins/bank/arrived-files';
 import { referenceFrom } from '#stand-ins/bank/books/books';
@@ -8,7 +7,9 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { depositsOf, isProofDue, proofs, sentBy } from '#stand-ins/bank/books/sent-documents';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-interface KnownTopic extends Topic {
+interface KnownTopic {
+  readonly documentTypeId: string;
+  readonly serviceRequestType: string;
   readonly isAboutDeposits: boolean;
 }
 
@@ -90,7 +91,7 @@ export const documentUpload: Answers = {
     },
   ],
   services: {
-    'documentUpload/topicRetrieval': (call): Correspondence => ({
+    'documentUpload/topicRetrieval': (call) => ({
       topics: topicsFor(call.customer).map(({ documentTypeId, serviceRequestType }) => ({
         documentTypeId,
         serviceRequestType,

@@ -1,13 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
 import { today } from '#base/days';
-import type {
-  Addresses,
-  Certification,
-  Declaration,
-  DeclarationReply,
-  Opened,
-} from '#domains/servicing/tax-certification/certifications';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf, letterboxOf } from '#stand-ins/bank/books/contact-details';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -62,10 +56,10 @@ const certification = v.strictObject({
 });
 
 /** The papers of the form that the customer has opened last. */
-const files = remember((_: Customer): { papers?: Opened['papers'] } => ({}));
-const declarations = orders<Declaration>();
+const files = remember((_: Customer): { papers?: Answer<'taxCertification/open'>['papers'] } => ({}));
+const declarations = orders<v.InferOutput<typeof declaration>>();
 
-function openForm({ customer }: ServiceCall): Opened {
+function openForm({ customer }: ServiceCall): Answer<'taxCertification/open'> {
   const file = files(customer);
   file.papers = {
     documentType: 'CRS_SELF_CERTIFICATION',
@@ -77,23 +71,20 @@ function openForm({ customer }: ServiceCall): Opened {
   return { papers: file.papers, last: certificationsOf(customer).last };
 }
 
-function showAddresses({ customer, market }: ServiceCall): Addresses {
+function showAddresses({ customer, market }: ServiceCall): Answer<'taxCertification/addresses'> {
   const { residential = {} } = contactDetailsOf(customer, market).addresses;
-  return { residential, mailing: letterboxOf(customer, market).address };
+  return { residential: { ...residential }, mailing: { ...letterboxOf(customer, market).address } };
 }
 
 /** Who has opened the form again since, on another phone say, goes on there. */
-function takeDeclaration(
-  call: ServiceCall,
-): DeclarationReply | { readonly success: false; readonly code: string } {
+function takeDeclaration(call: ServiceCall): Answer<'taxCertification/declaration'> {
   const declared = v.parse(declaration, call.body);
-  if (declared.documentId !== files(call.customer).papers?.documentId)
-    return { success: false, code: 'OPENED_AGAIN' };
+  if (declared.documentId !== files(call.customer).papers?.documentId) return { success: false };
   return { controlFlowId: declarations.review(call, declared) };
 }
 
 function certify(call: ServiceCall): object {
-  const certified: Certification = v.parse(certification, call.body);
+  const certified = v.parse(certification, call.body);
   return declarations.confirm(call, ({ usResidencyStatus }) => {
     const countries = certified.taxResidencies.map((one) => one.country);
     const [explanation] = certified.reasonableExplanation;

@@ -1,27 +1,26 @@
-import type { Decimal } from '#base/money';
-import type { AccountHighlight, Highlights } from '#domains/wealth/statements/highlights';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 import { balanceOn, isDebt, periodsOf, statedAccounts } from '#stand-ins/bank/statements';
 
-function highlightOf(call: ServiceCall, account: Account, day: string): AccountHighlight {
-  const cash = account.kind === 'investment' ? 'Cash' : 'Balance';
+function highlightOf(call: ServiceCall, account: Account, day: string) {
+  const cash = account.kind === 'investment' ? ('Cash' as const) : ('Balance' as const);
   return {
     name: account.name,
     displayNumber: masked(account),
-    balanceIs: isDebt(account) ? 'Owed' : cash,
+    balanceIs: isDebt(account) ? ('Owed' as const) : cash,
     currencyCode: account.currency,
     closingBalance: balanceOn(call, account, day),
     holdings: call.customer.books
       .holdings(account, day)
-      .map(({ code, quantity }) => ({ name: security(code).name, quantity: quantity.toFixed() as Decimal })),
+      .map(({ code, quantity }) => ({ name: security(code).name, quantity: quantity.toFixed() })),
   };
 }
 
 /** What has been closed since then stands among them. */
-function highlights(call: ServiceCall): Highlights | null {
+function highlights(call: ServiceCall): Answer<'wealthStatements/highlights'> {
   const { books } = call.customer;
   const { relationshipId } = call.body;
   const relationship =
@@ -30,7 +29,7 @@ function highlights(call: ServiceCall): Highlights | null {
       : books.relationship(relationshipId);
   const accounts = statedAccounts(books).filter((account) => account.relationship === relationship);
   const [latest] = periodsOf(call, accounts);
-  if (!relationship || !latest) return null;
+  if (!relationship || !latest) return {};
   const { id: relationShipId, title: relationshipName } = relationship;
   const { statementDate } = latest;
   return {

@@ -1,0 +1,41 @@
+import { amount, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+export const accountClosure = {
+  'accountClosure/offer': {
+    reply: {
+      accounts: [
+        {
+          accountId: text,
+          totalBalance: amount,
+          availableBalance: amount,
+          /** They draw on the account, and end with it. */
+          debitCardDetails: [{ cloakedZorvCardNo: text, lastFourDigitsOfZorvCardNo: text }],
+          /** What the customer has to settle in person before it can be closed. */
+          obstacle: word('DORMANT', 'LOCKED', 'OWED', 'KEPT', 'PENDING', 'PAYOUT', 'LOAN', 'LAST'),
+        },
+      ],
+      banks: [{ bankCode: text, bankName: text }],
+    },
+  },
+
+  'accountClosure/update': {
+    body: {
+      accountId: text,
+      /** As the customer has seen it. */
+      balance: amount,
+      reason: text,
+      remarks: maybe(text),
+      /** Gets the balance, if there is any: one of his accounts, or one at another bank. */
+      beneficiary: maybe({
+        accountId: maybe(text),
+        bankCode: maybe(text),
+        accountNumber: maybe(text),
+        holderName: maybe(text),
+      }),
+    },
+    /** Without it the account has not been closed. */
+    reply: { accountClosureReferenceId: text },
+    refuses: ['NOT_CLOSABLE', 'BALANCE_CHANGED', 'NO_BENEFICIARY'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,26 @@
+import { maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** What confirms to customers that money has come in. */
+export const advices = {
+  'advices/list': {
+    body: {
+      /** Of his cards, of all his accounts, or of those that he holds alone or with the same people. */
+      adviceType: word('CUSTOMER', 'CUSTOMER_BANK', 'RELATIONSHIP'),
+      relationshipId: maybe(text),
+    },
+    reply: [
+      {
+        statementId: text,
+        statementDate: text,
+        accountId: text,
+        /** "PDF_NOT_AVL_ON_DEMAND": the document can't be had. */
+        statementOnDemandStatus: text,
+      },
+    ],
+  },
+
+  'advices/relationships': {
+    reply: [{ relationshipId: text, relationshipName: text, accountNames: [text] }],
+  },
+} as const satisfies ServiceRows;

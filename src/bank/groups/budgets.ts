@@ -1,0 +1,19 @@
+import { amount, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** What a customer wants to spend in a month, in all and on some things. */
+const budget = { total: amount, categories: [{ catId: text, catBudget: amount }] };
+
+export const budgets = {
+  'budgets/planning': {
+    reply: {
+      currencyCode: text,
+      /** Missing for who has no account. */
+      availableBalance: amount,
+      categories: [{ catId: text, catName: text, iconName: text }],
+      /** Missing until he has saved one. */
+      budget,
+    },
+  },
+  'budgets/save': { body: budget, refuses: ['BAD_BUDGET'] },
+} as const satisfies ServiceRows;

@@ -1,0 +1,40 @@
+import { flag, maybe, number, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const documentTypeId = text;
+
+/** Customers send the documents that the bank asks for. */
+export const documentUpload = {
+  'documentUpload/topicRetrieval': {
+    reply: {
+      /** What the bank takes documents for. */
+      topics: [{ documentTypeId, serviceRequestType: text }],
+      /** The latest first. */
+      sent: [{ referenceId: text, documentTypeId, sentOn: text, documentCount: number }],
+      /** The customer has opened an account, and has not proved yet who he is. */
+      isProofDue: flag,
+    },
+  },
+
+  /** It belongs to nothing until it is submitted. */
+  'documentUpload/upload': {
+    body: { docId: text, documentName: text, documentBase64String: text },
+    refuses: ['TOO_LARGE', 'UNREADABLE'],
+  },
+
+  'documentUpload/submit': {
+    body: {
+      documentTypeId,
+      docIds: [text],
+      /** Of a topic: what the bank makes of it, and the accounts that it is about. */
+      serviceRequestType: maybe(text),
+      accountIds: maybe([text]),
+    },
+    reply: {
+      referenceId: text,
+      /** Where each document has one of its own. */
+      documentReferenceIds: [text],
+    },
+    refuses: ['NOT_ASKED', 'WRONG_ACCOUNT'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,45 @@
+import { amount, flag, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** That nothing is owed on the card, or what is. */
+const letterType = word('CardClearance', 'CardLiability');
+
+const card = {
+  cardNo: text,
+  /** It can be closed, and so gone from the customer's profile. */
+  name: text,
+  /** Masked. */
+  displayNumber: text,
+  isClosed: flag,
+};
+
+/** The bank's letters about a card. */
+export const letters = {
+  /** Those about which there is such a letter. */
+  'letters/getCards': { query: { letterType }, reply: [card] },
+
+  /** What the letter is going to say. */
+  'letters/getCardClearanceDetail': {
+    uri: ['cardNo'],
+    query: { letterType },
+    reply: {
+      controlFlowId: text,
+      customerName: text,
+      card,
+      asOf: text,
+      /** What is owed, in each of the card's currencies. */
+      owed: [{ currencyCode: text, creditAmount: amount }],
+    },
+    refuses: ['CARD_NOT_CLEARED'],
+  },
+
+  'letters/issue': {
+    body: { controlFlowId: text, addressee: text },
+    reply: {
+      reference: text,
+      /** In Base64. */
+      pdfBinary: text,
+    },
+    refuses: ['NO_OPEN_ORDER'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,22 @@
+import { anything, flag, maybe, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** The customer's answers, by the names of the form's fields. */
+const answers = { SowFields: { '*': anything }, additionalSOWFields: maybe({ '*': anything }) };
+
+/** Where customers have their money from. */
+export const sourceOfWealth = {
+  'sourceOfWealth/inquiry': {
+    reply: {
+      /** The bank asks this customer. */
+      sourceOfWealthFlag: flag,
+      declaredOn: text,
+      declaration: answers,
+    },
+  },
+
+  'sourceOfWealth/update': {
+    body: { ...answers, /** He has read why the bank asks. */ isNotificationAccepted: flag },
+    refuses: ['NO_DECLARATION'],
+  },
+} as const satisfies ServiceRows;
