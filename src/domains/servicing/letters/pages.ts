@@ -121,7 +121,7 @@ export const noCard = errorSheet({
 export const notApplicable = errorSheet({
   title: errorText.Hdr_NotApplicable,
   tag: notApplicableView,
-  message: errorText.Hdr_LetterDetailsErr,
+  message: letters.getLetterDetailsErrorBodyText,
   done,
 });
 

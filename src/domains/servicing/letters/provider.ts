@@ -116,7 +116,10 @@ export class LettersFdm extends LumoraProviderBase {
             this.draft.begin({ detail });
             return 'success' as const;
           },
-          failed: (why) => (why.customCode === NOT_CLEARED ? 'unavailable' : refused(why, this.errorText)),
+          failed: (why) =>
+            type === 'CardClearance' && why.customCode === NOT_CLEARED
+              ? 'unavailable'
+              : refused(why, this.errorText),
         }),
       ),
     );
@@ -213,9 +216,10 @@ export class LettersFdm extends LumoraProviderBase {
   // Why there is none
 
   getLettersCardListErrorBodyText = () => this.reason('Hdr_LettersCardListErr');
+  getLetterDetailsErrorBodyText = () => this.reason('Hdr_LetterDetailsErr');
   getSomethingWentWrongBodyText = () => this.reason('Hdr_SomethingWrongErr');
 
-  private reason(key: 'Hdr_LettersCardListErr' | 'Hdr_SomethingWrongErr'): string {
+  private reason(key: 'Hdr_LettersCardListErr' | 'Hdr_LetterDetailsErr' | 'Hdr_SomethingWrongErr'): string {
     return this.errorText[this.road.state.type === 'CardClearance' ? key : (`${key}1` as const)];
   }
 
