@@ -19,7 +19,7 @@ export const documentUpload = {
   /** It belongs to nothing until it is submitted. */
   'documentUpload/upload': {
     body: { docId: text, documentName: text, documentBase64String: text },
-    refuses: ['TOO_LARGE', 'UNREADABLE'],
+    refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
   'documentUpload/submit': {
@@ -35,6 +35,6 @@ export const documentUpload = {
       /** Where each document has one of its own. */
       documentReferenceIds: [text],
     },
-    refuses: ['NOT_ASKED', 'WRONG_ACCOUNT'],
+    refuses: ['NOT_UPLOADED'],
   },
 } as const satisfies ServiceRows;

@@ -44,6 +44,7 @@ export const taxCertification = {
       success: flag,
       controlFlowId: text,
     },
+    refuses: ['OPENED_AGAIN'],
   },
 
   'taxCertification/certify': {

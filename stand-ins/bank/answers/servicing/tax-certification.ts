@@ -79,7 +79,8 @@ function showAddresses({ customer, market }: ServiceCall): Answer<'taxCertificat
 /** Who has opened the form again since, on another phone say, goes on there. */
 function takeDeclaration(call: ServiceCall): Answer<'taxCertification/declaration'> {
   const declared = v.parse(declaration, call.body);
-  if (declared.documentId !== files(call.customer).papers?.documentId) return { success: false };
+  if (declared.documentId !== files(call.customer).papers?.documentId)
+    throw new Refusal('OPENED_AGAIN', 'This form has been opened again since.');
   return { controlFlowId: declarations.review(call, declared) };
 }
 
