@@ -22,8 +22,6 @@ export const networkEvent = {
           seminarStatus: text,
           bookingStatus,
           seatsCount: number,
-          /** As many as one customer can have. */
-          seatsLimit: number,
           version,
           startDateTime: text,
           endDateTime: text,
@@ -55,5 +53,6 @@ export const networkEvent = {
       guestDetails: maybe(guestDetails),
       updatedByUserId: maybe(text),
     },
+    refuses: ['NO_SEATS', 'EVENT_OVER', 'TOO_LATE'],
   },
 } as const satisfies ServiceRows;

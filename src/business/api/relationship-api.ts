@@ -23,8 +23,6 @@ export interface Seminar {
   /** "IA": he can reserve seats, "IB": he has some, "IC": he has given them back, "AA": he was there. */
   readonly bookingStatus: string;
   readonly seatsCount: number;
-  /** As many as he can have. */
-  readonly seatsLimit: number;
   /** Goes back with every change. */
   readonly version: unknown;
   readonly startDateTime: string;
@@ -107,7 +105,6 @@ export class RelationshipApi extends ApiBase {
 type Told = Having<'seminarId', EntryOf<Reply<'networkEvent/bookings'>['seminars']>>;
 
 function seminarIn({ guestDetails, ...told }: Told): Seminar {
-  const seatsCount = numberIn(told.seatsCount) ?? 0;
   return {
     seminarName: '',
     seminarDescription: '',
@@ -118,8 +115,7 @@ function seminarIn({ guestDetails, ...told }: Told): Seminar {
     startDateTime: '',
     endDateTime: '',
     ...told,
-    seatsCount,
-    seatsLimit: numberIn(told.seatsLimit) ?? Math.max(seatsCount, 1),
+    seatsCount: numberIn(told.seatsCount) ?? 0,
     guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
       countryCode,
       mobileNumber,

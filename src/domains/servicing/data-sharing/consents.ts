@@ -131,7 +131,9 @@ export class DataSharing extends ApiBase {
   /** Nothing: he has been at none. */
   getResult() {
     return this.call('iadsConsentDashboard/consentResult').pipe(
-      readBy(({ bankCode, ...result }): ConsentResult | undefined => bankCode ? { ...result, bankCode } : undefined),
+      readBy(({ bankCode, ...result }): ConsentResult | undefined =>
+        bankCode ? { ...result, bankCode } : undefined,
+      ),
     );
   }
 }

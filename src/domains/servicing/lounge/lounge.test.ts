@@ -12,7 +12,6 @@ const webinar: Seminar = {
   seminarStatus: 'OPEN',
   bookingStatus: 'IB',
   seatsCount: 1,
-  seatsLimit: 1,
   version: 1,
   startDateTime: '2027-01-08T18:00:00',
   endDateTime: '2027-01-08T19:30:00',

@@ -11,6 +11,10 @@ export const isToCome = ({ seminarStatus }: Seminar): boolean => ['OPEN', 'POSTP
 export const isOpen = (seminar: Seminar): boolean =>
   seminar.bookingStatus === 'IA' || (seminar.bookingStatus === 'IC' && isToCome(seminar));
 
+/** At a venue he can bring guests. Whoever has more seats keeps them. */
+export const seatsLimitOf = (seminar: Seminar): number =>
+  Math.max(isWebinar(seminar) ? 1 : 4, seminar.seatsCount);
+
 /** Days before the event from which on a reservation stays as it is. */
 const notice = 2;
 

@@ -26,7 +26,6 @@ function describe(event: BankEvent, { count, version, guests }: Seats): EntryOf<
     seminarStatus: isOver ? 'CLOSED' : 'OPEN',
     bookingStatus: count > 0 ? booked : free,
     seatsCount: count,
-    seatsLimit: event.seats,
     version,
     startDateTime: `${date}T18:00:00`,
     endDateTime: `${date}T19:30:00`,

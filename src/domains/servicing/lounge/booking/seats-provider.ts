@@ -8,7 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { isWebinar, timeOf } from '../seminars';
+import { isWebinar, seatsLimitOf, timeOf } from '../seminars';
 import { loungeName } from '../tags';
 import { bookingText, countryText } from '../texts';
 import { faultOf, guestsFor, lengthOf, seatRows } from './guests';
@@ -41,7 +41,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
 
   getNoOfSeats() {
     const { seatsCount } = this.visit.state;
-    return Array.from({ length: this.visit.seminar.seatsLimit }, (_, place) => ({
+    return Array.from({ length: seatsLimitOf(this.visit.seminar) }, (_, place) => ({
       name: String(place + 1),
       value: String(place + 1),
       checked: place + 1 === seatsCount,
