@@ -32,6 +32,8 @@ import {
 const letters = () =>
   bank.customer('demo-wealth').letters.filter(({ code }) => code === 'MUTUAL_FUND_EMAIL_ALERT');
 
+const withoutFunds = { rs: { success: true, rsData: { productListing: [] } } };
+
 it('changes the portfolio that suits him, and gets its documents by e-mail', async () => {
   await start({ customer: 'demo-wealth' });
   await open();
@@ -50,6 +52,10 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await title('Who invests?').waitFor();
   await lookAtBothSizes('relationships');
   bank.trouble('portfoliobuy/recommendedPortfolio', 'fault');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await read("We couldn't find a portfolio for you. Please try again.");
+  await page.route(/recommendedPortfolio/, (route) => route.fulfill({ json: withoutFunds }), { times: 1 });
   await tapRow(/^Jordan Ashby(?! and)/);
   await giveCodeByMessage();
   await read("We couldn't find a portfolio for you. Please try again.");
@@ -142,7 +148,7 @@ it('changes the portfolio that suits him, and gets its documents by e-mail', asy
   await press('Back');
   await tapRow(/^Jordan Ashby(?! and)/);
   await row(/^Global Equity Fund.*67%/).waitFor();
-  expect(sent('portfoliobuy/recommendedPortfolio')).toBe(2);
+  expect(sent('portfoliobuy/recommendedPortfolio')).toBe(3);
   await page.reload();
   await title('Model portfolios').waitFor();
   expect(unexpected(/REFUSED|NotRecommended|recommendedPortfolio/)).toEqual([]);

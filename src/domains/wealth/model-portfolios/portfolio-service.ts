@@ -30,7 +30,7 @@ export class PortfolioService extends ApiBase {
     return this.call('portfoliobuy/recommendedPortfolio', { uri: [relationship.relationshipId] }).pipe(
       map(rsData),
       map((found) =>
-        portfolioIn(found, found.portfolio?.customerInvestmentRating ?? relationship.riskRating),
+        needed(portfolioIn(found, found.portfolio?.customerInvestmentRating ?? relationship.riskRating)),
       ),
       switchMap((recommended) =>
         this.getAlternateRecommendedPortfolio(relationship, recommended).pipe(
@@ -70,7 +70,7 @@ export class PortfolioService extends ApiBase {
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
       map((reply) =>
-        (rsData(reply).alternatePortfolios ?? []).map((one) => portfolioIn(one, one.riskRating)),
+        (rsData(reply).alternatePortfolios ?? []).flatMap((one) => portfolioIn(one, one.riskRating) ?? []),
       ),
       catchError(() => of([])),
     );
@@ -79,17 +79,22 @@ export class PortfolioService extends ApiBase {
 
 type Given = Pick<Reply<'portfoliobuy/recommendedPortfolio'>, 'summary' | 'productListing'>;
 
-const portfolioIn = (
-  { summary = {}, productListing }: Given,
+/** Without a fund, there is nothing to invest in. */
+function portfolioIn(
+  { summary = {}, productListing = [] }: Given,
   rating: string | number | boolean | undefined,
-): ModelPortfolio => ({
-  riskRating: String(rating ?? ''),
-  summary: {
-    portfolioType: summary.portfolioType ?? '',
-    portfolioDescription: summary.portfolioDescription ?? '',
-  },
-  productListing: needed(productListing).flatMap(productIn),
-});
+): ModelPortfolio | undefined {
+  const funds = productListing.flatMap(productIn);
+  if (funds.length === 0) return undefined;
+  return {
+    riskRating: String(rating ?? ''),
+    summary: {
+      portfolioType: summary.portfolioType ?? '',
+      portfolioDescription: summary.portfolioDescription ?? '',
+    },
+    productListing: funds,
+  };
+}
 
 function productIn({
   fundCode,
