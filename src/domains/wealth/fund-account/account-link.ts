@@ -62,9 +62,9 @@ export class AccountLink {
 
   /** In digital wealth, only two accounts can be linked. */
   protected linkText(texts: Texts['eMFAccountOpening-200']): string {
-    const { currencyCode } = this.link;
+    const { currencyCode, chosen } = this.link;
     if (!this.common.isKrqFlow) return fillIn(texts.Txt_MFAcctOpening_Link, { currency: currencyCode });
-    return currencyCode === 'HKD'
+    return currencyCode === 'HKD' && !chosen.isUmbrella
       ? texts.Txt_MFAcctOpening_LinkHKDAccount
       : texts.Txt_MFAcctOpening_LinkCurrManager;
   }

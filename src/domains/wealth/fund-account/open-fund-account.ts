@@ -57,7 +57,7 @@ interface PaperToRead {
       @if (links.value; as links) {
         @if (links.length) {
           <p>{{ texts.Txt_Why[openedKind] }}</p>
-          @for (link of offered(links); track link.currencyCode) {
+          @for (link of offered(links); track link) {
             @if ($index < 2) {
               <h2>
                 @if ($first) {
