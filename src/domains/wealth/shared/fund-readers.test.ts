@@ -19,7 +19,7 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
         { relationshipId: 'both', relationshipType: 'JOINT__AND_OR' },
         { ...own, accountType: 'MF', accountId: 'm' },
         { ...own, accountType: 'RSP', accountId: 'r' },
-        { relationshipId: 'new', relationshipType: 'SINGLE' },
+        { relationshipId: 'new', relationshipType: 'SINGLE', accountId: '' },
       ],
     },
     undefined,

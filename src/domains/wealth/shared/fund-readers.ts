@@ -227,7 +227,7 @@ export function relationshipsIn(
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
   const counting = entries.filter(
-    ({ accountId, relationshipType }) => accountId ?? !isJointType(relationshipType),
+    ({ accountId, relationshipType }) => Boolean(accountId) || !isJointType(relationshipType),
   );
   // The bank begins with those that count least.
   const ids = new Set(counting.toReversed().flatMap(({ relationshipId }) => relationshipId ?? []));
