@@ -1,7 +1,8 @@
 import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { accountLabel } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -29,12 +30,14 @@ interface Payer {
         }
       </ng-template>
       <ng-template #rest>
-        <choice-row
-          [label]="isMonthly ? texts.Txt_MFTradeRecap_RSPTradeFrom : texts.Lbl_From"
-          [options]="payers"
-          [chosen]="chosen"
-          (chosenChange)="payerChange.emit($event.account)"
-        />
+        @if (payers$ | async; as payers) {
+          <choice-row
+            [label]="isMonthly ? texts.Txt_MFTradeRecap_RSPTradeFrom : texts.Lbl_From"
+            [options]="payers"
+            [chosen]="chosenOf(payers)"
+            (chosenChange)="payerChange.emit($event.account)"
+          />
+        }
         @if (isShort) {
           <button type="button" list-row icon="warning" class="short" (click)="topUp.emit()">
             {{ texts.Err_MFTradeRecap_LowFund }}
@@ -89,7 +92,7 @@ export class OrderHalf {
   protected readonly texts$ = loadTexts('orderHalf');
   /** In digital wealth, each half closes and opens. One that the bank refuses stays closed. */
   protected readonly canFold = inject(CommonService).isKrqFlow;
-  protected payers: readonly Payer[] = [];
+  protected payers$?: Observable<readonly Payer[]>;
 
   @Input({ required: true }) fund!: FundTerms;
   @Input({ required: true }) amount!: Decimal;
@@ -103,19 +106,15 @@ export class OrderHalf {
   /** Until the customer closes it. */
   @Input() isOpen = true;
   @Input({ required: true }) set accounts(accounts: readonly SettlementAccount[]) {
-    this.payers = accounts.map((account) => ({
-      label: accountLabel(account),
-      note: this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance),
-      account,
-    }));
+    this.payers$ = this.texts$.pipe(map((texts) => accounts.map((account) => this.payerIn(account, texts))));
   }
   @Output() readonly payerChange = new EventEmitter<SettlementAccount>();
   @Output() readonly opened = new EventEmitter<void>();
   /** He wants to know what to do about the money that is missing. */
   @Output() readonly topUp = new EventEmitter<void>();
 
-  protected get chosen(): Payer | undefined {
-    return this.payers.find(({ account }) => account.accountId === this.payer?.accountId);
+  protected chosenOf(payers: readonly Payer[]): Payer | undefined {
+    return payers.find(({ account }) => account.accountId === this.payer?.accountId);
   }
 
   protected nameOf(fee: FundFee, texts: Texts['orderHalf']): string {
@@ -129,5 +128,12 @@ export class OrderHalf {
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
+  }
+
+  /** Digital wealth says what the balance is. */
+  private payerIn(account: SettlementAccount, { Txt_MFAccount_AvailBal }: Texts['orderHalf']): Payer {
+    const balance = this.utils.formatCurrencyHelper(account.currencyCode, account.availableBalance);
+    const note = joined(' ', this.canFold && Txt_MFAccount_AvailBal, balance);
+    return { label: accountLabel(account), note, account };
   }
 }
