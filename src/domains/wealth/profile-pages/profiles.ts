@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, switchMap } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { readDay } from '#base/days';
 import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
@@ -13,9 +14,12 @@ import type { ExistingProfile, Facts, Inquiry, Rated } from './records';
 import { type Given, told } from './sections';
 
 export const existingIn = ({
-  existingRiskProfileDetails: { riskRating, ...profile } = {},
+  existingRiskProfileDetails: { riskRating, profileDate, expiryDate, ...profile } = {},
 }: Pick<Given, 'existingRiskProfileDetails'>): ExistingProfile => ({
   ...profile,
+  // He has a profile also where a day of it can't be read.
+  profileDate: readDay(profileDate) ?? profileDate,
+  expiryDate: readDay(expiryDate) ?? expiryDate,
   riskRating: riskRating === undefined ? undefined : String(riskRating).trim() || undefined,
 });
 
@@ -70,9 +74,14 @@ export class InvestorProfiles extends ApiBase {
 
   /** With all that he has ever answered, and so behind the step-up. */
   questionnaire(relationshipId?: string): Observable<ServiceReply<Given> | null> {
-    return this.security
-      .performInterdiction('Interdiction', 'IrpKne')
-      .pipe(switchMap(() => this.call('irpknepi/irpKneInquiry', { body: { relationshipId } })));
+    return this.security.performInterdiction('Interdiction', 'IrpKne').pipe(
+      switchMap(() => this.call('irpknepi/irpKneInquiry', { body: { relationshipId } })),
+      readBy((given) => {
+        // From the rest alone nothing would follow.
+        needed((relationshipId ? given.profilingQuestionaire : given.knowledgeAndExperienceDetail)?.[0]);
+        return given;
+      }),
+    );
   }
 
   rate(facts: Facts, given: Given, relationshipId: string): Observable<ServiceReply<Rated> | null> {

@@ -22,6 +22,7 @@ it.each([
 it.each([
   ['2026-06-27', 'BEFORE_YOU_PROCEED'],
   ['2026-06-26', 'BEFORE_YOU_START'],
+  ['some day', 'BEFORE_YOU_START'],
 ])('asks whether anything has changed since %s: %s', (profileDate, page) => {
   expect(introductionTo({ profileDate }, '2026-12-27')).toBe(page);
 });

@@ -1,5 +1,5 @@
 /** What follows from the profile that an investor has. */
-import { addMonths, type Day, today } from '#base/days';
+import { addMonths, type Day, readDay, today } from '#base/days';
 import type { PickerOption } from '#lumora/providers/views';
 import type { ExistingProfile, Inquiry, Rated } from './records';
 
@@ -36,8 +36,10 @@ export function limitReached(profile: ExistingProfile) {
 }
 
 /** Whose profile is half a year old or younger is asked whether anything has changed. */
-export const introductionTo = ({ profileDate = today() }: ExistingProfile, now: Day = today()) =>
-  addMonths(profileDate, 6) >= now ? 'BEFORE_YOU_PROCEED' : 'BEFORE_YOU_START';
+export function introductionTo({ profileDate = today() }: ExistingProfile, now: Day = today()) {
+  const day = readDay(profileDate);
+  return day && addMonths(day, 6) >= now ? 'BEFORE_YOU_PROCEED' : 'BEFORE_YOU_START';
+}
 
 /** Where the questions lead after the risk profile. Who holds his investments with others is asked no more. */
 export function confirmToProceed(

@@ -1,5 +1,6 @@
 /** What the bank says of risk profiles, as the app has it. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { having, isSet, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -80,8 +81,8 @@ export function profileIn(
   const ages = questions.find(({ questionId }) => questionId === eldestAge)?.profilingAnswer;
   return {
     riskRating: String(riskRating).trim() || undefined,
-    expiryDate,
-    lastUpdatedDate: profileDate,
+    expiryDate: readDay(expiryDate),
+    lastUpdatedDate: readDay(profileDate),
     updateLimit: given.dailyLimitExceeded
       ? 'DAILY_LIMIT'
       : given.monthlyLimitExceeded
@@ -130,7 +131,7 @@ export const ratedIn = ({
 }: Reply<'riskProfile/riskProfilePreprocess'>): PreprocessReply => ({
   ...evaluationIn(evaluation),
   riskRating: String(needed(riskRating)).trim(),
-  expiryDate,
+  expiryDate: readDay(expiryDate),
 });
 
 /** Whether he has yet to say what he needs his money for. Nothing where the bank can't tell. */

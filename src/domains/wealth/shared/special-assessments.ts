@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import type { Day } from '#base/days';
+import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { having, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
@@ -92,7 +92,8 @@ const questionnaireIn = ({
       const subject = lookUp(subjects, given, undefined);
       return subject
         ? {
-            ...{ subject, expiryDate },
+            subject,
+            expiryDate: readDay(expiryDate),
             // Of a word that the app doesn't know, it says that he can answer the questions.
             vcResultCode: lookUp(statuses, vcResultCode, 'P'),
             questionDetails: questionDetails.map(questionIn),
@@ -129,7 +130,7 @@ export class SpecialAssessments extends ApiBase {
         this.call('vulnerablecustomer/updateVCAQuestionnaire', { body }).pipe(
           readBy(({ vcResultCode, expiryDate }) => ({
             vcResultCode: needed(lookUp(statuses, vcResultCode, undefined)),
-            expiryDate,
+            expiryDate: readDay(expiryDate),
           })),
         ),
       { whereToLook: { text } },
