@@ -225,7 +225,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
                 @for (wing of wings.value; track wing.id) {
                   @if (
                     wingsOn[tab].includes(wing.id) &&
-                    (mayHold ||
+                    (hasSome ||
                       !visit.canRead ||
                       (tab === 'Securities' ? hasShareAccount : visit.hasFundAccount))
                   ) {
