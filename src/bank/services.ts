@@ -54,6 +54,7 @@ import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
 import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
+import { insurancePolicies } from './groups/insurancePolicies';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
 import { irpfna } from './groups/irpfna';
@@ -183,6 +184,7 @@ export const services = {
   ...hysa,
   ...iadsConsentDashboard,
   ...idBasedRegFUIP,
+  ...insurancePolicies,
   ...interdiction,
   ...irpfna,
   ...irpknepi,

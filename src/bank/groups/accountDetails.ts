@@ -29,7 +29,7 @@ export const accountDetails = {
       sumAssuredAmount: amount,
       /** Of a policy that saves, too: in the market's money, and each fund ready for display in its own. */
       totalFundValue: amount,
-      fundItems: [{ fundName: text, balanceInProductCurrency: text }],
+      fundItems: [{ balanceInProductCurrency: text }],
       /** The premiums that were paid, the latest first. */
       transactions: [{ transactionDate: text, transactionAmount: amount }],
     },

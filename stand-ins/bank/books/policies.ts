@@ -11,7 +11,6 @@ import type { Account, Posting, Scheduled } from './records';
 
 /** What a part of the premiums has bought. */
 interface Fund {
-  readonly name: string;
   readonly currency: string;
   readonly balance: Big;
 }
@@ -47,8 +46,8 @@ interface Earlier extends Pick<Cover, 'productCode' | 'productName'> {
   readonly years: number;
   /** So many premiums. */
   readonly sumAssured: number;
-  /** What it has saved so far, in premiums: by fund. */
-  readonly saved?: readonly (readonly [name: string, currency: string, premiums: number])[];
+  /** What each of its funds has saved so far, in premiums. */
+  readonly saved?: readonly (readonly [currency: string, premiums: number])[];
 }
 
 /** Taken out before the books begin, by whoever has their premiums among his postings. */
@@ -60,9 +59,9 @@ const earlier: readonly Earlier[] = [
     years: 20,
     sumAssured: 600,
     saved: [
-      ['Global Shares', 'USD', 24],
-      ['Green Energy', 'EUR', 9],
-      ['Short-term Bonds', 'USD', 16],
+      ['USD', 24],
+      ['EUR', 9],
+      ['JPY', 16],
     ],
   },
   { productCode: 'HOME', productName: 'Home cover', yearsAgo: 2, years: 3, sumAssured: 5000 },
@@ -90,8 +89,7 @@ const known = remember((customer: Customer): Policy[] =>
     );
     // He pays for each month of the term, and the last one is paid.
     if (planned) Object.assign(planned, { references, times: 12 * (years - yearsAgo) - 1 });
-    const funds = saved?.map(([name, unit, times]) => ({
-      name,
+    const funds = saved?.map(([unit, times]) => ({
       currency: unit,
       balance: rounded(exchange(premium.times(times), currency, unit), unit),
     }));

@@ -1,18 +1,12 @@
 /** The customer's policies: what the bank says of them, and how their details read. */
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rxjs';
-import type { Reply } from '#bank/calls';
+import type { EntryOf, Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { entriesIn, type Having, having, rsData } from '#core/calls/reply';
 
-export interface InsurancePolicy {
-  readonly accountId: string;
-  readonly productName: string;
-  readonly insurerName: string;
-  /** As the customer reads it. */
-  readonly insurancePolicyMaturityDate: string;
-}
+export type InsurancePolicy = Having<'accountId', EntryOf<Reply<'insurancePolicies/getPolicies'>>>;
 
 export interface PolicyDetails extends Reply<'accountDetails/getInsurancePolicy'> {
   /** As the list of policies has it. */
@@ -25,9 +19,10 @@ export class PolicyService {
   private readonly app = inject(AppService);
 
   getPolicies(): Observable<readonly InsurancePolicy[]> {
-    return this.bank
-      .post<ServiceReply<readonly InsurancePolicy[]>>('insurancePolicies', 'getPolicies', {})
-      .pipe(map(rsData));
+    return this.bank.call('insurancePolicies/getPolicies').pipe(
+      map(rsData),
+      map((list) => having('accountId', entriesIn(list))),
+    );
   }
 
   /** It fails, too, where the bank refuses or can't be reached. */

@@ -29,7 +29,6 @@ function details({ customer, market, body }: ServiceCall) {
     ...(funds && {
       totalFundValue: decimalText(worthOf(policy), currency),
       fundItems: funds.map((fund) => ({
-        fundName: fund.name,
         balanceInProductCurrency: moneyText(fund.balance, fund.currency, market),
       })),
     }),

@@ -23,9 +23,13 @@ import { loadTexts } from '../texts';
               <div class="card">
                 @for (policy of found; track policy.accountId) {
                   <button type="button" list-row icon="shield" (click)="open(policy)">
-                    {{ policy.productName }}
-                    <small>{{ policy.insurerName }}</small>
-                    <small>{{ fillIn(texts.Txt_Until, { day: policy.insurancePolicyMaturityDate }) }}</small>
+                    {{ policy.productName ?? texts.Lbl_Policy }}
+                    @if (policy.insurerName; as insurer) {
+                      <small>{{ insurer }}</small>
+                    }
+                    @if (policy.insurancePolicyMaturityDate; as day) {
+                      <small>{{ fillIn(texts.Txt_Until, { day }) }}</small>
+                    }
                   </button>
                 }
               </div>

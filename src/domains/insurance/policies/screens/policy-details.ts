@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { combineLatest, map } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import type { ListSection } from '#core/controls/transaction-details-list';
@@ -41,20 +40,20 @@ import { loadTexts, type Texts } from '../texts';
                 />
               }
             </div>
-            @if (policyData.fundItems; as funds) {
+            @if (policyData.fundItems?.length || policyData.totalFundValue) {
               <card-section [title]="texts.Hdr_Insurance_Funds">
-                @for (fund of funds; track $index) {
-                  <zorv-label-value
-                    [labelValue]="
-                      fillIn(texts.Lbl_Insurance_TW_Balance_Prod_Currency, { fund: fund.fundName ?? '' })
-                    "
-                    [contentValue]="fund.balanceInProductCurrency ?? ''"
-                  />
+                @for (fund of policyData.fundItems; track $index) {
+                  @if (fund.balanceInProductCurrency; as balance) {
+                    <zorv-label-value
+                      [labelValue]="texts.Lbl_Insurance_TW_Balance_Prod_Currency"
+                      [contentValue]="balance"
+                    />
+                  }
                 }
                 @if (policyData.totalFundValue; as total) {
                   <zorv-label-value
                     [labelValue]="texts.Lbl_Insurance_TW_Total_Acc_Value_TWD"
-                    [contentValue]="money(currency, total)"
+                    [contentValue]="currency + ' ' + amount(total)"
                   />
                 }
               </card-section>
@@ -91,11 +90,9 @@ export class InsurancePolicyDetails {
       }),
     ),
   );
-  protected readonly money = this.utils.formatCurrencyHelper;
-  /** The policy's own amounts come without their currency. */
-  protected readonly amount = this.utils.amountThousandSeparatorHelper;
+  /** The policy's own amounts come without their currency, and have the decimals that the insurer gives them. */
+  protected readonly amount = this.utils.amountFormatter;
   protected readonly currency = this.utils.getLocalCurrency();
-  protected readonly fillIn = fillIn;
 
   private premiumsOf({ transactions = [] }: PolicyDetails, texts: Texts): readonly ListSection[] {
     const menus = transactions.map(({ transactionDate, transactionAmount }) => ({
