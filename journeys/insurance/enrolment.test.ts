@@ -104,6 +104,10 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   await lookAtBothSizes('once is enough');
   await press('Speak with us');
   await title('Speak with us').waitFor();
+  // Whoever can't have it has not turned the offer down.
+  expect(sent('copsOffers/offersStatus')).toBe(3);
+  await page.evaluate("openDeeplink('LUMORA_INSURANCEBUNDLE', { page: 'BUNDLEFNA' })");
+  await title('Protection needs').waitFor();
   expect(unexpected(/INSUFFICIENT_FUNDS|insuranceBundle/)).toEqual([]);
 });
 
@@ -154,5 +158,16 @@ it('has somebody call whoever can’t deny all, and tells where to look when no 
   await press('Get started');
   await answer('Continue');
   await title("We can't insure you here").waitFor();
+
+  await takeWay('Device cover');
+  await read('Screens, and what water has done');
+  await lookAtBothSizes('devices');
+  await press('Get started');
+  await answer('Continue');
+  await press('No, none of it');
+  await agree();
+  await press('Proceed to payment');
+  await press('If you pay by card');
+  await lookAtBothSizes('payment for devices');
   expect(unexpected(/reviewAndConfirm|no answer|doubt/)).toEqual([]);
 });

@@ -50,10 +50,14 @@ import { fpsAddressing, fpsAddressingForms } from './groups/fpsAddressing';
 import { fpsTransfers } from './groups/fpsTransfers';
 import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
+import { healthPlan } from './groups/healthPlan';
+import { healthProtection } from './groups/healthProtection';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
+import { homeInsurance } from './groups/homeInsurance';
 import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
+import { insuranceBundle } from './groups/insuranceBundle';
 import { insurancePolicies } from './groups/insurancePolicies';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
@@ -63,6 +67,7 @@ import { kne } from './groups/kne';
 import { krqRiskProfile } from './groups/krqRiskProfile';
 import { krqXsellCreditCard } from './groups/krq_xsellcreditcard';
 import { letters } from './groups/letters';
+import { lifestyleInsurance } from './groups/lifestyleInsurance';
 import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
@@ -180,10 +185,14 @@ export const services = {
   ...fpsTransfers,
   ...fundTransfers,
   ...getProfileDetails,
+  ...healthPlan,
+  ...healthProtection,
   ...HKCCXsellAcquistionKesl,
+  ...homeInsurance,
   ...hysa,
   ...iadsConsentDashboard,
   ...idBasedRegFUIP,
+  ...insuranceBundle,
   ...insurancePolicies,
   ...interdiction,
   ...irpfna,
@@ -192,6 +201,7 @@ export const services = {
   ...krqRiskProfile,
   ...krqXsellCreditCard,
   ...letters,
+  ...lifestyleInsurance,
   ...LimitMaintain,
   ...liveChat,
   ...loanPayOut,

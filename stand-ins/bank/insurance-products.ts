@@ -10,6 +10,7 @@ export const insuranceNames = {
   BUNDLE: 'Insurance bundle',
   LIFESTYLE: 'Lifestyle cover',
   HOME_CONTENTS: 'Home insurance',
+  DEVICES: 'Device cover',
 } as const;
 
 export type InsuranceId = keyof typeof insuranceNames;

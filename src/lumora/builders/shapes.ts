@@ -102,6 +102,8 @@ const signs = {
 
 interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
   readonly title: Caption;
+  /** In place of the sign of its kind. */
+  readonly icon?: Caption;
   readonly message?: Words;
   readonly details?: Details;
   /** Every way back takes this step, too: none leads to the review. */
@@ -114,12 +116,12 @@ type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'succe
 
 /** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
 export function resultPage(result: Result & Kind): PageDocument {
-  const { kind = 'success', message, details: from, done, also, header, ...shape } = result;
-  const [icon, tone] = signs[kind];
+  const { kind = 'success', icon: picture, message, details: from, done, also, header, ...shape } = result;
+  const [sign, tone] = signs[kind];
   const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
   const own = [
     // The header says the title to screen readers.
-    block('v2-headline', { set: { icon, tone, title: shape.title, a11yAria: a11yHidden } }),
+    block('v2-headline', { set: { icon: picture ?? sign, tone, title: shape.title, a11yAria: a11yHidden } }),
     kind === 'failure' &&
       block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),
     message !== undefined && block(row, { from: saying('textValue', message), set: inTheMiddle }),

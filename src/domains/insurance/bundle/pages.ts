@@ -5,9 +5,9 @@ import { text } from './texts';
 const fna = provider('BundleFna');
 
 export const bundle = enrolmentPages(fna, 'insurancebundle', {
-  title: text.Hdr_Product,
   introduction: text.Txt_Product,
   icon: 'c-people',
+  words: { confirm: text.bundle_proced },
   views: {
     questions: fna.getHKBundleFAQSiteCatalyst,
     payment: fna.getContactAddLandingSiteCatalyst,

@@ -2,12 +2,19 @@ import { inject } from '@angular/core';
 import { InsuranceApi } from '#business/api/insurance-api';
 import { EnrolmentProvider } from '../shared/enrolment-provider';
 import { click, view } from '../shared/bundle-tags';
+import { text } from './texts';
 
 /** Sells a partner's bundle of insurances. */
 export class BundleFnaFdm extends EnrolmentProvider {
   private readonly insurance = inject(InsuranceApi);
+  private readonly text = this.texts(text);
   protected readonly group = 'insuranceBundle';
+  protected readonly campaignPage = 'BUNDLE';
   protected readonly statuses = { primary: 'DELIVERED', secondary: 'INTERESTED' } as const;
+
+  protected get ownName(): string {
+    return this.text.Hdr_Product;
+  }
 
   protected tellOfProof(): void {
     this.insurance.getAfterOtpCall().subscribe({ error: () => {} });
@@ -21,7 +28,7 @@ export class BundleFnaFdm extends EnrolmentProvider {
   getReviewSubmitClickSiteCatalyst = () =>
     click(this.dashboard, 'Contact Information', 'Contact Information:->');
   getConfirmSubmitSiteCatalyst = () =>
-    click(this.dashboard, 'Review & Confirm', `Insurance:Review & Confirm:${this.own.Btn_Confirm}`);
+    click(this.dashboard, 'Review & Confirm', `Insurance:Review & Confirm:${this.text.bundle_proced}`);
 
   private get dashboard(): string {
     return this.commonService.dashboardName;

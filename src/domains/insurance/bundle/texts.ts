@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/bundlefna.en.json';
 
-export const text = textsIn('postlogin', content)('insuranceBundle');
+export const text = textsIn('bundlefna', content)('bundlefnaContent');

@@ -1,15 +1,30 @@
 import { provider, tagged, tell } from '#lumora/builders';
 import { coverPages } from '../shared/cover-pages';
-import { clicks, views } from './tags';
-import { text } from './texts';
+import { text, words } from './texts';
 
 const insurance = provider('InsurancePurchase');
 
 export const cover = coverPages(insurance, 'healthplan', {
-  title: text.Hdr_Product,
   introduction: text.Txt_Product,
+  words,
   icon: 'c-health',
   chooseFrequency: tagged(insurance.getpayfreqSiteCatalyst, tell(insurance.chooseFrequency)),
-  views,
-  clicks,
+  views: {
+    landing: insurance.getInsuranceSiteCatalyst,
+    quote: insurance.getPersonalisedQuoteSiteCatalyst,
+  },
+  clicks: {
+    getStarted: insurance.getStartedSiteCatalyst,
+    benefitsRead: insurance.getbenifitslinkSiteCatalyst,
+    summaryOnLanding: insurance.getLandingproductSiteCatalyst,
+    healthy: insurance.healthySiteCatalyst,
+    condition: insurance.conditionSiteCatalyst,
+    summaryOnPlan: insurance.getproductSiteCatalyst,
+    toPayment: insurance.getLumorapaymentSiteCatalyst,
+    toReview: insurance.getLumorareviewSiteCatalyst,
+    summaryOnReview: insurance.getReviewproductSiteCatalyst,
+    toTerms: insurance.getpaybuttonSiteCatalyst,
+    submit: insurance.getsubmitbuttonSiteCatalyst,
+    ask: insurance.LumorachatsubmitPage,
+  },
 });

@@ -1,6 +1,6 @@
 import type { Selection } from '#lumora/primitives/core/selection';
 import { CoverProvider } from '../shared/cover-provider';
-import { frequencyChosen } from './tags';
+import { clicksOn, landingView, quoteView } from './tags';
 import { text } from './texts';
 
 /** Sells a partner's health plan. */
@@ -13,8 +13,30 @@ export class InsurancePurchaseFdm extends CoverProvider {
   } as const;
   private readonly text = this.texts(text);
 
+  productName = (): string => this.road.state.content?.productName ?? this.text.Hdr_Product;
+
+  getInsuranceSiteCatalyst = () => landingView(this.productName());
+  getPersonalisedQuoteSiteCatalyst = () => quoteView(this.productName());
+
+  getStartedSiteCatalyst = () => this.clicks.getStarted;
+  getbenifitslinkSiteCatalyst = () => this.clicks.benefitsRead;
+  getLandingproductSiteCatalyst = () => this.clicks.summaryOnLanding;
+  healthySiteCatalyst = () => this.clicks.healthy;
+  conditionSiteCatalyst = () => this.clicks.condition;
+  getproductSiteCatalyst = () => this.clicks.summaryOnPlan;
+  getLumorapaymentSiteCatalyst = () => this.clicks.toPayment;
+  getLumorareviewSiteCatalyst = () => this.clicks.toReview;
+  getReviewproductSiteCatalyst = () => this.clicks.summaryOnReview;
+  getpaybuttonSiteCatalyst = () => this.clicks.toTerms;
+  getsubmitbuttonSiteCatalyst = () => this.clicks.submit;
+  LumorachatsubmitPage = () => this.clicks.ask;
+
   getpayfreqSiteCatalyst({ clickedItem }: Selection) {
     const chosen = this.frequencyChips().find(({ value }) => value === clickedItem);
-    return chosen && frequencyChosen(this.text.Hdr_Product, chosen.name);
+    return chosen && this.clicks.frequency(chosen.name);
+  }
+
+  private get clicks() {
+    return clicksOn(this.productName(), this.text);
   }
 }

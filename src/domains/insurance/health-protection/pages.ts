@@ -1,13 +1,13 @@
 import { provider, tell } from '#lumora/builders';
 import { coverPages } from '../shared/cover-pages';
 import { clicks } from './tags';
-import { text } from './texts';
+import { text, words } from './texts';
 
 const sylvet = provider('Sylvet');
 
 export const cover = coverPages(sylvet, 'sylvet', {
-  title: text.Hdr_Product,
   introduction: text.Txt_Product,
+  words,
   icon: 'c-shield',
   chooseFrequency: tell(sylvet.chooseFrequency),
   clicks: { ...clicks, toPayment: sylvet.getSylvetProceedPaymentSiteCatalyst },

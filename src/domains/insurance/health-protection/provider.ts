@@ -12,6 +12,12 @@ export class SylvetFdm extends CoverProvider {
   } as const;
   private readonly text = this.texts(text);
 
-  getSylvetProceedPaymentSiteCatalyst = () =>
-    planChosen(this.text.Hdr_Product, this.road.need('plan').planName);
+  productName = (): string => this.text.landing.headertext;
+
+  getSylvetProceedPaymentSiteCatalyst = () => planChosen(this.productName(), this.road.need('plan').planName);
+
+  protected override get titles() {
+    const { pay, successSummary } = this.text;
+    return { cards: pay.paymentmethod1, accounts: pay.paymentmethod2, summary: successSummary.showSummary };
+  }
 }

@@ -1,23 +1,15 @@
 /** What the bank's analytics hear of the road to health protection. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { withCountryCode } from '#lumora/builders';
-import { coverText } from '../shared/texts';
 import { coverClick } from '../shared/tags';
-import { text } from './texts';
+import { product, words } from './texts';
 
-const nameOf = (product: string) => withCountryCode(`MobileApp|Lumora|${product}`);
-const landing = nameOf(text.Hdr_Product);
+const nameOf = (productName: string) => withCountryCode(`MobileApp|Lumora|${productName}`);
+const landing = nameOf(product);
 const on = (page: string) => `${landing}|${page}`;
 const named = (what: string) => `Health Protection:${what}`;
 
-const {
-  Hdr_Benefits: benefits,
-  Btn_GetStarted: start,
-  Hdr_Documents: documents,
-  Lnk_Summary: summary,
-  Hdr_Declaration: declaration,
-  Hdr_Review: review,
-} = coverText;
+const { benefits, getStarted: start, documents, summary, declaration, review, summaryOnReview } = words;
 
 export const clicks = {
   benefits: coverClick(landing, named(benefits), 'Link', `${benefits}|Link|Footer`),
@@ -36,13 +28,13 @@ export const clicks = {
     on('Review and Submit'),
     `${review}:PDF Link`,
     'Link',
-    `${named(summary)}|Button|Footer`,
+    `${named(summaryOnReview)}|Button|Footer`,
   ),
 };
 
-export const planChosen = (product: string, planName: string): SiteCatalystData =>
+export const planChosen = (productName: string, planName: string): SiteCatalystData =>
   coverClick(
-    `${nameOf(product)}|Choose Best Plan`,
+    `${nameOf(productName)}|Choose Best Plan`,
     named(`${planName}:Proceed to Payment Details`),
     'Button',
     `${planName}|Button|Footer`,

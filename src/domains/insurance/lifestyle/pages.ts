@@ -1,15 +1,54 @@
-import { provider } from '#lumora/builders';
-import { enrolmentPages } from '../shared/enrolment-pages';
-import { text } from './texts';
+import { heading, provider } from '#lumora/builders';
+import { enrolmentPages, folded } from '../shared/enrolment-pages';
+import { errorText, foldedText, purchaseText, text } from './texts';
 
-export const lifestyle = enrolmentPages(provider('LifestyleInsurance'), 'lifestyle', {
-  title: text.Hdr_Lifestyle,
+const cover = provider('LifestyleInsurance');
+
+const entryOf = ({
+  AccordionTitle: title,
+  FixedTopAccordiontext,
+}: Record<'AccordionTitle' | 'FixedTopAccordiontext', string>) => ({
+  title,
+  text: FixedTopAccordiontext,
+});
+
+const notEligible = {
+  title: errorText.Txt_EntrypointError_Title,
+  icon: errorText.Txt_EntrypointError_ErrorIcon,
+  done: errorText.Txt_Btn_EntrypointError_Done,
+};
+
+const { insuredInHongKong: inHongKong } = foldedText;
+
+export const lifestyle = enrolmentPages(cover, 'lifestyle', {
   introduction: text.Txt_Lifestyle,
   icon: 'c-celebration',
+  notEligible,
+  blocks: {
+    payment: [heading(foldedText.lifestylePayment.title), folded(entryOf(foldedText.lifestylePayment))],
+    insured: [
+      folded(entryOf(foldedText.lifestyleInsured)),
+      folded(
+        {
+          title: inHongKong.AccordionTitle,
+          text: `${inHongKong.FixedTopAccordiontext}<br />${inHongKong.FixedTopAccordiontextvalue}`,
+        },
+        cover.isInHongKong,
+      ),
+    ],
+  },
 });
 
 export const home = enrolmentPages(provider('ZurichPurchase'), 'homeinsurance', {
-  title: text.Hdr_Home,
-  introduction: text.Txt_Home,
-  icon: 'c-home',
+  introduction: purchaseText.Txt_Home,
+  icon: 'c-shield',
+  words: {
+    disclaimers: purchaseText.Txt_Disclaimer,
+    toPayment: purchaseText.Btn_Proceed_To_Payment,
+  },
+  notEligible,
+  blocks: {
+    payment: [folded(entryOf(foldedText.byCard)), folded(entryOf(foldedText.fromAccount))],
+    insured: [folded(entryOf(foldedText.purchaseInsured))],
+  },
 });

@@ -1,9 +1,15 @@
 import { inject } from '@angular/core';
 import { InsuranceApi } from '#business/api/insurance-api';
 import { EnrolmentProvider } from '../shared/enrolment-provider';
+import { errorText, purchaseText, text } from './texts';
 
 abstract class ZurichProvider extends EnrolmentProvider {
   private readonly insurance = inject(InsuranceApi);
+  private readonly errorText = this.texts(errorText);
+
+  protected override get notEligible(): string {
+    return this.errorText.Txt_EntrypointError_Value;
+  }
 
   protected tellOfProof(): void {
     this.insurance.getHkZurichAfterOtpCall().subscribe({ error: () => {} });
@@ -12,12 +18,27 @@ abstract class ZurichProvider extends EnrolmentProvider {
 
 /** Sells a partner's cover for sports and hobbies. */
 export class LifestyleInsuranceFdm extends ZurichProvider {
+  private readonly text = this.texts(text);
   protected readonly group = 'lifestyleInsurance';
+  protected readonly campaignPage = 'LIFESTYLEZURICH';
   protected readonly statuses = { primary: 'DELIVERED', secondary: 'INTERESTED' } as const;
+
+  isInHongKong = () => this.commonService.countryCode === 'HK';
+
+  protected get ownName(): string {
+    return this.text.Hdr_Lifestyle;
+  }
 }
 
-/** Sells the same partner's cover for what is at home. */
+/** Sells the same partner's cover for what is at home, and for what else a customer owns. */
 export class ZurichPurchaseFdm extends ZurichProvider {
+  private readonly text = this.texts(purchaseText);
   protected readonly group = 'homeInsurance';
+  /** All links tell of it. */
+  protected readonly campaignPage = undefined;
   protected readonly statuses = { primary: 'INTERESTED', secondary: 'DELIVERED' } as const;
+
+  protected get ownName(): string {
+    return this.text.Hdr_Home;
+  }
 }

@@ -66,14 +66,50 @@ type Click =
   | 'submit'
   | 'ask';
 
+/** Titles, links and buttons that the bank words for each product by itself. */
+type OwnWord = 'getStarted' | 'benefits' | 'summary' | 'review';
+
+/** Those that it words for one of them alone. */
+type Word =
+  | 'benefitsRead'
+  | 'documents'
+  | 'summaryOnReview'
+  | 'toDeclaration'
+  | 'declaration'
+  | 'plan'
+  | 'toPayment'
+  | 'toReview'
+  | 'toTerms'
+  | 'terms'
+  | 'submit'
+  | 'advice'
+  | 'chat'
+  | 'ask';
+
 interface Own {
-  readonly title: Caption;
   readonly introduction: Caption;
+  readonly words: Readonly<Record<OwnWord, Caption> & Partial<Record<Word, Caption>>>;
   readonly icon: string;
   readonly chooseFrequency: Hearing<Selection>;
-  readonly views?: { readonly landing: SiteCatalystData; readonly quote: SiteCatalystData };
+  readonly views?: Readonly<Record<'landing' | 'quote', Method<() => SiteCatalystData>>>;
   readonly clicks: Readonly<Partial<Record<Click, Tag>>>;
 }
+
+const shared = {
+  benefitsRead: text.Btn_Done,
+  documents: text.Hdr_Documents,
+  toDeclaration: text.Btn_Continue,
+  declaration: text.Hdr_Declaration,
+  plan: text.Hdr_Plan,
+  toPayment: text.Btn_ToPayment,
+  toReview: text.Btn_ToReview,
+  toTerms: text.Btn_ToTerms,
+  terms: text.Hdr_Terms,
+  submit: text.Btn_Submit,
+  advice: text.Lnk_Advice,
+  chat: text.Hdr_Chat,
+  ask: text.Btn_Send,
+} satisfies Partial<Record<Word, Caption>>;
 
 /** They are "lvq-pg-<road>-<name>", with the names that `domain.ts` gives them. */
 export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
@@ -95,9 +131,13 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       notHardStopPh: open(`lvq-pg-${road}-ahead`),
     }),
   );
-  const productSummary = (click: Click) =>
-    way(text.Lnk_Summary, clicked(click, tell(cover.openProductSummary)), { icon: 'c-document' });
-  const advice = way(text.Lnk_Advice, tell(cover.getAdvice), { icon: 'c-phone' });
+  const words = { ...shared, ...own.words };
+  const productSummary = (click: Click, caption = words.summary) =>
+    way(caption, clicked(click, tell(cover.openProductSummary)), {
+      icon: 'c-document',
+      when: cover.hasDocuments,
+    });
+  const advice = way(words.advice, tell(cover.getAdvice), { icon: 'c-phone' });
   const declared = {
     plan: open(`lvq-pg-${road}-plan`),
     advice: tell(cover.explainCondition),
@@ -124,7 +164,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
 
   return {
     landing: menuPage({
-      title: own.title,
+      titleFrom: cover.productName,
       tag: own.views?.landing,
       entry: call(cover.getInsurance, {
         shown: enter,
@@ -136,23 +176,24 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         headline(own.icon, own.introduction),
         paragraph(cover.fromText),
         section({}, [
-          way(text.Hdr_Benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), { icon: 'c-shield' }),
+          way(words.benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), { icon: 'c-shield' }),
           productSummary('summaryOnLanding'),
-          way(text.Hdr_Documents, clicked('documents', open(`lvq-pg-${road}-documents`)), {
+          way(words.documents, clicked('documents', open(`lvq-pg-${road}-documents`)), {
             icon: 'c-statement',
+            when: cover.hasDocuments,
           }),
           way(text.Lnk_Quote, open(`lvq-pg-${road}-quote`), {
             icon: 'c-calculator',
             when: cover.canHavePlan,
           }),
         ]),
-        section({}, [advice, way(text.Hdr_Chat, open(`lvq-pg-${road}-chat`), { icon: 'c-chat' })]),
+        section({}, [advice, way(words.chat, open(`lvq-pg-${road}-chat`), { icon: 'c-chat' })]),
       ],
-      footer: [text.Btn_GetStarted, getStarted],
+      footer: [words.getStarted, getStarted],
     }),
 
     benefits: menuPage({
-      title: text.Hdr_Benefits,
+      title: words.benefits,
       entry: isOpen,
       rows: [
         heading(text.Lbl_Benefits),
@@ -160,12 +201,12 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         heading(text.Lbl_Exclusions),
         section({}, [details(cover.exclusions)]),
       ],
-      footer: [text.Btn_Done, clicked('benefitsRead', back)],
+      footer: [words.benefitsRead, clicked('benefitsRead', back)],
     }),
 
     documents: asSheet(
       menuPage({
-        title: text.Hdr_Documents,
+        title: words.documents,
         entry: isOpen,
         rows: [ways(cover.documents, tell(cover.openDocument))],
       }),
@@ -178,7 +219,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         entry: onlyIf(cover.canHavePlan, start),
         intro: text.Txt_Quote,
         rows: [details(cover.quote)],
-        footer: [text.Btn_GetStarted, getStarted],
+        footer: [words.getStarted, getStarted],
       }),
     ),
 
@@ -195,7 +236,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
 
     quiz: formPage({
       title: text.Hdr_Quiz,
-      entry: onlyIf(cover.canHavePlan, start),
+      entry: call(cover.whatToAsk, { questions: enter, nothing: declaration, noPlan: start }),
       fields: [
         block('v2-chips', {
           from: cover.questions,
@@ -204,14 +245,14 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         }),
       ],
       submit: [
-        text.Btn_Continue,
+        words.toDeclaration,
         declaration,
         { enabled: cover.hasAnswered, when: cover.hasSeveralQuestions },
       ],
     }),
 
     declaration: formPage({
-      title: text.Hdr_Declaration,
+      title: words.declaration,
       entry: onlyIf(cover.hasAnswered, start),
       intro: text.Txt_Declaration,
       fields: [section({}, [details(cover.conditions)])],
@@ -220,14 +261,14 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
     }),
 
     plan: formPage({
-      title: text.Hdr_Plan,
+      title: words.plan,
       entry: onlyIf(cover.hasPlan, start),
       fields: [
         choice(text.Lbl_Plan, cover.planField, open(`lvq-pg-${road}-plans`)),
         section({}, [details(cover.planDetails)]),
         productSummary('summaryOnPlan'),
       ],
-      submit: [text.Btn_ToPayment, clicked('toPayment', open(`lvq-pg-${road}-payment`))],
+      submit: [words.toPayment, clicked('toPayment', open(`lvq-pg-${road}-payment`))],
     }),
 
     plans: pickerSheet({
@@ -248,7 +289,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         entries(cover.getBankAccountsSummaryInfo),
       ],
       submit: [
-        text.Btn_ToReview,
+        words.toReview,
         clicked('toReview', call(cover.reviewCover, { review: open(`lvq-pg-${road}-review`), refused })),
         { enabled: cover.canReview },
       ],
@@ -258,21 +299,21 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
     accounts: payers(cover.accounts),
 
     review: reviewPage({
-      title: text.Hdr_Review,
+      title: words.review,
       entry: onlyIf(cover.hasReview, start),
       details: cover.summary,
-      blocks: [productSummary('summaryOnReview')],
+      blocks: [productSummary('summaryOnReview', own.words.summaryOnReview)],
       note: text.Txt_FirstPremium,
-      confirm: [text.Btn_ToTerms, clicked('toTerms', open(`lvq-pg-${road}-terms`))],
+      confirm: [words.toTerms, clicked('toTerms', open(`lvq-pg-${road}-terms`))],
     }),
 
     terms: confirmSheet({
-      title: text.Hdr_Terms,
+      title: words.terms,
       entry: onlyIf(cover.hasReview, start),
       intro: text.Txt_Terms,
       blocks: [ways(cover.documents, tell(cover.openDocument))],
       confirm: [
-        text.Btn_Submit,
+        words.submit,
         clicked(
           'submit',
           call(cover.takeOut, {
@@ -307,7 +348,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         way(text.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
       ],
       done: [text.Btn_Close, leave],
-      also: [text.Lnk_Advice, tell(cover.getAdvice)],
+      also: [words.advice, tell(cover.getAdvice)],
     }),
 
     notOnSale: unavailablePage({
@@ -319,12 +360,12 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
 
     chat: formPage({
-      title: text.Hdr_Chat,
+      title: words.chat,
       entry: isOpen,
       intro: text.Txt_Chat,
       fields: [field(text.Lbl_Message, cover.messageField, tell(cover.writeMessage), { maxLength: 500 })],
       submit: [
-        text.Btn_Send,
+        words.ask,
         clicked(
           'ask',
           call(cover.ask, {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { fillIn, noValue } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
@@ -17,12 +17,10 @@ import {
   frequencies,
   type Frequency,
   HealthCovers,
-  type NumberedPayer,
   payersToChoose,
-  preferredPlans,
   type ReviewedCover,
 } from './health-covers';
-import { termsOf, type TakenOut } from './policy';
+import { type Payer, payerLabel, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText } from './texts';
 
@@ -45,7 +43,7 @@ interface Purchase {
   readonly plans?: readonly CoverPlan[];
   readonly plan?: CoverPlan;
   readonly frequency: Frequency;
-  readonly payer?: NumberedPayer;
+  readonly payer?: Payer;
   readonly review?: ReviewedCover;
   readonly policy?: TakenOut;
 }
@@ -78,8 +76,11 @@ export abstract class CoverProvider extends LumoraProviderBase {
   protected abstract readonly group: CoverGroup;
   protected abstract readonly pages: Foldable;
 
+  /** As customers know it. */
+  abstract productName(): string;
+
   hasContent = () => this.road.has('content');
-  canHavePlan = () => this.road.live(({ content }) => preferredPlans(content?.planDetails).length > 0);
+  canHavePlan = () => this.road.live(({ content }) => content !== undefined && content.plans.length > 0);
   hasPlan = () => this.road.has('plan');
   hasReview = () => this.road.live(({ review, policy }) => review !== undefined && !policy);
   isInsured = () => this.road.has('policy');
@@ -100,14 +101,10 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   fromText = () =>
     this.road.live(({ content }) => {
-      const [plan] = preferredPlans(content?.planDetails);
-      return (
-        plan &&
-        fillIn(this.say.Txt_From, {
-          premium: this.money(plan.premium.monthly),
-          sum: this.money(plan.sumAssured),
-        })
-      );
+      const [plan] = content?.plans ?? [];
+      const premium = this.money(plan?.premium.monthly);
+      const sum = this.money(plan?.sumAssured);
+      return premium && sum && fillIn(this.say.Txt_From, { premium, sum });
     });
 
   benefits = (): readonly Line[] => this.road.need('content').benefits;
@@ -120,29 +117,39 @@ export abstract class CoverProvider extends LumoraProviderBase {
     this.openPdf({ docTitle: title, docUrl: url });
   }
 
+  hasDocuments = () => this.road.live(({ content }) => content !== undefined && content.documents.length > 0);
+
   openProductSummary(): void {
     const [payload] = this.road.need('content').documents;
-    this.openDocument({ payload });
+    if (payload) this.openDocument({ payload });
   }
 
   quote = (): readonly Line[] => {
-    const [plan] = preferredPlans(this.road.need('content').planDetails);
+    const [plan] = this.road.need('content').plans;
     return plan ? this.planLines(plan) : [];
   };
 
   stoppedText = () =>
-    this.road.live(({ content }) =>
-      lookUp(this.say, `Txt_${content?.hardStop ?? 'NoPlan'}`, this.say.Txt_NoPlan),
-    );
+    this.road.live(({ content }) => {
+      const { Txt_HAS_COVER: HAS_COVER, Txt_TOO_YOUNG: TOO_YOUNG, Txt_NO_PAYER: NO_PAYER } = this.say;
+      return lookUp({ HAS_COVER, TOO_YOUNG, NO_PAYER }, content?.hardStop, this.say.Txt_NoPlan);
+    });
 
   errorHandlingLandingPage = () => {
-    if (preferredPlans(this.road.need('content').planDetails).length === 0) return 'hardStop';
+    if (this.road.need('content').plans.length === 0) return 'hardStop';
     return this.rule('getStartedDrawer') ? 'notHardStopPh' : 'notHardStop';
   };
 
   hasCover = () => this.road.live(({ content }) => content?.hardStop === 'HAS_COVER');
 
   // His health
+
+  /** An insurer who asks nothing hears his declaration at once. */
+  whatToAsk = () => {
+    const { content } = this.road.state;
+    if (!content || content.plans.length === 0) return 'noPlan';
+    return content.riskQuestionnaire.length > 0 ? 'questions' : 'nothing';
+  };
 
   questions = () =>
     this.road.live(({ content, answers }) =>
@@ -181,11 +188,11 @@ export abstract class CoverProvider extends LumoraProviderBase {
   declareCondition = () => this.declare(true);
 
   private declare(hasCondition: boolean) {
-    const { productCode } = this;
-    const { answers } = this.road.state;
+    const { productCode, plans: offered } = this.road.need('content');
+    const answers = Object.entries(this.road.state.answers).map(([questionId, key]) => ({ questionId, key }));
     return this.load(this.covers.declare(this.group, { productCode, answers, hasCondition }), {
-      ok: ({ planDetails }) => {
-        const plans = preferredPlans(planDetails);
+      ok: (found) => {
+        const { plans } = found ?? { plans: offered };
         const [plan] = plans;
         this.change({ plans, plan });
         if (hasCondition) return 'advice';
@@ -201,12 +208,15 @@ export abstract class CoverProvider extends LumoraProviderBase {
   planDetails = () => this.road.live(({ plan }) => plan && this.planLines(plan).slice(1));
 
   planOptions = () =>
-    this.road.need('plans').map((plan) => ({
-      title: plan.planName,
-      note: `${fillIn(this.say.Txt_Monthly, { premium: this.money(plan.premium.monthly) })} · ${plan.benefits}`,
-      isChosen: plan === this.road.state.plan,
-      payload: plan,
-    }));
+    this.road.need('plans').map((plan) => {
+      const premium = this.money(plan.premium.monthly);
+      return {
+        title: plan.planName,
+        note: joined(' · ', premium && fillIn(this.say.Txt_Monthly, { premium }), plan.benefits),
+        isChosen: plan === this.road.state.plan,
+        payload: plan,
+      };
+    });
 
   choosePlan({ payload: plan }: Tap<CoverPlan>): void {
     this.change({ plan });
@@ -233,20 +243,26 @@ export abstract class CoverProvider extends LumoraProviderBase {
           { title: this.say.Lbl_Premium, value: this.money(plan.premium[frequency]) },
           {
             title: this.say.Lbl_PaidFrom,
-            value: payer ? `${payer.name} ${payer.number}` : this.say.Txt_ChoosePayer,
+            value: payer ? payerLabel(payer) : this.say.Txt_ChoosePayer,
           },
         ],
     );
 
   getViewSummaryInfo = () =>
-    payersToChoose(this.road.need('content')).byCard ? [this.entry(this.say.Lbl_Cards, 'cards', true)] : [];
+    payersToChoose(this.road.need('content')).byCard ? [this.entry(this.titles.cards, 'cards', true)] : [];
 
   getBankAccountsSummaryInfo = () =>
     payersToChoose(this.road.need('content')).fromAccount
-      ? [this.entry(this.say.Lbl_Accounts, 'accounts', false)]
+      ? [this.entry(this.titles.accounts, 'accounts', false)]
       : [];
 
-  getReviewSummaryInfo = () => [this.entry(this.say.Lnk_ShowSummary, 'summary', false)];
+  getReviewSummaryInfo = () => [this.entry(this.titles.summary, 'summary', false)];
+
+  /** Of what opens with a tap. */
+  protected get titles(): Readonly<Record<keyof Foldable, string>> {
+    const { Lbl_Cards: cards, Lbl_Accounts: accounts, Lnk_ShowSummary: summary } = this.say;
+    return { cards, accounts, summary };
+  }
 
   private entry(titleContent: string, page: keyof Foldable, expanded: boolean) {
     return { titleContent, accordionBody_layoutName: this.pages[page], expanded };
@@ -257,29 +273,33 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   private payers(kind: 'cards' | 'bankAccounts') {
     return this.road.live(({ content, payer }) =>
-      content?.[kind].map((one) => ({
-        title: one.name,
-        note: `${one.number} · ${fillIn(this.say.Txt_Available, { amount: this.money(one.availableAmount) })}`,
-        isChosen: one === payer,
-        payload: one,
-      })),
+      content?.[kind].map((one) => {
+        const amount = this.money(one.availableAmount);
+        return {
+          title: one.name,
+          note: joined(' · ', one.number, amount && fillIn(this.say.Txt_Available, { amount })),
+          isChosen: one === payer,
+          payload: one,
+        };
+      }),
     );
   }
 
-  choosePayer({ payload: payer }: Tap<NumberedPayer>): void {
+  choosePayer({ payload: payer }: Tap<Payer>): void {
     this.change({ payer });
   }
 
   canReview = () => this.road.has('plan', 'payer');
 
   reviewCover() {
-    const { productCode } = this;
-    const { planCode } = this.road.need('plan');
-    const { payerId } = this.road.need('payer');
+    const { productCode } = this.road.need('content');
+    const plan = this.road.need('plan');
+    const payer = this.road.need('payer');
     const { frequency } = this.road.state;
-    return this.load(this.covers.review(this.group, { productCode, planCode, frequency, payerId }), {
-      ok: (review) => {
-        this.road.set({ review });
+    const wish = { productCode, planCode: plan.planCode, frequency, accountId: payer.accountId };
+    return this.load(this.covers.review(this.group, wish), {
+      ok: (terms) => {
+        this.road.set({ review: { ...terms, plan, frequency, payer } });
         return 'review';
       },
       failed: (why) => this.refuse(why),
@@ -292,14 +312,14 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   private reviewLines(review: ReviewedCover): readonly Line[] {
     return [
-      { title: this.say.Lbl_Plan, value: review.planName },
+      { title: this.say.Lbl_Plan, value: review.plan.planName },
       { title: this.say.Lbl_Insured, value: review.insuredPerson },
-      { title: this.say.Lbl_SumAssured, value: this.money(review.sumAssured) },
+      { title: this.say.Lbl_SumAssured, value: this.money(review.plan.sumAssured) },
       {
-        title: lookUp(this.say, `Lbl_Premium_${review.frequency}`, noValue),
-        value: this.money(review.premium),
+        title: this.say[`Lbl_Premium_${review.frequency}`],
+        value: this.money(review.premium ?? review.plan.premium[review.frequency]),
       },
-      ...termsOf(review, this.say),
+      ...termsOf(review, review.payer, this.say),
     ];
   }
 
@@ -314,18 +334,17 @@ export abstract class CoverProvider extends LumoraProviderBase {
     });
   }
 
-  receipt = (): readonly Line[] =>
-    [{ title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber }].filter(
-      ({ value }) => value,
-    );
+  receipt = (): readonly Line[] => [
+    { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
+  ];
 
   // Somebody to talk to
 
-  getAdvice = (): Promise<void> => this.features.open(talk, { contentId: this.productCode });
+  getAdvice = (): Promise<void> => this.features.open(talk, this.subject);
 
   explainCondition(): Promise<void> {
     this.road.handOn();
-    return this.features.open(talk, { contentId: this.productCode, pageName: healthDeclaration });
+    return this.features.open(talk, { ...this.subject, pageName: healthDeclaration });
   }
 
   messageField = () => this.question.live(({ message }) => fieldView({ value: message }));
@@ -352,12 +371,14 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return refused(why, this.say, this.say.Txt_Refused);
   }
 
-  private get productCode(): string {
-    return this.road.need('content').productCode;
+  /** Of what a specialist is to speak. */
+  private get subject() {
+    return { contentId: this.road.need('content').productCode ?? 'INSURANCE' };
   }
 
-  protected money(amount: Decimal): string {
-    return this.appUtils.formatCurrencyHelper(this.road.state.content?.currencyCode, amount);
+  /** Nothing of an amount that the bank doesn't say. */
+  private money(amount: Decimal | undefined): string | undefined {
+    return amount && this.appUtils.formatCurrencyHelper(this.road.state.content?.currency, amount);
   }
 
   private planLines({ planName, sumAssured, premium, benefits }: CoverPlan): readonly Line[] {
@@ -368,7 +389,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
         title: this.say[`Lbl_${frequency}`],
         value: this.money(premium[frequency]),
       })),
-      { title: this.say.Lbl_PlanPays, note: benefits },
+      { title: this.say.Lbl_PlanPays, value: undefined, note: benefits },
     ];
   }
 
@@ -379,7 +400,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 }
 
 /** Nothing where there is a choice. */
-function onlyPayerOf({ cards, bankAccounts }: CoverContent): NumberedPayer | undefined {
+function onlyPayerOf({ cards, bankAccounts }: CoverContent): Payer | undefined {
   const all = [...cards, ...bankAccounts];
   return all.length === 1 ? all[0] : undefined;
 }

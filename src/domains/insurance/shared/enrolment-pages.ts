@@ -1,6 +1,8 @@
 /** The pages on which customers enrol for a partner's insurance. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
+import type { Block } from '#core/domains/page';
 import {
+  accordion,
   block,
   button,
   call,
@@ -26,25 +28,47 @@ import {
   resultPage,
   reviewPage,
   section,
+  stay,
   tagged,
   tell,
+  toLink,
   toScreen,
   unavailablePage,
   way,
 } from '#lumora/builders';
 import type { Step } from '#lumora/builders/needs';
 import type { Caption, Method } from '#lumora/builders/provider';
+import type { Source } from '#lumora/builders/sources';
 import type { EnrolmentProvider } from './enrolment-provider';
 import { coverText as shared, enrolmentText as text } from './texts';
 
 type Tags<Name extends string> = Readonly<Partial<Record<Name, Method<() => SiteCatalystData>>>>;
 
 interface Own {
-  readonly title: Caption;
   readonly introduction: Caption;
   readonly icon: string;
   readonly views?: Tags<'questions' | 'payment' | 'review' | 'insured'>;
   readonly clicks?: Tags<'toReview' | 'confirm'>;
+  /** What the bank words for this insurance alone. */
+  readonly words?: Readonly<Partial<Record<'disclaimers' | 'toPayment' | 'confirm', Caption>>>;
+  readonly notEligible?: Readonly<Record<'title' | 'icon' | 'done', Caption>>;
+  /** What else there is to know while he pays, and once he is insured: see `folded`. */
+  readonly blocks?: Readonly<Partial<Record<'payment' | 'insured', readonly Block[]>>>;
+}
+
+interface Folded {
+  readonly title: string;
+  /** May hold markup. */
+  readonly text: string;
+}
+
+/** A title, and below it a text that shows once it is tapped. */
+export function folded(entry: Folded, when?: Method<() => boolean>): Block {
+  const from: Source<readonly (Folded & { expanded?: boolean })[]> = fixed([entry]);
+  return accordion({ from, when }, ({ head, body }) => [
+    head('v2-label-icon-group', { map: { textValue: 'title' }, set: { textValueVariation: 'base-strong' } }),
+    body('v2-label-icon-group', { map: { desc: 'text' }, cssClass: 'lumora-pt-0' }),
+  ]);
 }
 
 /** As the names of its pages begin. */
@@ -54,7 +78,7 @@ type EnrolmentRoad = 'insurancebundle' | 'lifestyle' | 'homeinsurance';
 export function enrolmentPages(
   cover: Methods<Omit<EnrolmentProvider, 'prepare'>>,
   road: EnrolmentRoad,
-  { title, introduction, icon, views = {}, clicks = {} }: Own,
+  { introduction, icon, views = {}, clicks = {}, words = {}, notEligible, blocks = {} }: Own,
 ) {
   const start = open(`lvq-pg-${road}-100`);
   const refused = open(`lvq-pg-${road}-refused`);
@@ -65,22 +89,33 @@ export function enrolmentPages(
     return tag ? tagged(tag, then) : then;
   };
   const picture = block('v2-image-label-group', { from: into('imgSrc', cover.picture) });
-  const terms = way(text.Lnk_Terms, tell(cover.openTerms), { icon: 'c-document' });
+  const terms = way(text.Lnk_Terms, tell(cover.openTerms), { icon: 'c-document', when: cover.hasTerms });
+  const further = {
+    disclaimers: open(`lvq-pg-${road}-disclaimers`),
+    payment: open(`lvq-pg-${road}-payment`),
+  };
 
   return {
     landing: menuPage({
-      title,
-      entry: call(cover.getOffer, { shown: enter, unavailable: open(`lvq-pg-${road}-unavailable`) }),
+      titleFrom: cover.productName,
+      entry: call(cover.getOffer, {
+        shown: enter,
+        unavailable: open(`lvq-pg-${road}-unavailable`),
+        questionnaire: toLink('LUMORA_PROTECTIONNEEDS'),
+      }),
       onBack: leave,
       rows: [
         headline(icon, introduction),
         paragraph(cover.price),
-        heading(text.Lbl_Covers),
+        heading(text.Lbl_Covers, { when: cover.hasCovers }),
         section({}, [details(cover.covers)]),
-        heading(shared.Lbl_Exclusions),
+        heading(shared.Lbl_Exclusions, { when: cover.hasExclusions }),
         section({}, [details(cover.exclusions)]),
         section({}, [
-          way(text.Hdr_Questions, open(`lvq-pg-${road}-questions`), { icon: 'c-question' }),
+          way(text.Hdr_Questions, open(`lvq-pg-${road}-questions`), {
+            icon: 'c-question',
+            when: cover.hasQuestions,
+          }),
           terms,
           way(text.Lnk_Needs, tell(cover.openNeeds), { icon: 'c-checklist', when: cover.hasNeeds }),
           way(text.Lnk_Talk, tell(cover.getInTouch), { icon: 'c-phone' }),
@@ -118,8 +153,10 @@ export function enrolmentPages(
       confirm: [
         shared.Btn_Continue,
         call(cover.checkEligibility, {
-          eligible: open(`lvq-pg-${road}-declaration`),
+          ...further,
+          open: stay,
           notEligible: open(`lvq-pg-${road}-not-eligible`),
+          declaration: open(`lvq-pg-${road}-declaration`),
         }),
       ],
       cancel: [text.Btn_NotNow, tell(cover.putOff, { then: close() })],
@@ -127,13 +164,14 @@ export function enrolmentPages(
 
     notEligible: resultPage({
       kind: 'nothing',
-      title: text.Hdr_NotEligible,
+      title: notEligible?.title ?? text.Hdr_NotEligible,
+      icon: notEligible?.icon,
       entry: isOpen,
       message: cover.hindrance,
       blocks: [
         way(shared.Lnk_Policies, toScreen('LUMORA_POLICIES'), { icon: 'c-insurance', when: cover.hasCover }),
       ],
-      done: [shared.Btn_Close, leave],
+      done: [notEligible?.done ?? shared.Btn_Close, leave],
       also: [text.Lnk_Talk, tell(cover.getInTouch)],
     }),
 
@@ -142,14 +180,14 @@ export function enrolmentPages(
       entry: onlyIf(cover.canEnrol, start),
       intro: shared.Txt_Declaration,
       fields: [section({}, [details(cover.declarations)])],
-      submit: [shared.Btn_Healthy, tell(cover.declareNone, { then: open(`lvq-pg-${road}-disclaimers`) })],
+      submit: [shared.Btn_Healthy, call(cover.declareNone, further)],
       cancel: [shared.Btn_Condition, tell(cover.declareSome)],
     }),
 
     disclaimers: formPage({
       title: text.Hdr_Disclaimers,
       entry: onlyIf(cover.hasDeclared, start),
-      intro: text.Txt_Disclaimers,
+      intro: words.disclaimers ?? text.Txt_Disclaimers,
       fields: [
         block('v2-content-template-001', {
           from: cover.disclaimers,
@@ -157,7 +195,7 @@ export function enrolmentPages(
         }),
         terms,
       ],
-      submit: [shared.Btn_Continue, open(`lvq-pg-${road}-payment`), { enabled: cover.hasAgreed }],
+      submit: [words.toPayment ?? shared.Btn_Continue, further.payment, { enabled: cover.hasAgreed }],
     }),
 
     payment: formPage({
@@ -165,12 +203,13 @@ export function enrolmentPages(
       tag: views.payment,
       entry: onlyIf(cover.hasAgreed, start),
       fields: [
-        heading(text.Lbl_Contact),
+        heading(text.Lbl_Contact, { when: cover.hasContact }),
         section({}, [details(cover.contact)]),
         heading(text.Lbl_Payment),
         section({}, [details(cover.premium)]),
         choice(text.Lbl_Payer, cover.payerField, open(`lvq-pg-${road}-payers`)),
       ],
+      blocks: blocks.payment,
       submit: [
         shared.Btn_ToReview,
         clicked('toReview', call(cover.enrol, { REVIEW_N_SUBMIT: open(`lvq-pg-${road}-review`), refused })),
@@ -192,7 +231,7 @@ export function enrolmentPages(
       details: cover.summary,
       note: text.Txt_FirstPremium,
       confirm: [
-        text.Btn_Confirm,
+        words.confirm ?? text.Btn_Confirm,
         clicked(
           'confirm',
           call(cover.onSubmitReviewAndConfirm, {
@@ -212,6 +251,7 @@ export function enrolmentPages(
       entry: onlyIf(cover.isInsured, start),
       message: shared.Txt_TakenOut,
       details: cover.receipt,
+      blocks: blocks.insured,
       done: [shared.Btn_Done, leave],
       also: [shared.Lnk_Policies, toScreen('LUMORA_POLICIES')],
     }),

@@ -11,7 +11,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { type Enrolled, type EnrolmentGroup, type EnrolmentOffer, Enrolments } from './enrolments';
-import { type Payer, termsOf, type TakenOut } from './policy';
+import { type Payer, payerLabel, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText, enrolmentText } from './texts';
 
@@ -27,6 +27,9 @@ interface Enrolment {
 }
 
 const needs = 'LUMORA_PROTECTIONNEEDS';
+
+/** The `page` of a link that leads past the insurance, to the questions that tell the customer what he needs. */
+const questionnaire = 'BUNDLEFNA';
 
 type Status = Parameters<OffersApi['updateCopsOfferStatus']>[1];
 
@@ -47,6 +50,10 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   private campaign?: NamedOffer;
 
   protected abstract readonly group: EnrolmentGroup;
+  /** Its name where the bank gives none. */
+  protected abstract readonly ownName: string;
+  /** The `page` of the links whose campaign hears of the customer; without one, all links. */
+  protected abstract readonly campaignPage: string | undefined;
   /** What the campaign hears when he goes on, and when he puts it off. */
   protected abstract readonly statuses: { readonly primary: Status; readonly secondary: Status };
   /** Tells the bank that a step-up has been passed for this. */
@@ -55,8 +62,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   // What it is
 
   getOffer({ params }: Entry) {
-    this.campaign = offerIn(params) ?? this.campaign;
-    return this.load(this.enrolments.getOffer(this.group), {
+    const { page, productCode } = params;
+    if (page === questionnaire) return of('questionnaire' as const);
+    if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
+    // Only the link names it, and not the ways that lead back here.
+    const code = typeof productCode === 'string' ? productCode : this.road.state.offer?.productCode;
+    return this.load(this.enrolments.getOffer(this.group, code), {
       ok: (offer) => {
         const [payer, ...others] = offer.payers;
         this.road.begin({ offer, payer: others.length > 0 ? undefined : payer });
@@ -67,40 +78,55 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   hasOffer = () => this.road.has('offer');
-  /** Nothing where the bank has no picture. */
-  picture = () => this.offer.Drawer_Image || undefined;
-  price = () => fillIn(this.own.Txt_From, { premium: this.money(this.offer.premium) });
-  questions = () => this.offer.faqs;
+  productName = (): string => this.offer.productName ?? this.ownName;
+  picture = () => this.offer.picture;
+
+  price = () => {
+    const premium = this.money(this.offer.premium);
+    return premium && fillIn(this.own.Txt_From, { premium });
+  };
+
+  hasQuestions = () => this.offer.questions.length > 0;
+  questions = () => this.offer.questions;
+  hasCovers = () => this.offer.covers.length > 0;
 
   covers = (): readonly Line[] =>
     this.offer.covers.map(({ title, note, sumAssured }) => ({
       title,
-      value: this.money(sumAssured),
+      ...(sumAssured && { value: this.money(sumAssured) }),
       note,
     }));
 
+  hasExclusions = () => this.offer.exclusions.length > 0;
   exclusions = (): readonly Line[] => this.offer.exclusions.map((title) => ({ title }));
 
+  hasTerms = () => this.offer.terms !== undefined;
+
   openTerms(): void {
-    this.openPdf({ docTitle: this.own.Lnk_Terms, docUrl: this.offer.terms });
+    const { terms } = this.offer;
+    if (terms) this.openPdf({ docTitle: this.own.Lnk_Terms, docUrl: terms });
   }
 
   /** The questions that tell him what he needs are a feature of their own. */
   hasNeeds = async () => (await this.features.offered([needs])).has(needs);
   openNeeds = (): Promise<void> => this.features.open(needs);
 
-  getInTouch = (): Promise<void> => this.features.open(talk, { contentId: this.offer.productCode });
+  getInTouch = (): Promise<void> => this.features.open(talk, this.subject);
 
   // Whether he wants it, and can have it
 
   isFromCampaign = () => this.campaign !== undefined;
 
+  /** Whoever can't have it has not turned it down: the campaign hears nothing of him. */
   checkEligibility() {
-    const { isEligibilitySuccess, hindrance } = this.offer;
-    // Whoever has the cover already has not turned it down.
-    if (hindrance !== 'HAS_COVER')
-      this.tellCampaign(isEligibilitySuccess ? this.statuses.primary : 'DECLINED');
-    return isEligibilitySuccess ? 'eligible' : 'notEligible';
+    const { isEligible, declarations } = this.offer;
+    if (isEligible === undefined) {
+      this.toast(this.own.Txt_EligibilityOpen);
+      return 'open';
+    }
+    if (!isEligible) return 'notEligible';
+    this.tellCampaign(this.statuses.primary);
+    return declarations.length > 0 ? 'declaration' : this.declareNone();
   }
 
   putOff(): void {
@@ -116,27 +142,35 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     if (this.campaign) this.offers.updateCopsOfferStatus(this.campaign, status);
   }
 
-  hindrance = () => {
-    const texts: Readonly<Record<string, string>> = { ...this.say, ...this.own };
-    return lookUp(texts, `Txt_${this.offer.hindrance ?? ''}`, this.own.Txt_NotEligible);
+  hindrance = (): string => {
+    const { Txt_HAS_COVER: HAS_COVER, Txt_TOO_YOUNG: TOO_YOUNG, Txt_NO_PAYER: NO_PAYER } = this.say;
+    const { Txt_NO_HKID: NO_HKID, Txt_NO_ADDRESS: NO_ADDRESS } = this.own;
+    const known = { HAS_COVER, TOO_YOUNG, NO_PAYER, NO_HKID, NO_ADDRESS };
+    return lookUp(known, this.offer.hindrance, this.notEligible);
   };
+
+  /** Said where the insurer gives no reason. */
+  protected get notEligible(): string {
+    return this.own.Txt_NotEligible;
+  }
 
   hasCover = () => this.road.live(({ offer }) => offer?.hindrance === 'HAS_COVER');
 
   // What he declares
 
-  canEnrol = () => this.road.live(({ offer }) => offer?.isEligibilitySuccess === true);
+  canEnrol = () => this.road.live(({ offer }) => offer?.isEligible === true);
   declarations = (): readonly Line[] => this.offer.declarations.map((title) => ({ title }));
 
-  declareNone(): void {
+  declareNone() {
     this.change({ hasDeclared: true });
+    return this.offer.disclaimers.length > 0 ? 'disclaimers' : 'payment';
   }
 
   /** He talks to somebody first. */
   declareSome(): Promise<void> {
     this.change({ hasDeclared: false });
     this.road.handOn();
-    return this.features.open(talk, { contentId: this.offer.productCode, pageName: healthDeclaration });
+    return this.features.open(talk, { ...this.subject, pageName: healthDeclaration });
   }
 
   hasDeclared = () => this.road.live(({ hasDeclared }) => hasDeclared);
@@ -165,6 +199,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   // How he pays
 
+  hasContact = () => Boolean(this.offer.email ?? this.offer.phone);
+
   contact = (): readonly Line[] => [
     { title: this.own.Lbl_Email, value: this.offer.email },
     { title: this.own.Lbl_Phone, value: this.offer.phone },
@@ -174,16 +210,19 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     { title: this.say.Lbl_Premium_monthly, value: this.money(this.offer.premium) },
   ];
 
-  payerField = () => this.road.live(({ payer }) => ({ chosen: payer?.name }));
+  payerField = () => this.road.live(({ payer }) => ({ chosen: payer && payerLabel(payer) }));
   hasPayer = () => this.road.has('payer');
 
   payerOptions = () =>
-    this.offer.payers.map((payer) => ({
-      title: payer.name,
-      note: fillIn(this.say.Txt_Available, { amount: this.money(payer.availableAmount) }),
-      isChosen: payer === this.road.state.payer,
-      payload: payer,
-    }));
+    this.offer.payers.map((payer) => {
+      const amount = this.money(payer.availableAmount);
+      return {
+        title: payerLabel(payer),
+        note: amount && fillIn(this.say.Txt_Available, { amount }),
+        isChosen: payer === this.road.state.payer,
+        payload: payer,
+      };
+    });
 
   choosePayer({ payload: payer }: Tap<Payer>): void {
     this.change({ payer });
@@ -192,14 +231,15 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   /** A closed step-up leads nowhere. */
   enrol() {
     const { hasDeclared, agreed: disclaimers } = this.road.state;
-    const { payerId } = this.road.need('payer');
-    const wish = { hasDeclared, disclaimers, payerId };
+    const payer = this.road.need('payer');
+    const { productCode } = this.offer;
+    const wish = { productCode, accountId: payer.accountId, hasDeclared, disclaimers };
     return this.stepUp('InsuranceEnrolment').pipe(
       switchMap((isProven) =>
         isProven
           ? this.load(this.enrolments.enrol(this.group, wish), {
-              ok: (enrolled) => {
-                this.road.set({ enrolled });
+              ok: (reviewed) => {
+                this.road.set({ enrolled: { ...reviewed, payer } });
                 this.tellOfProof();
                 return 'REVIEW_N_SUBMIT' as const;
               },
@@ -218,10 +258,10 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     this.road.live(
       ({ enrolled }): readonly Line[] | undefined =>
         enrolled && [
-          { title: this.own.Lbl_Product, value: enrolled.productName },
+          { title: this.own.Lbl_Product, value: this.productName() },
           { title: this.say.Lbl_Insured, value: enrolled.insuredPerson },
           { title: this.say.Lbl_Premium_monthly, value: this.money(enrolled.premium) },
-          ...termsOf(enrolled, this.say),
+          ...termsOf(enrolled, enrolled.payer, this.say),
         ],
     );
 
@@ -239,12 +279,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   isInsured = () => this.road.has('policy');
 
   receipt = (): readonly Line[] => {
-    const { productName, premium } = this.road.need('enrolled');
+    const { premium } = this.road.need('enrolled');
     return [
-      { title: this.own.Lbl_Product, value: productName },
+      { title: this.own.Lbl_Product, value: this.productName() },
       { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
       { title: this.say.Lbl_Premium_monthly, value: this.money(premium) },
-    ].filter(({ value }) => value);
+    ];
   };
 
   private refuse(why: CallFailure) {
@@ -255,8 +295,14 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     return this.road.need('offer');
   }
 
-  private money(amount: Decimal): string {
-    return this.appUtils.formatCurrencyHelper(this.offer.currencyCode, amount);
+  /** Of what a specialist is to speak. */
+  private get subject() {
+    return { contentId: this.offer.productCode ?? 'INSURANCE' };
+  }
+
+  /** Nothing of an amount that the bank doesn't say. */
+  private money(amount: Decimal | undefined): string | undefined {
+    return amount && this.appUtils.formatCurrencyHelper(this.offer.currency, amount);
   }
 
   /** No way leads forward again to the review of another wish. */

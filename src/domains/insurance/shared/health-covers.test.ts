@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
-import { type NumberedPayer, payersToChoose } from './health-covers';
+import { payersToChoose } from './health-covers';
+import type { Payer } from './policy';
 
-const some = (count: number) => Array.from({ length: count }, () => ({}) as NumberedPayer);
+const some = (count: number) => Array.from({ length: count }, () => ({}) as Payer);
 
 it.each([
   [0, 0, false, false],

@@ -1,20 +1,30 @@
 /** Health insurance that is taken out in the app: the health plan, and health protection. */
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, readBy } from '#core/calls/reply';
 import type { LinkParameters } from '#core/app/lumora-pages';
+import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Payer, ReviewedPolicy, TakenOut } from './policy';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import {
+  type Payer,
+  type Payers,
+  payersIn,
+  type ReviewedPolicy,
+  reviewedPolicyIn,
+  type TakenOut,
+} from './policy';
 
 /** The bank's names for them. */
 export type CoverGroup = 'healthPlan' | 'healthProtection';
 
 export const frequencies = ['monthly', 'yearly'] as const;
 export type Frequency = (typeof frequencies)[number];
+
+type Told = Reply<`${CoverGroup}/content`>;
 
 interface Fact {
   readonly title: string;
@@ -26,68 +36,59 @@ export interface CoverDocument {
   readonly url: string;
 }
 
-export interface Question {
+interface Question {
   readonly questionId: string;
   readonly question: string;
   readonly answers: readonly { readonly key: string; readonly title: string }[];
 }
 
+/** One that can be offered to this customer. */
 export interface CoverPlan {
-  readonly planCode: string;
+  readonly planCode?: string;
   readonly planName: string;
-  /** It can be offered to this customer. */
-  readonly preferedPlanFlag: boolean;
-  readonly sumAssured: Decimal;
-  readonly premium: Readonly<Record<Frequency, Decimal>>;
-  readonly benefits: string;
+  readonly sumAssured?: Decimal;
+  readonly premium: Readonly<Partial<Record<Frequency, Decimal>>>;
+  readonly benefits?: string;
 }
 
-export interface NumberedPayer extends Payer {
-  /** Masked. */
-  readonly number: string;
-}
-
-export interface CoverContent {
-  readonly productCode: string;
-  readonly currencyCode: string;
+export interface CoverContent extends Payers {
+  readonly productCode?: string;
+  readonly productName?: string;
+  readonly currency: string;
   readonly benefits: readonly Fact[];
   readonly exclusions: readonly Fact[];
   /** The first is the product summary. */
-  readonly documents: readonly [CoverDocument, ...CoverDocument[]];
+  readonly documents: readonly CoverDocument[];
   readonly riskQuestionnaire: readonly Question[];
   /** Whoever has one of these talks to somebody first. */
   readonly conditions: readonly string[];
-  readonly planDetails: readonly CoverPlan[];
+  readonly plans: readonly CoverPlan[];
   /** Why none of the plans can be offered. */
-  readonly hardStop?: Heard<'TOO_YOUNG' | 'HAS_COVER' | 'NO_PAYER'>;
-  readonly cards: readonly NumberedPayer[];
-  readonly bankAccounts: readonly NumberedPayer[];
+  readonly hardStop?: Told['hardStop'];
 }
 
 export interface Declaration {
-  readonly productCode: string;
-  readonly answers: Readonly<Record<string, string>>;
+  readonly productCode?: string;
+  readonly answers: readonly { readonly questionId: string; readonly key: string }[];
   readonly hasCondition: boolean;
 }
 
 export interface CoverWish {
-  readonly productCode: string;
-  readonly planCode: string;
+  readonly productCode?: string;
+  readonly planCode?: string;
   readonly frequency: Frequency;
-  readonly payerId: string;
+  readonly accountId: string;
 }
 
+/** As he has asked for it, and the insurer's terms. */
 export interface ReviewedCover extends ReviewedPolicy {
-  readonly planName: string;
-  readonly sumAssured: Decimal;
-  readonly frequency: Heard<Frequency>;
+  readonly plan: CoverPlan;
+  readonly frequency: Frequency;
+  readonly payer: Payer;
 }
-
-export const preferredPlans = (plans: readonly CoverPlan[] = []): readonly CoverPlan[] =>
-  plans.filter(({ preferedPlanFlag }) => preferedPlanFlag);
 
 /** Which kinds are on offer. Whoever can pay in one way only has nothing to choose. */
-export function payersToChoose({ cards, bankAccounts }: Pick<CoverContent, 'cards' | 'bankAccounts'>) {
+export function payersToChoose({ cards, bankAccounts }: Payers) {
   const hasChoice = cards.length + bankAccounts.length > 1;
   return { byCard: hasChoice && cards.length > 0, fromAccount: hasChoice && bankAccounts.length > 0 };
 }
@@ -95,38 +96,77 @@ export function payersToChoose({ cards, bankAccounts }: Pick<CoverContent, 'card
 @Injectable({ providedIn: 'root' })
 export class HealthCovers extends ApiBase {
   private readonly steps = inject(Steps);
+  private readonly utils = inject(AppUtils);
 
   /** The product is the one that the link names, else the one on sale. */
-  getContent(
-    group: CoverGroup,
-    { productCode }: LinkParameters,
-  ): Observable<ServiceReply<CoverContent> | null> {
-    return this.requestWithoutRow(group, 'content', { productCode: productCode || undefined });
+  getContent(group: CoverGroup, { productCode }: LinkParameters) {
+    const profile = this.appStore.getCustomerProfile();
+    const currency = this.utils.getLocalCurrency();
+    const body = typeof productCode === 'string' && productCode ? { productCode } : {};
+    return this.call(`${group}/content`, { body }).pipe(
+      readBy((told) => contentIn({ ...body, currencyCode: currency, ...told }, profile)),
+    );
   }
 
-  /** The plans, as they are for somebody with these answers. */
-  declare(
-    group: CoverGroup,
-    declaration: Declaration,
-  ): Observable<ServiceReply<Pick<CoverContent, 'planDetails'>> | null> {
-    return this.requestWithoutRow(group, 'declare', declaration);
+  /** The plans, as they are for somebody with these answers. Nothing where these change none. */
+  declare(group: CoverGroup, declaration: Declaration) {
+    return this.call(`${group}/declare`, { body: declaration }).pipe(
+      readBy(({ planData }) => planData?.planDetails && { plans: plansIn(planData) }),
+    );
   }
 
-  review(group: CoverGroup, wish: CoverWish): Observable<ServiceReply<ReviewedCover> | null> {
-    return this.requestWithoutRow(group, 'review', wish);
+  review(group: CoverGroup, wish: CoverWish) {
+    return this.call(`${group}/review`, { body: wish }).pipe(readBy(reviewedPolicyIn));
   }
 
   takeOut(group: CoverGroup, { controlFlowId }: ReviewedCover): Plan<TakenOut> {
     return this.steps
       .given({ controlFlowId })
       .stepUp('HealthCoverPurchase')
-      .request((cover) => this.requestWithoutRow<TakenOut>(group, 'takeOut', cover), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call(`${group}/takeOut`, { body }), { whereToLook: 'accounts' });
   }
 
   /** Somebody answers by e-mail. */
-  ask(group: CoverGroup, message: string): Observable<ServiceReply | null> {
-    return this.requestWithoutRow(group, 'chat', { message });
+  ask(group: CoverGroup, message: string) {
+    return this.call(`${group}/chat`, { body: { message } });
   }
 }
+
+function contentIn(
+  told: Told & { readonly currencyCode: string },
+  profile: CustomerProfile | undefined,
+): CoverContent {
+  const payers = payersIn(told, profile, told.currencyCode);
+  const canPay = payers.cards.length + payers.bankAccounts.length > 0;
+  return {
+    productCode: told.productCode,
+    productName: told.productDetails?.productName,
+    currency: told.currencyCode,
+    benefits: having('title', told.benefits),
+    exclusions: having('title', told.exclusions),
+    documents: having('url', told.documents).map(({ url, title = url }) => ({ title, url })),
+    // Nobody could answer one without answers.
+    riskQuestionnaire: having('questionId', told.riskQuestionnaire)
+      .map(({ questionId, question = '', answers }) => ({
+        questionId,
+        question,
+        answers: having('key', answers).map(({ key, title = key }) => ({ key, title })),
+      }))
+      .filter(({ answers }) => answers.length > 0),
+    conditions: told.conditions ?? [],
+    plans: canPay ? plansIn(told.planData) : [],
+    hardStop: told.hardStop ?? (canPay ? undefined : 'NO_PAYER'),
+    ...payers,
+  };
+}
+
+export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
+  planDetails
+    .filter(({ preferedPlanFlag }) => preferedPlanFlag)
+    .map(({ planCode, planName = planCode ?? '', sumAssuredAmount, premium, benefits }) => ({
+      planCode,
+      planName,
+      sumAssured: readDecimal(sumAssuredAmount),
+      premium: { monthly: readDecimal(premium?.monthly), yearly: readDecimal(premium?.yearly) },
+      benefits,
+    }));

@@ -1,25 +1,82 @@
 /** What all insurance that is taken out on pages has in common: who pays, what is reviewed, and what comes of it. */
-import { type Day, showDay } from '#base/days';
-import type { Decimal } from '#base/money';
+import type { Received } from '#bank/fields';
+import type { payers, reviewedPolicy } from '#bank/records/insurance';
+import { type Day, readDay, showDay } from '#base/days';
+import { type Decimal, readDecimal } from '#base/money';
+import { accountLabel } from '#base/text';
+import { having, needed } from '#core/calls/reply';
+import {
+  type Account,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  knownBy,
+} from '#core/stores/customer-profile';
 import type { Line } from '#lumora/providers/views';
 
 /** A card or an account that can pay the premiums. */
 export interface Payer {
-  readonly payerId: string;
+  readonly accountId: string;
   readonly name: string;
-  readonly availableAmount: Decimal;
+  /** Masked. */
+  readonly number: string;
+  /** Where the bank says it. */
+  readonly availableAmount?: Decimal;
 }
+
+export interface Payers {
+  readonly cards: readonly Payer[];
+  readonly bankAccounts: readonly Payer[];
+}
+
+/** Those that the bank names. Where it names none at all, whatever the customer has in this currency. */
+export function payersIn(
+  { cards, bankAccounts }: Received<typeof payers>,
+  profile: CustomerProfile | undefined,
+  currency: string,
+): Payers {
+  const own = (category: string) =>
+    accountsIn(profile, category)
+      .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT')
+      .map(ownPayer);
+  if (!cards && !bankAccounts)
+    return { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
+  const named = (listed: typeof cards) =>
+    having('accountId', listed).map(({ accountId, availableAmount }): Payer => {
+      const { accountName: name, accountNumber: number } = knownBy(profile, accountId);
+      return { accountId, name, number, availableAmount: readDecimal(availableAmount) };
+    });
+  return { cards: named(cards), bankAccounts: named(bankAccounts) };
+}
+
+const ownPayer = (account: Account): Payer => ({
+  accountId: account.accountId ?? account.cloakedAccountNo,
+  name: account.accountName ?? '',
+  number: account.accountNumber ?? '',
+});
+
+export const payerLabel = ({ name, number }: Payer): string =>
+  accountLabel({ accountName: name, accountNumber: number });
 
 /** The insurer has it, and waits for the customer's last word. */
 export interface ReviewedPolicy {
   readonly controlFlowId: string;
-  readonly insurer: string;
-  readonly insuredPerson: string;
-  readonly premium: Decimal;
-  readonly payerName: string;
-  readonly startDate: Day;
-  readonly endDate: Day;
+  readonly insurer?: string;
+  readonly insuredPerson?: string;
+  readonly premium?: Decimal;
+  readonly startDate?: Day;
+  /** Ready for display. */
+  readonly endsOn?: string;
 }
+
+export const reviewedPolicyIn = (told: Received<typeof reviewedPolicy>): ReviewedPolicy => ({
+  controlFlowId: needed(told.controlFlowId),
+  insurer: told.insurerName,
+  insuredPerson: told.insuredPersonDetails?.insuredName,
+  premium: readDecimal(told.premiumAmount),
+  startDate: readDay(told.startDate),
+  endsOn: told.insurancePolicyMaturityDate,
+});
 
 export interface TakenOut {
   readonly policyNumber?: string;
@@ -28,9 +85,13 @@ export interface TakenOut {
 type Labels = Readonly<Record<'Lbl_PaidFrom' | 'Lbl_Starts' | 'Lbl_Ends' | 'Lbl_Insurer', string>>;
 
 /** Who pays, for how long, and whom. */
-export const termsOf = (review: ReviewedPolicy, say: Labels): readonly Line[] => [
-  { title: say.Lbl_PaidFrom, value: review.payerName },
-  { title: say.Lbl_Starts, value: showDay(review.startDate) },
-  { title: say.Lbl_Ends, value: showDay(review.endDate) },
-  { title: say.Lbl_Insurer, value: review.insurer },
+export const termsOf = (
+  { startDate, endsOn, insurer }: ReviewedPolicy,
+  payer: Payer,
+  say: Labels,
+): readonly Line[] => [
+  { title: say.Lbl_PaidFrom, value: payerLabel(payer) },
+  { title: say.Lbl_Starts, value: startDate && showDay(startDate) },
+  { title: say.Lbl_Ends, value: endsOn },
+  { title: say.Lbl_Insurer, value: insurer },
 ];

@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import { addMonths, today } from '#base/days';
-import type { CoverContent, CoverGroup, Frequency, Question } from '#domains/insurance/shared/health-covers';
+import type { Answer } from '#bank/calls';
+import { addMonths, showDay, today } from '#base/days';
 import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -16,10 +16,18 @@ import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { noteSmoker, smokerStatusOf } from '#stand-ins/bank/partner-covers';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { labelOf, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+
+type Group = 'healthPlan' | 'healthProtection';
+type Content = Answer<`${Group}/content`>;
+
+interface Question {
+  readonly questionId: string;
+  readonly question: string;
+  readonly answers: readonly { readonly key: string; readonly title: string }[];
+}
 
 interface Plan {
   readonly planCode: string;
@@ -63,7 +71,7 @@ const work: Question = {
   ],
 };
 
-const products: Readonly<Record<CoverGroup, Product>> = {
+const products: Readonly<Record<Group, Product>> = {
   healthPlan: {
     productCode: 'HEALTHPLAN',
     productName: insuranceNames.HEALTHPLAN,
@@ -152,16 +160,14 @@ type Told = Readonly<Record<string, string>>;
 const declared = remember((_: object) => new Map<string, { answers: Told; hasCondition: boolean }>());
 
 const declaration = v.object({
-  productCode: v.string(),
-  answers: v.record(v.string(), v.string()),
+  answers: v.array(v.object({ questionId: v.string(), key: v.string() })),
   hasCondition: v.boolean(),
 });
 
 const wish = v.object({
-  productCode: v.string(),
   planCode: v.string(),
   frequency: v.picklist(['monthly', 'yearly']),
-  payerId: v.string(),
+  accountId: v.string(),
 });
 
 /** What makes a price before he has answered. */
@@ -170,12 +176,12 @@ const knownOf = (customer: Customer): Told =>
 
 const smokersPay = 1.25;
 /** Whoever pays for a year at once gets a month for nothing. */
-const months: Readonly<Record<Frequency, number>> = { monthly: 1, yearly: 11 };
+const months = { monthly: 1, yearly: 11 };
 
 const inMoney = (figure: number, { priceLevel, currency }: Market) =>
   rounded(new Big(figure).times(priceLevel), currency);
 
-const premiumOf = ({ premium }: Plan, frequency: Frequency, { SMOKES }: Told, market: Market) =>
+const premiumOf = ({ premium }: Plan, frequency: keyof typeof months, { SMOKES }: Told, market: Market) =>
   inMoney(premium * (SMOKES === 'YES' ? smokersPay : 1), market).times(months[frequency]);
 
 const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', readonly Account[]>> => ({
@@ -183,11 +189,11 @@ const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', 
   bankAccounts: cashAccounts(call),
 });
 
-function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
+function coverServices(group: Group): NonNullable<Calls['services']> {
   const product = products[group];
   const covers = orders<{ readonly cover: Cover; readonly payer: Account }>();
 
-  function hardStopFor(call: ServiceCall): CoverContent['hardStop'] {
+  function hardStopFor(call: ServiceCall): Content['hardStop'] {
     if (!isGrownUp(call.customer)) return 'TOO_YOUNG';
     if (isInsured(call.customer, product.productCode)) return 'HAS_COVER';
     const { cards, bankAccounts } = payersOf(call);
@@ -202,18 +208,19 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
   const isOffered = ({ planCode }: Plan, { WORK }: Told) =>
     WORK !== 'AT_HEIGHT' || planCode !== product.plans.at(-1)?.planCode;
 
-  const plansFor = ({ market }: ServiceCall, answers: Told, canHaveOne: boolean) =>
-    product.plans.map((plan) => ({
+  const plansFor = ({ market }: ServiceCall, answers: Told, canHaveOne: boolean) => ({
+    planDetails: product.plans.map((plan) => ({
       planCode: plan.planCode,
       planName: plan.planName,
       benefits: plan.benefits,
       preferedPlanFlag: canHaveOne && isOffered(plan, answers),
-      sumAssured: decimalText(inMoney(plan.sumAssured, market), market.currency),
+      sumAssuredAmount: decimalText(inMoney(plan.sumAssured, market), market.currency),
       premium: {
         monthly: decimalText(premiumOf(plan, 'monthly', answers, market), market.currency),
         yearly: decimalText(premiumOf(plan, 'yearly', answers, market), market.currency),
       },
-    }));
+    })),
+  });
 
   function coverIn(call: ServiceCall): Cover {
     const { planCode, frequency } = v.parse(wish, call.body);
@@ -237,34 +244,34 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
   }
 
   return {
-    [`${group}/content`]: (call) => {
+    [`${group}/content`]: (call): Content => {
       checkOnSale(call);
       const { customer, market } = call;
       const hardStop = hardStopFor(call);
       const { cards, bankAccounts } = payersOf(call);
       const payer = (account: Account) => ({
-        payerId: account.id,
-        name: account.name,
-        number: masked(account),
+        accountId: account.id,
         availableAmount: decimalText(customer.books.available(account), account.currency),
       });
       const fact = ([title, note]: Fact) => ({ title, note });
       return {
         productCode: product.productCode,
+        productDetails: { productName: product.productName },
         currencyCode: market.currency,
         benefits: product.benefits.map(fact),
         exclusions: product.exclusions.map(fact),
         documents: papersOf(group).map(({ title, url }) => ({ title, url })),
         riskQuestionnaire: product.riskQuestionnaire,
         conditions: product.conditions,
-        planDetails: plansFor(call, knownOf(customer), !hardStop),
+        planData: plansFor(call, knownOf(customer), !hardStop),
         hardStop,
         cards: cards.map(payer),
         bankAccounts: bankAccounts.map(payer),
       };
     },
-    [`${group}/declare`]: (call) => {
-      const { answers, hasCondition } = v.parse(declaration, call.body);
+    [`${group}/declare`]: (call): Answer<`${Group}/declare`> => {
+      const { answers: said, hasCondition } = v.parse(declaration, call.body);
+      const answers = Object.fromEntries(said.map(({ questionId, key }) => [questionId, key]));
       checkOnSale(call);
       const isComplete = product.riskQuestionnaire.every(({ questionId, answers: possible }) =>
         possible.some(({ key }) => key === answers[questionId]),
@@ -272,25 +279,21 @@ function coverServices(group: CoverGroup): NonNullable<Calls['services']> {
       if (!isComplete) throw new Refusal('INCOMPLETE', 'Please answer all questions.', { status: 400 });
       declared(call.session.visit).set(group, { answers, hasCondition });
       noteSmoker(call.customer, answers[smoking.questionId] === 'YES');
-      return { planDetails: plansFor(call, answers, !hasCondition && !hardStopFor(call)) };
+      return { planData: plansFor(call, answers, !hasCondition && !hardStopFor(call)) };
     },
-    [`${group}/review`]: (call) => {
+    [`${group}/review`]: (call): Answer<`${Group}/review`> => {
       checkOnSale(call);
       const cover = coverIn(call);
       const { cards, bankAccounts } = payersOf(call);
-      const payer = oneOf([...cards, ...bankAccounts], call.body['payerId']);
+      const payer = oneOf([...cards, ...bankAccounts], call.body['accountId']);
       call.customer.books.checkFunds(payer, cover.premium);
       return {
         controlFlowId: covers.review(call, { cover, payer }),
-        planName: product.plans.find(({ planCode }) => planCode === call.body['planCode'])?.planName,
-        insurer,
-        insuredPerson: call.customer.name,
-        sumAssured: decimalText(cover.sumAssured, cover.currency),
-        premium: decimalText(cover.premium, cover.currency),
-        frequency: cover.frequency,
-        payerName: labelOf(payer),
+        insurerName: insurer,
+        insuredPersonDetails: { insuredName: call.customer.name },
+        premiumAmount: decimalText(cover.premium, cover.currency),
         startDate: cover.startsOn,
-        endDate: cover.endsOn,
+        insurancePolicyMaturityDate: showDay(cover.endsOn),
       };
     },
     [`${group}/takeOut`]: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
@@ -318,7 +321,7 @@ const question = v.object({ message: v.pipe(v.string(), v.trim(), v.nonEmpty(), 
 const lineOf = ([title, note]: Fact) => `${title}: ${note}`;
 
 /** The product summary first. */
-function papersOf(group: CoverGroup) {
+function papersOf(group: Group) {
   const { productName, years, benefits, exclusions, plans } = products[group];
   const at = `/public/insurance/${group}`;
   return [

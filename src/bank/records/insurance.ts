@@ -1,0 +1,144 @@
+import { amount, flag, maybe, number, text, word } from '../fields';
+
+/** Where the customer can pay the premiums from. Without either list, from whatever he has in the market's money. */
+export const payers = {
+  cards: [{ accountId: text, availableAmount: amount }],
+  bankAccounts: [{ accountId: text, availableAmount: amount }],
+};
+
+/** The insurer has it, and waits for the customer's last word. */
+export const reviewedPolicy = {
+  controlFlowId: text,
+  insurerName: text,
+  insuredPersonDetails: { insuredName: text },
+  /** Each time it is due. */
+  premiumAmount: amount,
+  startDate: text,
+  /** Ready for display. */
+  insurancePolicyMaturityDate: text,
+};
+
+/** Why nothing comes of it: the customer is insured already, or nothing can be paid from there. */
+const refuses = ['HAS_COVER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ACTIVE'] as const;
+
+/** Why a customer can't be insured. */
+const hindrance = word('HAS_COVER', 'TOO_YOUNG', 'NO_PAYER', 'NO_ADDRESS', 'NO_HKID');
+
+const picture = { Drawer_Image: text };
+
+/** What a partner insures, for which customers enrol, and whether this one can. */
+export const enrolmentContent = {
+  /** The one that a link names, of several under one roof. */
+  body: { productCode: maybe(text) },
+  reply: {
+    productCode: text,
+    productDetails: { productName: text },
+    /** Missing while the insurer can't say it. */
+    isEligibilitySuccess: flag,
+    hindrance,
+    /** Of the bundle: the customer's identity card. Empty: he has signed up with another document. */
+    HONGKONGID: text,
+    HKBundle_Landing: picture,
+    zurichLifestyle: picture,
+    /** Of home insurance, and of all else that is sold beside it. */
+    HomeProduct: picture,
+    PurchaseProduct: picture,
+    currencyCode: text,
+    /** Each month. */
+    premiumAmount: amount,
+    covers: [{ title: text, note: text, sumAssuredAmount: amount }],
+    exclusions: [text],
+    /** The payload is the answer. */
+    learn_More: { faqs: [{ question: text, payload: text }] },
+    /** Address of a PDF. */
+    terms: text,
+    /** Whoever can't deny all of them talks to somebody first. */
+    declarations: [text],
+    disclaimers: [{ payload: number, text }],
+    ...payers,
+    /** Where the insurer reaches him, as he may see it. */
+    email: text,
+    phone: text,
+  },
+};
+
+/** Behind a step-up. Nothing is paid yet. */
+export const enrolment = {
+  body: {
+    productCode: maybe(text),
+    accountId: text,
+    hasDeclared: flag,
+    /** Those to which he has agreed. */
+    disclaimers: [number],
+  },
+  reply: reviewedPolicy,
+  refuses,
+};
+
+/** The customer's last word: the first premium is paid. */
+export const purchase = {
+  body: { controlFlowId: text },
+  reply: { policyNumber: text },
+  refuses,
+};
+
+const plan = {
+  planCode: text,
+  planName: text,
+  /** It can be offered to this customer. Spelt so. */
+  preferedPlanFlag: flag,
+  sumAssuredAmount: amount,
+  premium: { monthly: amount, yearly: amount },
+  /** What it pays. */
+  benefits: text,
+};
+const planData = { planDetails: [plan] };
+const fact = { title: text, note: text };
+
+/** Health insurance that is taken out in the app, and what the customer could have of it. */
+export const coverContent = {
+  /** The one that a link names, else the one on sale. */
+  body: { productCode: maybe(text) },
+  reply: {
+    productCode: text,
+    productDetails: { productName: text },
+    currencyCode: text,
+    benefits: [fact],
+    exclusions: [fact],
+    /** PDFs, the product summary first. */
+    documents: [{ title: text, url: text }],
+    riskQuestionnaire: [{ questionId: text, question: text, answers: [{ key: text, title: text }] }],
+    /** Whoever has one of these talks to somebody first. */
+    conditions: [text],
+    planData,
+    /** Why none of the plans can be offered. */
+    hardStop: word('TOO_YOUNG', 'HAS_COVER', 'NO_PAYER'),
+    ...payers,
+  },
+  refuses: ['NOT_ON_SALE'],
+};
+
+/** The plans, as they are for somebody with these answers. */
+export const coverDeclaration = {
+  body: {
+    productCode: maybe(text),
+    /** Each the key of an answer. */
+    answers: [{ questionId: text, key: text }],
+    hasCondition: flag,
+  },
+  reply: { planData },
+};
+
+export const coverReview = {
+  body: {
+    productCode: maybe(text),
+    planCode: maybe(text),
+    frequency: word('monthly', 'yearly'),
+    accountId: text,
+  },
+  reply: reviewedPolicy,
+  refuses: ['NOT_OFFERED', ...refuses],
+};
+
+/** Somebody answers by e-mail. */
+export const coverQuestion = { body: { message: text } };
