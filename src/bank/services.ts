@@ -58,7 +58,9 @@ import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { insuranceBundle } from './groups/insuranceBundle';
+import { insuranceDiscovery } from './groups/insuranceDiscovery';
 import { insurancePolicies } from './groups/insurancePolicies';
+import { insuranceTalk } from './groups/insuranceTalk';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
 import { irpfna } from './groups/irpfna';
@@ -193,7 +195,9 @@ export const services = {
   ...iadsConsentDashboard,
   ...idBasedRegFUIP,
   ...insuranceBundle,
+  ...insuranceDiscovery,
   ...insurancePolicies,
+  ...insuranceTalk,
   ...interdiction,
   ...irpfna,
   ...irpknepi,

@@ -1,7 +1,13 @@
-import { today } from '#base/days';
-import type { CallTime } from '#domains/insurance/shared/talk';
+import { type Day, today } from '#base/days';
 import type { Customer } from './books/customers';
 import { remember } from './sessions';
+
+/** When somebody can call. */
+export interface CallTime {
+  readonly day: Day;
+  /** Such as "9:00–12:00". */
+  readonly time: string;
+}
 
 const promises = remember((_: Customer): { call?: CallTime } => ({}));
 

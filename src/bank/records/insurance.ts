@@ -1,5 +1,8 @@
 import { amount, flag, maybe, number, text, word } from '../fields';
 
+/** When a specialist can call: the day, and hours such as "9:00–12:00". */
+export const callTime = { day: text, time: text };
+
 /** Where the customer can pay the premiums from. Without either list, from whatever he has in the market's money. */
 export const payers = {
   cards: [{ accountId: text, availableAmount: amount }],

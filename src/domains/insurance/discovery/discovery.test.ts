@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import {
+  contentIn,
   type Offer,
   placeOf,
   placeOfQuick,
@@ -11,12 +12,7 @@ import {
 
 const offer = (Navigate_To: string, more: object = {}): QuickGlanceOffer => ({
   payload: 'A',
-  offerTitle: '',
-  offerText: '',
-  imgSrc: '',
   offerType: 'STP',
-  buttonText: '',
-  premium: { amount: '1', currency: 'SGD' },
   Navigate_To,
   ...more,
 });
@@ -38,8 +34,13 @@ it.each([
   expect([placeOf(one), placeOfQuick(one)]).toEqual([place, quickPlace]);
 });
 
-it('shows no offer of a feature that the market lacks', () => {
-  const offers = [offer('LUMORA_HEALTHPLAN'), offer('TRAVELCOVER'), offer('CALLBACK')];
+it('shows no offer of a feature that the market lacks, but what is only talked about', () => {
+  const offers = [
+    offer('LUMORA_HEALTHPLAN'),
+    offer('TRAVELCOVER'),
+    offer('CALLBACK'),
+    offer('ELSEWHERE', { offerType: 'NONSTP' }),
+  ];
   expect(shown(offers, new Set(['TRAVELCOVER']))).toEqual(offers.slice(1));
 });
 
@@ -49,4 +50,18 @@ it.each([
   [{ introArray: [{}], R47VideoLink: '' }, undefined],
 ])('finds the video of %j', (content, video) => {
   expect(videoOf(content)).toBe(video);
+});
+
+it('finds what a friend can be sent among all groups of offers', () => {
+  const offersOf = (contentId: string, shareWithFrieldLink?: string) => ({
+    offerData: [{ contentId, shareWithFrieldLink }],
+  });
+  const { shareLinks, products } = contentIn({
+    Offers: { STPOffers: [offersOf('A', '/a'), offersOf('B'), offersOf('C', '/c')] },
+  });
+  expect([...shareLinks]).toEqual([
+    ['A', '/a'],
+    ['C', '/c'],
+  ]);
+  expect(products).toEqual([]);
 });

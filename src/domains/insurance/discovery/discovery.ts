@@ -1,12 +1,13 @@
 /** Insurance to discover: what the bank lists, where an entry leads, and the call for which customers can ask. */
-import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
-import type { CallTime } from '../shared/talk';
+import { type Having, having, readBy } from '#core/calls/reply';
+import { type CallTime, callTimeIn } from '../shared/talk';
 import type { Section } from '../shared/section';
-import type { Kind } from './covers';
+
+type Told = Reply<'insuranceDiscovery/getDiscoveryContent'>;
 
 /** "PRODUCT": to a partner's product, "CREDITSHIELD": to the phone's screen, "CALLBACK": to a talk. Else by a link. */
 const places = ['PRODUCT', 'CREDITSHIELD', 'CALLBACK'] as const;
@@ -14,71 +15,45 @@ export type Place = (typeof places)[number];
 
 const isPlace = (key: string): key is Place => (places as readonly string[]).includes(key);
 
-export interface Offer {
-  /** By which the customer's tap names it. */
-  readonly payload: string;
-  readonly offerTitle: string;
-  readonly offerText: string;
-  readonly imgSrc: string;
-  readonly Navigate_To: string;
-  /** Of the product, or of the campaign. */
-  readonly contentId?: string;
-}
-
-export interface QuickGlanceOffer extends Offer {
-  /** "STP": it can be taken out here. */
-  readonly offerType: string;
-  readonly buttonText: string;
-  /** The least that it costs in a month. */
-  readonly premium: { readonly amount: string; readonly currency: string };
-}
-
-export interface Insight {
-  readonly payload: string;
-  readonly title: string;
-  readonly text: string;
-  /** "ZORVWEBVIEW": a page of the bank's, "PDF": its paper. All else is the partner's. */
-  readonly NAVIGATE_ACTION: string;
-  readonly address: string;
-}
+/** `payload`: by which the customer's tap names it. */
+export type Offer = Having<'payload', EntryOf<Told['justForYou']>>;
+export type QuickGlanceOffer = Offer &
+  Pick<EntryOf<Told['quickGlanceOffers']>, 'offerType' | 'buttonText' | 'currencyCode'> & {
+    /** The least that it costs in a month. */
+    readonly premium?: Decimal;
+  };
+export type Insight = Having<'payload', EntryOf<Told['insightOffers']>>;
+type Campaign = EntryOf<Told['recommendedOffers']>;
+type DiscoveryVideo = NonNullable<NonNullable<Told['landing']>['Discovery_Video_Content']>;
 
 /** What a partner insures without the bank: the customer reads of it here, and talks to somebody. */
 export interface Product {
   readonly contentId: string;
-  readonly kind: Heard<Kind>;
+  /** The icon under which it stands, if the app knows it. */
+  readonly kind?: string;
   /** As tags know it. */
   readonly name: string;
   readonly offerTitle: string;
-  readonly offerText: string;
-  readonly buttonText: string;
+  readonly offerText?: string;
+  readonly buttonText?: string;
   readonly sections: readonly Section[];
   readonly questions: readonly { readonly question: string; readonly answer: string }[];
-  readonly shareWithFieldLink: string;
 }
 
 export interface DiscoveryContent {
-  readonly cvp_drawer?: { readonly Drawer_Image?: string };
+  readonly drawerImage?: string;
   readonly justForYou: readonly Offer[];
   readonly introOffersData: readonly Offer[];
   readonly quickGlanceOffers: readonly QuickGlanceOffer[];
   readonly insightOffers: readonly Insight[];
   readonly products: readonly Product[];
+  /** What a friend can be sent, by the content's id. */
+  readonly shareLinks: ReadonlyMap<string, string>;
   /** The campaigns that are open to the customer. */
   readonly recommendedOffers: readonly Campaign[];
-  readonly landing: { readonly Discovery_Video_Content: DiscoveryVideo };
+  readonly video?: string;
   /** For which he has asked. */
   readonly promisedCall?: CallTime;
-}
-
-interface Campaign {
-  readonly contentId: string;
-  readonly campaignId: string;
-  readonly waveId: string;
-}
-
-export interface DiscoveryVideo {
-  readonly introArray?: readonly { readonly placeHolderImageSrc?: { readonly ifImage?: boolean } }[];
-  readonly R47VideoLink?: string;
 }
 
 /** The last entry with this payload counts. */
@@ -88,24 +63,27 @@ export const tapped = <Entry extends { readonly payload: string }>(
 ): Entry | undefined => entries.findLast((entry) => entry.payload === payload);
 
 /** A link key leads to its feature. */
-export const placeOf = ({ Navigate_To: key }: Offer): Place | 'LINK' => (isPlace(key) ? key : 'LINK');
+export const placeOf = ({ Navigate_To: key = '' }: Offer): Place | 'LINK' => (isPlace(key) ? key : 'LINK');
 
 /** What can't be taken out here is talked about. */
 export const placeOfQuick = (offer: QuickGlanceOffer): Place | 'LINK' =>
   offer.offerType === 'STP' ? placeOf(offer) : 'CALLBACK';
 
-/** One that leads to a feature which the market lacks is not shown. */
-export const shown = <One extends Offer>(
+/** One that leads to a feature which the market lacks is not shown, unless it is only talked about. */
+export const shown = <One extends Offer & { readonly offerType?: string }>(
   offers: readonly One[],
   links: ReadonlySet<string>,
-): readonly One[] => offers.filter(({ Navigate_To: key }) => isPlace(key) || links.has(key));
+): readonly One[] =>
+  offers.filter(
+    ({ Navigate_To: key = '', offerType = 'STP' }) => offerType !== 'STP' || isPlace(key) || links.has(key),
+  );
 
 /** Nothing where the intro shows an image in its place. */
 export const videoOf = ({ introArray, R47VideoLink }: DiscoveryVideo): string | undefined =>
   introArray?.[0]?.placeHolderImageSrc?.ifImage ? undefined : R47VideoLink || undefined;
 
 /** For the phone's screen of the credit protection, which spells the wave in its own way. */
-export const creditScreen = ({ campaignId, waveId }: Partial<Omit<Campaign, 'contentId'>>) => ({
+export const creditScreen = ({ campaignId, waveId }: Omit<Campaign, 'contentId'>) => ({
   page: 'CSE',
   campaignId,
   waiveId: waveId,
@@ -116,7 +94,44 @@ export type CreditScreen = ReturnType<typeof creditScreen>;
 
 @Injectable({ providedIn: 'root' })
 export class DiscoveryApi extends ApiBase {
-  getDiscoveryContent(): Observable<ServiceReply<DiscoveryContent> | null> {
-    return this.requestWithoutRow('insuranceDiscovery', 'getDiscoveryContent', {});
+  getDiscoveryContent() {
+    return this.call('insuranceDiscovery/getDiscoveryContent').pipe(readBy(contentIn));
   }
 }
+
+/** What the bank leaves out leaves out its own part of the page. */
+export const contentIn = (told: Told): DiscoveryContent => ({
+  drawerImage: told.cvp_drawer?.Drawer_Image || undefined,
+  justForYou: having('payload', told.justForYou),
+  introOffersData: having('payload', told.introOffersData),
+  quickGlanceOffers: having('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
+    ...offer,
+    premium: readDecimal(premiumAmount),
+  })),
+  insightOffers: having('payload', told.insightOffers),
+  products: having('contentId', told.products).map(productIn),
+  shareLinks: new Map(
+    (told.Offers?.STPOffers ?? [])
+      .flatMap(({ offerData }) => having('shareWithFrieldLink', offerData))
+      .map(({ contentId = '', shareWithFrieldLink }) => [contentId, shareWithFrieldLink]),
+  ),
+  recommendedOffers: told.recommendedOffers ?? [],
+  video: videoOf(told.landing?.Discovery_Video_Content ?? {}),
+  promisedCall: callTimeIn(told.promisedCall),
+});
+
+const productIn = ({
+  contentId,
+  offerTitle = contentId,
+  name = offerTitle,
+  sections = [],
+  questions = [],
+  ...told
+}: Having<'contentId', EntryOf<Told['products']>>): Product => ({
+  ...told,
+  contentId,
+  offerTitle,
+  name,
+  sections: sections.map(({ name: tag = '', title = tag, lines = [] }) => ({ name: tag, title, lines })),
+  questions: questions.map(({ question = '', answer = '' }) => ({ question, answer })),
+});

@@ -94,7 +94,7 @@ export const landing = menuPage({
     ]),
     heading(text.Hdr_Intro, { when: discovery.hasIntroOffers }),
     section({}, [ways(discovery.introOffers, call(discovery.selectedIntroOfferPage, places))]),
-    heading(text.Hdr_Insights),
+    heading(text.Hdr_Insights, { when: discovery.hasInsights }),
     section({}, [
       ways(
         discovery.insights,
@@ -147,6 +147,7 @@ export const listing = menuPage({
       note: text.Txt_Credit,
       when: discovery.hasCreditProtection,
     }),
+    ways(discovery.sharedCovers, tell(discovery.getShareLinkout)),
   ],
 });
 

@@ -35,6 +35,7 @@ export const product = menuPage({
       way(
         text.Hdr_Questions,
         tagged(products.getDisVantNonStpFAQSiteCatalyst, open('lvq-pg-insurance-questions')),
+        { when: products.hasQuestions },
       ),
     ]),
     way(text.Btn_Chat, tagged(products.getDisVantNonStpChatSpclSiteCatalyst, tell(discovery.openContact)), {
@@ -44,7 +45,7 @@ export const product = menuPage({
     way(
       text.Btn_Share,
       tagged(products.getDisVantNonStpSharewithFriendSiteCatalyst, tell(products.getShareLinkout)),
-      { icon: 'c-share' },
+      { icon: 'c-share', when: products.canShare },
     ),
   ],
   note: text.Txt_NotHere,

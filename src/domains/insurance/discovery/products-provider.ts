@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { FeatureLinks } from '#business/feature-links';
-import { BridgeService } from '#core/bridge/bridge-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { talk } from '../shared/talk';
@@ -11,7 +10,6 @@ import { DiscoveryVisit } from './visit';
 /** A partner's product that isn't taken out here: what it covers and what not, and whom to ask. */
 export class InsuranceProductsFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
-  private readonly phone = inject(BridgeService);
   private readonly visit = inject(DiscoveryVisit);
 
   hasProduct = () => this.visit.has('product');
@@ -28,15 +26,13 @@ export class InsuranceProductsFdm extends LumoraProviderBase {
 
   sectionName = () => this.visit.need('section').title;
   sectionLines = () => this.visit.need('section').lines.map((textValue) => ({ textValue }));
+  hasQuestions = () => this.product.questions.length > 0;
   questions = () => this.product.questions;
 
   openTalk = (): Promise<void> => this.features.open(talk, { contentId: this.product.contentId });
 
-  /** The friend needs the whole address. */
-  getShareLinkout(): void {
-    const { href } = new URL(this.product.shareWithFieldLink, location.origin);
-    this.phone.handleShareReferalUrl(href).subscribe({ error: () => {} });
-  }
+  canShare = () => this.visit.need('content').shareLinks.has(this.product.contentId);
+  getShareLinkout = (): void => this.visit.share(this.product.contentId);
 
   getDisVantPageSiteCatalyst = () => views.product(this.product);
   getDisVantcallbackSiteCatalyst = () => talkWanted(this.product);

@@ -19,7 +19,6 @@ import {
   type Product,
   shown,
   tapped,
-  videoOf,
 } from './discovery';
 import { clicks, views } from './tags';
 import { text } from './texts';
@@ -60,10 +59,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   justForYou = () =>
     shown(this.content.justForYou, this.visit.state.links).map((offer) => ({
       imgSrc: offer.imgSrc,
-      title: offer.offerTitle,
+      title: this.titleOf(offer),
       desc: offer.offerText,
       actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
-      a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${offer.offerTitle}` } },
+      a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${this.titleOf(offer)}` } },
       payload: offer.payload,
     }));
 
@@ -83,17 +82,17 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   }
 
   quickGlance = () =>
-    shown(this.content.quickGlanceOffers, this.visit.state.links).map(
-      ({ offerTitle, offerText, imgSrc, premium, payload }) => ({
-        title: offerTitle,
-        note: fillIn(this.text.Txt_From, {
-          offer: offerText,
-          amount: this.appUtils.formatCurrencyHelper(premium.currency, premium.amount),
-        }),
+    shown(this.content.quickGlanceOffers, this.visit.state.links).map((offer) => {
+      const { offerText, imgSrc, premium, currencyCode, payload } = offer;
+      const currency = currencyCode ?? this.appUtils.getLocalCurrency();
+      const amount = premium && this.appUtils.formatCurrencyHelper(currency, premium);
+      return {
+        title: this.titleOf(offer),
+        note: offerText && amount ? fillIn(this.text.Txt_From, { offer: offerText, amount }) : offerText,
         imageIcon: imgSrc,
         payload,
-      }),
-    );
+      };
+    });
 
   hasQuickGlance = () => this.quickGlance().length > 0;
 
@@ -102,21 +101,28 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     return offer && this.lead(offer, placeOfQuick(offer));
   }
 
+  hasInsights = () => this.content.insightOffers.length > 0;
+
   insights = () =>
-    this.content.insightOffers.map(({ title, text: note, payload }) => ({ title, note, payload }));
+    this.content.insightOffers.map(({ title = this.text.Hdr_Insights, text: note, payload }) => ({
+      title,
+      note,
+      payload,
+    }));
 
   popularTabOffer({ payload }: Tap<string>) {
     const insight = tapped(this.content.insightOffers, payload);
     if (!insight) return undefined;
     this.visit.set({ insight });
-    return ['ZORVWEBVIEW', 'PDF'].includes(insight.NAVIGATE_ACTION) ? 'ZORVWEBVIEW' : 'AIAWEBVIEW';
+    return ['ZORVWEBVIEW', 'PDF'].includes(insight.NAVIGATE_ACTION ?? '') ? 'ZORVWEBVIEW' : 'AIAWEBVIEW';
   }
 
   hasInsight = () => this.visit.has('insight');
 
   openInsight(): void {
-    const { title: docTitle, address: docUrl, NAVIGATE_ACTION } = this.visit.need('insight');
-    if (NAVIGATE_ACTION === 'PDF') this.openPdf({ docTitle, docUrl });
+    const { title: docTitle = '', address: docUrl, NAVIGATE_ACTION } = this.visit.need('insight');
+    if (!docUrl) this.toast(this.text.Txt_NoPage);
+    else if (NAVIGATE_ACTION === 'PDF') this.openPdf({ docTitle, docUrl });
     else this.commonService.openInBrowser(docUrl);
   }
 
@@ -143,6 +149,19 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
       imageIcon: icon,
       payload: link,
     }));
+
+  /** Those of them that he can recommend. */
+  sharedCovers = () =>
+    this.coversOf(this.visit.need('kind'))
+      .filter(({ contentId }) => this.content.shareLinks.has(contentId))
+      .map(({ link, contentId }) => ({
+        title: fillIn(this.text.Btn_ShareCover, { cover: this.text[link] }),
+        payload: contentId,
+      }));
+
+  getShareLinkout({ payload: contentId }: Tap<string>): void {
+    this.visit.share(contentId);
+  }
 
   listedProducts = () =>
     this.productsOf(this.visit.need('kind')).map((product) => ({
@@ -184,12 +203,13 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   getCreditShieldData = () => this.visit.need('creditScreen');
 
   /** Nothing where the bank has no picture. */
-  getDiscoveryCVPDrawerHeaderData = () => this.content.cvp_drawer?.Drawer_Image || undefined;
+  getDiscoveryCVPDrawerHeaderData = () => this.content.drawerImage;
 
-  hasVideo = () => this.video !== undefined;
+  hasVideo = () => this.content.video !== undefined;
 
   playDiscoveryVideo(): void {
-    if (this.video) this.phone.playR47Video(this.video).subscribe({ error: () => {} });
+    const { video } = this.content;
+    if (video) this.phone.playR47Video(video).subscribe({ error: () => {} });
   }
 
   talkInGeneral = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
@@ -215,17 +235,24 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   private lead({ contentId, Navigate_To: link }: Offer, place: Place | 'LINK') {
     const product = this.content.products.find((one) => one.contentId === contentId);
-    const campaign = this.content.recommendedOffers.find((one) => one.contentId === contentId);
+    const campaign = this.content.recommendedOffers.find((one) => contentId && one.contentId === contentId);
     this.visit.set({ link, product, creditScreen: campaign && creditScreen(campaign) });
-    return place === 'CREDITSHIELD' && !campaign ? 'NOCREDIT' : place;
+    if (place === 'CREDITSHIELD' && !campaign) return 'NOCREDIT';
+    // Of what the bank doesn't describe, somebody can.
+    return place === 'PRODUCT' && !product ? 'CALLBACK' : place;
+  }
+
+  /** An offer without a title has that of the feature to which it leads. */
+  private titleOf({ offerTitle, Navigate_To: key }: Offer): string {
+    return offerTitle ?? lookUp(this.text, key, this.text.Hdr_Talk);
   }
 
   private rowsOf(offers: readonly Offer[]) {
-    return shown(offers, this.visit.state.links).map(({ offerTitle, offerText, imgSrc, payload }) => ({
-      title: offerTitle,
-      note: offerText,
-      imageIcon: imgSrc,
-      payload,
+    return shown(offers, this.visit.state.links).map((offer) => ({
+      title: this.titleOf(offer),
+      note: offer.offerText,
+      imageIcon: offer.imgSrc,
+      payload: offer.payload,
     }));
   }
 
@@ -239,10 +266,6 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   private insuresDebts(kind: Kind): boolean {
     return kind === 'Cards' && this.commonService.customerType !== 'RETAILONLY';
-  }
-
-  private get video(): string | undefined {
-    return videoOf(this.content.landing.Discovery_Video_Content);
   }
 
   private get content() {

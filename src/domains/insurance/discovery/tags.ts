@@ -39,14 +39,21 @@ export const clicks = {
   partner: click(`${landing}|${partner}`, [`${partner}:Proceed to read insight`, 'Button', 'Footer']),
 };
 
+/** Only there the action names the whole control. */
+const healthProtection = 'Health Protection';
+
 /** On the page of a partner's product. */
 export const onProduct = ({ name }: Product, what: string, type: 'Button' | 'Link'): SiteCatalystData => {
   const control = [`${name}:${what}`, type, 'Middle'] as const;
-  return click(`${area}|${name}`, control, { action: control.join('|') });
+  return click(
+    `${area}|${name}`,
+    control,
+    name === healthProtection ? { action: control.join('|') } : undefined,
+  );
 };
 
 /** The button that leads to a talk: its action names the product as customers know it. */
-export const talkWanted = ({ name, offerTitle, buttonText }: Product): SiteCatalystData =>
+export const talkWanted = ({ name, offerTitle, buttonText = '' }: Product): SiteCatalystData =>
   click(`${area}|${name}`, [`${name}:${buttonText}`, 'Button', 'Middle'], {
     action: `${offerTitle}:${buttonText}`,
   });

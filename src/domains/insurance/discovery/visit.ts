@@ -1,4 +1,5 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { Flow } from '#lumora/providers/flow';
 import type { Kind } from './covers';
 import type { Section } from '../shared/section';
@@ -21,7 +22,18 @@ interface Visit {
 /** What the customer has before him while he looks for insurance, for all its pages. */
 @Injectable({ providedIn: 'root' })
 export class DiscoveryVisit extends Flow<Visit> {
+  private readonly phone = inject(BridgeService);
+
   constructor() {
     super(() => ({ links: new Set() }));
+  }
+
+  /** By the phone, which asks to whom. The friend needs the whole address. */
+  share(contentId: string): void {
+    const link = this.need('content').shareLinks.get(contentId);
+    if (link)
+      this.phone
+        .handleShareReferalUrl(new URL(link, location.origin).href)
+        .subscribe({ error: () => undefined });
   }
 }

@@ -1,15 +1,14 @@
 /** A talk with a specialist: he calls the customer. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
-import type { CallTime } from '../shared/talk';
+import { readBy } from '#core/calls/reply';
+import { type CallTime, callTimeIn, getInTouch } from '../shared/talk';
 
 export interface Talk {
   /** What it is about, as customers know it. */
-  readonly about: string;
+  readonly about?: string;
   /** Masked. */
-  readonly phone: string;
+  readonly phone?: string;
   readonly callTimes: readonly CallTime[];
   /** For which he has asked already. */
   readonly promisedCall?: CallTime;
@@ -17,13 +16,23 @@ export interface Talk {
 
 @Injectable({ providedIn: 'root' })
 export class TalkApi extends ApiBase {
-  getTalk(contentId?: string): Observable<ServiceReply<Talk> | null> {
-    return this.requestWithoutRow('insuranceTalk', 'getTalk', { contentId });
+  getTalk(contentId?: string) {
+    return this.call('insuranceTalk/getTalk', { body: { contentId } }).pipe(
+      readBy(({ callTimes = [], promisedCall, about, phone }): Talk => ({
+        about,
+        phone,
+        callTimes: callTimes.flatMap((one) => callTimeIn(one) ?? []),
+        promisedCall: callTimeIn(promisedCall),
+      })),
+    );
   }
 
-  sendContactForm(
-    wish: CallTime & { readonly contentId?: string; readonly pageName?: string },
-  ): Observable<ServiceReply<CallTime> | null> {
-    return this.requestWithoutRow('insuranceTalk', 'sendContactForm', wish);
+  sendContactForm({
+    pageName = getInTouch,
+    ...wish
+  }: CallTime & { readonly contentId?: string; readonly pageName?: string }) {
+    return this.call('insuranceTalk/sendContactForm', { body: { ...wish, pageName, sectionNumber: 2 } }).pipe(
+      readBy(callTimeIn),
+    );
   }
 }

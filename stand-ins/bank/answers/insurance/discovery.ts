@@ -1,11 +1,5 @@
 import Big from 'big.js';
-import type {
-  DiscoveryContent,
-  Insight,
-  Offer,
-  Product,
-  QuickGlanceOffer,
-} from '#domains/insurance/discovery/discovery';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { openCampaigns } from '#stand-ins/bank/books/campaigns';
@@ -19,6 +13,12 @@ import { partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { promisedCallOf } from '#stand-ins/bank/promised-calls';
 
+type Content = Answer<'insuranceDiscovery/getDiscoveryContent'>;
+type EntryOf<Name extends 'justForYou' | 'quickGlanceOffers' | 'products'> = NonNullable<
+  Content[Name]
+>[number];
+type Offer = EntryOf<'justForYou'> & { readonly payload: string };
+
 const site = '/public/insurance';
 
 const umbrella = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="240" viewBox="0 0 64 24">
@@ -27,14 +27,13 @@ const umbrella = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="24
   <path stroke="#10243a" stroke-width=".6" d="M32 13v11"/><circle cx="27" cy="18" r="1.6" fill="#f6c35b"/><circle cx="37" cy="19" r="1.3" fill="#f6c35b"/>
   <path fill="#1a6f66" d="M24.5 24q0-4 2.5-4t2.5 4zm10.5 0q0-3.5 2-3.5t2 3.5z"/></svg>`;
 
-const builder: Product = {
+const builder = {
   contentId: 'VANT',
   kind: 'Family',
   name: 'AIA Protection Builder',
   offerTitle: insuranceNames.VANT,
   offerText: 'Looks after your family if you die early, and pays your savings out if you don’t.',
   buttonText: 'Speak with us',
-  shareWithFieldLink: `${site}/protection-builder`,
   sections: [
     {
       name: 'Product and benefits Eligibility',
@@ -93,14 +92,13 @@ const builder: Product = {
   ],
 };
 
-const health: Product = {
+const health = {
   contentId: 'NONSTP_HEALTH',
   kind: 'Health',
   name: 'Health Protection',
   offerTitle: insuranceNames.NONSTP_HEALTH,
   offerText: 'Pays for care at home, or in a house, when your parents need it.',
   buttonText: 'Speak with us',
-  shareWithFieldLink: `${site}/care-for-parents`,
   sections: [
     {
       name: 'Benefits',
@@ -119,7 +117,15 @@ const health: Product = {
   ],
 };
 
-const products = [builder, health];
+const products = [builder, health] satisfies readonly EntryOf<'products'>[];
+
+/** What customers can send to a friend: its address, and what he reads there. */
+const shared = {
+  VANT: ['protection-builder', builder.offerTitle, builder.offerText],
+  NONSTP_HEALTH: ['care-for-parents', health.offerTitle, health.offerText],
+  LIFESTYLE: ['lifestyle', insuranceNames.LIFESTYLE, 'Sports, hobbies and what you take along.'],
+  HOME_CONTENTS: ['home', insuranceNames.HOME_CONTENTS, 'Fire, water and burglars.'],
+} as const satisfies Readonly<Record<string, readonly [page: string, title: string, text: string]>>;
 
 const creditProtection: Offer = {
   payload: 'JFY-CREDIT',
@@ -181,7 +187,7 @@ const introOffers: readonly Offer[] = [
 ];
 
 /** With the least that each costs in a month, in the first market. */
-const quickGlance: readonly (readonly [premium: number, offer: Omit<QuickGlanceOffer, 'premium'>])[] = [
+const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'quickGlanceOffers'>])[] = [
   [
     690,
     {
@@ -221,7 +227,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Omit<QuickGlanceO
   ],
 ];
 
-const insights: readonly Insight[] = [
+const insights: Content['insightOffers'] = [
   {
     payload: 'IN-HOWMUCH',
     title: 'How much cover is enough?',
@@ -266,11 +272,11 @@ function byNeeds<One extends Offer>(customer: Customer, offers: readonly One[]):
 }
 
 const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
-  amount: decimalText(rounded(new Big(figure).times(priceLevel), currency), currency),
-  currency,
+  premiumAmount: decimalText(rounded(new Big(figure).times(priceLevel), currency), currency),
+  currencyCode: currency,
 });
 
-function content(call: ServiceCall): DiscoveryContent {
+function content(call: Pick<ServiceCall, 'customer' | 'market'>): Content {
   const { customer, market } = call;
   const recommendedOffers = openCampaigns(call, 'CROSS_SELL_RETAIL');
   const isOffered = recommendedOffers.some(({ contentId }) => contentId === creditProtection.contentId);
@@ -280,9 +286,19 @@ function content(call: ServiceCall): DiscoveryContent {
     introOffersData: byNeeds(customer, introOffers),
     quickGlanceOffers: byNeeds(
       customer,
-      quickGlance.map(([figure, offer]) => ({ ...offer, premium: priceIn(market, figure) })),
+      quickGlance.map(([figure, offer]) => ({ ...offer, ...priceIn(market, figure) })),
     ),
     insightOffers: insights,
+    Offers: {
+      STPOffers: [
+        {
+          offerData: Object.entries(shared).map(([contentId, [page]]) => ({
+            contentId,
+            shareWithFrieldLink: `${site}/${page}`,
+          })),
+        },
+      ],
+    },
     products,
     recommendedOffers,
     landing: {
@@ -325,10 +341,7 @@ export const insuranceDiscovery: Answers = {
     [`${site}/partner`]: () => partnerPage(insurer, 'Seven hours a night, and no screen before them.'),
     [`${site}/video`]: publicPage('Insured in a few minutes', 'Here a video shows how it works.'),
     ...Object.fromEntries(
-      products.map(({ shareWithFieldLink, offerTitle, offerText }) => [
-        shareWithFieldLink,
-        publicPage(offerTitle, offerText),
-      ]),
+      Object.values(shared).map(([page, title, text]) => [`${site}/${page}`, publicPage(title, text)]),
     ),
   },
 };

@@ -1,11 +1,10 @@
 import * as v from 'valibot';
 import { addDays, saturday, showDay, today, weekdayOf } from '#base/days';
-import type { CallTime } from '#domains/insurance/shared/talk';
-import type { Talk } from '#domains/insurance/speak-with-us/talk';
+import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { insuranceNames, isInsurance } from '#stand-ins/bank/insurance-products';
-import { promiseCall, promisedCallOf } from '#stand-ins/bank/promised-calls';
+import { type CallTime, promiseCall, promisedCallOf } from '#stand-ins/bank/promised-calls';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** The next three working days. */
@@ -23,7 +22,7 @@ function aboutIn({ body: { contentId = 'INSURANCE' } }: ServiceCall): string {
   return insuranceNames[contentId];
 }
 
-const getTalk = (call: ServiceCall): Talk => ({
+const getTalk = (call: ServiceCall): Answer<'insuranceTalk/getTalk'> => ({
   about: aboutIn(call),
   phone: `••••${call.customer.contact.phone.slice(-4)}`,
   callTimes: callTimes(),
@@ -33,7 +32,7 @@ const getTalk = (call: ServiceCall): Talk => ({
 const form = v.object({
   day: v.string(),
   time: v.string(),
-  pageName: v.optional(v.string(), 'Get in touch'),
+  pageName: v.picklist(['Get in touch', 'Health Declaration']),
 });
 
 function takeWish(call: ServiceCall): CallTime {
