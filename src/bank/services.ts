@@ -52,11 +52,13 @@ import { fundTransfers } from './groups/fundTransfers';
 import { getProfileDetails } from './groups/getProfileDetails';
 import { healthPlan } from './groups/healthPlan';
 import { healthProtection } from './groups/healthProtection';
+import { healthQuote } from './groups/healthQuote';
 import { HKCCXsellAcquistionKesl } from './groups/HKCCXsellAcquistionKesl';
 import { homeInsurance } from './groups/homeInsurance';
 import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
+import { incomeGuard } from './groups/incomeGuard';
 import { insuranceBundle } from './groups/insuranceBundle';
 import { insuranceDiscovery } from './groups/insuranceDiscovery';
 import { insurancePolicies } from './groups/insurancePolicies';
@@ -189,11 +191,13 @@ export const services = {
   ...getProfileDetails,
   ...healthPlan,
   ...healthProtection,
+  ...healthQuote,
   ...HKCCXsellAcquistionKesl,
   ...homeInsurance,
   ...hysa,
   ...iadsConsentDashboard,
   ...idBasedRegFUIP,
+  ...incomeGuard,
   ...insuranceBundle,
   ...insuranceDiscovery,
   ...insurancePolicies,

@@ -2,13 +2,14 @@
 import Big from 'big.js';
 import * as v from 'valibot';
 import { today, yearsBetween } from '#base/days';
-import type { SmokerStatus } from '#domains/insurance/shared/partner-cover';
 import type { Call, ServiceCall } from './answer';
 import { decimalText, rounded } from './books/amounts';
 import type { Customer } from './books/customers';
 import type { Market } from './markets';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
+
+type SmokerStatus = 'smoker' | 'non-smoker';
 
 export interface PartnerProduct {
   readonly planName: string;
@@ -59,10 +60,10 @@ export function planOf(product: PartnerProduct, call: Pick<Call, 'customer' | 'm
   const { smokerStatus, monthly, yearly, sumAssured } = priceOf(product, call);
   return {
     planName: product.planName,
-    currency,
-    sumAssured: decimalText(sumAssured, currency),
-    monthly: decimalText(monthly, currency),
-    yearly: decimalText(yearly, currency),
+    currencyCode: currency,
+    sumAssuredAmount: decimalText(sumAssured, currency),
+    monthlyPremiumAmount: decimalText(monthly, currency),
+    yearlyPremiumAmount: decimalText(yearly, currency),
     smokerStatus,
   };
 }

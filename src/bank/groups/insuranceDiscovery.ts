@@ -1,5 +1,5 @@
 import { amount, flag, text } from '../fields';
-import { callTime } from '../records/insurance';
+import { callTime, section } from '../records/insurance';
 import type { ServiceRows } from '../rows';
 
 const offer = {
@@ -30,8 +30,7 @@ const product = {
   offerTitle: text,
   offerText: text,
   buttonText: text,
-  /** `name`: as tags know it. */
-  sections: [{ name: text, title: text, lines: [text] }],
+  sections: [section],
   questions: [question],
 };
 

@@ -145,3 +145,41 @@ export const coverReview = {
 
 /** Somebody answers by e-mail. */
 export const coverQuestion = { body: { message: text } };
+
+/** What customers read of a product, a part at a time. `name`: as tags know it. */
+export const section = { name: text, title: text, lines: [text] };
+
+/** What the customer's cover costs, at his age and with this status. */
+export const partnerPlan = {
+  planName: text,
+  currencyCode: text,
+  sumAssuredAmount: amount,
+  monthlyPremiumAmount: amount,
+  yearlyPremiumAmount: amount,
+  smokerStatus: word('smoker', 'non-smoker'),
+};
+
+/** What a partner insures at its own site, or by way of a specialist. */
+export const partnerContent = {
+  /** By which a talk about it is asked for. */
+  contentId: text,
+  plan: partnerPlan,
+  /** What the plan is good for. */
+  benefits: [section],
+  /** All else about the product. */
+  sections: [section],
+  Productdocuments: { documents: [{ title: text, address: text }] },
+  /** Who gets to know what of the customer: addresses of the bank's paper, and of the insurer's. */
+  Spk_With_Us: {
+    Txt_Speak_With_Us_Pdf: text,
+    Txt_Speak_With_Us_Pdf2: text,
+    /** Whether he finds them beside his quotation, too. */
+    enablePDFinDrawer: flag,
+  },
+};
+
+/** The bank reckons with this status from now on. */
+export const partnerPlanUpdate = {
+  body: { smokerStatus: word('smoker', 'non-smoker') },
+  reply: partnerPlan,
+};

@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, having, readBy } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
-import type { Section } from '../shared/section';
+import { type Section, sectionsIn } from '../shared/section';
 
 type Told = Reply<'insuranceDiscovery/getDiscoveryContent'>;
 
@@ -124,14 +124,14 @@ const productIn = ({
   contentId,
   offerTitle = contentId,
   name = offerTitle,
-  sections = [],
   questions = [],
+  sections,
   ...told
 }: Having<'contentId', EntryOf<Told['products']>>): Product => ({
   ...told,
   contentId,
   offerTitle,
   name,
-  sections: sections.map(({ name: tag = '', title = tag, lines = [] }) => ({ name: tag, title, lines })),
+  sections: sectionsIn(sections),
   questions: questions.map(({ question = '', answer = '' }) => ({ question, answer })),
 });

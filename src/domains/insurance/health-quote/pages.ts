@@ -1,14 +1,17 @@
 import {
+  block,
   call,
-  confirmSheet,
   enter,
   heading,
+  into,
   menuPage,
   onlyIf,
   open,
+  paragraph,
   provider,
   resultPage,
   section,
+  sheet,
   tagged,
   tell,
   way,
@@ -34,39 +37,49 @@ export const landing = menuPage({
     ...shared.plan,
     section({}, [
       ways(health.benefits, tell(health.chooseSection, { then: openSection })),
-      way(
-        text.Btn_Illustration,
-        tagged(health.getIllustrativeSiteCatalyst, tell(health.chooseIllustration, { then: openSection })),
-        { icon: 'c-calculator' },
+      ways(
+        health.example,
+        tagged(health.getIllustrativeSiteCatalyst, tell(health.chooseSection, { then: openSection })),
       ),
     ]),
     heading(partnerText.Hdr_More),
     section({}, [
       ways(health.sections, tell(health.chooseSection, { then: openSection })),
-      way(partnerText.Hdr_Documents, open('lvq-pg-vantreo-documents')),
-      way(partnerText.Hdr_Questions, open('lvq-pg-vantreo-questions')),
-      way(text.Lnk_PersonalData, tagged(health.getPiDataSiteCatalyst, tell(health.openPrivacy))),
+      way(partnerText.Hdr_Documents, open('lvq-pg-vantreo-documents'), { when: health.hasDocuments }),
+      way(partnerText.Hdr_Questions, open('lvq-pg-vantreo-questions'), { when: health.hasQuestions }),
+      way(partnerText.Hdr_Privacy, tagged(health.getPiDataSiteCatalyst, tell(health.openPrivacy)), {
+        when: health.hasPrivacy,
+      }),
     ]),
     way(partnerText.Btn_Talk, tell(health.openTalk), { icon: 'c-phone' }),
   ],
   footer: [partnerText.Btn_Quote, tagged(health.getButtonvantreoSiteCatalyst, open('lvq-pg-vantreo-quote'))],
 });
 
-export const quote = confirmSheet({
-  title: text.Hdr_Quote,
+/** From the product's page, and from an offer of the dashboard. */
+export const quote = sheet({
+  titleFrom: health.quoteTitle,
   tag: health.getPersonalisedQuoteSiteCatalyst,
-  entry: onlyIf(health.isOpen, start),
-  intro: text.Txt_Quote,
+  entry: call(health.getDrawerContent, { shown: enter, error: open('lvq-pg-vantreo-unavailable') }),
   blocks: [
-    way(text.Lnk_BankPrivacy, tell(health.openPrivacy), { icon: 'c-document' }),
-    way(text.Lnk_InsurerPrivacy, tell(health.openInsurerPrivacy), { icon: 'c-document' }),
+    paragraph(health.quoteWords),
+    way(text.Lnk_BankPrivacy, tell(health.openPrivacy), { icon: 'c-document', when: health.hasBankPaper }),
+    way(text.Lnk_InsurerPrivacy, tell(health.openInsurerPrivacy), {
+      icon: 'c-document',
+      when: health.hasInsurerPaper,
+    }),
   ],
-  confirm: [
-    text.Btn_Proceed,
-    call(health.getQuotation, {
-      quoted: openQuotation,
-      refused: open('lvq-pg-vantreo-refused'),
-      unknown: start,
+  footer: [
+    block('v2-button', {
+      from: into('text', health.quoteButton),
+      set: { buttonVariation: 'primary-block' },
+      on: {
+        buttonClicked: call(health.getQuotation, {
+          quoted: openQuotation,
+          refused: open('lvq-pg-vantreo-refused'),
+          unknown: start,
+        }),
+      },
     }),
   ],
 });

@@ -6,5 +6,5 @@ it('sends nobody from a test environment to the partner’s real site', () => {
   expect(partnerDomain(domains, 'UAT2')).toBe('test.example');
   expect(partnerDomain(domains, 'PROD')).toBe('real.example');
   expect(partnerDomain(domains)).toBe('real.example');
-  expect(partnerDomain({ OTHERS: 'real.example' }, 'UAT2')).toBeNull();
+  expect(partnerDomain({ OTHERS: 'real.example' }, 'UAT2')).toBeUndefined();
 });

@@ -19,7 +19,7 @@ import {
 import { partnerPages } from '../shared/partner-pages';
 import { partnerText } from '../shared/texts';
 import { landingView, sectionChosen, startClick } from './tags';
-import { text } from './texts';
+import { landingText, planText, talkText, text } from './texts';
 
 const guard = provider('IncomeGuard');
 const start = open('lvq-pg-halcyra-100');
@@ -40,6 +40,7 @@ export const landing = menuPage({
       way(
         partnerText.Hdr_Documents,
         tagged(sectionChosen('Product Documents'), open('lvq-pg-halcyra-documents')),
+        { when: guard.hasDocuments },
       ),
     ]),
     way(partnerText.Btn_Talk, tell(guard.openTalk), { icon: 'c-phone' }),
@@ -55,11 +56,13 @@ export const plan = menuPage({
     section({}, [ways(guard.benefits, tagged(guard.getCoverageSiteCatalyst, readSection))]),
     heading(partnerText.Hdr_More),
     section({}, [
-      way(text.Lnk_Why, tagged(guard.getVhisSiteCatalyst, tell(guard.openExternalLinkChild))),
-      way(partnerText.Hdr_Questions, open('lvq-pg-halcyra-questions')),
-      way(text.Lnk_Consent, tagged(guard.getRemarkSiteCatalyst, tell(guard.openPrivacy))),
+      way(planText.WhyVHISHead, tagged(guard.getVhisSiteCatalyst, tell(guard.openExternalLinkChild))),
+      way(partnerText.Hdr_Questions, open('lvq-pg-halcyra-questions'), { when: guard.hasQuestions }),
+      way(planText.Txt_consent_link, tagged(guard.getRemarkSiteCatalyst, tell(guard.openPrivacy)), {
+        when: guard.hasPrivacy,
+      }),
     ]),
-    way(partnerText.Btn_Talk, tagged(guard.getPrimeSchemeSpeakSiteCatalyst, tell(guard.openTalk)), {
+    way(talkText.Txt_Button, tagged(guard.getPrimeSchemeSpeakSiteCatalyst, tell(guard.openTalk)), {
       icon: 'c-phone',
     }),
   ],
@@ -69,11 +72,11 @@ export const plan = menuPage({
 export const quote = confirmSheet({
   title: text.Hdr_Quote,
   tag: guard.getPersonalisedQuoteSiteCatalyst,
-  entry: isOpen,
+  entry: call(guard.enterQuote, { shown: enter, error: open('lvq-pg-halcyra-unavailable') }),
   intro: text.Txt_Quote,
   note: text.Txt_Leaving,
   confirm: [
-    text.Btn_Proceed,
+    landingText.Txt_Btn_Personalised_quote,
     tagged(
       guard.getPersonalisedQuoteClickSiteCatalyst,
       call(guard.getExternalURLForAndroid, {

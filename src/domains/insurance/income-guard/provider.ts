@@ -1,13 +1,14 @@
 import { inject } from '@angular/core';
 import { trusted } from '#base/addresses';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { refused } from '#lumora/providers/views';
 import { PartnerProvider } from '../shared/partner-provider';
 import type { Section } from '../shared/section';
 import { type IncomeGuardContent, IncomeGuardApi, partnerDomain } from './income-guard';
 import { clicksOn, sectionChosen } from './tags';
-import { text } from './texts';
+import { landingText, planText, text } from './texts';
 
 /** Presents a partner's income guard, and hands the customer over to the partner. */
 export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
@@ -15,8 +16,28 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
   private readonly api = inject(IncomeGuardApi);
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(text);
+  private readonly landingText = this.texts(landingText);
+  private readonly planText = this.texts(planText);
 
   getIncomeGuard = () => this.show();
+  protected getContent = () => this.api.getContent();
+
+  protected get own() {
+    const { Hdr_AIASIG_Header: name, Txt_Product: words } = this.landingText;
+    return { name, words };
+  }
+
+  /** Some have titles that the bank words by themselves. */
+  protected override titleOf({ name, title }: Section): string {
+    const { bottomlistvalue1, bottomlistvalue2, bottomlistvalue6, Renewals } = this.planText;
+    const titles = {
+      Coverage: bottomlistvalue1,
+      Case: bottomlistvalue2,
+      'Prime Scheme': bottomlistvalue6,
+      Renewals: Renewals.title,
+    };
+    return lookUp(titles, name, title);
+  }
 
   ownPolicy = () => {
     const { policyNumber: number } = this.content;
@@ -27,11 +48,12 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
   openExternalLinkChild(): void {
     const address = trusted(this.content.whyLink);
     if (address) this.phone.openChildBrowser(address, '', {});
+    else this.toast(this.text.Txt_NoPage);
   }
 
   /** The link is asked for at the tap, and goes to the phone at once: the road never has it. */
   getExternalURLForAndroid() {
-    const { AIA_DOMAIN, consumerOrgCode } = this.content;
+    const { AIA_DOMAIN, consumerOrgCode } = this.landingText;
     const domain = partnerDomain(AIA_DOMAIN, this.appStore.getCustStore('envName'));
     return this.load(this.api.getJWTtokenForAndroid(this.profile ?? {}, domain, consumerOrgCode), {
       ok: ({ externalLink }) => {
@@ -44,12 +66,13 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
   }
 
   getHalcyraSectionSiteCatalyst = ({ name }: Section) => sectionChosen(name);
-  getCoverageSiteCatalyst = ({ title }: Section) => this.clicks.benefit(title);
-  getVhisSiteCatalyst = () => this.clicks.link(this.text.Lnk_Why);
-  getRemarkSiteCatalyst = () => this.clicks.link(this.text.Lnk_Consent);
-  getPrimeSchemeSpeakSiteCatalyst = () => this.clicks.button(this.say.Btn_Talk);
+  getCoverageSiteCatalyst = (section: Section) => this.clicks.benefit(this.titleOf(section));
+  getVhisSiteCatalyst = () => this.clicks.link(this.planText.WhyVHISHead);
+  getRemarkSiteCatalyst = () => this.clicks.link(this.planText.Txt_consent_link);
+  getPrimeSchemeSpeakSiteCatalyst = () => this.clicks.button(this.planText.VHIS.Txt_Button);
   getButtonSiteCatalyst = () => this.clicks.button('Get your preliminary quotation');
-  getPersonalisedQuoteClickSiteCatalyst = () => this.clicks.proceed(this.text.Btn_Proceed);
+  getPersonalisedQuoteClickSiteCatalyst = () =>
+    this.clicks.proceed(this.landingText.Txt_Btn_Personalised_quote);
 
   private get clicks() {
     return clicksOn(this.name());

@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { FeatureLinks } from '#business/feature-links';
+import type { ServiceReply } from '#core/calls/reply';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -23,8 +24,6 @@ interface Visit<Content> {
   readonly section?: Section;
 }
 
-const asRow = (section: Section) => ({ title: section.title, payload: section });
-
 /** What the pages of all partners' products have in common: see `partnerPages`. */
 export abstract class PartnerProvider<Content extends PartnerContent> extends LumoraProviderBase {
   protected abstract readonly group: PartnerGroup;
@@ -33,28 +32,37 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   protected readonly say = this.texts(partnerText);
   protected readonly visit = this.flow((): Visit<Content> => ({}));
 
+  protected abstract getContent(): Observable<ServiceReply<Content> | null>;
+  /** The product's name and what it is, where the bank has no words of its own for it. */
+  protected abstract readonly own: { readonly name: string; readonly words: string };
+
   isOpen = () => this.visit.has('content');
   hasSection = () => this.visit.has('section');
 
   /** Always anew: what the plan costs may have changed. */
   protected show() {
-    return this.load(this.covers.getContent<Content>(this.group), {
+    return this.load(this.getContent(), {
       ok: (content) => {
         this.visit.begin({ content });
-        return 'shown';
+        return 'shown' as const;
       },
-      failed: () => 'error',
+      failed: () => 'error' as const,
     });
   }
 
-  name = (): string => this.content.name;
-  words = (): string => this.content.text;
+  /** An offer of the dashboard leads straight to the quotation. */
+  enterQuote = () => (this.visit.state.content ? of('shown' as const) : this.show());
+
+  name = (): string => this.content.name ?? this.own.name;
+  words = (): string => this.own.words;
+
+  hasPlan = () => this.visit.live(({ content }) => content?.plan !== undefined);
 
   planLines = (): Observable<readonly Line[] | undefined> =>
-    this.visit.live(({ content }) => content && this.linesOf(content.plan));
+    this.visit.live(({ content }) => content?.plan && this.linesOf(content.plan));
 
   smokerSwitch = () =>
-    this.visit.live(({ content }) => ({ switchValue: content?.plan.smokerStatus === 'smoker' }));
+    this.visit.live(({ content }) => ({ switchValue: content?.plan?.smokerStatus === 'smoker' }));
 
   updateSmokerStatus({ payload: smokes }: Tap<boolean>) {
     return this.send(this.covers.updatePlan(this.group, smokes ? 'smoker' : 'non-smoker'), {
@@ -71,29 +79,41 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
     });
   }
 
-  benefits = () => this.content.benefits.map(asRow);
-  sections = () => this.content.sections.map(asRow);
+  benefits = () => this.content.benefits.map(this.asRow);
+  sections = () => this.content.sections.map(this.asRow);
+
+  protected titleOf({ title }: Section): string {
+    return title;
+  }
+
+  private readonly asRow = (section: Section) => ({ title: this.titleOf(section), payload: section });
 
   chooseSection({ payload: section }: Tap<Section>): void {
     this.visit.set({ section });
   }
 
-  sectionName = () => this.visit.need('section').title;
+  sectionName = () => this.titleOf(this.visit.need('section'));
   sectionLines = () => this.visit.need('section').lines.map((textValue) => ({ textValue }));
 
+  hasDocuments = () => this.content.documents.length > 0;
   documents = () => this.content.documents.map((paper) => ({ title: paper.title, payload: paper }));
 
   openDocument({ payload: { title: docTitle, address: docUrl } }: Tap<PartnerDocument>): void {
     this.openPdf({ docTitle, docUrl });
   }
 
+  hasPrivacy = () => Boolean(this.content.privacy);
+
   openPrivacy(): void {
-    this.openDocument({ payload: this.content.privacy });
+    const { privacy } = this.content;
+    if (privacy) this.openDocument({ payload: { title: this.say.Hdr_Privacy, address: privacy } });
   }
 
+  hasQuestions = () => this.content.questions.length > 0;
   questions = () => this.content.questions;
 
-  openTalk = (): Promise<void> => this.features.open(talk, { contentId: this.content.contentId });
+  openTalk = (): Promise<void> =>
+    this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE' });
 
   getSectionSiteCatalyst = (): SiteCatalystData => partView(this.name(), this.visit.need('section').name);
   getPersonalisedQuoteSiteCatalyst = (): SiteCatalystData => quoteView(this.name());
@@ -105,7 +125,8 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   }
 
   protected linesOf({ planName, sumAssured, monthly, yearly, currency }: PartnerPlan): readonly Line[] {
-    const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(currency, amount);
+    const money = (amount: Decimal | undefined) =>
+      amount && this.appUtils.formatCurrencyHelper(currency ?? this.appUtils.getLocalCurrency(), amount);
     return [
       { title: this.say.Lbl_Plan, value: planName },
       { title: this.say.Lbl_SumAssured, value: money(sumAssured) },

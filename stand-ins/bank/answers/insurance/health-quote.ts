@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { addDays, today } from '#base/days';
-import type { HealthQuoteContent, Quotation } from '#domains/insurance/health-quote/health-quote';
+import type { Answer } from '#bank/calls';
+import { addDays, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
@@ -32,10 +32,9 @@ const papers = {
 
 const paper = (file: keyof typeof papers) => ({ title: papers[file][0], address: `${site}/${file}.pdf` });
 
-const text: Omit<HealthQuoteContent, 'plan' | 'quotation'> = {
+const text: Answer<'healthQuote/getContent'> = {
   contentId: 'HEALTHQUOTE',
-  name,
-  text: 'A room of your own and the doctor of your choice, when you have to stay in hospital.',
+  landing: { Hdr_AIASIG_Header: name },
   benefits: [
     {
       name: 'Coverage',
@@ -78,26 +77,29 @@ const text: Omit<HealthQuoteContent, 'plan' | 'quotation'> = {
       lines: ['Monthly or yearly, from an account or a card.', 'A year paid at once costs eleven months.'],
     },
   ],
-  documents: [paper('summary'), paper('terms')],
-  privacy: paper('privacy'),
-  insurerPrivacy: paper('insurer-privacy'),
-  questions: [
-    {
-      question: 'Is the quotation binding?',
-      answer:
-        'Not for you. The insurer stands by it for 30 days, if your answers about your health are good.',
-    },
-    {
-      question: 'Do I need to see a doctor?',
-      answer: 'Only if you have been in hospital in the last two years.',
-    },
-    { question: 'Does it pay abroad?', answer: 'Yes, for the first 60 days of a trip.' },
-  ],
+  Productdocuments: { documents: [paper('summary'), paper('terms')] },
+  Spk_With_Us: {
+    Txt_Speak_With_Us_Pdf: paper('privacy').address,
+    Txt_Speak_With_Us_Pdf2: paper('insurer-privacy').address,
+    enablePDFinDrawer: true,
+  },
+  faq: {
+    FAQList: [
+      {
+        question: 'Is the quotation binding?',
+        answer:
+          'Not for you. The insurer stands by it for 30 days, if your answers about your health are good.',
+      },
+      {
+        question: 'Do I need to see a doctor?',
+        answer: 'Only if you have been in hospital in the last two years.',
+      },
+      { question: 'Does it pay abroad?', answer: 'Yes, for the first 60 days of a trip.' },
+    ],
+  },
 };
 
-interface Quoted extends Omit<Quotation, 'plan'> {
-  readonly plan: ReturnType<typeof planOf>;
-}
+type Quoted = Answer<'healthQuote/getQuotation'> & { readonly validUntil: Day };
 
 const quotations = remember((_: Customer): { last?: Quoted } => ({}));
 
@@ -109,26 +111,23 @@ function validQuotation(customer: Customer): Quoted | undefined {
 
 const wish = v.object({
   smokerStatus: v.picklist(['smoker', 'non-smoker']),
-  deeplinkParam: v.optional(v.object({ campaignId: v.optional(v.string()) })),
+  campaignId: v.optional(v.string(), ''),
 });
 
 function quote(call: ServiceCall): Quoted {
   const { customer, body } = call;
-  const { deeplinkParam: { campaignId = '' } = {} } = v.parse(wish, body);
+  const { campaignId } = v.parse(wish, body);
   checkAge(product, customer);
+  const reference = referenceFrom('QQ', customer.books.newId());
   const quotation = {
-    reference: referenceFrom('QQ', customer.books.newId()),
+    reference,
     quotedOn: today(),
     validUntil: addDays(today(), 30),
-    insuredPerson: customer.name,
-    age: ageOf(customer),
+    insuredPersonDetails: { insuredName: customer.name, age: ageOf(customer) },
     plan: planAnew(product, call),
   };
   quotations(customer).last = quotation;
-  writeTo(customer, customer.contact.email, 'INSURANCE_QUOTE', {
-    reference: quotation.reference,
-    campaignId,
-  });
+  writeTo(customer, customer.contact.email, 'INSURANCE_QUOTE', { reference, campaignId });
   return quotation;
 }
 

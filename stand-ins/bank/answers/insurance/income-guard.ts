@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addMonths, today } from '#base/days';
-import type { IncomeGuardContent } from '#domains/insurance/income-guard/income-guard';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -43,10 +43,9 @@ const papers = {
 
 const paper = (file: keyof typeof papers) => ({ title: papers[file][0], address: `${site}/${file}.pdf` });
 
-const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
+const text: Answer<'incomeGuard/getContent'> = {
   contentId: 'INCOMEGUARD',
-  name,
-  text: 'Your rent and your bills go on when you are ill. So does your income, with this cover.',
+  Hdr_AIASIG_Header: name,
   sections: [
     {
       name: 'Product Eligibility',
@@ -63,7 +62,6 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
     },
     {
       name: 'Renewals',
-      title: 'How it goes on',
       lines: [
         'It goes on by itself each year, until you are 65.',
         'The insurer can’t end it because you fall ill.',
@@ -83,7 +81,6 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
   benefits: [
     {
       name: 'Coverage',
-      title: 'What it covers',
       lines: [
         'Three quarters of your income, each month.',
         'For up to two years.',
@@ -92,7 +89,6 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
     },
     {
       name: 'Case',
-      title: 'How it has helped others',
       lines: [
         'Tom is a cook. He burned his hand, and couldn’t work for five months.',
         'The cover paid four of them.',
@@ -100,16 +96,15 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
     },
     {
       name: 'Prime Scheme',
-      title: 'With hospital stays, too',
       lines: [
         'For a little more, it also pays for a room of your own in hospital.',
         'Ask the insurer for the prime scheme.',
       ],
     },
   ],
-  documents: [paper('summary'), paper('terms')],
-  privacy: paper('privacy'),
-  questions: [
+  Productdocuments: { documents: [paper('summary'), paper('terms')] },
+  Spk_With_Us: { Txt_Speak_With_Us_Pdf: paper('privacy').address },
+  vhistips: [
     {
       question: 'What if I lose my job?',
       answer: 'The cover is for illnesses and accidents. It doesn’t pay then.',
@@ -117,9 +112,7 @@ const text: Omit<IncomeGuardContent, 'plan' | 'policyNumber'> = {
     { question: 'Do I pay tax on it?', answer: 'As a rule you don’t.' },
     { question: 'Where do I tell of an illness?', answer: `On the site of ${insurer}, or by phone.` },
   ],
-  AIA_DOMAIN: domains,
-  consumerOrgCode,
-  whyLink: `${insurerSite}/why`,
+  learnMoreLinks: { WhyVHISlink: `${insurerSite}/why` },
 };
 
 /** None that has ended: he may take it out again. */
@@ -127,12 +120,10 @@ const policyOf = (customer: Customer) =>
   policiesOf(customer).find((one) => one.productCode === productCode && one.endsOn > today());
 
 const request = v.object({
-  customer: v.object({
-    customerNumber: v.string(),
-    userId: v.string(),
-    mfaType: v.string(),
-    appMode: v.string(),
-  }),
+  customerNumber: v.string(),
+  userId: v.string(),
+  mfaType: v.string(),
+  appMode: v.string(),
   domain: v.picklist(Object.values(domains)),
   consumerOrgCode: v.literal(consumerOrgCode),
 });
@@ -146,8 +137,7 @@ function checkOpen(customer: Customer): void {
 function hand(call: ServiceCall) {
   const { customer, market, body } = call;
   const sent = v.parse(request, body);
-  const isHimself =
-    sent.customer.customerNumber === customer.number && sent.customer.userId === userIdOf(customer);
+  const isHimself = sent.customerNumber === customer.number && sent.userId === userIdOf(customer);
   if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
   checkOpen(customer);
   const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
@@ -193,6 +183,7 @@ const used = () => partnerPage(insurer, 'This link has been used. Please come ag
 
 /** Pays an income to customers who can't work. They take it out at the insurer's. */
 export const incomeGuard: Answers = {
+  rules: { texts: { halcyra: { landing: { AIA_DOMAIN: domains, consumerOrgCode } } } },
   ways: [{ group: 'Insurance', label: name, key: 'LUMORA_INCOMEGUARD', shows: name }],
   services: {
     'incomeGuard/getContent': (call) => ({
