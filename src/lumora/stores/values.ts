@@ -56,4 +56,6 @@ export interface Offer {
   readonly customerSegment?: string;
   readonly productCode?: string;
   readonly contentId?: string;
+  /** What only some offers say, such as which insurance they are for. */
+  readonly userFields?: readonly { readonly userFieldsKey?: string; readonly userFieldsValue?: string }[];
 }

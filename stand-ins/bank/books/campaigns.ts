@@ -5,6 +5,7 @@ import { remember } from '../sessions';
 import { applicationsOf } from './applications';
 import { canHaveCard } from './credit-cards';
 import type { Customer } from './customers';
+import { needsOf } from './insurance-needs';
 import { cheaperPayments, type FundOffer, fundOffersFor, offersBegin, offersEnd } from './fund-offers';
 import { loanFor } from './personal-loans';
 
@@ -18,6 +19,8 @@ interface Campaign {
   /** Of an offer for an account: whom it is for, and which account it is. */
   readonly segCode?: string;
   readonly pcode?: string;
+  /** Of an offer for insurance: which one it is. */
+  readonly userFields?: readonly { readonly userFieldsKey: string; readonly userFieldsValue: string }[];
 }
 
 interface Offered extends Campaign {
@@ -87,6 +90,15 @@ const campaigns: readonly Offered[] = [
     productCode: 'FCO',
     contentId: 'DigitalWealth',
     isFor: ({ books }) => books.accounts().every(({ kind }) => kind === 'card'),
+  },
+  {
+    campaignId: 'C-2026-18',
+    waveId: '1',
+    containerId: 'QJV_DASHBOARD',
+    productCode: 'INSURANCE',
+    contentId: 'HealthInsurance',
+    userFields: [{ userFieldsKey: 'INSURANCE_PRODUCT_ID', userFieldsValue: 'HEALTHQUOTE' }],
+    isFor: (customer) => needsOf(customer).includes('HOSPITAL'),
   },
   {
     campaignId: 'C-2026-08',

@@ -5,6 +5,7 @@ import { LoansApi } from '#business/api/loans-api';
 import { OffersApi } from '#business/api/offers-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import type { UvroProfile } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -19,6 +20,7 @@ const icons = {
   UPL_TOPUP: 'c-loan',
   DEPOSIT: 'c-savings',
   CARD: 'c-card',
+  INSURANCE: 'c-insurance',
 } as const;
 
 /** All others are invitations to another relationship. */
@@ -28,8 +30,17 @@ const products: Readonly<Partial<Record<keyof typeof icons, 'points' | 'newLoan'
   UPL_TOPUP: 'topUp',
 };
 
+/** Those that can be quoted at once. */
+const quotes = { HEALTHPLAN: 'healthPlan', HEALTHQUOTE: 'healthQuote', INCOMEGUARD: 'incomeGuard' } as const;
+
+/** Which insurance an offer is for; in Hong Kong by a field of its own. */
+const insuranceIn = ({ userFields = [] }: Offer): string | undefined =>
+  userFields.find(({ userFieldsKey = '' }) =>
+    ['INSURANCE_PRODUCT_ID', 'INSDIGI_HK_USERFIELD'].includes(userFieldsKey),
+  )?.userFieldsValue;
+
 /**
- * To change the banking relationship, to pay with points, to borrow, to open an account, or to get a card. What else
+ * To change the banking relationship, to pay with points, to borrow, to open an account, to get a card, or to be insured. What else
  * the bank offers has its place on other pages.
  */
 interface Invitation extends Offer {
@@ -79,6 +90,12 @@ export class DashboardOffersFdm extends LumoraProviderBase {
     if (payload.productCode === 'CARD') {
       const { campaignId, waveId } = payload;
       return { key: 'card', args: { campaignId, waveId } } as const;
+    }
+    if (payload.productCode === 'INSURANCE') {
+      const { campaignId, waveId } = payload;
+      const productCode = insuranceIn(payload);
+      const key = lookUp(quotes, productCode, 'insurance' as const);
+      return { key, args: { productCode, campaignId, waveId } };
     }
     return products[payload.productCode] ?? 'invitation';
   }

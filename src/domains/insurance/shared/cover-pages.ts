@@ -118,6 +118,11 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
   const hardStop = open(`lvq-pg-${road}-stopped`);
   const declaration = open(`lvq-pg-${road}-declaration`);
   const isOpen = onlyIf(cover.hasContent, start);
+  const beginning = {
+    shown: enter,
+    notOnSale: open(`lvq-pg-${road}-not-on-sale`),
+    unavailable: open(`lvq-pg-${road}-unavailable`),
+  };
 
   const clicked = (click: Click, then: PageStep): PageStep => {
     const tag = own.clicks[click];
@@ -166,11 +171,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
     landing: menuPage({
       titleFrom: cover.productName,
       tag: own.views?.landing,
-      entry: call(cover.getInsurance, {
-        shown: enter,
-        notOnSale: open(`lvq-pg-${road}-not-on-sale`),
-        unavailable: open(`lvq-pg-${road}-unavailable`),
-      }),
+      entry: call(cover.getInsurance, beginning),
       onBack: leave,
       rows: [
         headline(own.icon, own.introduction),
@@ -216,7 +217,7 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       menuPage({
         title: text.Hdr_Quote,
         tag: own.views?.quote,
-        entry: onlyIf(cover.canHavePlan, start),
+        entry: call(cover.enterQuote, { ...beginning, noPlan: hardStop }),
         intro: text.Txt_Quote,
         rows: [details(cover.quote)],
         footer: [words.getStarted, getStarted],

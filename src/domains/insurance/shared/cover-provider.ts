@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
@@ -95,6 +96,16 @@ export abstract class CoverProvider extends LumoraProviderBase {
       },
       failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
     });
+  }
+
+  /** An offer of the dashboard leads straight to the price that is made for him. */
+  enterQuote(entry: Entry) {
+    const begun: Observable<'shown' | 'notOnSale' | 'unavailable'> = this.road.state.content
+      ? of('shown')
+      : this.getInsurance(entry);
+    return begun.pipe(
+      map((key) => (key === 'shown' && this.road.need('content').plans.length === 0 ? 'noPlan' : key)),
+    );
   }
 
   // What it is
