@@ -61,6 +61,7 @@ import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { incomeGuard } from './groups/incomeGuard';
 import { insuranceBundle } from './groups/insuranceBundle';
 import { insuranceDiscovery } from './groups/insuranceDiscovery';
+import { insuranceNeeds } from './groups/insuranceNeeds';
 import { insurancePolicies } from './groups/insurancePolicies';
 import { insuranceTalk } from './groups/insuranceTalk';
 import { interdiction } from './groups/interdiction';
@@ -200,6 +201,7 @@ export const services = {
   ...incomeGuard,
   ...insuranceBundle,
   ...insuranceDiscovery,
+  ...insuranceNeeds,
   ...insurancePolicies,
   ...insuranceTalk,
   ...interdiction,

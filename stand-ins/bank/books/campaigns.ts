@@ -5,8 +5,8 @@ import { remember } from '../sessions';
 import { applicationsOf } from './applications';
 import { canHaveCard } from './credit-cards';
 import type { Customer } from './customers';
-import { needsOf } from './insurance-needs';
 import { cheaperPayments, type FundOffer, fundOffersFor, offersBegin, offersEnd } from './fund-offers';
+import { needsOf } from './insurance-needs';
 import { loanFor } from './personal-loans';
 
 interface Campaign {
@@ -92,7 +92,7 @@ const campaigns: readonly Offered[] = [
     isFor: ({ books }) => books.accounts().every(({ kind }) => kind === 'card'),
   },
   {
-    campaignId: 'C-2026-18',
+    campaignId: 'C-2026-22',
     waveId: '1',
     containerId: 'QJV_DASHBOARD',
     productCode: 'INSURANCE',

@@ -128,11 +128,14 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   /** One for each kind of which there is something. */
   icons = () =>
-    allKinds
+    (this.visit.state.content ? allKinds : [])
       .filter(
         (kind) => this.coversOf(kind).length + this.productsOf(kind).length > 0 || this.insuresDebts(kind),
       )
-      .map((kind) => ({ iconName: kinds[kind], label: this.text[`Lbl_${kind}`], payload: { kind } }));
+      .map((kind) => {
+        const label = this.text[`Lbl_${kind}`];
+        return { iconName: kinds[kind], label, payload: { kind, label } };
+      });
 
   chooseKind({ payload: { kind } }: Tap<{ readonly kind: Kind }>): void {
     this.visit.set({ kind });

@@ -1,8 +1,8 @@
 /** What the customer wants to be protected from, as the bank keeps it, and what he can choose. */
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { having, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -23,10 +23,28 @@ export interface NeedsProfile {
 
 @Injectable({ providedIn: 'root' })
 export class NeedsProfiles extends ApiBase {
-  getProfile(): Observable<ServiceReply<NeedsProfile> | null> {
-    return this.requestWithoutRow('insuranceNeeds', 'getProfile');
+  getProfile() {
+    return this.call('insuranceNeeds/getProfile').pipe(
+      readBy((told): NeedsProfile => ({
+        maritalStatus: optionsIn(told.maritalStatus),
+        maritalStatusNotDisclose: optionsIn(told.maritalStatusNotDisclose),
+        insurance: optionsIn(told.insurance),
+        insuranceNotDisclose: optionsIn(told.insuranceNotDisclose),
+        benefitPeriod: told.benefitPeriod && optionsIn(told.benefitPeriod),
+        paymentPeriod: told.paymentPeriod && optionsIn(told.paymentPeriod),
+      })),
+    );
   }
 }
+
+type Option = EntryOf<Reply<'insuranceNeeds/getProfile'>['insurance']>;
+
+const optionsIn = (options: readonly Option[] | undefined): readonly NeedOption[] =>
+  having('apiCode', options).map(({ apiCode, value = apiCode, selected = false }) => ({
+    apiCode,
+    value,
+    selected,
+  }));
 
 export const codesOf = (options: readonly NeedOption[]): readonly string[] =>
   options.filter(({ selected }) => selected).map(({ apiCode }) => apiCode);

@@ -1,4 +1,5 @@
 import {
+  block,
   call,
   choice,
   close,
@@ -6,6 +7,8 @@ import {
   enter,
   errorSheet,
   formPage,
+  heading,
+  into,
   leave,
   onlyIf,
   open,
@@ -22,6 +25,7 @@ import { periodTags } from './tags';
 import { text } from './texts';
 
 const needs = provider('ProtectionNeeds');
+const discovery = provider('InsuranceDiscovery');
 const start = open('lvq-pg-needs-profile');
 
 export const profile = formPage({
@@ -47,7 +51,21 @@ export const profile = formPage({
     choice(text.Lbl_BenefitPeriod, needs.benefitPeriodTile, open('lvq-pg-needs-benefit-period')),
     choice(text.Lbl_PaymentPeriod, needs.paymentPeriodTile, open('lvq-pg-needs-payment-period')),
   ],
-  blocks: [way(text.Lnk_Talk, tell(needs.getInTouch), { icon: 'c-phone' })],
+  blocks: [
+    way(text.Lnk_Talk, tell(needs.getInTouch), { icon: 'c-phone' }),
+    // Whoever has come from there finds again what can be insured.
+    heading(text.Hdr_Offers, { when: discovery.isOpen }),
+    block('v2-abt-005', {
+      from: into('itemsData', discovery.icons),
+      when: discovery.isOpen,
+      on: {
+        actionClicked: tagged(
+          needs.getDiscoveryFNAIconsSiteCatalyst,
+          tell(discovery.chooseKind, { then: open('lvq-pg-insurance-listing') }),
+        ),
+      },
+    }),
+  ],
   submit: [
     text.Btn_Save,
     tagged(

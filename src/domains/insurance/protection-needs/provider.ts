@@ -8,7 +8,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type PickerOption, refused } from '#lumora/providers/views';
 import { talk } from '../shared/talk';
 import { codesOf, type NeedOption, type NeedsProfile, NeedsProfiles, toggled } from './needs';
-import { inDiscovery, inSettings, type TagName } from './tags';
+import { iconTapped, inDiscovery, inHongKong, inSettings, type TagName } from './tags';
 import { text } from './texts';
 
 /** In the codes of the bank. */
@@ -146,6 +146,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   tagRetry = () => this.tag('retry');
   tagOkay = () => this.tag('okay');
   tagExplore = () => this.tag('explore');
+  getDiscoveryFNAIconsSiteCatalyst = ({ label }: { readonly label: string }) => iconTapped(label);
 
   private tag(name: TagName) {
     const { isFromSettings, saved } = this.road.state;
@@ -153,8 +154,10 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
       ...this.text,
       maritalString: this.maritalString,
       needsString: this.needsString,
+      firstNeed: this.needNames[0] ?? '',
       isKnown: (saved?.needs.length ?? 0) > 0,
     };
+    if (this.commonService.countryCode === 'HK') return inHongKong(words)[name];
     return (isFromSettings ? inSettings(words) : inDiscovery(words))[name];
   }
 
@@ -178,12 +181,13 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   }
 
   private get needsString(): string {
-    const { options, needs } = this.road.state;
-    const [first = '', ...more] = namesOf(
-      [...(options?.insurance ?? []), ...(options?.insuranceNotDisclose ?? [])],
-      needs,
-    );
+    const [first = '', ...more] = this.needNames;
     return more.length > 0 ? fillIn(this.text.Txt_Several, { first, count: more.length }) : first;
+  }
+
+  private get needNames(): readonly string[] {
+    const { options, needs } = this.road.state;
+    return namesOf([...(options?.insurance ?? []), ...(options?.insuranceNotDisclose ?? [])], needs);
   }
 
   /** Nothing where the bank doesn't ask for it. */

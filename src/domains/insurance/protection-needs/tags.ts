@@ -8,6 +8,8 @@ type Fields = SiteCatalystData['overwriteData'];
 export interface Words {
   readonly maritalString: string;
   readonly needsString: string;
+  /** The first of them. */
+  readonly firstNeed: string;
   readonly Txt_Done: string;
   readonly Txt_Cancel: string;
   readonly Txt_edit: string;
@@ -72,10 +74,15 @@ const tap = (page: string, control: Control, site_name = 'Investments'): SiteCat
   overwriteData: { ...click(withCountryCode(page), control).overwriteData, site_name, cta_clicks: 'Click' },
 });
 
+/** In Hong Kong, where the profile is a questionnaire: its clicks name the page as their action, too. */
+const answered = (step: string, control: Control): SiteCatalystData => ({
+  ...tap(`${insurance}${step}`, control, 'Investment'),
+  action: withCountryCode(`${insurance}${step}`),
+});
+
 const benefit = 'Set Target Benefit Period';
 const payment = 'Set Preferred Policy Payment Period';
-const onBenefit = (button: string) =>
-  tap(`${insurance}${benefit}`, [`${benefit}:${button}`, 'Button', 'Footer'], 'Investment');
+const onBenefit = (button: string) => answered(benefit, [`${benefit}:${button}`, 'Button', 'Footer']);
 
 /** Counted alike, wherever he comes from. */
 export const periodTags = {
@@ -84,6 +91,14 @@ export const periodTags = {
   updateBenefit: onBenefit('Update'),
   cancelBenefit: onBenefit('Cancel'),
 };
+
+const needs = 'Select Insurance Needs';
+
+export const inHongKong = ({ firstNeed }: Pick<Words, 'firstNeed'>): Tags => ({
+  viewProfile: view(`${insurance}Insurance Questionnaire`, 'Insurance Questionnaire'),
+  viewNeeds: view(selection, needs, { drawer_direction: 'Bottom' }),
+  needsDone: answered(needs, [`${needs}:${firstNeed}:Select`, 'Link', 'Middle']),
+});
 
 export const inSettings = (words: Words): Tags => {
   const onSelection = (button: string) =>
@@ -145,6 +160,12 @@ const atTheEnd = (name: string): SiteCatalystData => {
   const control = [`Insurance Profile:${name}`, 'Button', 'Middle'] as const;
   return click(ownProfile, control, { action: control.join('|') });
 };
+
+/** An icon of what can be insured. */
+export const iconTapped = (label: string): SiteCatalystData =>
+  click(ownProfile, [`Insurance Profile:${label}`, 'Button', 'Middle'], {
+    page_inter: `Insurance Profile:${label}|Button|Center`,
+  });
 
 export const inDiscovery = ({ isKnown }: Pick<Words, 'isKnown'>): Tags => ({
   viewProfile: discoveryView(isKnown ? 'Insurance Profile' : 'Insurance Profile Detail'),

@@ -1,4 +1,3 @@
-import type { NeedsProfile } from '#domains/insurance/protection-needs/needs';
 import type { Answers } from '#stand-ins/bank/answer';
 import {
   benefitPeriods,
@@ -23,7 +22,7 @@ export const protectionNeeds: Answers = {
     },
   ],
   services: {
-    'insuranceNeeds/getProfile': ({ customer, market }): NeedsProfile => {
+    'insuranceNeeds/getProfile': ({ customer, market }) => {
       const status = [customer.needs?.maritalStatus];
       const needs = needsOf(customer);
       return {

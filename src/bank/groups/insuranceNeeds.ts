@@ -1,0 +1,20 @@
+import { flag, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const options = [{ value: text, apiCode: text, selected: flag }];
+
+/** What the customer wants to be protected from. It is kept by `rewardsMarketing/rewardsPromotions`. */
+export const insuranceNeeds = {
+  /** The options of "NotDisclose" are for who doesn't wish to say it. */
+  'insuranceNeeds/getProfile': {
+    reply: {
+      maritalStatus: options,
+      maritalStatusNotDisclose: options,
+      insurance: options,
+      insuranceNotDisclose: options,
+      /** How long he wants to be protected, and to pay for it. Not every market asks for that. */
+      benefitPeriod: options,
+      paymentPeriod: options,
+    },
+  },
+} as const satisfies ServiceRows;
