@@ -135,6 +135,7 @@ import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
 import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
 import { transMenu } from './groups/transMenu';
+import { travelCover } from './groups/travelCover';
 import { trial } from './groups/trial';
 import { upltopup } from './groups/upltopup';
 import { uplxsell } from './groups/uplxsell';
@@ -269,6 +270,7 @@ export const services = {
   ...taxCertification,
   ...timeDeposit,
   ...tradelinkBookAppointment,
+  ...travelCover,
   ...trial,
   ...upltopup,
   ...uplxsell,

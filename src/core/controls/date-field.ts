@@ -20,14 +20,14 @@ import { fieldId } from './field-id';
         [min]="first"
         [max]="last"
         [value]="day"
-        [attr.aria-invalid]="errorText ? true : null"
+        [attr.aria-invalid]="error ? true : null"
         [attr.aria-describedby]="id + '-error'"
         (change)="change(field)"
-        (blur)="field.value = day"
+        (blur)="leave(field)"
       />
       <label [for]="id">{{ label }}</label>
     </div>
-    <field-error [id]="id + '-error'" [text]="errorText" />
+    <field-error [id]="id + '-error'" [text]="error" />
   `,
   styles: ':host { display: block; }',
 })
@@ -39,10 +39,25 @@ export class DateField {
   @Input() first: Day = '';
   @Input() last: Day = '';
   @Input() errorText = '';
+  /** Said once the customer has left a day that can't be. */
+  @Input() impossibleText = '';
   @Input() autocomplete?: string;
   @Output() readonly dayChange = new EventEmitter<Day>();
 
+  private isImpossible = false;
+
+  protected get error(): string {
+    return this.errorText || (this.isImpossible ? this.impossibleText : '');
+  }
+
   protected change({ value, validity }: HTMLInputElement): void {
-    if (validity.valid) this.dayChange.emit(value);
+    if (!validity.valid) return;
+    this.isImpossible = false;
+    this.dayChange.emit(value);
+  }
+
+  protected leave(field: HTMLInputElement): void {
+    if (!field.validity.valid) this.isImpossible = true;
+    field.value = this.day;
   }
 }

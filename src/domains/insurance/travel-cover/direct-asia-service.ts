@@ -3,20 +3,15 @@ import { EMPTY, expand, map, type Observable, reduce, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Answer, orHindrance } from './hindrance';
-import type { PaymentMethod } from './payment';
+import { getPaymentOptions, type PaymentMethod } from './payment';
+import { offerIn, plansIn, premiumIn, sourceIn } from './readers';
 import type { IssuedPolicy, Offer, PlanId, PlansAndCover, Premium, SourceAccount } from './records';
 import type { Traveller } from './travellers';
 import type { Trip } from './trip';
-
-interface EligibilityPage {
-  readonly sourceAccounts: readonly SourceAccount[];
-  /** Missing or empty on the last page. */
-  readonly nextStartIndex?: string;
-}
 
 /** A plan for a trip, with all that makes its price. */
 export interface Cover {
@@ -34,9 +29,14 @@ interface Order extends Cover {
   readonly sourceAccountId: string;
 }
 
-const group = 'travelCover';
-
 const tripOf = ({ destination, ...trip }: Trip) => ({ ...trip, destinationId: destination?.id });
+
+const coverOf = ({ trip, planId, optionalCovers, promotionCode }: Cover) => ({
+  trip: tripOf(trip),
+  planId,
+  selectedOptionalCover: optionalCovers.map((coverId) => ({ coverId })),
+  promotionCode,
+});
 
 /** The bank's side of the travel cover that a partner insures. */
 @Injectable({ providedIn: 'root' })
@@ -46,15 +46,19 @@ export class DirectAsiaService {
   private readonly steps = inject(Steps);
 
   getOffer(): Observable<Answer<Offer>> {
-    return orHindrance(this.ask<Offer>('offer'));
+    return orHindrance(this.bank.call('travelCover/offer').pipe(map(rsData), map(offerIn)));
   }
 
   getPlansAndCover(trip: Trip): Observable<PlansAndCover> {
-    return this.ask<PlansAndCover>('plansAndCover', { trip: tripOf(trip) });
+    return this.bank
+      .call('travelCover/plansAndCover', { body: { trip: tripOf(trip) } })
+      .pipe(map(rsData), map(plansIn));
   }
 
-  calculatePremium({ trip, ...cover }: Cover): Observable<Premium> {
-    return this.ask<Premium>('calculatePremium', { ...cover, trip: tripOf(trip) });
+  calculatePremium(cover: Cover): Observable<Premium> {
+    return this.bank
+      .call('travelCover/calculatePremium', { body: coverOf(cover) })
+      .pipe(map(rsData), map(premiumIn));
   }
 
   /** All that can pay so much: the pages are asked for one after another. */
@@ -64,57 +68,69 @@ export class DirectAsiaService {
         expand(({ nextStartIndex }) =>
           nextStartIndex ? this.getInsuranceSourceAccountEligibility(premiumAmount, nextStartIndex) : EMPTY,
         ),
-        reduce((all: readonly SourceAccount[], { sourceAccounts }) => [...all, ...sourceAccounts], []),
+        reduce(
+          (all: readonly SourceAccount[], { sourceAccounts = [] }) => [
+            ...all,
+            ...sourceAccounts.flatMap((source) => sourceIn(source) ?? []),
+          ],
+          [],
+        ),
+      ),
+    ).pipe(
+      // Without a word from the bank it is the same: nothing here can pay.
+      map((answer) =>
+        answer.found && getPaymentOptions(answer.found, premiumAmount).length === 0
+          ? { hindrance: 'accountsWithInsufficientFunds' }
+          : answer,
       ),
     );
   }
 
-  private getInsuranceSourceAccountEligibility(
-    premiumAmount: Decimal,
-    nextStartIndex?: string,
-  ): Observable<EligibilityPage> {
-    return this.ask('sourceAccountEligibility', { premiumAmount }, { nextStartIndex });
+  private getInsuranceSourceAccountEligibility(premiumAmount: Decimal, nextStartIndex?: string) {
+    return this.bank
+      .call('travelCover/sourceAccountEligibility', { body: { premiumAmount }, query: { nextStartIndex } })
+      .pipe(map(rsData));
   }
 
-  purchase({ trip, travellers, ...order }: Order, whereToLook: string): Plan<IssuedPolicy> {
+  purchase(order: Order, whereToLook: string): Plan<IssuedPolicy> {
+    const { isTravelling, premiumAmount, paymentMethod, sourceAccountId } = order;
     const request = {
-      ...order,
-      trip: tripOf(trip),
-      travellers: travellers.map(({ firstName, lastName, idNumber, dob, gender, ...one }) => ({
-        firstName: firstName.trim(),
-        lastName: lastName.trim(),
-        idNumber: idNumber.toUpperCase(),
-        dob,
-        gender,
-        residentStatusId: one.residentStatus?.id,
-        relationshipTypeId: one.relationship?.relationshipTypeId,
+      ...coverOf(order),
+      ...{ isTravelling, premiumAmount, paymentMethod, sourceAccountId },
+      travellers: order.travellers.map(({ residentStatus, relationship, ...one }) => ({
+        firstName: one.firstName.trim(),
+        lastName: one.lastName.trim(),
+        residentStatus: { id: residentStatus?.id },
+        idNumber: one.idNumber.toUpperCase(),
+        dob: { requestFormat: one.dob },
+        gender: { value: one.gender },
+        relationship: { relationshipTypeId: relationship?.relationshipTypeId },
       })),
     };
     return this.steps
       .given(request)
-      .ask((sent) => this.bank.post<ServiceReply<{ readonly controlFlowId: string }>>(group, 'review', sent))
+      .ask((body) =>
+        this.bank
+          .call('travelCover/review', { body })
+          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
+      )
       .stepUp('travelCover')
       .request(
-        ({ controlFlowId }) =>
-          this.bank.post<ServiceReply<IssuedPolicy>>(group, 'issuePolicy', { controlFlowId }),
+        ({ controlFlowId }) => this.bank.call('travelCover/issuePolicy', { body: { controlFlowId } }),
         { whereToLook: { text: whereToLook } },
       );
   }
 
   /** Shows the certificate of insurance on the phone. */
   showCertificate(policyNumber: string, pdfHeaderLabel: string): Observable<unknown> {
-    return this.ask<{ readonly pdfBinary: string }>('certificate', { policyNumber }).pipe(
+    return this.bank.call('travelCover/certificate', { body: { policyNumber } }).pipe(
+      map(rsData),
       switchMap(({ pdfBinary }) =>
-        this.phone.r47GetpdfStatment(pdfBinary, { pdfHeaderLabel, pdfFileName: `${policyNumber}.pdf` }),
+        this.phone.r47GetpdfStatment(needed(pdfBinary), {
+          pdfHeaderLabel,
+          pdfFileName: `${policyNumber}.pdf`,
+        }),
       ),
     );
-  }
-
-  private ask<Data>(
-    operation: string,
-    body = {},
-    queryParam: Readonly<Record<string, string | undefined>> = {},
-  ): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>(group, operation, body, { queryParam }).pipe(map(rsData));
   }
 }

@@ -13,7 +13,7 @@ export interface PaymentOption {
 
 const pays: Readonly<Record<PaymentMethod, (source: SourceAccount, premium: Decimal) => boolean>> = {
   card: ({ sourceAccountType, availableBalance }, premium) =>
-    sourceAccountType === 'CARD' && new Big(availableBalance).gte(premium),
+    sourceAccountType === 'CARD' && new Big(availableBalance ?? premium).gte(premium),
   account: ({ sourceAccountType }) => sourceAccountType === 'ACCOUNT',
   point: ({ pointInfo }) => pointInfo !== undefined,
 };

@@ -42,8 +42,8 @@ export interface Offer {
   readonly travel: { readonly region: readonly Region[] };
   readonly partySizes: Readonly<Record<CoverType, Sizes>>;
   /** A trip begins so many days from now at the latest. */
-  readonly mostDaysAhead: number;
-  readonly mostDaysOfTrip: number;
+  readonly mostDaysAhead?: number;
+  readonly mostDaysOfTrip?: number;
   /** His identity number is masked. */
   readonly policyHolder: Person;
   readonly residentStatuses: readonly ResidentStatus[];
@@ -62,19 +62,21 @@ export interface Plan {
 export interface PlansAndCover {
   readonly plans: readonly Plan[];
   /** What each plan pays at most. */
-  readonly benefits: readonly (Readonly<Record<PlanId, Decimal>> & { readonly title: string })[];
+  readonly benefits: readonly (Readonly<Record<PlanId, Decimal | undefined>> & {
+    readonly title: string;
+  })[];
   readonly optionalCovers: readonly {
     readonly coverId: string;
     readonly title: string;
-    readonly description: string;
+    readonly description?: string;
   }[];
   readonly promotionCodeList: readonly { readonly promotionCode: string }[];
 }
 
 export interface Premium {
   readonly premiumAmount: Decimal;
-  /** What the promotion code takes off. */
-  readonly discountAmount: Decimal;
+  /** What the promotion code takes off, if it does. */
+  readonly discountAmount?: Decimal;
 }
 
 /** A card or an account that can pay the premium. */
@@ -84,11 +86,11 @@ export interface SourceAccount {
   readonly productName: string;
   /** Masked. */
   readonly displaySourceAccountNumber: string;
-  readonly sourceAccountCurrencyCode: string;
+  readonly sourceAccountCurrencyCode?: string;
   /** Of a card: its credit. */
-  readonly availableBalance: Decimal;
+  readonly availableBalance?: Decimal;
   /** Of a card whose points are enough. */
-  readonly pointInfo?: { readonly availablePointBalance: number; readonly redeemPoint: number };
+  readonly pointInfo?: { readonly availablePointBalance?: number; readonly redeemPoint: number };
 }
 
 export interface IssuedPolicy {

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/travel-cover.en.json';
+import content from './texts/directAsia.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('travel-cover', content);
+export const loadTexts = textsOf('directAsia', content);

@@ -32,9 +32,11 @@ export function withCoverType(trip: Trip, coverType: CoverType, { partySizes }: 
   return { ...trip, coverType, adults: adults[0] ?? 1, children: children[0] ?? 0 };
 }
 
-export const lastDayToStart = ({ mostDaysAhead }: Offer): Day => addDays(today(), mostDaysAhead);
+/** Empty where the insurer sets none. */
+export const lastDayToStart = ({ mostDaysAhead }: Offer): Day =>
+  mostDaysAhead === undefined ? '' : addDays(today(), mostDaysAhead);
 export const lastDayToEnd = ({ startsOn }: Trip, { mostDaysOfTrip }: Offer): Day =>
-  startsOn && addDays(startsOn, mostDaysOfTrip - 1);
+  startsOn && mostDaysOfTrip ? addDays(startsOn, mostDaysOfTrip - 1) : '';
 
 /** Of the cover. */
 export const lastDayOf = ({ coverage, startsOn, endsOn }: Trip): Day =>
@@ -43,7 +45,8 @@ export const lastDayOf = ({ coverage, startsOn, endsOn }: Trip): Day =>
 /** Keeps the last day where it can stay. */
 export function startingOn(trip: Trip, startsOn: Day, offer: Offer): Trip {
   const moved = { ...trip, startsOn };
-  const isWithin = trip.endsOn >= startsOn && trip.endsOn <= lastDayToEnd(moved, offer);
+  const last = lastDayToEnd(moved, offer);
+  const isWithin = trip.endsOn >= startsOn && (!last || trip.endsOn <= last);
   return isWithin ? moved : { ...moved, endsOn: '' };
 }
 

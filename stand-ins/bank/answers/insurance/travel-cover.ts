@@ -1,16 +1,7 @@
 import Big from 'big.js';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { addDays, addMonths, daysBetween, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type {
-  CoverType,
-  IssuedPolicy,
-  Offer,
-  PlanId,
-  PlansAndCover,
-  Premium,
-  SourceAccount,
-} from '#domains/insurance/travel-cover/records';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -28,6 +19,12 @@ import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
 import { sourceView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
+
+type Offer = Answer<'travelCover/offer'>;
+type PlansAndCover = Answer<'travelCover/plansAndCover'>;
+type SourceAccounts = NonNullable<Answer<'travelCover/sourceAccountEligibility'>['sourceAccounts']>;
+type CoverType = 'Individual' | 'Family' | 'Group';
+type PlanId = 'classic' | 'deluxe' | 'platinum';
 
 /** What a day costs there, beside the nearest. */
 const regions = {
@@ -73,7 +70,7 @@ const partySizes = {
   Individual: { adults: [1], children: [0] },
   Family: { adults: upTo(1, 2), children: upTo(1, 4) },
   Group: { adults: upTo(2, 10), children: [0] },
-} as const satisfies Offer['partySizes'];
+};
 
 const mostDaysAhead = 180;
 const mostDaysOfTrip = 90;
@@ -99,7 +96,7 @@ const [spouse, child, parent, sibling, friend, colleague] = [
   relationship(2_000_005, 'Friend'),
   relationship(2_000_006, 'Colleague'),
 ] as const;
-const relationshipTypes: Offer['relationshipTypes'] = {
+const relationshipTypes = {
   Individual: [myself, spouse, child, parent, sibling],
   Family: [myself, spouse, child, parent],
   Group: [myself, spouse, child, parent, sibling, friend, colleague],
@@ -144,7 +141,7 @@ type Trip = v.InferOutput<typeof tripSchema>;
 function tripIn({ body }: ServiceCall): Trip {
   const trip = v.parse(tripSchema, body['trip']);
   const { coverage, startsOn, endsOn, adults, children } = trip;
-  const sizes: Offer['partySizes'][CoverType] = partySizes[trip.coverType];
+  const sizes: Readonly<Record<'adults' | 'children', readonly number[]>> = partySizes[trip.coverType];
   const isShort = daysBetween(startsOn, endsOn) >= 0 && daysBetween(startsOn, endsOn) < mostDaysOfTrip;
   const isSoon = startsOn >= today() && startsOn <= addDays(today(), mostDaysAhead);
   const isParty = sizes.adults.includes(adults) && sizes.children.includes(children);
@@ -167,7 +164,7 @@ function priceOf({ market }: ServiceCall, trip: Trip, planId: PlanId): Big {
 function describePlans(call: ServiceCall): PlansAndCover {
   const { currency, priceLevel } = call.market;
   const trip = tripIn(call);
-  const text = (amount: Big) => decimalText(amount, currency) as Decimal;
+  const text = (amount: Big) => decimalText(amount, currency);
   const most = (thousands: number) => text(new Big(thousands).times(1000).times(priceLevel));
   return {
     plans: planIds.map((planId) => ({
@@ -188,9 +185,9 @@ function describePlans(call: ServiceCall): PlansAndCover {
 
 const choiceSchema = v.object({
   planId: v.picklist(planIds),
-  optionalCovers: v.pipe(
-    v.array(v.picklist(coverIds)),
-    v.check((ids) => new Set(ids).size === ids.length),
+  selectedOptionalCover: v.pipe(
+    v.array(v.object({ coverId: v.picklist(coverIds) })),
+    v.check((covers) => new Set(covers.map(({ coverId }) => coverId)).size === covers.length),
   ),
   promotionCode: v.picklist(Object.keys(promotions)),
 });
@@ -199,15 +196,17 @@ function premiumOf(call: ServiceCall) {
   const { currency } = call.market;
   const { planId, promotionCode, ...chosen } = v.parse(choiceSchema, call.body);
   const price = priceOf(call, tripIn(call), planId);
-  const added = chosen.optionalCovers.map((id) => rounded(price.times(optionalCovers[id].share), currency));
+  const added = chosen.selectedOptionalCover.map(({ coverId }) =>
+    rounded(price.times(optionalCovers[coverId].share), currency),
+  );
   const full = sum([price, ...added]);
   const discount = rounded(full.times(promotions[promotionCode] ?? 0), currency);
   return { planId, discount, premium: full.minus(discount) };
 }
 
-function calculatePremium(call: ServiceCall): Premium {
+function calculatePremium(call: ServiceCall): Answer<'travelCover/calculatePremium'> {
   const { premium, discount } = premiumOf(call);
-  const text = (amount: Big) => decimalText(amount, call.market.currency) as Decimal;
+  const text = (amount: Big) => decimalText(amount, call.market.currency);
   return { premiumAmount: text(premium), discountAmount: text(discount) };
 }
 
@@ -220,12 +219,9 @@ const paysByPoints = (call: ServiceCall, card: Account, premium: Big): boolean =
   card.points >= pointsFor(call, premium) &&
   call.customer.books.available(card).gte(0);
 
-function sourcesFor(call: ServiceCall, premium: Big): readonly SourceAccount[] {
+function sourcesFor(call: ServiceCall, premium: Big): SourceAccounts {
   const { books } = call.customer;
-  const view = (account: Account) => {
-    const source = sourceView(books, account);
-    return { ...source, availableBalance: source.availableBalance as Decimal };
-  };
+  const view = (account: Account) => sourceView(books, account);
   const canPay = (account: Account) => books.available(account).gte(premium);
   const cards = cardsInUse(call).filter((card) => canPay(card) || paysByPoints(call, card, premium));
   return [
@@ -242,7 +238,7 @@ function sourcesFor(call: ServiceCall, premium: Big): readonly SourceAccount[] {
   ];
 }
 
-function findSources(call: ServiceCall): object {
+function findSources(call: ServiceCall): Answer<'travelCover/sourceAccountEligibility'> {
   const sources = sourcesFor(call, amountOf(call.body['premiumAmount'], call.market.currency));
   if (sources.length === 0)
     throw new Refusal('accountsWithInsufficientFunds', 'Nothing of yours can pay so much.');
@@ -257,10 +253,10 @@ const orderSchema = v.object({
       firstName: name,
       lastName: name,
       idNumber: v.pipe(v.string(), v.regex(/^[STFG]\d{7}[A-Z]$/)),
-      dob: v.pipe(day, v.maxValue(today())),
-      gender: v.picklist(['Male', 'Female']),
-      residentStatusId: v.picklist(residentStatuses.map(({ id }) => id)),
-      relationshipTypeId: v.number(),
+      dob: v.object({ requestFormat: v.pipe(day, v.maxValue(today())) }),
+      gender: v.object({ value: v.picklist(['Male', 'Female']) }),
+      residentStatus: v.object({ id: v.picklist(residentStatuses.map(({ id }) => id)) }),
+      relationship: v.object({ relationshipTypeId: v.number() }),
     }),
   ),
   premiumAmount: v.string(),
@@ -277,9 +273,9 @@ interface Order {
 
 /** Everybody is there whom the premium is for, of the right age and of a kind that the cover is for. */
 function checkTravellers({ adults, children, coverType }: Trip, { isTravelling, travellers }: Sent): void {
-  const grownUp = travellers.filter(({ dob }) => dob <= addMonths(today(), -216)).length;
+  const grownUp = travellers.filter(({ dob }) => dob.requestFormat <= addMonths(today(), -216)).length;
   const allowed = relationshipTypes[coverType].filter((one) => one !== myself);
-  const areRelated = travellers.every(({ relationshipTypeId: id }) =>
+  const areRelated = travellers.every(({ relationship: { relationshipTypeId: id } }) =>
     allowed.some(({ relationshipTypeId }) => relationshipTypeId === id),
   );
   if (grownUp + Number(isTravelling) !== adults || travellers.length - grownUp !== children || !areRelated)
@@ -288,7 +284,7 @@ function checkTravellers({ adults, children, coverType }: Trip, { isTravelling, 
 
 const bought = orders<Order>();
 
-function review(call: ServiceCall): object {
+function review(call: ServiceCall): Answer<'travelCover/review'> {
   const { customer, market } = call;
   const trip = tripIn(call);
   const sent = v.parse(orderSchema, call.body);
@@ -332,7 +328,7 @@ function checkFunds(call: ServiceCall, { isByPoints, paidFrom, cover }: Order): 
 }
 
 /** Points pay the premium back to the card that has paid it, as with any purchase. */
-function issue(call: ServiceCall, order: Order): IssuedPolicy {
+function issue(call: ServiceCall, order: Order): Answer<'travelCover/issuePolicy'> {
   const { isByPoints, paidFrom, cover } = order;
   const { customer } = call;
   checkFunds(call, order);
@@ -350,7 +346,7 @@ function issue(call: ServiceCall, order: Order): IssuedPolicy {
   return { policyNumber: policy.id };
 }
 
-async function writeCertificate({ customer, market, body }: ServiceCall): Promise<object> {
+async function writeCertificate({ customer, market, body }: ServiceCall) {
   const policy = policyWith(customer, body['policyNumber']);
   const { currency } = policy;
   return {

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Decimal } from '#base/money';
+import { noValue } from '#base/text';
 import { fieldId } from '#core/controls/field-id';
 import { AppUtils } from '#core/market/app-utils';
 import type { Plan, PlansAndCover } from '../records';
@@ -101,7 +102,7 @@ import { loadTexts } from '../texts';
 export class PlanTable {
   protected readonly utils = inject(AppUtils);
   protected readonly symbol = this.utils.getCurrencySymbol();
-  protected readonly texts$ = loadTexts('da210');
+  protected readonly texts$ = loadTexts('da200');
   protected readonly name = fieldId();
   @Input({ required: true }) cover!: PlansAndCover;
   @Input() chosen?: Plan;
@@ -111,7 +112,7 @@ export class PlanTable {
     return planId === this.chosen?.planId;
   }
 
-  protected most(amount: Decimal): string {
-    return this.symbol + this.utils.formatAmount(amount, 0);
+  protected most(amount: Decimal | undefined): string {
+    return amount ? this.symbol + this.utils.formatAmount(amount, 0) : noValue;
   }
 }

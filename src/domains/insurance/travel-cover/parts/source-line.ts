@@ -1,29 +1,31 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
 import { AppUtils } from '#core/market/app-utils';
 import type { PaymentMethod } from '../payment';
 import type { SourceAccount } from '../records';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
 /** What pays, with what there is on it. */
 @Component({
   selector: 'source-line',
   imports: [AsyncPipe],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (label$ | async; as label) {
       {{ source.productName }} {{ source.displaySourceAccountNumber }}
-      <small>{{ texts[labels[method]] }} {{ available }}</small>
+      <small>{{ label[method] }} {{ available }}</small>
     }
   `,
 })
 export class SourceLine {
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('da250');
-  protected readonly labels = {
-    card: 'Txt_TravelIns_AvailableCredit',
-    account: 'Txt_avail_balance',
-    point: 'Txt_avail_points',
-  } as const satisfies Readonly<Record<PaymentMethod, keyof Texts['da250']>>;
+  protected readonly label$ = forkJoin([loadTexts('da250'), loadTexts('da600')]).pipe(
+    map(([ofCards, ofAll]): Readonly<Record<PaymentMethod, string>> => ({
+      card: ofCards.Txt_TravelIns_AvailableCredit,
+      account: ofAll.Txt_avail_balance,
+      point: ofAll.Txt_avail_points,
+    })),
+  );
   @Input({ required: true }) source!: SourceAccount;
   @Input({ required: true }) method!: PaymentMethod;
 

@@ -48,6 +48,7 @@ const genders: readonly Gender[] = ['Male', 'Female'];
           [last]="today"
           [day]="one.dob"
           [errorText]="hasWrongAge(one) ? texts.Err_Age[one.age] : ''"
+          [impossibleText]="texts.Err_DOB"
           (dayChange)="change({ dob: $event })"
         />
         <zorv-button-toggle
@@ -82,7 +83,7 @@ const genders: readonly Gender[] = ['Male', 'Female'];
   `,
 })
 export class TravellerForm implements OnInit {
-  protected readonly texts$ = loadTexts('da220');
+  protected readonly texts$ = loadTexts('da200');
   protected readonly today = today();
   protected readonly hasWrongAge = hasWrongAge;
   protected readonly isFilledIn = isFilledIn;
@@ -120,8 +121,8 @@ export class TravellerForm implements OnInit {
     return this.isIdEntered && this.one.idNumber !== '' && !isTravelNricValid(this.one.idNumber);
   }
 
-  protected gendersIn({ Txt_Genders }: Texts['da220']) {
-    return genders.map((id) => ({ id, label: Txt_Genders[id], selected: id === this.one.gender }));
+  protected gendersIn(texts: Texts['da200']) {
+    return genders.map((id) => ({ id, label: texts[`Txt_${id}`], selected: id === this.one.gender }));
   }
 
   protected change(changes: Partial<Traveller>): void {

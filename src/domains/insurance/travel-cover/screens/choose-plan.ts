@@ -52,11 +52,11 @@ import { switched } from '../trip';
                     [labelValue]="texts.Lbl_Premium"
                     [contentValue]="money(price.premiumAmount)"
                   />
-                  @if (+price.discountAmount) {
+                  @if (price.discountAmount; as discount) {
                     <p>
                       {{
                         fillIn(texts.Txt_Discount, {
-                          amount: money(price.discountAmount),
+                          amount: money(discount),
                           code: state.promotionCode,
                         })
                       }}
@@ -92,7 +92,7 @@ export class ChoosePlan {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(DirectAsiaService);
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('da210');
+  protected readonly texts$ = loadTexts('da200');
   protected readonly fillIn = fillIn;
   protected readonly state = travelCoverRoad.state;
   protected readonly cover = new Loading(() => this.service.getPlansAndCover(this.state.trip));
@@ -106,7 +106,7 @@ export class ChoosePlan {
   protected readonly money = (amount: string) =>
     this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), amount);
 
-  protected choosePlan(plan: Plan, texts: Texts['da210']): void {
+  protected choosePlan(plan: Plan, texts: Texts['da200']): void {
     this.state.plan = plan;
     this.state.promotionCode ||= this.usualCode(texts);
     this.recalculate();
@@ -123,7 +123,7 @@ export class ChoosePlan {
   }
 
   /** A code that nobody knows changes nothing. Without one, the usual code holds. */
-  protected onEnterPromoCode({ promotionCodeList }: PlansAndCover, texts: Texts['da210']): void {
+  protected onEnterPromoCode({ promotionCodeList }: PlansAndCover, texts: Texts['da200']): void {
     const code = this.typedCode.trim();
     this.isCodeWrong = code !== '' && !promotionCodeList.some(({ promotionCode }) => promotionCode === code);
     if (this.isCodeWrong || code === this.state.enteredCode) return;
@@ -137,7 +137,7 @@ export class ChoosePlan {
     this.animation.routingService('forward', '', steps.travellers);
   }
 
-  private usualCode({ evergreen_promo_code_annual, evergreen_promo_code_single }: Texts['da210']): string {
+  private usualCode({ evergreen_promo_code_annual, evergreen_promo_code_single }: Texts['da200']): string {
     return this.state.trip.coverage === 'annual' ? evergreen_promo_code_annual : evergreen_promo_code_single;
   }
 

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { forkJoin, map } from 'rxjs';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
@@ -8,7 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { DirectAsiaService } from '../direct-asia-service';
 import { CoverHindrance } from '../parts/cover-hindrance';
 import { TravellerForm } from '../parts/traveller-form';
-import { getPaymentOptions, hasChoice, type PaymentOption } from '../payment';
+import { getPaymentOptions, hasChoice, type PaymentMethod, type PaymentOption } from '../payment';
 import type { SourceAccount } from '../records';
 import { steps, travelCoverRoad } from '../road';
 import { loadTexts } from '../texts';
@@ -20,6 +21,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
   imports: [AsyncPipe, controls, CoverHindrance, TravellerForm],
   template: `
     @if (texts$ | async; as texts) {
+      @let payWords = payTexts$ | async;
       <zorv-page>
         <page-header [title]="texts.Hdr_Travellers" />
         @if (sources.value?.hindrance; as kind) {
@@ -40,7 +42,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
               <zorv-label-value [labelValue]="texts.Lbl_Traveller_DOB" [contentValue]="showDay(holder.dob)" />
               <zorv-label-value
                 [labelValue]="texts.Lbl_Traveller_Gender"
-                [contentValue]="holder.gender ? texts.Txt_Genders[holder.gender] : ''"
+                [contentValue]="holder.gender ? texts[genders[holder.gender]] : ''"
               />
               <div list-row>
                 <zorv-switch
@@ -84,7 +86,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
                 @if (sources.value?.found; as list) {
                   @for (option of optionsIn(list); track option.method) {
                     <button type="button" list-row [icon]="icons[option.method]" (click)="pay(option)">
-                      {{ texts.Btn_InputPayment[option.method] }}
+                      {{ payWords?.[option.method] }}
                       @if (!hasChoice(option)) {
                         <small
                           >{{ option.sources[0]?.productName }}
@@ -107,7 +109,15 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
 export class EnterTravellers {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(DirectAsiaService);
-  protected readonly texts$ = loadTexts('da220');
+  protected readonly texts$ = loadTexts('da200');
+  protected readonly payTexts$ = forkJoin([loadTexts('da200'), loadTexts('da250')]).pipe(
+    map(([own, ofChoice]): Readonly<Record<PaymentMethod, string>> => ({
+      card: ofChoice.Btn_InputPayment_CardPay,
+      account: own.Btn_InputPayment_AccountPay,
+      point: ofChoice.Btn_InputPayment_PointsPay,
+    })),
+  );
+  protected readonly genders = { Male: 'Txt_Male', Female: 'Txt_Female' } as const;
   protected readonly hasChoice = hasChoice;
   protected readonly othersIn = othersIn;
   protected readonly showDay = showDay;

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -39,7 +39,13 @@ import { othersIn } from '../travellers';
           <button type="button" class="link" (click)="common.openInBrowser(texts.Url_Terms)">
             {{ texts.Lnk_Terms }}
           </button>
-          <notice-box kind="bad" [title]="error && texts.Txt_Policy_Issuance_Unsuccessful" [text]="error" />
+          @if (failure$ | async; as failure) {
+            <notice-box
+              kind="bad"
+              [title]="error && failure.Txt_Policy_Issuance_Unsuccessful"
+              [text]="error === unexplained ? failure.Txt_Policy_Issuance_Content_Unsuccessful : error"
+            />
+          }
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Buy" [spinnerBtn]="state.order.isBusy" (onTapEmitter)="buy(texts)" />
@@ -56,18 +62,22 @@ export class TravelCoverPaymentComponent {
   protected readonly common = inject(CommonService);
   protected readonly texts$ = loadTexts('da600');
   protected readonly state = travelCoverRoad.state;
+  protected readonly failure$ = loadTexts('da900');
+  protected readonly unexplained = 'unexplained';
   protected error = '';
 
-  protected payable({ Txt_Points }: Texts['da600']): string {
+  protected payable({ Txt_paymethod_first, Txt_paymethod_last }: Texts['da600']): string {
     const { payment, premium, source } = this.state;
     const amount = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), premium);
     if (payment?.method !== 'point') return amount;
-    return fillIn(Txt_Points, { points: this.utils.formatAmount(source?.pointInfo?.redeemPoint, 0), amount });
+    const points = this.utils.formatAmount(source?.pointInfo?.redeemPoint, 0);
+    return `${joined(' ', Txt_paymethod_first, points, Txt_paymethod_last)} - ${amount}`;
   }
 
-  /** To the choice of what pays, if there was one. */
+  /** To the choice of a card, if there was one, and else to the ways to pay. */
   protected backBtnPressed(): void {
-    this.animation.routingService('backward', '', '');
+    const { method, sources = [] } = this.state.payment ?? {};
+    this.animation.returnTo(method !== 'account' && sources.length > 1 ? steps.source : steps.travellers);
   }
 
   protected buy(texts: Texts['da600']): void {
@@ -87,8 +97,7 @@ export class TravelCoverPaymentComponent {
       texts.Txt_WhereToLook,
     );
     order.send(purchase).subscribe((outcome) => {
-      if (outcome.kind === 'refused')
-        this.error = reasonIn(outcome.why, texts) ?? texts.Txt_Policy_Issuance_Content_Unsuccessful;
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(home);

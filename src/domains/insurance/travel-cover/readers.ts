@@ -1,0 +1,122 @@
+/** What the bank says of travel cover, as the screens want it. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDay } from '#base/days';
+import { readDecimal } from '#base/money';
+import { having, needed, numberIn } from '#core/calls/reply';
+import type {
+  CoverType,
+  Gender,
+  Offer,
+  PlanId,
+  PlansAndCover,
+  Premium,
+  RelationshipType,
+  SourceAccount,
+} from './records';
+
+type Told = Reply<'travelCover/offer'>;
+
+const counts = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => first + index);
+
+/** Where the bank sets no others. */
+const usualSizes: Offer['partySizes'] = {
+  Individual: { adults: [1], children: [0] },
+  Family: { adults: counts(1, 2), children: counts(1, 4) },
+  Group: { adults: counts(2, 10), children: [0] },
+};
+
+export function offerIn(told: Told): Offer {
+  const { policyHolder: holder = {}, partySizes, relationshipTypes } = told;
+  const sizesOf = (type: CoverType) => {
+    const { adults, children } = partySizes?.[type] ?? {};
+    return {
+      adults: adults?.flatMap((count) => numberIn(count) ?? []) ?? usualSizes[type].adults,
+      children: children?.flatMap((count) => numberIn(count) ?? []) ?? usualSizes[type].children,
+    };
+  };
+  const typesOf = (type: CoverType) =>
+    needed(relationshipTypes?.[type]).flatMap((one): RelationshipType | readonly [] => {
+      const id = numberIn(one.relationshipTypeId);
+      return id === undefined
+        ? []
+        : { relationshipTypeId: id, relationshipTypeName: one.relationshipTypeName ?? '' };
+    });
+  return {
+    travel: { region: having('id', needed(told.travel?.region)).map(named) },
+    partySizes: {
+      Individual: sizesOf('Individual'),
+      Family: sizesOf('Family'),
+      Group: sizesOf('Group'),
+    },
+    mostDaysAhead: numberIn(told.mostDaysAhead),
+    mostDaysOfTrip: numberIn(told.mostDaysOfTrip),
+    policyHolder: {
+      firstName: holder.firstName ?? '',
+      lastName: holder.lastName ?? '',
+      residentStatus: having('id', holder.residentStatus && [holder.residentStatus]).map(named)[0],
+      idNumber: holder.idNumber ?? '',
+      dob: readDay(holder.dob) ?? '',
+      gender: (['Male', 'Female'] as const).find((one): one is Gender => one === holder.gender),
+    },
+    residentStatuses: having('id', needed(told.residentStatuses)).map(named),
+    relationshipTypes: {
+      Individual: typesOf('Individual'),
+      Family: typesOf('Family'),
+      Group: typesOf('Group'),
+    },
+  };
+}
+
+const named = ({ id, value = id }: { readonly id: string; readonly value?: string }) => ({ id, value });
+
+const planIds: readonly PlanId[] = ['classic', 'deluxe', 'platinum'];
+
+export const plansIn = (told: Reply<'travelCover/plansAndCover'>): PlansAndCover => ({
+  // One that the app doesn't know has no column in the table.
+  plans: needed(told.plans).flatMap((plan) => {
+    const planId = planIds.find((one) => one === plan.planId);
+    const premiumAmount = readDecimal(plan.premiumAmount);
+    return planId && premiumAmount ? { planId, planName: plan.planName ?? planId, premiumAmount } : [];
+  }),
+  benefits: (told.benefits ?? []).map(({ title = '', ...most }) => ({
+    title,
+    classic: readDecimal(most.classic),
+    deluxe: readDecimal(most.deluxe),
+    platinum: readDecimal(most.platinum),
+  })),
+  optionalCovers: having('coverId', told.optionalCovers).map(({ coverId, title = coverId, description }) => ({
+    coverId,
+    title,
+    description,
+  })),
+  promotionCodeList: having('promotionCode', told.promotionCodeList),
+});
+
+export function premiumIn(told: Reply<'travelCover/calculatePremium'>): Premium {
+  const discount = readDecimal(told.discountAmount);
+  return {
+    premiumAmount: needed(readDecimal(told.premiumAmount)),
+    discountAmount: Number(discount ?? 0) > 0 ? discount : undefined,
+  };
+}
+
+type Source = EntryOf<Reply<'travelCover/sourceAccountEligibility'>['sourceAccounts']>;
+
+/** Nothing without what names it to the bank. */
+export function sourceIn({ sourceAccountId, pointInfo, ...told }: Source): SourceAccount | undefined {
+  if (!sourceAccountId) return undefined;
+  const redeemPoint = numberIn(pointInfo?.redeemPoint);
+  return {
+    sourceAccountId,
+    sourceAccountType: told.sourceAccountType === 'CARD' ? 'CARD' : 'ACCOUNT',
+    productName: told.productName ?? '',
+    displaySourceAccountNumber: told.displaySourceAccountNumber ?? '',
+    sourceAccountCurrencyCode: told.sourceAccountCurrencyCode,
+    availableBalance: readDecimal(told.availableBalance),
+    pointInfo:
+      redeemPoint === undefined
+        ? undefined
+        : { redeemPoint, availablePointBalance: numberIn(pointInfo?.availablePointBalance) },
+  };
+}
