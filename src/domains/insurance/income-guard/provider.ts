@@ -57,7 +57,8 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
     const domain = partnerDomain(AIA_DOMAIN, this.appStore.getCustStore('envName'));
     return this.load(this.api.getJWTtokenForAndroid(this.profile ?? {}, domain, consumerOrgCode), {
       ok: ({ externalLink }) => {
-        if (!trusted(externalLink)) return { key: 'refused', args: { reason: this.text.Txt_NoLink } };
+        if (!externalLink || !trusted(externalLink))
+          return { key: 'refused', args: { reason: this.text.Txt_NoLink } };
         this.commonService.openInBrowser(externalLink);
         return 'opened';
       },

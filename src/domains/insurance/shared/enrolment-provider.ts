@@ -66,7 +66,8 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     if (page === questionnaire) return of('questionnaire' as const);
     if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
     // Only the link names it, and not the ways that lead back here.
-    const code = typeof productCode === 'string' ? productCode : this.road.state.offer?.productCode;
+    const named = typeof productCode === 'string' && productCode;
+    const code = named || this.road.state.offer?.productCode;
     return this.load(this.enrolments.getOffer(this.group, code), {
       ok: (offer) => {
         const [payer, ...others] = offer.payers;
