@@ -112,8 +112,10 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Back');
   await lookAtBothSizes('policies');
   await press('Continue');
-  await tap(page.getByRole('checkbox', { name: 'Hospital bills' }));
-  await press('That is all');
+  for (const need of ['None of these', 'None of these', 'Hospital bills']) {
+    await tap(page.getByRole('checkbox', { name: need }).last());
+    await tap(button('That is all').last());
+  }
   await writeAnswer('What sum should you be insured for?', 'Insured sum', '100000');
   await press('Back');
   await read('5 of 6');

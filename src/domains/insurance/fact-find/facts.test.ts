@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
 import { filledIn, given, linesOf } from '#business/questions';
-import { isThrough, type Section } from './facts';
+import { isThrough, type Section, withFields } from './facts';
 
 const options = ['Y', 'N'].map((value) => ({ name: value, value }));
 const premium = { fieldId: 'premium', type: 'input', title: 'Premium', currencyCode: 'EUR', fixedPoint: 2 };
@@ -19,6 +19,13 @@ it('shows amounts as the market writes them, and gives the bank plain ones', () 
   expect(linesOf([premium], { premium: '1234.50' }, signs)).toEqual([
     { title: 'Premium', value: expect.stringMatching(/^EUR 1.234,50$/) },
   ]);
+});
+
+it('asks nothing that is switched off, in the words of the market', () => {
+  const [one, other] = ['written', 'spoken'].map((fieldId) => ({ fieldId, fieldTitle: fieldId, options }));
+  const section: Section = { name: 'personal', title: '', fields: [one!, other!] };
+  const { fields } = withFields(section, { written: true }, { spoken: 'You speak?' });
+  expect(fields).toEqual([{ fieldId: 'spoken', fieldTitle: 'You speak?', options }]);
 });
 
 it.each([

@@ -8,6 +8,16 @@ import { type Answers, type ChatQuestion, isComplete, withAnswers } from '#busin
 import type { ServiceReply } from '#core/calls/reply';
 import { answerLines } from '#lumora/widgets/wizard/step';
 
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    /** A rule that is on switches its question off. */
+    readonly factFindLumoraRule?: {
+      readonly isWrittenLanguage?: boolean;
+      readonly isSpokenLanguage?: boolean;
+    };
+  }
+}
+
 export interface Section {
   readonly name: string;
   readonly title: string;
@@ -23,6 +33,8 @@ export interface EntryList {
   readonly fields: readonly ChatQuestion[];
   /** Their answers are what an entry is called. */
   readonly nameFields: readonly string[];
+  /** Who has some can go on without naming any. */
+  readonly isOptional?: boolean;
 }
 
 export interface Facts {
@@ -64,7 +76,20 @@ export const hasList = ({ list }: Section, { answers }: Pick<Facts, 'answers'>):
 
 /** Nothing is left to ask. */
 export const isThrough = (section: Section, { answers, entries }: Facts = noFacts): boolean =>
-  isComplete(withAnswers(section.fields, answers)) && (!hasList(section, { answers }) || entries.length > 0);
+  isComplete(withAnswers(section.fields, answers)) &&
+  (!hasList(section, { answers }) || entries.length > 0 || section.list?.isOptional === true);
+
+/** Without the questions that are switched off, and with the market's own words for the others. */
+export const withFields = (
+  section: Section,
+  isOff: Readonly<Record<string, boolean | undefined>>,
+  titles: Readonly<Record<string, string>>,
+): Section => ({
+  ...section,
+  fields: section.fields
+    .filter(({ fieldId }) => !isOff[fieldId])
+    .map((field) => ({ ...field, fieldTitle: titles[field.fieldId] ?? field.fieldTitle })),
+});
 
 export const nameOf = ({ fields, nameFields }: EntryList, answers: Answers): string =>
   withAnswers(fields, answers)

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
 import { fillIn, noValue } from '#base/text';
+import { lookUp } from '#base/words';
 import {
   type ChatQuestion,
   conversationOf,
@@ -26,6 +27,7 @@ import {
   nameOf,
   noFacts,
   type Section,
+  withFields,
 } from './facts';
 import * as tags from './tags';
 import { text } from './texts';
@@ -53,6 +55,8 @@ interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
   readonly searched?: ChatQuestion;
   /** He has come to the summary. From there he changes one section at a time. */
   readonly isSummedUp?: true;
+  /** He has hidden it. */
+  readonly isFolded?: boolean;
   readonly hasAgreed?: true;
   /** Since he has confirmed it. */
   readonly isChanged?: true;
@@ -71,10 +75,11 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {
       ok: (record) => {
-        const { sections, facts: known, confirmedOn } = record;
+        const { facts: known, confirmedOn } = record;
+        const sections = record.sections.map(this.asAsked);
         const { facts, isInDoubt } = this.road.state;
         const isUnheard = isInDoubt && !isSame(facts, known);
-        this.road.begin(confirmedOn ? { ...record, isSummedUp: true } : { sections, known });
+        this.road.begin(confirmedOn ? { ...record, sections, isSummedUp: true } : { sections, known });
         // Five minutes of answers are not to be given twice.
         if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
         return confirmedOn || isUnheard ? 'known' : 'new';
@@ -82,6 +87,16 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       failed: () => 'error' as const,
     });
   }
+
+  private readonly asAsked = (section: Section): Section => {
+    const { isWrittenLanguage, isSpokenLanguage } = this.lumoraRules.factFindLumoraRule ?? {};
+    const { proficientLanguageHeader, convarsantLanguageHeader } = this.text;
+    return withFields(
+      section,
+      { writtenLanguage: isWrittenLanguage, spokenLanguage: isSpokenLanguage },
+      { writtenLanguage: proficientLanguageHeader, spokenLanguage: convarsantLanguageHeader },
+    );
+  };
 
   begin = () => this.goOn();
   isChanged = () => this.road.has('isChanged');
@@ -126,7 +141,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       return 'lists';
     }
     if (!hasList(section, { answers: given(fields, this.signs) })) return this.confirmSection();
-    return entries.length > 0 ? 'lists' : this.addEntry();
+    return entries.length > 0 || section.list?.isOptional ? 'lists' : this.addEntry();
   }
 
   /** What he has changed from the summary is forgotten. On the first way through, it stays. */
@@ -185,12 +200,16 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       })),
     );
 
-  addButton = () => this.road.live(({ edited }) => edited?.section.list?.add ?? '');
+  addButton = () => this.road.live(({ edited }) => (edited ? this.addingTo(edited.section) : ''));
 
   tagAdding = () => {
-    const { name, list } = this.road.need('edited').section;
-    return name === 'policies' && list ? tags.addPolicy(list.add) : undefined;
+    const { section } = this.road.need('edited');
+    return section.name === 'policies' ? tags.addPolicy(this.addingTo(section)) : undefined;
   };
+
+  private addingTo({ name, list }: Section): string {
+    return name === 'policies' ? this.text.factFindSummaryPageLabels.lbl_addPolicy : (list?.add ?? '');
+  }
 
   addEntry() {
     return this.askEntry(this.road.need('edited').entries.length);
@@ -204,7 +223,10 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   entryName = () => nameOf(this.listOf(this.road.need('edited')), this.shownEntry);
   entryLines = () => linesOf(this.listOf(this.road.need('edited')).fields, this.shownEntry, this.signs);
   changeEntry = () => this.askEntry(this.road.need('shown'));
-  isLast = () => this.road.need('edited').entries.length === 1;
+  isLast = () => {
+    const { section, entries } = this.road.need('edited');
+    return entries.length === 1 && !section.list?.isOptional;
+  };
   canRemove = () => !this.isLast();
 
   removeEntry(): void {
@@ -235,6 +257,17 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         : this.text.Txt_Summary;
     });
 
+  isSummaryShown = () => this.road.live(({ isFolded }) => !isFolded);
+
+  summaryButton = () => {
+    const { lbl_expandSummary, lbl_HideSummary } = this.text.factFindSummaryPageLabels;
+    return this.road.live(({ isFolded }) => (isFolded ? lbl_expandSummary : lbl_HideSummary));
+  };
+
+  foldSummary(): void {
+    this.road.set({ isFolded: !this.road.state.isFolded });
+  }
+
   tagSummary = () => (this.road.state.confirmedOn ? tags.renewal : undefined);
 
   summarySections = () =>
@@ -243,7 +276,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         const { answers, entries } = facts[section.name] ?? noFacts;
         const { list } = section;
         return {
-          title: section.title,
+          title: this.titleOf(section),
           accordionBody_layoutName: 'lvq-pg-factfind-section' as const,
           lines: [
             ...linesOf(section.fields, answers, this.signs),
@@ -253,6 +286,19 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         };
       }),
     );
+
+  /** The market can word them by itself: as he has confirmed them, and while he changes them. */
+  private titleOf({ name, title }: Section): string {
+    const labels = this.text.FactfindLandingLables;
+    const isChanged = this.road.state.isChanged ?? false;
+    const titles = {
+      personal: isChanged ? labels.lbl_PersonalInfoExpandDetail : labels.lbl_PersonalInfoExpand,
+      policies: isChanged ? labels.lbl_ExistingPolicyExpandDetail : labels.lbl_ExistionInsurence,
+      income: isChanged ? labels.lbl_IncomeExpenseExpandDetail : labels.lbl_IncomeExpenseExpand,
+      needs: isChanged ? labels.lbl_InsuranceNeedsExpandDetail : labels.lbl_InsuranceNeedsExpand,
+    };
+    return lookUp(titles, name, title);
+  }
 
   edit({ payload: name }: Tap<string>) {
     const section = this.road.state.sections.find((one) => one.name === name);

@@ -8,6 +8,7 @@ import {
   details,
   errorSheet,
   inherited,
+  into,
   leave,
   onlyIf,
   open,
@@ -35,7 +36,14 @@ export const summary = page({
   onBack: call(facts.leaveFacts, { unchanged: leave, unsaved: open('lvq-pg-factfind-leave') }),
   blocks: [
     paragraph(facts.summaryText),
-    accordion({ from: facts.summarySections }, ({ head }) => [head('v2-label-icon-group', {})]),
+    block('v2-button', {
+      from: into('text', facts.summaryButton),
+      set: { buttonVariation: 'link-block' },
+      on: { buttonClicked: tell(facts.foldSummary) },
+    }),
+    accordion({ from: facts.summarySections, when: facts.isSummaryShown }, ({ head }) => [
+      head('v2-label-icon-group', {}),
+    ]),
     consent(facts.disclaimer, tell(facts.disclaimerCheckboxClickSubseqDetail)),
   ],
   footer: [

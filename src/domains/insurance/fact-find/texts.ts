@@ -1,4 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/postlogin.en.json';
+import content from './texts/factFind.en.json';
 
-export const text = textsIn('postlogin', content)('factFind');
+export const text = textsIn('factFind', content)('factFindContent');

@@ -5,7 +5,12 @@ import type { FactFind, Facts, Section } from '#domains/insurance/fact-find/fact
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { insuranceNeeds, maritalStatuses, needsOf } from '#stand-ins/bank/books/insurance-needs';
+import {
+  type InsuranceNeed,
+  insuranceNeeds,
+  maritalStatuses,
+  needsOf,
+} from '#stand-ins/bank/books/insurance-needs';
 import { policiesOf } from '#stand-ins/bank/books/policies';
 import type { Market } from '#stand-ins/bank/markets';
 import { noteSmoker, smokerStatusOf } from '#stand-ins/bank/partner-covers';
@@ -78,6 +83,33 @@ const businesses = named(
 );
 
 const works = { employmentStatus: ['EMPLOYED', 'SELF_EMPLOYED'] };
+
+/** Of who has none of a list. */
+const noNeed = 'NONE';
+
+/** What he can want to insure himself for, by field. */
+const needLists: Readonly<
+  Record<
+    string,
+    { readonly question: string; readonly title: string; readonly codes: readonly InsuranceNeed[] }
+  >
+> = {
+  wealthDistribution: {
+    question: 'Is there somebody for whom you want to provide?',
+    title: 'Wealth distribution',
+    codes: ['LIFE', 'EDUCATION'],
+  },
+  wealthAccumulation: {
+    question: 'What do you want to save for?',
+    title: 'Wealth accumulation',
+    codes: ['RETIREMENT'],
+  },
+  protection: {
+    question: 'And what do you want to be protected from?',
+    title: 'Protection',
+    codes: ['ILLNESS', 'HOSPITAL', 'ACCIDENT', 'INCOME', 'HOME', 'TRAVEL'],
+  },
+};
 
 /** What it is paid for with: also those of other insurers. */
 const modes: Names = { MONTHLY: 'Monthly', YEARLY: 'Yearly', ONCE: 'Once' };
@@ -184,6 +216,7 @@ function sectionsFor({ currency }: Market): readonly Section[] {
       list: {
         askedWhen: { otherPolicies: ['Y'] },
         add: 'Add a policy',
+        isOptional: true,
         nameFields: ['policyType'],
         fields: [
           choice(
@@ -216,9 +249,17 @@ function sectionsFor({ currency }: Market): readonly Section[] {
       name: 'needs',
       title: 'What you want to protect',
       fields: [
-        several('needs', 'What would you like to insure yourself for?', insuranceNeeds, {
-          title: 'Insurance needs',
-        }),
+        ...Object.entries(needLists).map(([fieldId, { question, title, codes }]) =>
+          several(
+            fieldId,
+            question,
+            {
+              ...Object.fromEntries(codes.map((code) => [code, insuranceNeeds[code]])),
+              [noNeed]: 'None of these',
+            },
+            { title, alone: noNeed },
+          ),
+        ),
         amount('insuredSum', 'What sum should you be insured for?', 'Insured sum', currency),
       ],
     },
@@ -242,6 +283,10 @@ const typeOf = (productCode: string) =>
 function profileOf(customer: Customer): Readonly<Record<string, Given>> {
   const { maritalStatus = '' } = customer.needs ?? {};
   const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
+  const needsBy = Object.entries(needLists).map(([field, { codes }]): [string, readonly string[]] => {
+    const chosen = codes.filter((code) => needs.includes(code));
+    return [field, chosen.length > 0 ? chosen : [noNeed]];
+  });
   const smokerStatus = smokerStatusOf(customer);
   const personal = {
     ...(Object.hasOwn(maritalStatuses, maritalStatus) && { maritalStatus }),
@@ -249,7 +294,7 @@ function profileOf(customer: Customer): Readonly<Record<string, Given>> {
   };
   return {
     ...(Object.keys(personal).length > 0 && { personal }),
-    ...(needs.length > 0 && { needs: { needs } }),
+    ...(needs.length > 0 && { needs: Object.fromEntries(needsBy) }),
   };
 }
 
@@ -291,20 +336,27 @@ const sent = v.object({
   facts: v.record(v.string(), v.object({ answers: v.unknown(), entries: v.array(v.unknown()) })),
 });
 
-function takeSection({ name, fields, list }: Section, facts: v.InferOutput<typeof sent>['facts']): Facts {
+function takeSection(
+  { name, fields, list }: Section,
+  facts: v.InferOutput<typeof sent>['facts'],
+  market: Market,
+): Facts {
   const { answers: given, entries = [] } = facts[name] ?? {};
-  const answers = takeAnswers(fields, given, true);
+  const isAsked = ({ fieldId }: Section['fields'][number]) =>
+    fieldId !== 'writtenLanguage' || market.name !== oneLanguage;
+  const answers = takeAnswers(fields.filter(isAsked), given, true);
   const isListed =
     list !== undefined &&
     Object.entries(list.askedWhen).every(([field, wanted]) => wanted.includes(String(answers[field])));
-  if (isListed !== entries.length > 0) throw new Refusal('BAD_LIST', 'Please name them all, or none.');
+  const canBe = isListed ? entries.length > 0 || list.isOptional : entries.length === 0;
+  if (!canBe) throw new Refusal('BAD_LIST', 'Please name them all, or none.');
   return { answers, entries: entries.map((entry) => takeAnswers(list?.fields ?? [], entry, true)) };
 }
 
 function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confirmedOn'> {
   if (!v.is(sent, body)) throw new Refusal('BAD_FACTS', 'Something is missing.');
   const facts = Object.fromEntries(
-    sectionsFor(market).map((section) => [section.name, takeSection(section, body.facts)]),
+    sectionsFor(market).map((section) => [section.name, takeSection(section, body.facts, market)]),
   );
   const confirmedOn = today();
   const policyIds = policiesOf(customer).map(({ id }) => id);
@@ -312,16 +364,23 @@ function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confir
   noteSmoker(customer, facts['personal']?.answers['smoker'] === 'Y');
   customer.needs = {
     ...customer.needs,
-    codes: [facts['needs']?.answers['needs']].flat().join(),
+    codes: Object.keys(needLists)
+      .flatMap((field) => facts['needs']?.answers[field] ?? [])
+      .filter((code) => code !== noNeed)
+      .join(),
     maritalStatus: String(facts['personal']?.answers['maritalStatus']),
   };
   return { confirmedOn };
 }
 
+/** There the customer is only asked which language he speaks. */
+const oneLanguage = 'PH';
+
 const inFacts = openedBy('Interdiction/MassChat');
 
 /** The facts on which an analysis of the customer's needs rests. */
 export const factFind: Answers = {
+  markets: { [oneLanguage]: { lumora: { factFindLumoraRule: { isWrittenLanguage: true } } } },
   ways: [
     {
       group: 'Insurance',
