@@ -9,9 +9,5 @@ export interface Section {
   readonly lines: readonly string[];
 }
 
-/** `titles`: by name, for those to which the bank gives none. */
-export const sectionsIn = (
-  told: readonly Received<typeof section>[] = [],
-  titles: Readonly<Record<string, string>> = {},
-): readonly Section[] =>
-  told.map(({ name = '', title = titles[name] ?? name, lines = [] }) => ({ name, title, lines }));
+export const sectionsIn = (told: readonly Received<typeof section>[] = []): readonly Section[] =>
+  told.map(({ name = '', title = name, lines = [] }) => ({ name, title, lines }));

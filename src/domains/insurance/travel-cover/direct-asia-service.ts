@@ -78,7 +78,7 @@ export class DirectAsiaService {
       ),
     ).pipe(
       // Without a word from the bank it is the same: nothing here can pay.
-      map((answer) =>
+      map((answer): Answer<readonly SourceAccount[]> =>
         answer.found && getPaymentOptions(answer.found, premiumAmount).length === 0
           ? { hindrance: 'accountsWithInsufficientFunds' }
           : answer,

@@ -5,7 +5,6 @@ import { readDecimal } from '#base/money';
 import { having, needed, numberIn } from '#core/calls/reply';
 import type {
   CoverType,
-  Gender,
   Offer,
   PlanId,
   PlansAndCover,
@@ -57,7 +56,7 @@ export function offerIn(told: Told): Offer {
       residentStatus: having('id', holder.residentStatus && [holder.residentStatus]).map(named)[0],
       idNumber: holder.idNumber ?? '',
       dob: readDay(holder.dob) ?? '',
-      gender: (['Male', 'Female'] as const).find((one): one is Gender => one === holder.gender),
+      gender: (['Male', 'Female'] as const).find((one) => one === holder.gender),
     },
     residentStatuses: having('id', needed(told.residentStatuses)).map(named),
     relationshipTypes: {
