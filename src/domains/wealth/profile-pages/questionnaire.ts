@@ -138,8 +138,14 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   /** Of the answers only that on online trading is counted. */
-  tagAnswer = ({ fieldId, fields }: StepReport) =>
-    fieldId === 'volume' ? tags.volume(this.road.state.flow, String(fields['volume']?.value)) : undefined;
+  tagAnswer = ({ fieldId, fields }: StepReport) => {
+    if (fieldId === 'volume') return tags.volume(this.road.state.flow, String(fields['volume']?.value));
+    const { values = [], isInputGiven } = fields['needs'] ?? {};
+    if (fieldId !== 'needs' || isInputGiven !== 'true') return undefined;
+    const question = this.road.need('edited').fields.find((field) => field.fieldId === fieldId);
+    const chosen = question?.options?.filter(({ value }) => values.includes(value)) ?? [];
+    return tags.needsChosen(chosen.map(({ name }) => name).join(), question?.buttonLabelName ?? '');
+  };
 
   amountFields = () =>
     this.road.live(({ edited }) =>

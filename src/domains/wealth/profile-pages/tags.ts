@@ -62,6 +62,22 @@ export const volume = (flow: FlowKind, eventLabel: string) => {
   return click(pageName, eventLabel, { pageName, action: pageName });
 };
 
+/** Counted with the insurance needs of the settings. */
+export function needsChosen(needs: string, button: string): SiteCatalystData {
+  const name = `Select Insurance Needs:${needs}:${button}`;
+  return {
+    overwriteData: {
+      evarPageName: withCountryCode('MobileApp|Lumora|Profile & Settings|Insurance|Select Insurance Needs'),
+      site_name: 'Investment',
+      cta_name: name,
+      cta_type: 'Button',
+      cta_position: 'Footer',
+      cta_clicks: 'Click',
+      page_inter: `${name}|Button|Footer`,
+    },
+  };
+}
+
 export const failure = (flow: FlowKind, title: string, message: string) => {
   const pageName = withCountryCode(`${investments}${flowNames.irp}|Unable to Proceed`);
   return pageView(pageName, {
