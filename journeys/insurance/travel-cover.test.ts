@@ -115,7 +115,7 @@ it('insures a family, and pays from an account', async () => {
     .getByText(/Certificate of insurance/)
     .first()
     .waitFor();
-  expect(unexpected(/NOT_ISSUED/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('pays a year of trips with points, and begins anew after it', async () => {

@@ -5,12 +5,9 @@ import { errorText, foldedText, purchaseText, text } from './texts';
 const cover = provider('LifestyleInsurance');
 
 const entryOf = ({
-  AccordionTitle: title,
+  AccordionTitle: catagoryDesc,
   FixedTopAccordiontext,
-}: Record<'AccordionTitle' | 'FixedTopAccordiontext', string>) => ({
-  title,
-  text: FixedTopAccordiontext,
-});
+}: Record<'AccordionTitle' | 'FixedTopAccordiontext', string>) => ({ catagoryDesc, FixedTopAccordiontext });
 
 const notEligible = {
   title: errorText.Txt_EntrypointError_Title,
@@ -30,8 +27,8 @@ export const lifestyle = enrolmentPages(cover, 'lifestyle', {
       folded(entryOf(foldedText.lifestyleInsured)),
       folded(
         {
-          title: inHongKong.AccordionTitle,
-          text: `${inHongKong.FixedTopAccordiontext}<br />${inHongKong.FixedTopAccordiontextvalue}`,
+          catagoryDesc: inHongKong.AccordionTitle,
+          FixedTopAccordiontext: `${inHongKong.FixedTopAccordiontext}<br />${inHongKong.FixedTopAccordiontextvalue}`,
         },
         cover.isInHongKong,
       ),

@@ -57,17 +57,20 @@ interface Own {
 }
 
 interface Folded {
-  readonly title: string;
+  readonly catagoryDesc: string;
   /** May hold markup. */
-  readonly text: string;
+  readonly FixedTopAccordiontext: string;
 }
 
 /** A title, and below it a text that shows once it is tapped. */
 export function folded(entry: Folded, when?: Method<() => boolean>): Block {
   const from: Source<readonly (Folded & { expanded?: boolean })[]> = fixed([entry]);
   return accordion({ from, when }, ({ head, body }) => [
-    head('v2-label-icon-group', { map: { textValue: 'title' }, set: { textValueVariation: 'base-strong' } }),
-    body('v2-label-icon-group', { map: { desc: 'text' }, cssClass: 'lumora-pt-0' }),
+    head('v2-label-icon-group', {
+      map: { textValue: 'catagoryDesc' },
+      set: { textValueVariation: 'base-strong' },
+    }),
+    body('v2-label-icon-group', { map: { desc: 'FixedTopAccordiontext' }, cssClass: 'lumora-pt-0' }),
   ]);
 }
 
