@@ -61,6 +61,7 @@ import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { incomeGuard } from './groups/incomeGuard';
 import { insuranceBundle } from './groups/insuranceBundle';
 import { insuranceDiscovery } from './groups/insuranceDiscovery';
+import { insuranceFactFind } from './groups/insuranceFactFind';
 import { insuranceNeeds } from './groups/insuranceNeeds';
 import { insurancePolicies } from './groups/insurancePolicies';
 import { insuranceTalk } from './groups/insuranceTalk';
@@ -202,6 +203,7 @@ export const services = {
   ...incomeGuard,
   ...insuranceBundle,
   ...insuranceDiscovery,
+  ...insuranceFactFind,
   ...insuranceNeeds,
   ...insurancePolicies,
   ...insuranceTalk,

@@ -11,6 +11,16 @@ const pages = {
   'lvq-pg-factfind-entry': () => import('./pages').then((m) => m.entry),
   'lvq-pg-factfind-summary': () => import('./summary-pages').then((m) => m.summary),
   'lvq-pg-factfind-section': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-landing-personal-info-100': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-detail-personal-info-100': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-landing-existing-insurence-100': () =>
+    import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-detail-existing-policy-100': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-landing-income-expanse-100': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-detail-income-expense-100': () => import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-landing-insurance-needs-100': () =>
+    import('./summary-pages').then((m) => m.section),
+  'lvq-pg-factfind-subseq-detail-insurance-needs-100': () => import('./summary-pages').then((m) => m.section),
   'lvq-pg-factfind-leave': () => import('./summary-pages').then((m) => m.leaving),
   'lvq-pg-factfind-not-saved': () => import('./summary-pages').then((m) => m.notSaved),
   'lvq-pg-factfind-saved': () => import('./summary-pages').then((m) => m.saved),

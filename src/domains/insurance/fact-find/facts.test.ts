@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { moneyFormat } from '#base/money';
-import { filledIn, given, linesOf } from '#business/questions';
-import { isThrough, type Section, withFields } from './facts';
+import { type Answers, filledIn, given, linesOf } from '#business/questions';
+import { isThrough, type Section } from './facts';
 
 const options = ['Y', 'N'].map((value) => ({ name: value, value }));
 const premium = { fieldId: 'premium', type: 'input', title: 'Premium', currencyCode: 'EUR', fixedPoint: 2 };
@@ -21,18 +21,12 @@ it('shows amounts as the market writes them, and gives the bank plain ones', () 
   ]);
 });
 
-it('asks nothing that is switched off, in the words of the market', () => {
-  const [one, other] = ['written', 'spoken'].map((fieldId) => ({ fieldId, fieldTitle: fieldId, options }));
-  const section: Section = { name: 'personal', title: '', fields: [one!, other!] };
-  const { fields } = withFields(section, { written: true }, { spoken: 'You speak?' });
-  expect(fields).toEqual([{ fieldId: 'spoken', fieldTitle: 'You speak?', options }]);
-});
-
-it.each([
+it.each<[string, Answers, readonly Answers[], boolean]>([
   ['nothing is answered', {}, [], false],
   ['there is none', { insured: 'N' }, [], true],
   ['there are some, and none is named', { insured: 'Y' }, [], false],
   ['there are some, and they are named', { insured: 'Y' }, [{ premium: '1.00' }], true],
+  ['the bank knows a part of one', { insured: 'Y' }, [{ premium: '1.00' }, {}], false],
 ])('knows whether a section is through where %s', (_, answers, entries, isDone) => {
   expect(isThrough(policies, { answers, entries })).toBe(isDone);
 });

@@ -20,15 +20,16 @@ import { chosen } from '#lumora/widgets/wizard/step';
 import {
   type EntryList,
   type FactFind,
-  FactFinds,
   type Facts,
+  gapIn,
   hasList,
   isThrough,
   nameOf,
   noFacts,
   type Section,
-  withFields,
 } from './facts';
+import { bodyOf, factsIn, FactFinds } from './record';
+import { sectionsOf } from './sections';
 import * as tags from './tags';
 import { text } from './texts';
 
@@ -74,12 +75,19 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
 
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {
-      ok: (record) => {
-        const { facts: known, confirmedOn } = record;
-        const sections = record.sections.map(this.asAsked);
+      ok: (told) => {
+        const sections = sectionsOf(told, {
+          texts: this.text,
+          currency: this.appUtils.getLocalCurrency(),
+          rules: this.lumoraRules.factFindLumoraRule,
+        });
+        const known = factsIn(told, sections);
+        const { confirmedOn } = told;
         const { facts, isInDoubt } = this.road.state;
-        const isUnheard = isInDoubt && !isSame(facts, known);
-        this.road.begin(confirmedOn ? { ...record, sections, isSummedUp: true } : { sections, known });
+        const isUnheard = isInDoubt && !isSame(bodyOf(facts), bodyOf(known));
+        this.road.begin(
+          confirmedOn ? { sections, facts: known, confirmedOn, isSummedUp: true } : { sections, known },
+        );
         // Five minutes of answers are not to be given twice.
         if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
         return confirmedOn || isUnheard ? 'known' : 'new';
@@ -87,16 +95,6 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       failed: () => 'error' as const,
     });
   }
-
-  private readonly asAsked = (section: Section): Section => {
-    const { isWrittenLanguage, isSpokenLanguage } = this.lumoraRules.factFindLumoraRule ?? {};
-    const { proficientLanguageHeader, convarsantLanguageHeader } = this.text;
-    return withFields(
-      section,
-      { writtenLanguage: isWrittenLanguage, spokenLanguage: isSpokenLanguage },
-      { writtenLanguage: proficientLanguageHeader, spokenLanguage: convarsantLanguageHeader },
-    );
-  };
 
   begin = () => this.goOn();
   isChanged = () => this.road.has('isChanged');
@@ -200,16 +198,12 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       })),
     );
 
-  addButton = () => this.road.live(({ edited }) => (edited ? this.addingTo(edited.section) : ''));
+  addButton = () => this.road.live(({ edited }) => edited?.section.list?.add ?? '');
 
   tagAdding = () => {
-    const { section } = this.road.need('edited');
-    return section.name === 'policies' ? tags.addPolicy(this.addingTo(section)) : undefined;
+    const { name, list } = this.road.need('edited').section;
+    return name === 'policies' ? tags.addPolicy(list?.add ?? '') : undefined;
   };
-
-  private addingTo({ name, list }: Section): string {
-    return name === 'policies' ? this.text.factFindSummaryPageLabels.lbl_addPolicy : (list?.add ?? '');
-  }
 
   addEntry() {
     return this.askEntry(this.road.need('edited').entries.length);
@@ -223,10 +217,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   entryName = () => nameOf(this.listOf(this.road.need('edited')), this.shownEntry);
   entryLines = () => linesOf(this.listOf(this.road.need('edited')).fields, this.shownEntry, this.signs);
   changeEntry = () => this.askEntry(this.road.need('shown'));
-  isLast = () => {
-    const { section, entries } = this.road.need('edited');
-    return entries.length === 1 && !section.list?.isOptional;
-  };
+  isLast = () => this.road.need('edited').entries.length === 1;
   canRemove = () => !this.isLast();
 
   removeEntry(): void {
@@ -237,6 +228,8 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   confirmSection() {
     const { facts } = this.road.state;
     const { section } = this.road.need('edited');
+    const gap = gapIn(section, this.editedFacts.entries);
+    if (gap >= 0) return this.askEntry(gap);
     this.road.set({
       facts: { ...facts, [section.name]: this.editedFacts },
       hasAgreed: undefined,
@@ -276,8 +269,7 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         const { answers, entries } = facts[section.name] ?? noFacts;
         const { list } = section;
         return {
-          title: this.titleOf(section),
-          accordionBody_layoutName: 'lvq-pg-factfind-section' as const,
+          ...this.asEntry(section),
           lines: [
             ...linesOf(section.fields, answers, this.signs),
             ...(list ? entries.map((entry) => this.entryLine(list, entry)) : []),
@@ -287,17 +279,26 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
       }),
     );
 
-  /** The market can word them by itself: as he has confirmed them, and while he changes them. */
-  private titleOf({ name, title }: Section): string {
+  /** The market can word and lay out some of them by itself: as he has confirmed them, and while he changes them. */
+  private asEntry({ name, title }: Section) {
     const labels = this.text.FactfindLandingLables;
-    const isChanged = this.road.state.isChanged ?? false;
-    const titles = {
-      personal: isChanged ? labels.lbl_PersonalInfoExpandDetail : labels.lbl_PersonalInfoExpand,
-      policies: isChanged ? labels.lbl_ExistingPolicyExpandDetail : labels.lbl_ExistionInsurence,
-      income: isChanged ? labels.lbl_IncomeExpenseExpandDetail : labels.lbl_IncomeExpenseExpand,
-      needs: isChanged ? labels.lbl_InsuranceNeedsExpandDetail : labels.lbl_InsuranceNeedsExpand,
-    };
-    return lookUp(titles, name, title);
+    const known = {
+      personal: ['lvq-pg-factfind-subseq-landing-personal-info-100', labels.lbl_PersonalInfoExpand],
+      policies: ['lvq-pg-factfind-subseq-landing-existing-insurence-100', labels.lbl_ExistionInsurence],
+      income: ['lvq-pg-factfind-subseq-landing-income-expanse-100', labels.lbl_IncomeExpenseExpand],
+      needs: ['lvq-pg-factfind-subseq-landing-insurance-needs-100', labels.lbl_InsuranceNeedsExpand],
+    } as const;
+    const changed = {
+      personal: ['lvq-pg-factfind-subseq-detail-personal-info-100', labels.lbl_PersonalInfoExpandDetail],
+      policies: ['lvq-pg-factfind-subseq-detail-existing-policy-100', labels.lbl_ExistingPolicyExpandDetail],
+      income: ['lvq-pg-factfind-subseq-detail-income-expense-100', labels.lbl_IncomeExpenseExpandDetail],
+      needs: ['lvq-pg-factfind-subseq-detail-insurance-needs-100', labels.lbl_InsuranceNeedsExpandDetail],
+    } as const;
+    const [accordionBody_layoutName, ownTitle] = lookUp(this.road.state.isChanged ? changed : known, name, [
+      'lvq-pg-factfind-section',
+      title,
+    ] as const);
+    return { title: ownTitle, accordionBody_layoutName };
   }
 
   edit({ payload: name }: Tap<string>) {

@@ -1,7 +1,7 @@
 /** What investors are asked, page by page: in the app's own words, and with the answers that the bank offers to some of it. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { currencyDecimals } from '#base/money';
 import { fillIn } from '#base/text';
+import { choice, questionsIn, type Words } from '#business/question-words';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { having, numberIn } from '#core/calls/reply';
 import type { FlowKind, Section } from './records';
@@ -49,22 +49,6 @@ const mostCurrencies = 6;
 /** Any, but not a single letter. */
 const words = '.{2,}';
 
-interface Words {
-  readonly ask: string;
-  readonly label: string;
-  readonly options?: Readonly<Record<string, string>>;
-}
-
-type More = Partial<ChatQuestion>;
-
-const choice = (fieldId: string, { ask, label, options = {} }: Words, more?: More): ChatQuestion => ({
-  fieldId,
-  fieldTitle: ask,
-  title: label,
-  options: Object.entries(options).map(([value, name]) => ({ value, name })),
-  ...more,
-});
-
 /** Of the bank's lists. */
 const offered = (options: Options) =>
   having('value', options).map(({ value, title = value }) => ({ value, name: title }));
@@ -103,32 +87,7 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
   const { Chapters, Sections, Questions, Incomes, Amounts } = texts;
   const labels = texts.irpSubSq.irpSubSq_Lables;
 
-  const several = (fieldId: string, wording: Words, more?: More) =>
-    choice(fieldId, wording, {
-      type: 'checkbox',
-      mandatory: 'true',
-      buttonLabelName: texts.Btn_All,
-      errorMsg: texts.Err_Missing,
-      ...more,
-    });
-  const line = (fieldId: string, { ask, label }: Words, regex: string, more?: More): ChatQuestion => ({
-    fieldId,
-    type: 'input',
-    fieldTitle: ask,
-    title: label,
-    regex,
-    mandatory: 'true',
-    errorMsg: texts.Err_Answer,
-    ...more,
-  });
-  const amount = (fieldId: string, wording: Words, more?: More) =>
-    line(fieldId, wording, '', {
-      currencyCode: currency,
-      fixedPoint: currencyDecimals(currency),
-      disableZeroValue: true,
-      errorMsg: texts.Err_Amount,
-      ...more,
-    });
+  const { several, line, amount } = questionsIn(texts, currency);
 
   const chat = (name: keyof typeof Sections, chapter: string, fields: Section['fields']): Section => ({
     name,
@@ -139,7 +98,8 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
   });
   /** On a form, whose fields need no question. */
   const labelled = (label: string): Words => ({ ask: label, label });
-  const amountOf = (id: keyof typeof Amounts, more?: More) => amount(id, labelled(Amounts[id]), more);
+  const amountOf = (id: keyof typeof Amounts, more?: Partial<ChatQuestion>) =>
+    amount(id, labelled(Amounts[id]), more);
   const form = (name: keyof typeof Sections, fields: Section['fields']): Section => ({
     name,
     chapter: labels.txt_FinancialInformationTitle,

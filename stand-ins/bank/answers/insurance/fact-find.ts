@@ -1,9 +1,8 @@
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
-import type { Answers as Given } from '#business/questions';
-import type { FactFind, Facts, Section } from '#domains/insurance/fact-find/facts';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import {
   type InsuranceNeed,
@@ -15,21 +14,11 @@ import { policiesOf } from '#stand-ins/bank/books/policies';
 import type { Market } from '#stand-ins/bank/markets';
 import { noteSmoker, smokerStatusOf } from '#stand-ins/bank/partner-covers';
 import { openedBy } from '#stand-ins/bank/proofs';
-import {
-  amount,
-  choice,
-  line,
-  list,
-  type Names,
-  several,
-  takeAnswers,
-  yesOrNo,
-} from '#stand-ins/bank/put-questions';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-/** In whatever script. */
-const name = '^[^\\d\\s][^\\d]*$';
+/** By code. */
+type Names = Readonly<Record<string, string>>;
 
 const languages: Names = { EN: 'English', ZH: 'Chinese', MS: 'Malay', TA: 'Tamil', OTHER: 'Another one' };
 
@@ -82,191 +71,126 @@ const businesses = named(
   'Transport',
 );
 
-const works = { employmentStatus: ['EMPLOYED', 'SELF_EMPLOYED'] };
-
-/** Of who has none of a list. */
-const noNeed = 'NONE';
-
-/** What he can want to insure himself for, by field. */
-const needLists: Readonly<
-  Record<
-    string,
-    { readonly question: string; readonly title: string; readonly codes: readonly InsuranceNeed[] }
-  >
-> = {
-  wealthDistribution: {
-    question: 'Is there somebody for whom you want to provide?',
-    title: 'Wealth distribution',
-    codes: ['LIFE', 'EDUCATION'],
-  },
-  wealthAccumulation: {
-    question: 'What do you want to save for?',
-    title: 'Wealth accumulation',
-    codes: ['RETIREMENT'],
-  },
-  protection: {
-    question: 'And what do you want to be protected from?',
-    title: 'Protection',
-    codes: ['ILLNESS', 'HOSPITAL', 'ACCIDENT', 'INCOME', 'HOME', 'TRAVEL'],
-  },
+const yesOrNo: Names = { Y: 'Yes', N: 'No' };
+const titles = named('Mr', 'Ms', 'Dr');
+const educations: Names = {
+  SCHOOL: 'School',
+  COLLEGE: 'College',
+  UNIVERSITY: 'University',
+  OTHERS: 'Others',
 };
 
+const relations: Names = {
+  SPOUSE: 'Wife or husband',
+  CHILD: 'Child',
+  PARENT: 'Parent',
+  OTHER: 'Somebody else',
+};
+const genders: Names = { F: 'Female', M: 'Male' };
+
+const atWork = { EMPLOYED: 'Employed', SELF_EMPLOYED: 'Self-employed' };
+const employments: Names = {
+  ...atWork,
+  HOMEMAKER: 'Homemaker',
+  STUDENT: 'Student',
+  RETIRED: 'Retired',
+  UNEMPLOYED: 'Unemployed',
+};
+
+const policyTypes = {
+  LIFE: 'Life',
+  HEALTH: 'Health',
+  ACCIDENT: 'Accidents',
+  SAVINGS: 'Life, with savings',
+  HOME: 'Home',
+  OTHER: 'Something else',
+};
+const insuredPeople = { SELF: 'Myself', FAMILY: 'My family' };
 /** What it is paid for with: also those of other insurers. */
 const modes: Names = { MONTHLY: 'Monthly', YEARLY: 'Yearly', ONCE: 'Once' };
+const ends = { TERM: 'The end of its term', AGE65: 'Age 65', LIFE: 'All my life' };
 
-function sectionsFor({ currency }: Market): readonly Section[] {
-  return [
-    {
-      name: 'personal',
-      title: 'About you',
-      fields: [
-        choice('title', 'How may we address you?', named('Mr', 'Ms', 'Dr'), { title: 'Title' }),
-        choice('maritalStatus', 'Are you married?', maritalStatuses, { title: 'Marital status' }),
-        choice(
-          'education',
-          'How far did you go to school?',
-          { SCHOOL: 'School', COLLEGE: 'College', UNIVERSITY: 'University', OTHERS: 'Others' },
-          { title: 'Education' },
-        ),
-        line('educationText', 'What was it?', 'Your education', '.{2,}', {
-          askedWhen: { education: ['OTHERS'] },
-        }),
-        choice('writtenLanguage', 'Which language do you read best?', languages, { title: 'You read' }),
-        choice('spokenLanguage', 'And which one do you speak best?', languages, { title: 'You speak' }),
-        yesOrNo('smoker', 'Do you smoke?', { title: 'Smoker' }),
-      ],
-    },
-    {
-      name: 'dependants',
-      title: 'Who depends on you',
-      fields: [yesOrNo('hasDependants', 'Does somebody live on your money?', { title: 'Dependants' })],
-      list: {
-        askedWhen: { hasDependants: ['Y'] },
-        add: 'Add somebody',
-        nameFields: ['firstName', 'lastName'],
-        fields: [
-          line('firstName', 'What is the first name?', 'First name', name),
-          line('lastName', 'And the last name?', 'Last name', name),
-          choice(
-            'relationship',
-            'Who is it to you?',
-            { SPOUSE: 'Wife or husband', CHILD: 'Child', PARENT: 'Parent', OTHER: 'Somebody else' },
-            { title: 'Relationship' },
-          ),
-          {
-            fieldId: 'dateOfBirth',
-            type: 'date',
-            fieldTitle: 'Born on which day?',
-            title: 'Date of birth',
-            mandatory: 'true',
-            lastDay: today(),
-            errorMsg: 'This day is still to come.',
-          },
-          choice('gender', 'A woman or a man?', { F: 'Female', M: 'Male' }, { title: 'Gender' }),
-          line('years', 'For how many more years will you have to help?', 'Years', '^[1-9]\\d?$', {
-            errorMsg: 'Please enter 1 to 99 years.',
-          }),
-        ],
-      },
-    },
-    {
-      name: 'employment',
-      title: 'Your work',
-      fields: [
-        choice(
-          'employmentStatus',
-          'What do you do?',
-          {
-            EMPLOYED: 'Employed',
-            SELF_EMPLOYED: 'Self-employed',
-            HOMEMAKER: 'Homemaker',
-            STUDENT: 'Student',
-            RETIRED: 'Retired',
-            UNEMPLOYED: 'Unemployed',
-          },
-          { title: 'Employment' },
-        ),
-        line('employerName', 'For whom do you work?', 'Employer', '.{2,}', { askedWhen: works }),
-        list('occupation', 'What is your occupation?', 'Occupation', occupations, {
-          askedWhen: works,
-          isSearched: true,
-        }),
-        list('natureOfBusiness', 'And what does the company do?', 'Nature of business', businesses, {
-          askedWhen: works,
-        }),
-      ],
-    },
-    {
-      name: 'income',
-      title: 'Income and expenses',
-      fields: [
-        amount('monthlyIncome', 'What do you earn in a month?', 'Monthly income', currency),
-        yesOrNo('incomeChange', 'Will your income or your expenses change much in the next year?', {
-          title: 'Expected to change',
-        }),
-        line('incomeChangeText', 'What will change?', 'What will change', '.{3,}', {
-          askedWhen: { incomeChange: ['Y'] },
-        }),
-      ],
-    },
-    {
-      name: 'policies',
-      title: 'Insurance that you have',
-      fields: [yesOrNo('otherPolicies', 'Are you insured already, here or elsewhere?', { title: 'Insured' })],
-      list: {
-        askedWhen: { otherPolicies: ['Y'] },
-        add: 'Add a policy',
-        isOptional: true,
-        nameFields: ['policyType'],
-        fields: [
-          choice(
-            'policyType',
-            'What does the policy insure?',
-            {
-              LIFE: 'Life',
-              HEALTH: 'Health',
-              ACCIDENT: 'Accidents',
-              SAVINGS: 'Life, with savings',
-              HOME: 'Home',
-              OTHER: 'Something else',
-            },
-            { title: 'Policy type' },
-          ),
-          choice('insured', 'Who is insured?', { SELF: 'Myself', FAMILY: 'My family' }, { title: 'Insured' }),
-          amount('insuredSum', 'Up to what sum?', 'Insured sum', currency),
-          choice('premiumMode', 'How often do you pay?', modes, { title: 'Premium mode' }),
-          amount('premiumAmount', 'How much each time?', 'Premium amount', currency),
-          choice(
-            'paidUpTo',
-            'Until when?',
-            { TERM: 'The end of its term', '65': 'Age 65', LIFE: 'All my life' },
-            { title: 'Paid up to' },
-          ),
-        ],
-      },
-    },
-    {
-      name: 'needs',
-      title: 'What you want to protect',
-      fields: [
-        ...Object.entries(needLists).map(([fieldId, { question, title, codes }]) =>
-          several(
-            fieldId,
-            question,
-            {
-              ...Object.fromEntries(codes.map((code) => [code, insuranceNeeds[code]])),
-              [noNeed]: 'None of these',
-            },
-            { title, alone: noNeed },
-          ),
-        ),
-        amount('insuredSum', 'What sum should you be insured for?', 'Insured sum', currency),
-      ],
-    },
-  ];
-}
+const needLists = {
+  wealthdistributionList: ['LIFE', 'EDUCATION'],
+  wealthaccumulationinsuranceList: ['RETIREMENT'],
+  protectioninsuranceList: ['ILLNESS', 'HOSPITAL', 'ACCIDENT', 'INCOME', 'HOME', 'TRAVEL'],
+} as const satisfies Readonly<Record<string, readonly InsuranceNeed[]>>;
 
-interface Confirmed extends Pick<FactFind, 'confirmedOn' | 'facts'> {
+type NeedList = keyof typeof needLists;
+
+const needNames = (list: NeedList): Names =>
+  Object.fromEntries(needLists[list].map((code) => [code, insuranceNeeds[code]]));
+
+/** "Others" asks for more: the app knows it by its value. */
+const optionsOf = (names: Names, chosen: readonly string[] = []) =>
+  Object.entries(names).map(([apiCode, title]) => ({
+    title,
+    value: title,
+    apiCode,
+    selected: chosen.includes(apiCode),
+  }));
+
+const text = v.pipe(v.string(), v.trim(), v.nonEmpty());
+const title = (names: Names) => v.picklist(Object.values(names));
+const chosen = (names: Names) => v.array(v.object({ apiCode: v.picklist(Object.keys(names)) }));
+const one = (names: Names) => v.pipe(chosen(names), v.length(1));
+
+const factsSchema = v.object({
+  profilInitDetailData: v.object({
+    selectedTitleDesc: title(titles),
+    selectedMaritialStatusDesc: title(maritalStatuses),
+    selectedEducationDesc: title(educations),
+    selectedProfLanguageDesc: v.optional(title(languages)),
+    selectedConvLanguageDesc: title(languages),
+    selectedSmokerDesc: title(yesOrNo),
+    selectedOccupationDesc: v.optional(title(occupations)),
+    selectedBizNatureDesc: v.optional(title(businesses)),
+    disclaimerCheckbox: v.object({ checked: v.literal(true) }),
+  }),
+  educationInput: v.object({ textarea_value: v.optional(text) }),
+  dependentList: one(yesOrNo),
+  dependentDynamicList: v.array(
+    v.object({
+      firstNameTextarea_value: text,
+      lastNameTextarea_value: text,
+      relationshipTextarea_value: title(relations),
+      dateofbirthTextarea_value: v.pipe(v.string(), v.isoDate(), v.maxValue(today())),
+      genderTextarea_value: title(genders),
+      yearsTextarea_value: v.pipe(v.string(), v.regex(/^[1-9]\d?$/)),
+    }),
+  ),
+  employment: v.object({
+    employmentStatus: one(employments),
+    employmentdetails: v.object({ textarea_value: v.optional(text) }),
+  }),
+  incomeAndExpenses: v.object({
+    monthlyIncomeAmount: v.string(),
+    incomeAndExpenseUpdateIndicator: v.picklist(Object.keys(yesOrNo)),
+    incomeAndExpenseUpdateText: v.optional(text),
+  }),
+  otherPolicyList: one(yesOrNo),
+  policiesDynamicData: v.array(
+    v.object({
+      policytypedesc: title(policyTypes),
+      insuredDesc: title(insuredPeople),
+      insuredSumValue: v.string(),
+      premiummodeDesc: title(modes),
+      premiumamountValue: v.string(),
+      paiduptoDesc: title(ends),
+    }),
+  ),
+  wealthdistributionList: chosen(needNames('wealthdistributionList')),
+  wealthaccumulationinsuranceList: chosen(needNames('wealthaccumulationinsuranceList')),
+  protectioninsuranceList: chosen(needNames('protectioninsuranceList')),
+  insurance: v.object({
+    insuranceLabel: v.object({ first: v.object({ insuredSum: v.object({ value: v.string() }) }) }),
+  }),
+});
+type Facts = v.InferOutput<typeof factsSchema>;
+
+interface Confirmed {
+  readonly facts: Facts;
+  readonly confirmedOn: string;
   /** Those that the bank had arranged by then: he has named them, or not, as he wished. */
   readonly policyIds: readonly string[];
 }
@@ -274,103 +198,115 @@ interface Confirmed extends Pick<FactFind, 'confirmedOn' | 'facts'> {
 const confirmed = remember((_: Customer): Partial<Confirmed> => ({}));
 
 /** The types of the policies that the bank arranges, by how their products begin. */
-const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' };
+const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' } as const;
 
 const typeOf = (productCode: string) =>
-  Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER';
+  policyTypes[Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER'];
 
-/** What he has said elsewhere, by section: in his profile of needs, and when he asked for a price. */
-function profileOf(customer: Customer): Readonly<Record<string, Given>> {
-  const { maritalStatus = '' } = customer.needs ?? {};
-  const needs = needsOf(customer).filter((code) => Object.hasOwn(insuranceNeeds, code));
-  const needsBy = Object.entries(needLists).map(([field, { codes }]): [string, readonly string[]] => {
-    const chosen = codes.filter((code) => needs.includes(code));
-    return [field, chosen.length > 0 ? chosen : [noNeed]];
-  });
-  const smokerStatus = smokerStatusOf(customer);
-  const personal = {
-    ...(Object.hasOwn(maritalStatuses, maritalStatus) && { maritalStatus }),
-    ...(smokerStatus && { smoker: smokerStatus === 'smoker' ? 'Y' : 'N' }),
-  };
-  return {
-    ...(Object.keys(personal).length > 0 && { personal }),
-    ...(needs.length > 0 && { needs: Object.fromEntries(needsBy) }),
-  };
-}
-
-/** With what the bank has arranged since he has answered, or ever. */
-function withArranged(customer: Customer, { currency }: Market): FactFind['facts'] {
-  const { facts = {}, policyIds = [] } = confirmed(customer);
-  const policies = policiesOf(customer)
-    .filter(({ id }) => !policyIds.includes(id))
+/** What the bank has arranged since he has answered, or ever. */
+const arranged = (customer: Customer, { currency }: Market): Facts['policiesDynamicData'] =>
+  policiesOf(customer)
+    .filter(({ id }) => !confirmed(customer).policyIds?.includes(id))
     .filter((policy) => policy.currency === currency && policy.endsOn >= today())
-    .map(({ productCode, insuredPersons, sumAssured, frequency, premium }): Given => ({
-      policyType: typeOf(productCode),
-      insured: insuredPersons.length > 1 ? 'FAMILY' : 'SELF',
-      insuredSum: decimalText(sumAssured, currency),
-      premiumMode: frequency.toUpperCase(),
-      premiumAmount: decimalText(premium, currency),
-      paidUpTo: 'TERM',
+    .map(({ productCode, insuredPersons, sumAssured, frequency, premium }) => ({
+      policytypedesc: typeOf(productCode),
+      insuredDesc: insuredPeople[insuredPersons.length > 1 ? 'FAMILY' : 'SELF'],
+      insuredSumValue: decimalText(sumAssured, currency),
+      premiummodeDesc: modes[frequency.toUpperCase()] ?? '',
+      premiumamountValue: decimalText(premium, currency),
+      paiduptoDesc: ends.TERM,
     }));
-  if (policies.length === 0) return facts;
-  const entries = [...(facts['policies']?.entries ?? []), ...policies];
-  return { ...facts, policies: { answers: { otherPolicies: 'Y' }, entries } };
-}
 
-/** The profile may be younger than the facts, and who renews these doesn't want his old needs back. */
-function recordOf({ customer, market }: ServiceCall): FactFind {
-  const facts = withArranged(customer, market);
-  const profiled = Object.entries(profileOf(customer)).map(([name, said]): [string, Facts] => {
-    const { answers, entries = [] } = facts[name] ?? {};
-    return [name, { answers: { ...answers, ...said }, entries }];
-  });
+const codesIn = (list: readonly { readonly apiCode: string }[] = []) => list.map(({ apiCode }) => apiCode);
+
+/**
+ * What he has said elsewhere may be younger than the facts: in his profile of needs, and when he asked for a price. Who
+ * renews these doesn't want his old needs back.
+ */
+function retrieve({ customer, market }: ServiceCall): Answer<'insuranceFactFind/retrieve'> {
+  const { facts, confirmedOn } = confirmed(customer);
+  const policies = arranged(customer, market);
+  const smokerStatus = smokerStatusOf(customer);
+  const needs = needsOf(customer);
+  const needsIn = (list: NeedList) => optionsOf(needNames(list), needs);
   return {
-    sections: sectionsFor(market),
-    facts: { ...facts, ...Object.fromEntries(profiled) },
-    confirmedOn: confirmed(customer).confirmedOn,
+    INS_NEEDS_SALUTATION: optionsOf(titles),
+    CUST_MARITAL_STATUS: optionsOf(maritalStatuses),
+    INS_EDUCATION_STATUS: optionsOf(educations),
+    INS_LANG_PROFICIENCY: optionsOf(languages),
+    INS_NEEDS_SMOKER: optionsOf(yesOrNo),
+    INS_OCCUPATION: optionsOf(occupations),
+    INS_NATURE_OF_BUSINESS: optionsOf(businesses),
+    INS_INCOME_CHG_IND: optionsOf(yesOrNo),
+    relation: optionsOf(relations),
+    gender: optionsOf(genders),
+    productTypeList: optionsOf(policyTypes),
+    insuredList: optionsOf(insuredPeople),
+    PremiumModeList: optionsOf(modes),
+    paidUptoList: optionsOf(ends),
+    ...facts,
+    profilInitDetailData: {
+      ...facts?.profilInitDetailData,
+      selectedMaritialStatusDesc: Object.entries(maritalStatuses).find(
+        ([code]) => code === customer.needs?.maritalStatus,
+      )?.[1],
+      selectedSmokerDesc: smokerStatus && yesOrNo[smokerStatus === 'smoker' ? 'Y' : 'N'],
+    },
+    dependentList: optionsOf(yesOrNo, codesIn(facts?.dependentList)),
+    employment: {
+      ...facts?.employment,
+      employmentStatus: optionsOf(employments, codesIn(facts?.employment.employmentStatus)),
+    },
+    otherPolicyList: optionsOf(yesOrNo, policies.length > 0 ? ['Y'] : codesIn(facts?.otherPolicyList)),
+    policiesDynamicData: [...(facts?.policiesDynamicData ?? []), ...policies],
+    wealthdistributionList: needsIn('wealthdistributionList'),
+    wealthaccumulationinsuranceList: needsIn('wealthaccumulationinsuranceList'),
+    protectioninsuranceList: needsIn('protectioninsuranceList'),
+    confirmedOn,
   };
 }
 
-const sent = v.object({
-  hasAgreed: v.literal(true),
-  facts: v.record(v.string(), v.object({ answers: v.unknown(), entries: v.array(v.unknown()) })),
-});
-
-function takeSection(
-  { name, fields, list }: Section,
-  facts: v.InferOutput<typeof sent>['facts'],
-  market: Market,
-): Facts {
-  const { answers: given, entries = [] } = facts[name] ?? {};
-  const isAsked = ({ fieldId }: Section['fields'][number]) =>
-    fieldId !== 'writtenLanguage' || market.name !== oneLanguage;
-  const answers = takeAnswers(fields.filter(isAsked), given, true);
-  const isListed =
-    list !== undefined &&
-    Object.entries(list.askedWhen).every(([field, wanted]) => wanted.includes(String(answers[field])));
-  const canBe = isListed ? entries.length > 0 || list.isOptional : entries.length === 0;
-  if (!canBe) throw new Refusal('BAD_LIST', 'Please name them all, or none.');
-  return { answers, entries: entries.map((entry) => takeAnswers(list?.fields ?? [], entry, true)) };
+/** What follows from his answers is there, and nothing else. */
+function check(facts: Facts, { currency, name }: Market): void {
+  const { profilInitDetailData: said, incomeAndExpenses: income } = facts;
+  const isAtWork = codesIn(facts.employment.employmentStatus).some((code) => code in atWork);
+  const follows: readonly (readonly [boolean, unknown])[] = [
+    [said.selectedEducationDesc === educations['OTHERS'], facts.educationInput.textarea_value],
+    [name !== oneLanguage, said.selectedProfLanguageDesc],
+    [isAtWork, facts.employment.employmentdetails.textarea_value],
+    [isAtWork, said.selectedOccupationDesc],
+    [isAtWork, said.selectedBizNatureDesc],
+    [income.incomeAndExpenseUpdateIndicator === 'Y', income.incomeAndExpenseUpdateText],
+    [codesIn(facts.dependentList).includes('Y'), facts.dependentDynamicList[0]],
+  ];
+  const hasNoPolicies = codesIn(facts.otherPolicyList).includes('N');
+  const amounts = [
+    income.monthlyIncomeAmount,
+    facts.insurance.insuranceLabel.first.insuredSum.value,
+    ...facts.policiesDynamicData.flatMap((policy) => [policy.insuredSumValue, policy.premiumamountValue]),
+  ];
+  if (
+    follows.some(([isWanted, answer]) => isWanted !== (answer !== undefined)) ||
+    (hasNoPolicies && facts.policiesDynamicData.length > 0) ||
+    amounts.some((amount) => amountOf(amount, currency).lte(0))
+  )
+    throw new Refusal('BAD_FACTS', 'These answers do not go together.', { status: 400 });
 }
 
-function submit({ customer, market, body }: ServiceCall): Pick<FactFind, 'confirmedOn'> {
-  if (!v.is(sent, body)) throw new Refusal('BAD_FACTS', 'Something is missing.');
-  const facts = Object.fromEntries(
-    sectionsFor(market).map((section) => [section.name, takeSection(section, body.facts, market)]),
-  );
-  const confirmedOn = today();
+function submit({ customer, market, body }: ServiceCall): Answer<'insuranceFactFind/submit'> {
+  const facts = v.parse(factsSchema, body);
+  check(facts, market);
   const policyIds = policiesOf(customer).map(({ id }) => id);
-  Object.assign(confirmed(customer), { facts, confirmedOn, policyIds } satisfies Confirmed);
-  noteSmoker(customer, facts['personal']?.answers['smoker'] === 'Y');
+  Object.assign(confirmed(customer), { facts, confirmedOn: today(), policyIds } satisfies Confirmed);
+  const { selectedSmokerDesc, selectedMaritialStatusDesc } = facts.profilInitDetailData;
+  noteSmoker(customer, selectedSmokerDesc === yesOrNo['Y']);
   customer.needs = {
     ...customer.needs,
-    codes: Object.keys(needLists)
-      .flatMap((field) => facts['needs']?.answers[field] ?? [])
-      .filter((code) => code !== noNeed)
-      .join(),
-    maritalStatus: String(facts['personal']?.answers['maritalStatus']),
+    codes: (Object.keys(needLists) as NeedList[]).flatMap((list) => codesIn(facts[list])).join(),
+    maritalStatus:
+      Object.entries(maritalStatuses).find(([, status]) => status === selectedMaritialStatusDesc)?.[0] ?? '',
   };
-  return { confirmedOn };
+  return {};
 }
 
 /** There the customer is only asked which language he speaks. */
@@ -390,7 +326,7 @@ export const factFind: Answers = {
     },
   ],
   services: {
-    'insuranceFactFind/retrieve': inFacts(recordOf),
+    'insuranceFactFind/retrieve': inFacts(retrieve),
     'insuranceFactFind/submit': inFacts(submit),
   },
 };

@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { bodyOf, factsIn } from './record';
+import { sectionsOf, type Told } from './sections';
+import content from './texts/factFind.en.json';
+
+const yesOrNo = [
+  { title: 'Ja', value: 'yes', apiCode: 'J' },
+  { title: 'Nein', value: 'no', apiCode: 'N' },
+];
+const [yes, no] = yesOrNo;
+
+const told = {
+  INS_LANG_PROFICIENCY: [{ title: 'Malay' }],
+  CUST_MARITAL_STATUS: [{ title: 'Single' }],
+  INS_INCOME_CHG_IND: yesOrNo,
+  dependentList: [{ ...yes, selected: true }, no],
+  relation: [{ title: 'Son or daughter', value: 'Child' }],
+  protectioninsuranceList: [{ title: 'Trips', apiCode: 'TRAVEL', selected: true }],
+  wealthdistributionList: [{ title: 'Life', apiCode: 'LIFE' }],
+  profilInitDetailData: { selectedConvLanguageDesc: 'Malay', selectedMaritialStatusDesc: 'Unknown by now' },
+  dependentDynamicList: [{ relationshipTextarea_value: 'Child', yearsTextarea_value: '5' }],
+  incomeAndExpenses: { monthlyIncomeAmount: '5,250.50', incomeAndExpenseUpdateIndicator: 'j' },
+} as unknown as Told;
+
+const sectionsFor = (record: Told, rules = {}) =>
+  sectionsOf(record, { texts: content.factFindContent, currency: 'SGD', rules });
+const fieldsOf = (record: Told, rules?: object) =>
+  sectionsFor(record, rules).flatMap(({ fields }) => fields.map(({ fieldId }) => fieldId));
+
+it('asks only what has answers, and no language that a rule switches off', () => {
+  expect(fieldsOf(told)).toContain('selectedProfLanguageDesc');
+  expect(fieldsOf(told, { isWrittenLanguage: true })).not.toContain('selectedProfLanguageDesc');
+  expect(fieldsOf({})).toEqual(['employmentdetails', 'monthlyIncomeAmount', 'insuredSum']);
+});
+
+it('knows what the bank knows, and gives it back in its words', () => {
+  const facts = factsIn(told, sectionsFor(told));
+  expect(facts).toMatchObject({
+    personal: { answers: { selectedConvLanguageDesc: 'Malay' } },
+    dependants: {
+      answers: { dependentList: 'J' },
+      entries: [{ relationshipTextarea_value: 'Child', yearsTextarea_value: '5' }],
+    },
+    income: { answers: { monthlyIncomeAmount: '5250.50', incomeAndExpenseUpdateIndicator: 'J' } },
+    needs: { answers: { wealthdistributionList: ['none'], protectioninsuranceList: ['TRAVEL'] } },
+  });
+  expect(facts['personal']?.answers).not.toHaveProperty('selectedMaritialStatusDesc');
+  expect(bodyOf(facts)).toMatchObject({
+    dependentList: [{ apiCode: 'J' }],
+    incomeAndExpenses: { monthlyIncomeAmount: '5250.5', incomeAndExpenseUpdateIndicator: 'J' },
+    wealthdistributionList: [],
+    protectioninsuranceList: [{ apiCode: 'TRAVEL' }],
+  });
+});

@@ -1,0 +1,145 @@
+/** What the customer has told: as the bank has it, and as the pages have it. */
+import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
+import { switchMap } from 'rxjs';
+import type { BodyOf } from '#bank/calls';
+import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { SecurityApi } from '#business/api/security-api';
+import type { Answers, ChatQuestion } from '#business/questions';
+import { having } from '#core/calls/reply';
+import type { FactFind, Section } from './facts';
+import { none, type Told } from './sections';
+
+@Injectable({ providedIn: 'root' })
+export class FactFinds extends ApiBase {
+  private readonly security = inject(SecurityApi);
+
+  getFactfindRetriveApi() {
+    return this.security
+      .performInterdiction('Interdiction', 'MassChat')
+      .pipe(switchMap(() => this.call('insuranceFactFind/retrieve')));
+  }
+
+  /** Only who has agreed to the disclaimer submits them. */
+  submit(facts: FactFind['facts']) {
+    return this.call('insuranceFactFind/submit', { body: bodyOf(facts) });
+  }
+}
+
+type Said = Readonly<Record<string, string | UnreadAmount | readonly string[] | undefined>>;
+
+const needs = [
+  'wealthdistributionList',
+  'wealthaccumulationinsuranceList',
+  'protectioninsuranceList',
+] as const;
+
+const chosenIn = (options: Told['relation']): readonly string[] =>
+  having('apiCode', options).flatMap(({ apiCode, selected }) => (selected ? apiCode : []));
+
+/** What is no longer among the answers to a question is asked anew. */
+function answerTo({ type, options, currencyCode }: ChatQuestion, said: Said[string]) {
+  const answers = [said ?? []].flat().map(String).filter(Boolean);
+  if (currencyCode) return readDecimal(answers[0]);
+  if (!options) return answers[0];
+  const known = options
+    .filter(({ value }) => answers.some((answer) => answer.toLowerCase() === value.toLowerCase()))
+    .map(({ value }) => value);
+  return type === 'checkbox' && known.length > 0 ? known : known[0];
+}
+
+const answersTo = (questions: readonly ChatQuestion[], said: Said): Answers =>
+  Object.fromEntries(
+    questions.flatMap((question) => {
+      const answer = answerTo(question, said[question.fieldId]);
+      return answer === undefined ? [] : [[question.fieldId, answer]];
+    }),
+  );
+
+/** By section, without those of which the bank knows nothing. */
+export function factsIn(told: Told, sections: readonly Section[]): FactFind['facts'] {
+  const { employment = {}, dependentDynamicList, policiesDynamicData } = told;
+  const lists: Readonly<Record<string, readonly Said[] | undefined>> = {
+    dependants: dependentDynamicList,
+    policies: policiesDynamicData,
+  };
+  const needed = needs.map((list) => [list, chosenIn(told[list])] as const);
+  const hasNeeds = needed.some(([, chosen]) => chosen.length > 0);
+  const { disclaimerCheckbox: _, ...titles } = told.profilInitDetailData ?? {};
+  const said: Said = {
+    ...titles,
+    educationInput: told.educationInput?.textarea_value,
+    dependentList: chosenIn(told.dependentList),
+    employmentStatus: chosenIn(employment.employmentStatus),
+    employmentdetails: employment.employmentdetails?.textarea_value,
+    ...told.incomeAndExpenses,
+    otherPolicyList: chosenIn(told.otherPolicyList),
+    // Who has told of some has none of the other lists.
+    ...Object.fromEntries(
+      needed.map(([list, chosen]) => [list, hasNeeds && chosen.length === 0 ? [none] : chosen]),
+    ),
+    insuredSum: told.insurance?.insuranceLabel?.first?.insuredSum?.value,
+  };
+  const facts = sections.map(({ name, fields, list }) => {
+    const entries = list ? (lists[name] ?? []).map((entry) => answersTo(list.fields, entry)) : [];
+    return [name, { answers: answersTo(fields, said), entries }] as const;
+  });
+  return Object.fromEntries(
+    facts.filter(([, { answers, entries }]) => Object.keys(answers).length + entries.length > 0),
+  );
+}
+
+/** Written in one way, so that the same amount is the same. */
+function amountIn(answer: Answers[string] | undefined): Decimal | undefined {
+  const amount = typeof answer === 'string' ? readDecimal(answer) : undefined;
+  return amount && readDecimal(new Big(amount).toFixed());
+}
+
+const textsIn = (answers: Answers) =>
+  Object.fromEntries(Object.entries(answers).map(([name, answer]) => [name, String(answer)]));
+
+export function bodyOf(facts: FactFind['facts']): BodyOf<'insuranceFactFind/submit'> {
+  const said: Answers = Object.assign({}, ...Object.values(facts).map(({ answers }) => answers));
+  const textOf = (name: string) => (typeof said[name] === 'string' ? said[name] : undefined);
+  const codesOf = (name: string) =>
+    [said[name] ?? []]
+      .flat()
+      .filter((code) => code !== none)
+      .map((apiCode) => ({ apiCode }));
+  return {
+    profilInitDetailData: {
+      selectedTitleDesc: textOf('selectedTitleDesc'),
+      selectedMaritialStatusDesc: textOf('selectedMaritialStatusDesc'),
+      selectedEducationDesc: textOf('selectedEducationDesc'),
+      selectedProfLanguageDesc: textOf('selectedProfLanguageDesc'),
+      selectedConvLanguageDesc: textOf('selectedConvLanguageDesc'),
+      selectedSmokerDesc: textOf('selectedSmokerDesc'),
+      selectedOccupationDesc: textOf('selectedOccupationDesc'),
+      selectedBizNatureDesc: textOf('selectedBizNatureDesc'),
+      disclaimerCheckbox: { checked: true },
+    },
+    educationInput: { textarea_value: textOf('educationInput') },
+    dependentList: codesOf('dependentList'),
+    dependentDynamicList: (facts['dependants']?.entries ?? []).map(textsIn),
+    employment: {
+      employmentStatus: codesOf('employmentStatus'),
+      employmentdetails: { textarea_value: textOf('employmentdetails') },
+    },
+    incomeAndExpenses: {
+      monthlyIncomeAmount: amountIn(said['monthlyIncomeAmount']),
+      incomeAndExpenseUpdateIndicator: textOf('incomeAndExpenseUpdateIndicator'),
+      incomeAndExpenseUpdateText: textOf('incomeAndExpenseUpdateText'),
+    },
+    otherPolicyList: codesOf('otherPolicyList'),
+    policiesDynamicData: (facts['policies']?.entries ?? []).map((policy) => ({
+      ...textsIn(policy),
+      insuredSumValue: amountIn(policy['insuredSumValue']),
+      premiumamountValue: amountIn(policy['premiumamountValue']),
+    })),
+    wealthdistributionList: codesOf('wealthdistributionList'),
+    wealthaccumulationinsuranceList: codesOf('wealthaccumulationinsuranceList'),
+    protectioninsuranceList: codesOf('protectioninsuranceList'),
+    insurance: { insuranceLabel: { first: { insuredSum: { value: amountIn(said['insuredSum']) } } } },
+  };
+}
