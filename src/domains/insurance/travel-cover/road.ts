@@ -19,6 +19,8 @@ export const steps = {
 } as const;
 
 interface Purchase {
+  /** The phone has opened the road by a link. */
+  isDeepLink?: boolean;
   offer?: Offer;
   trip: Trip;
   plan?: Plan;
@@ -65,7 +67,8 @@ export const resetState = (coverage: Coverage): void =>
   void Object.assign(travelCoverRoad.state, unchosen(coverage));
 
 /** Who comes back from a policy that was issued begins another. */
-export const beginAnew: CanActivateFn = () => {
+export const beginAnew: CanActivateFn = ({ queryParamMap }) => {
   if (travelCoverRoad.state.order.isSpent) travelCoverRoad.end();
+  if (queryParamMap.get('isDeepLink')) travelCoverRoad.state.isDeepLink = true;
   return true;
 };

@@ -1,8 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
+import { TravelCoverExit } from '../exit';
 import { type Hindrance, hindrances } from '../hindrance';
 import { loadTexts } from '../texts';
 
@@ -15,7 +15,7 @@ import { loadTexts } from '../texts';
       @let panel = hindrances[kind];
       <main class="page-body">
         <result-message [hasFailed]="true" [title]="texts[panel.title]" [text]="texts[panel.text]" />
-        <zorv-button [text]="texts[panel.button]" (onTapEmitter)="wayBack.leave(home)" />
+        <zorv-button [text]="texts[panel.button]" (onTapEmitter)="exit.leave(home)" />
       </main>
     }
   `,
@@ -24,6 +24,6 @@ export class CoverHindrance {
   protected readonly texts$ = loadTexts('da900');
   protected readonly hindrances = hindrances;
   protected readonly home = home;
-  protected readonly wayBack = inject(WayBack);
+  protected readonly exit = inject(TravelCoverExit);
   @Input({ required: true }) kind!: Hindrance;
 }

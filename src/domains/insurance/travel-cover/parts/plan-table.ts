@@ -5,7 +5,7 @@ import { noValue } from '#base/text';
 import { fieldId } from '#core/controls/field-id';
 import { AppUtils } from '#core/market/app-utils';
 import type { Plan, PlansAndCover } from '../records';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The plans beside each other: what each costs, and what it pays at most. */
 @Component({
@@ -32,7 +32,7 @@ import { loadTexts } from '../texts';
                     (change)="choose.emit(plan)"
                   />
                   {{ plan.planName }}
-                  <strong>{{ symbol }}{{ utils.formatAmount(plan.premiumAmount) }}</strong>
+                  <strong>{{ texts.Txt_dollar }}{{ utils.formatAmount(plan.premiumAmount) }}</strong>
                 </label>
               </th>
             }
@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
             </tr>
             <tr>
               @for (plan of cover.plans; track plan.planId) {
-                <td [class.chosen]="isChosen(plan)">{{ most(benefit[plan.planId]) }}</td>
+                <td [class.chosen]="isChosen(plan)">{{ most(benefit[plan.planId], texts) }}</td>
               }
             </tr>
           </tbody>
@@ -101,7 +101,6 @@ import { loadTexts } from '../texts';
 })
 export class PlanTable {
   protected readonly utils = inject(AppUtils);
-  protected readonly symbol = this.utils.getCurrencySymbol();
   protected readonly texts$ = loadTexts('da200');
   protected readonly name = fieldId();
   @Input({ required: true }) cover!: PlansAndCover;
@@ -112,7 +111,7 @@ export class PlanTable {
     return planId === this.chosen?.planId;
   }
 
-  protected most(amount: Decimal | undefined): string {
-    return amount ? this.symbol + this.utils.formatAmount(amount, 0) : noValue;
+  protected most(amount: Decimal | undefined, { Txt_dollar }: Texts['da200']): string {
+    return amount ? Txt_dollar + this.utils.formatAmount(amount, 0) : noValue;
   }
 }

@@ -68,7 +68,7 @@ import { switched } from '../trip';
               }
             }
           } @else {
-            <loading-state [of]="cover" [failure]="texts.Txt_unable_to_load" />
+            <loading-state [of]="cover" [failure]="texts.Txt_unable_to_load" [retry]="texts.Txt_retry" />
           }
         </main>
         <div class="page-actions">

@@ -2,11 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { today } from '#base/days';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { DirectAsiaService } from '../direct-asia-service';
+import { TravelCoverExit } from '../exit';
 import { CoverHindrance } from '../parts/cover-hindrance';
 import type { CoverType, Offer } from '../records';
 import { resetState, steps, travelCoverRoad } from '../road';
@@ -31,7 +31,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Trip" (back)="wayBack.leave()" />
+        <page-header [title]="texts.Hdr_Trip" (back)="exit.leave()" />
         @if (offer.value?.hindrance; as kind) {
           <cover-hindrance [kind]="kind" />
         } @else {
@@ -93,7 +93,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
                 <p>{{ texts.Txt_Annual }}</p>
               }
             } @else {
-              <loading-state [of]="offer" [failure]="texts.Txt_unable_to_load" />
+              <loading-state [of]="offer" [failure]="texts.Txt_unable_to_load" [retry]="texts.Txt_retry" />
             }
           </main>
           <div class="page-actions">
@@ -111,7 +111,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
 export class ChooseTrip {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(DirectAsiaService);
-  protected readonly wayBack = inject(WayBack);
+  protected readonly exit = inject(TravelCoverExit);
   protected readonly texts$ = loadTexts('da200');
   protected readonly today = today();
   protected readonly isChosen = isChosen;

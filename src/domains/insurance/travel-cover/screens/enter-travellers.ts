@@ -96,7 +96,11 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
                     </button>
                   }
                 } @else {
-                  <loading-state [of]="sources" [failure]="texts.Txt_unable_to_load" />
+                  <loading-state
+                    [of]="sources"
+                    [failure]="texts.Txt_unable_to_load"
+                    [retry]="texts.Txt_retry"
+                  />
                 }
               </card-section>
             }

@@ -2,10 +2,10 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
 import { DirectAsiaService } from '../direct-asia-service';
+import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
 import { travelCoverRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -41,7 +41,7 @@ import { loadTexts, type Texts } from '../texts';
           <notice-box kind="bad" [text]="error" />
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+          <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="exit.leave(home)" />
         </div>
       </zorv-page>
     }
@@ -50,7 +50,7 @@ import { loadTexts, type Texts } from '../texts';
 export class PolicyIssued {
   private readonly destroyRef = inject(DestroyRef);
   private readonly service = inject(DirectAsiaService);
-  protected readonly wayBack = inject(WayBack);
+  protected readonly exit = inject(TravelCoverExit);
   protected readonly home = home;
   protected readonly texts$ = loadTexts('da900');
   protected readonly policy = travelCoverRoad.state.order.reply;

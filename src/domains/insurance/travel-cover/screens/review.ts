@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { joined } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -9,6 +8,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { DirectAsiaService } from '../direct-asia-service';
+import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
 import { SourceLine } from '../parts/source-line';
 import { coverIn, steps, travelCoverRoad } from '../road';
@@ -58,7 +58,7 @@ export class TravelCoverPaymentComponent {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(DirectAsiaService);
   private readonly utils = inject(AppUtils);
-  private readonly wayBack = inject(WayBack);
+  private readonly exit = inject(TravelCoverExit);
   protected readonly common = inject(CommonService);
   protected readonly texts$ = loadTexts('da600');
   protected readonly state = travelCoverRoad.state;
@@ -100,7 +100,7 @@ export class TravelCoverPaymentComponent {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
-      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'unknown') this.exit.leave(home);
     });
   }
 }
