@@ -28,14 +28,14 @@ const needs = provider('ProtectionNeeds');
 const discovery = provider('InsuranceDiscovery');
 const start = open('lvq-pg-needs-profile');
 
+const leaveProfile = call(needs.leaveProfile, { saved: leave, unsaved: open('lvq-pg-needs-leave') });
+
 export const profile = formPage({
   title: text.Hdr_Profile,
   tag: needs.tagProfile,
   entry: call(needs.getProfile, { found: enter, error: open('lvq-pg-needs-unavailable') }),
-  onBack: tagged(
-    needs.tagBack,
-    call(needs.leaveProfile, { saved: leave, unsaved: open('lvq-pg-needs-leave') }),
-  ),
+  onBack: tagged(needs.tagBack, leaveProfile),
+  action: { icon: 'c-close', label: text.Txt_exit, onTap: tagged(needs.tagClose, leaveProfile) },
   intro: text.Txt_Profile,
   fields: [
     choice(
@@ -78,6 +78,8 @@ export const profile = formPage({
     ),
     { enabled: needs.canSave },
   ],
+  // Whoever has a profile can leave it as it is.
+  cancel: [text.Txt_Cancel, tagged(needs.tagCancel, leaveProfile), { when: needs.isKnown }],
 });
 
 export const unavailable = unavailablePage({

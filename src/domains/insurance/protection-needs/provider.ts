@@ -124,6 +124,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   /** Somebody calls him. */
   getInTouch = (): Promise<void> => this.features.open(talk, { contentId: 'INSURANCE' });
 
+  isKnown = () => this.road.live(({ saved }) => (saved?.needs.length ?? 0) > 0);
   isDone = () => this.road.has('isDone');
 
   leaveProfile = () => (this.isChanged ? 'unsaved' : 'saved');
@@ -141,6 +142,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   tagNeedsCancel = () => this.tag('needsCancel');
   tagSave = () => this.tag('save');
   tagBack = () => this.tag('goBack');
+  tagClose = () => this.tag('close');
+  tagCancel = () => this.tag('cancel');
   tagEdit = () => this.tag('edit');
   tagExit = () => this.tag('exit');
   tagRetry = () => this.tag('retry');

@@ -36,6 +36,8 @@ export type TagName =
   | 'needsCancel'
   | 'save'
   | 'goBack'
+  | 'close'
+  | 'cancel'
   | 'edit'
   | 'exit'
   | 'retry'
@@ -128,6 +130,8 @@ export const inSettings = (words: Words): Tags => {
     needsCancel: onSelection(words.Txt_Cancel),
     save: tap(profile, [`Protection Needs:${saving}`, 'Button', 'Footer']),
     goBack: tap(profile, ['Protection Needs:c-chevron-left', 'Icon', 'Header']),
+    close: tap(profile, ['Protection Needs:c-32-close', 'Icon', 'Header'], 'Investment'),
+    cancel: tap(profile, ['Protection Needs:Cancel', 'Button', 'Footer']),
     edit: onExit(words.Txt_edit),
     exit: onExit(words.Txt_exit),
     retry: tap(`${profile}|Request Failed`, [
