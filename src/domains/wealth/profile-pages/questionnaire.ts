@@ -35,7 +35,7 @@ import {
 } from './rules';
 import { codes, type Given, needsSection, none, sectionsOf } from './sections';
 import * as tags from './tags';
-import { headerText, needsText, text } from './texts';
+import { chatText, headerText, needsText, text } from './texts';
 import { amountsIn, isWrong, totalsOf, withoutZeros } from './worth';
 
 declare module '#core/market/rule-service' {
@@ -55,6 +55,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   private readonly road = inject(ProfileRoad);
   private readonly text = this.texts(text);
   private readonly needsTexts = this.texts(needsText);
+  private readonly chatText = this.texts(chatText);
   private readonly headers = this.texts(headerText);
 
   beginKnowledge(): void {
@@ -630,7 +631,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   private get needsSection(): Section {
-    return needsSection(this.text);
+    return needsSection(this.text, this.chatText);
   }
 
   /** He is still to be asked. Later he changes them from their own page. */

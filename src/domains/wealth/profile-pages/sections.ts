@@ -5,7 +5,7 @@ import { choice, questionsIn, type Words } from '#business/question-words';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { having, numberIn } from '#core/calls/reply';
 import type { FlowKind, Section } from './records';
-import type { QuestionnaireTexts } from './texts';
+import type { ChatTexts, QuestionnaireTexts } from './texts';
 
 export type Given = Reply<'irpknepi/irpKneInquiry'>;
 type BankQuestion = EntryOf<Given['profilingQuestionaire']>;
@@ -236,19 +236,26 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
 }
 
 /** What he wants to protect, which is asked after the risk profile. */
-export const needsSection = ({ Sections, Questions, ...texts }: QuestionnaireTexts): Section => ({
+export const needsSection = (
+  { Sections, Questions, ...texts }: QuestionnaireTexts,
+  { Lbl_irpInquiry_start: msg, Lbl_irpInquiry_source_of_needs: ask }: ChatTexts,
+): Section => ({
   name: 'needs',
   chapter: Sections.needs,
   title: Sections.needs,
   kind: 'chat',
   fields: [
-    choice('maritalStatus', Questions.maritalStatus),
-    choice('needs', Questions.needs, {
-      type: 'checkbox',
-      mandatory: 'true',
-      buttonLabelName: texts.Btn_All,
-      errorMsg: texts.Err_Missing,
-    }),
+    choice('maritalStatus', Questions.maritalStatus, { messages: [{ msg }] }),
+    choice(
+      'needs',
+      { ...Questions.needs, ask },
+      {
+        type: 'checkbox',
+        mandatory: 'true',
+        buttonLabelName: texts.Btn_All,
+        errorMsg: texts.Err_Missing,
+      },
+    ),
   ],
 });
 

@@ -2,6 +2,7 @@ import { textsIn } from '#lumora/builders';
 import footerHeader from './texts/footerHeader.en.json';
 import irpfna from './texts/irpfna.en.json';
 import irpkne from './texts/irpkne.en.json';
+import sgfna from './texts/sgfna.en.json';
 
 const own = textsIn('irpkne', irpkne);
 
@@ -20,4 +21,7 @@ export const knowledgeTitles = own('irpkne', 'kneTitles');
 const needs = textsIn('irpfna', irpfna);
 export const needsText = needs('irpfna');
 export const needsErrorText = needs('irpfna', 'errmsg');
+/** Of the questions on his needs, as the settings have them, too. */
+export const chatText = textsIn('sgfna', sgfna)('sgfnaContent');
+export type ChatTexts = (typeof sgfna)['sgfnaContent'];
 export const headerText = textsIn('footerHeader', footerHeader)('IrpKneMainHeader');
