@@ -1,16 +1,13 @@
-/**
- * The features that sell insurance. Each is offered once a domain brings its link, in the markets that have it. By
- * `contentId` the bank says what of it can be sent to a friend.
- */
+/** The features that sell insurance. Each is offered once a domain brings its link, in the markets that have it. */
 export const covers = [
-  { link: 'LUMORA_HEALTHPLAN', contentId: 'HEALTHPLAN', icon: 'c-health', kind: 'Health' },
-  { link: 'LUMORA_HEALTHPROTECTION', contentId: 'HEALTHPROTECTION', icon: 'c-heart', kind: 'Health' },
-  { link: 'LUMORA_HEALTHQUOTE', contentId: 'HEALTHQUOTE', icon: 'c-calculator', kind: 'Health' },
-  { link: 'LUMORA_INCOMEGUARD', contentId: 'INCOMEGUARD', icon: 'c-work', kind: 'Income' },
-  { link: 'LUMORA_INSURANCEBUNDLE', contentId: 'BUNDLE', icon: 'c-people', kind: 'Family' },
-  { link: 'LUMORA_LIFESTYLE', contentId: 'LIFESTYLE', icon: 'c-celebration', kind: 'Leisure' },
-  { link: 'LUMORA_HOMEINSURANCE', contentId: 'HOME_CONTENTS', icon: 'c-home', kind: 'Home' },
-  { link: 'TRAVELCOVER', contentId: 'TRAVEL', icon: 'c-travel', kind: 'Travel' },
+  { link: 'LUMORA_HEALTHPLAN', icon: 'c-health', kind: 'Health' },
+  { link: 'LUMORA_HEALTHPROTECTION', icon: 'c-heart', kind: 'Health' },
+  { link: 'LUMORA_HEALTHQUOTE', icon: 'c-calculator', kind: 'Health' },
+  { link: 'LUMORA_INCOMEGUARD', icon: 'c-work', kind: 'Income' },
+  { link: 'LUMORA_INSURANCEBUNDLE', icon: 'c-people', kind: 'Family' },
+  { link: 'LUMORA_LIFESTYLE', icon: 'c-celebration', kind: 'Leisure' },
+  { link: 'LUMORA_HOMEINSURANCE', icon: 'c-home', kind: 'Home' },
+  { link: 'TRAVELCOVER', icon: 'c-travel', kind: 'Travel' },
 ] as const;
 
 export type Cover = (typeof covers)[number];

@@ -78,6 +78,15 @@ export const shown = <One extends Offer & { readonly offerType?: string }>(
     ({ Navigate_To: key = '', offerType = 'STP' }) => offerType !== 'STP' || isPlace(key) || links.has(key),
   );
 
+/** The content by which a friend is sent what this link leads to: that of the bank's own offer of it. */
+export const sharedAs = (
+  { justForYou, introOffersData, quickGlanceOffers, shareLinks }: DiscoveryContent,
+  link: string,
+): string | undefined =>
+  [...justForYou, ...introOffersData, ...quickGlanceOffers].find(
+    ({ Navigate_To, contentId = '' }) => Navigate_To === link && shareLinks.has(contentId),
+  )?.contentId;
+
 /** Nothing where the intro shows an image in its place. */
 export const videoOf = ({ introArray, R47VideoLink }: DiscoveryVideo): string | undefined =>
   introArray?.[0]?.placeHolderImageSrc?.ifImage ? undefined : R47VideoLink || undefined;

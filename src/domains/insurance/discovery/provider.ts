@@ -17,6 +17,7 @@ import {
   placeOf,
   placeOfQuick,
   type Product,
+  sharedAs,
   shown,
   tapped,
 } from './discovery';
@@ -155,12 +156,10 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   /** Those of them that he can recommend. */
   sharedCovers = () =>
-    this.coversOf(this.visit.need('kind'))
-      .filter(({ contentId }) => this.content.shareLinks.has(contentId))
-      .map(({ link, contentId }) => ({
-        title: fillIn(this.text.Btn_ShareCover, { cover: this.text[link] }),
-        payload: contentId,
-      }));
+    this.coversOf(this.visit.need('kind')).flatMap(({ link }) => {
+      const payload = sharedAs(this.content, link);
+      return payload ? { title: fillIn(this.text.Btn_ShareCover, { cover: this.text[link] }), payload } : [];
+    });
 
   getShareLinkout({ payload: contentId }: Tap<string>): void {
     this.visit.share(contentId);

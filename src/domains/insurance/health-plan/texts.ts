@@ -1,4 +1,5 @@
 import { textsIn } from '#lumora/builders';
+import { adviceText } from '../shared/texts';
 import content from './texts/insurance.en.json';
 
 export type Texts = (typeof content)['insuranceContent'];
@@ -26,7 +27,7 @@ export const words = {
   toTerms: review.button,
   terms: terms.title,
   submit: terms.btnsub,
-  advice: texts('insuranceContent', 'get_insurance_advice').title,
+  advice: adviceText.title,
   chat: chat.title,
   ask: chat.submit,
 };

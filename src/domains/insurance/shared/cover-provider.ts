@@ -384,7 +384,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   /** Of what a specialist is to speak. */
   private get subject() {
-    return { contentId: this.road.need('content').productCode ?? 'INSURANCE' };
+    return { contentId: this.road.need('content').productCode ?? 'INSURANCE', group: this.group };
   }
 
   /** Nothing of an amount that the bank doesn't say. */

@@ -298,7 +298,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   /** Of what a specialist is to speak. */
   private get subject() {
-    return { contentId: this.offer.productCode ?? 'INSURANCE' };
+    return { contentId: this.offer.productCode ?? 'INSURANCE', group: this.group };
   }
 
   /** Nothing of an amount that the bank doesn't say. */

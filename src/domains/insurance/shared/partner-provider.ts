@@ -113,7 +113,7 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   questions = () => this.content.questions;
 
   openTalk = (): Promise<void> =>
-    this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE' });
+    this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE', group: this.group });
 
   getSectionSiteCatalyst = (): SiteCatalystData => partView(this.name(), this.visit.need('section').name);
   getPersonalisedQuoteSiteCatalyst = (): SiteCatalystData => quoteView(this.name());

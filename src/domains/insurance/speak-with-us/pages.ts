@@ -1,16 +1,19 @@
 import {
   back,
+  block,
   call,
   choice,
   close,
   details,
   enter,
   errorSheet,
-  formPage,
+  into,
   leave,
   note,
   onlyIf,
   open,
+  page,
+  paragraph,
   pickerSheet,
   provider,
   resultPage,
@@ -23,29 +26,37 @@ import { text } from './texts';
 const speak = provider('SpeakWithUs');
 const start = open('lvq-pg-insurance-talk');
 
-export const talk = formPage({
-  title: text.Hdr_Talk,
+export const talk = page({
+  titleFrom: speak.title,
   tag: speak.getInsAdviceLandingSiteCatalyst,
   entry: call(speak.getTalk, { found: enter, error: open('lvq-pg-insurance-no-talk') }),
-  intro: speak.introduction,
-  fields: [
+  blocks: [
+    paragraph(speak.introduction),
     note(speak.promisedCall),
     details(speak.details),
     choice(text.Lbl_PreferredTime, speak.preferredTime, open('lvq-pg-insurance-time')),
   ],
-  submit: [
-    text.Btn_Send,
-    tagged(
-      speak.getDisVantSpeaksendFormSiteCatalyst,
-      call(speak.sendContactForm, {
-        promised: open('lvq-pg-insurance-promised'),
-        refused: open('lvq-pg-insurance-not-sent'),
-        unknown: start,
-      }),
-    ),
-    { enabled: speak.hasTime },
+  footer: [
+    block('v2-button', {
+      from: speak.sendButton,
+      set: { buttonVariation: 'primary-block' },
+      on: {
+        buttonClicked: tagged(
+          speak.getDisVantSpeaksendFormSiteCatalyst,
+          call(speak.sendContactForm, {
+            promised: open('lvq-pg-insurance-promised'),
+            refused: open('lvq-pg-insurance-not-sent'),
+            unknown: start,
+          }),
+        ),
+      },
+    }),
+    block('v2-button', {
+      from: into('text', speak.cancelButton),
+      set: { buttonVariation: 'secondary-block' },
+      on: { buttonClicked: tagged(speak.getDisVantSpeakCancelSiteCatalyst, back) },
+    }),
   ],
-  cancel: [text.Btn_Cancel, tagged(speak.getDisVantSpeakCancelSiteCatalyst, back)],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

@@ -1,18 +1,22 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { type CallTime, healthDeclaration, inWords } from '../shared/talk';
-import { tagsOf } from './tags';
+import { tagsOf, type Words } from './tags';
 import { type Talk, TalkApi } from './talk';
-import { text } from './texts';
+import { adviceText } from '../shared/texts';
+import { callBackText, text } from './texts';
 
 interface Wish {
   /** Of the product that he wants to talk about. */
   readonly contentId?: string;
   /** From which he comes, where that matters to whoever calls. */
   readonly pageName?: string;
+  /** Of the services that sell the product, where the talk belongs to its pages. */
+  readonly group?: string;
   readonly talk?: Talk;
   readonly callTime?: CallTime;
   /** The one for which he has asked now. */
@@ -23,17 +27,22 @@ interface Wish {
 export class SpeakWithUsFdm extends LumoraProviderBase {
   private readonly api = inject(TalkApi);
   private readonly text = this.texts(text);
+  private readonly adviceText = this.texts(adviceText);
+  private readonly callBackText = this.texts(callBackText);
   private readonly wish = this.flow((): Wish => ({}));
 
   isOpen = () => this.wish.has('talk');
-  hasTime = () => this.wish.has('callTime');
   isPromised = () => this.wish.has('promisedCall');
 
   getTalk({ params }: Entry) {
     // Without one, he comes back to the same talk.
-    const { contentId, pageName } = params;
+    const { contentId, pageName, group } = params;
     if (typeof contentId === 'string')
-      this.wish.begin({ contentId, pageName: typeof pageName === 'string' ? pageName : undefined });
+      this.wish.begin({
+        contentId,
+        pageName: typeof pageName === 'string' ? pageName : undefined,
+        group: typeof group === 'string' ? group : undefined,
+      });
     return this.load(this.api.getTalk(this.wish.state.contentId), {
       ok: (talk) => {
         this.wish.set({ talk, callTime: undefined, promisedCall: undefined });
@@ -42,6 +51,10 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
       failed: () => 'error',
     });
   }
+
+  title = () => this.words.title;
+  sendButton = () => this.wish.live(({ callTime }) => ({ text: this.words.send, isEnabled: !!callTime }));
+  cancelButton = () => this.words.cancel;
 
   introduction = () =>
     this.wish.state.pageName === healthDeclaration ? this.text.Txt_TalkFirst : this.text.Txt_Talk;
@@ -100,7 +113,19 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   getDisVantSpeaksendFormSiteCatalyst = () => this.tags.send;
 
   private get tags() {
-    const { contentId, talk } = this.wish.state;
-    return tagsOf(contentId, talk?.about ?? '', this.text, this.commonService.dashboardName);
+    const { group, talk } = this.wish.state;
+    return tagsOf(group, talk?.about ?? '', this.words, this.commonService.dashboardName);
+  }
+
+  /** Some products have words of their own for it. */
+  private get words(): Words {
+    const usual = { title: this.text.Hdr_Talk, send: this.text.Btn_Send, cancel: this.text.Btn_Cancel };
+    const { title, btnsub } = this.adviceText;
+    const { Btn_CallBack_Option1, Btn_CallBack_Option2 } = this.callBackText;
+    const own = {
+      healthPlan: { ...usual, title, send: btnsub },
+      incomeGuard: { ...usual, send: Btn_CallBack_Option2, cancel: Btn_CallBack_Option1 },
+    };
+    return lookUp(own, this.wish.state.group, usual);
   }
 }

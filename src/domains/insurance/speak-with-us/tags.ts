@@ -39,22 +39,23 @@ function ofBundle(dashboardName: string): Tags {
   };
 }
 
-interface Texts {
-  readonly Hdr_Talk: string;
-  readonly Btn_Cancel: string;
-  readonly Btn_Send: string;
+/** Of the page, and of its buttons. */
+export interface Words {
+  readonly title: string;
+  readonly send: string;
+  readonly cancel: string;
 }
 
-/** Some products have pages of their own, which the talk belongs to. */
+/** Some products have pages of their own, which the talk belongs to. `group`: of the product's services. */
 export function tagsOf(
-  contentId: string | undefined,
+  group: string | undefined,
   product: string,
-  texts: Texts,
+  { title, send, cancel }: Words,
   dashboardName: string,
 ): Tags {
-  if (contentId === 'BUNDLE') return ofBundle(dashboardName);
+  if (group === 'insuranceBundle') return ofBundle(dashboardName);
   const page = `${productPage(product)}|Speak with us-start`;
-  if (contentId === 'HEALTHQUOTE') {
+  if (group === 'healthQuote') {
     const sent = 'submit|Button|Footer';
     return {
       ...inGeneral,
@@ -62,16 +63,16 @@ export function tagsOf(
       send: partnerClick(page, ['submit', 'Link', 'Footer'], { page_inter: sent, action: sent }),
     };
   }
-  if (contentId === 'INCOMEGUARD')
+  if (group === 'incomeGuard')
     return {
       ...inGeneral,
-      cancel: partnerClick(page, [texts.Btn_Cancel, 'Button', 'Footer']),
-      send: partnerClick(page, [texts.Btn_Send, 'Button', 'Footer']),
+      cancel: partnerClick(page, [cancel, 'Button', 'Footer']),
+      send: partnerClick(page, [send, 'Button', 'Footer']),
     };
-  if (contentId === 'HEALTHPLAN')
+  if (group === 'healthPlan')
     return {
       ...inGeneral,
-      send: coverClick(`${productPage(product)}|${texts.Hdr_Talk}`, texts.Btn_Send),
+      send: coverClick(`${productPage(product)}|${title}`, send),
     };
   return inGeneral;
 }

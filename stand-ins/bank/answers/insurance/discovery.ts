@@ -171,6 +171,7 @@ const introOffers: readonly Offer[] = [
   },
   {
     payload: 'INTRO-HOME',
+    contentId: 'HOME_CONTENTS',
     offerTitle: 'Your home',
     offerText: 'Fire, water and burglars',
     imgSrc: 'c-home',
@@ -204,6 +205,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'
     450,
     {
       payload: 'QG-LIFESTYLE',
+      contentId: 'LIFESTYLE',
       offerType: 'STP',
       offerTitle: 'Lifestyle cover',
       offerText: 'Sports, hobbies and what you take along',
