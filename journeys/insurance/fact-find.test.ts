@@ -123,6 +123,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Continue');
 
   await title('What you have told us').waitFor();
+  await press('Show the summary');
   await press('Income and expenses');
   await read(/5,250/);
   await press('Who depends on you');
@@ -152,6 +153,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await open('?link=LUMORA_FACTFIND');
   await read(/You confirmed this on/);
   await button('Renew profile with existing details').waitFor();
+  await press('Show the summary');
   await press('Insurance that you have');
   await read(/^Home$/);
   await look('with a new policy');
@@ -180,6 +182,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Submit');
   await read(/it shows what we have/);
   await press('OK');
+  await press('Show the summary');
   await press('Your work');
   await read('Retired');
   expect(unexpected(/REFUSED|interdiction|insuranceFactFind|doubt/)).toEqual([]);

@@ -56,8 +56,8 @@ interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
   readonly searched?: ChatQuestion;
   /** He has come to the summary. From there he changes one section at a time. */
   readonly isSummedUp?: true;
-  /** He has hidden it. */
-  readonly isFolded?: boolean;
+  /** He has opened the summary. */
+  readonly isExpanded?: boolean;
   readonly hasAgreed?: true;
   /** Since he has confirmed it. */
   readonly isChanged?: true;
@@ -250,15 +250,15 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         : this.text.Txt_Summary;
     });
 
-  isSummaryShown = () => this.road.live(({ isFolded }) => !isFolded);
+  isSummaryShown = () => this.road.live(({ isExpanded = false }) => isExpanded);
 
   summaryButton = () => {
     const { lbl_expandSummary, lbl_HideSummary } = this.text.factFindSummaryPageLabels;
-    return this.road.live(({ isFolded }) => (isFolded ? lbl_expandSummary : lbl_HideSummary));
+    return this.road.live(({ isExpanded }) => (isExpanded ? lbl_HideSummary : lbl_expandSummary));
   };
 
-  foldSummary(): void {
-    this.road.set({ isFolded: !this.road.state.isFolded });
+  toggleSummary(): void {
+    this.road.set({ isExpanded: !this.road.state.isExpanded });
   }
 
   tagSummary = () => (this.road.state.confirmedOn ? tags.renewal : undefined);

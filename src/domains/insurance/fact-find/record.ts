@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { switchMap } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
+import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
@@ -42,6 +43,7 @@ const chosenIn = (options: Told['relation']): readonly string[] =>
 function answerTo({ type, options, currencyCode }: ChatQuestion, said: Said[string]) {
   const answers = [said ?? []].flat().map(String).filter(Boolean);
   if (currencyCode) return readDecimal(answers[0]);
+  if (type === 'date') return readDay(answers[0]);
   if (!options) return answers[0];
   const known = options
     .filter(({ value }) => answers.some((answer) => answer.toLowerCase() === value.toLowerCase()))
@@ -100,7 +102,9 @@ const textsIn = (answers: Answers) =>
   Object.fromEntries(Object.entries(answers).map(([name, answer]) => [name, String(answer)]));
 
 export function bodyOf(facts: FactFind['facts']): BodyOf<'insuranceFactFind/submit'> {
-  const said: Answers = Object.assign({}, ...Object.values(facts).map(({ answers }) => answers));
+  const said: Answers = Object.fromEntries(
+    Object.values(facts).flatMap(({ answers }) => Object.entries(answers)),
+  );
   const textOf = (name: string) => (typeof said[name] === 'string' ? said[name] : undefined);
   const codesOf = (name: string) =>
     [said[name] ?? []]

@@ -39,7 +39,7 @@ export const summary = page({
     block('v2-button', {
       from: into('text', facts.summaryButton),
       set: { buttonVariation: 'link-block' },
-      on: { buttonClicked: tell(facts.foldSummary) },
+      on: { buttonClicked: tell(facts.toggleSummary) },
     }),
     accordion({ from: facts.summarySections, when: facts.isSummaryShown }, ({ head }) => [
       head('v2-label-icon-group', {}),
