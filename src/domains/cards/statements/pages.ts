@@ -137,6 +137,9 @@ export const one = sheet({
 
 export const remaining = sheet({
   title: detailText.Btn_Remaining,
-  blocks: [paragraph(remainingText.Txt_Desc1), paragraph(remainingText.Txt_Desc2)],
-  footer: [button(remainingText.Txt_Close, close())],
+  blocks: [
+    paragraph(remainingText.Txt_StatementBalRemainder_Desc1),
+    paragraph(remainingText.Txt_StatementBalRemainder_Desc2),
+  ],
+  footer: [button(remainingText.Txt_StatementBalRemainder_Close, close())],
 });

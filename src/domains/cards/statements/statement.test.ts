@@ -4,6 +4,7 @@ import { cardBalanceStatus, offersPayment } from './statement';
 
 it.each([
   ['100.00', {}, 'showStmtBalance'],
+  ['100.0', {}, 'showStmtBalance'],
   ['60.00', {}, 'showStmtRemainingBalance'],
   ['60.00', { TWCOToggle: true }, 'showStmtBalance'],
 ])('with %s left and %j, it is %s', (outstandingBalance, features, expected) => {

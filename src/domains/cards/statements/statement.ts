@@ -1,4 +1,5 @@
 /** What a statement means for its card's holder. */
+import Big from 'big.js';
 import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { CustomerValues } from '#core/stores/values';
@@ -7,7 +8,7 @@ import type { EStatement } from '#domains/accounts/statements/public';
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     TWCOToggle?: boolean;
-    /** Statements can't be paid by instalments. */
+    /** Statements can't be paid by instalments, except where the dashboard has a drawer. */
     disableStmtEpp?: boolean;
     /** Cards are paid in the legacy pages, */
     isKTPayToCard?: boolean;
@@ -32,9 +33,15 @@ export const cardBalanceStatus = (
   { statementBalance, outstandingBalance }: Statement,
   { TWCOToggle }: FunctionsEligible,
 ) =>
-  outstandingBalance && statementBalance !== outstandingBalance && !TWCOToggle
+  outstandingBalance &&
+  !(statementBalance && new Big(outstandingBalance).eq(statementBalance)) &&
+  !TWCOToggle
     ? 'showStmtRemainingBalance'
     : 'showStmtBalance';
+
+/** What stands beside the outstanding amount: something is late, or still to pay. */
+export const dueMark = ({ isOverdue, outstandingBalance }: Statement) =>
+  isOverdue ? 'late' : Number(outstandingBalance ?? 0) > 0 ? 'due' : undefined;
 
 export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
   terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';
@@ -42,9 +49,9 @@ export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement
 /** One that was converted can be converted again, as long as enough is left of it. */
 export const offersConversion = (
   { eligibleForEqualPaymentPlans: [terms] }: Statement,
-  { disableStmtEpp }: FunctionsEligible,
+  { disableStmtEpp, dashboard2 }: FunctionsEligible,
 ): boolean =>
-  !disableStmtEpp &&
+  (!disableStmtEpp || dashboard2 === false) &&
   terms !== undefined &&
   ['ELIGIBLE', 'KT_CONVERTED'].includes(terms.eligibleForEqualPaymentPlan) &&
   Number(terms.maximumAmount) >= Number(terms.minimumAmount);

@@ -1,10 +1,11 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
   combineLatest,
   EMPTY,
   filter,
+  finalize,
   map,
   merge,
   type Observable,
@@ -20,6 +21,7 @@ import { StatementService } from '#business/cards/statement-service';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AppService } from '#core/app/app-service';
+import { needed } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -27,11 +29,13 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { transactionsRoute } from '#domains/cards/transactions/public';
-import { InstalmentEntries } from '#domains/lending/card-instalments/public';
+import { InstalmentEntries, RepaymentSchedule } from '#domains/lending/card-instalments/public';
+import { type Instalment, Instalments } from '#domains/lending/instalments-inquiry/public';
 import { CardPaymentApiService } from '#domains/payments/pay-to-card/public';
 import { HowToPay } from './how-to-pay';
 import {
   cardBalanceStatus,
+  dueMark,
   isConverted,
   monthsOf,
   offersConversion,
@@ -40,12 +44,17 @@ import {
 } from './statement';
 import { loadTexts, type Texts } from './texts';
 
-type Explained = 'dashboard105' | 'dashboard106';
+/** What the sheet says of a tapped amount. */
+interface Explanation {
+  readonly title: string;
+  readonly text: string;
+  readonly close: string;
+}
 
 /** What the current card's holder owes for a month, and how he can settle it. */
 @Component({
   selector: 'statements-widget',
-  imports: [controls, HowToPay],
+  imports: [controls, HowToPay, RepaymentSchedule],
   template: `
     @if (texts && card) {
       <card-section [title]="texts.Hdr_Statement">
@@ -107,13 +116,21 @@ type Explained = 'dashboard105' | 'dashboard106';
 
             @if (isConverted(statement)) {
               <notice-box [title]="texts.Txt_StmtEPPConvertedTitle" [text]="texts.Txt_StmtEPPConvertedDesc" />
+              <button type="button" list-row [spinnerBtn]="isFindingPlan" (click)="openTable(texts)">
+                {{ texts.Btn_Schedule }}
+              </button>
             }
 
-            <button type="button" list-row (click)="explained = 'dashboard105'">
+            <button type="button" list-row (click)="explained = outstanding">
               {{ texts.Lbl_OutstandingBalance }}
-              <strong end>{{ money(statement.outstandingBalance) }}</strong>
+              <span end class="amount">
+                @if (dueMark(statement); as mark) {
+                  <line-icon [class]="mark" [name]="mark === 'late' ? 'warning' : 'info'" />
+                }
+                <strong>{{ money(statement.outstandingBalance) }}</strong>
+              </span>
             </button>
-            <button type="button" list-row (click)="explained = 'dashboard106'">
+            <button type="button" list-row (click)="explained = received">
               {{ texts.Lbl_Dashboard_PymntAndCreditReceived }}
               <strong end>{{ money(statement.paymentAndCreditReceived) }}</strong>
             </button>
@@ -147,10 +164,10 @@ type Explained = 'dashboard105' | 'dashboard106';
       </card-section>
 
       <question-sheet
-        [status]="!!explained && !!explanation"
-        [title]="explanation?.Hdr ?? ''"
-        [text]="(explanation?.Txt_Desc1 ?? '') + ' ' + (explanation?.Txt_Desc2 ?? '')"
-        [noText]="explanation?.Txt_Close ?? ''"
+        [status]="!!explained"
+        [title]="explained?.title ?? ''"
+        [text]="explained?.text ?? ''"
+        [noText]="explained?.close ?? ''"
         (no)="explained = undefined"
       />
       <question-sheet
@@ -160,6 +177,14 @@ type Explained = 'dashboard105' | 'dashboard106';
         [noText]="texts.Lbl_OverlayClose"
         (no)="isOldMissing = false"
       />
+      @if (plan) {
+        <repayment-schedule
+          [showTable]="showTable"
+          [of]="{ cardId: plan.accountId, loanReferenceId: plan.loanReferenceId }"
+          [currencyCode]="plan.currencyCode"
+          (closeTableEmitter)="showTable = false"
+        />
+      }
       <how-to-pay [isOpen]="isAskingHowToPay" (closed)="isAskingHowToPay = false" />
     }
   `,
@@ -210,6 +235,20 @@ type Explained = 'dashboard105' | 'dashboard106';
       font-variant-numeric: tabular-nums;
     }
 
+    .amount {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
+
+    .late {
+      color: var(--bad);
+    }
+
+    .due {
+      color: var(--info);
+    }
+
     [aria-busy] {
       opacity: 0.4;
     }
@@ -247,11 +286,14 @@ export class StatementsWidget {
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
   private readonly instalments = inject(InstalmentEntries);
+  private readonly plans = inject(Instalments);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly navigation = inject(AutoNavigationService);
   private readonly app = inject(AppService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly showDay = showDay;
+  readonly dueMark = dueMark;
   readonly isConverted = isConverted;
   readonly offersConversion = offersConversion;
   readonly rewardsOf = rewardsOf;
@@ -261,7 +303,9 @@ export class StatementsWidget {
   private readonly month = new Subject<HTMLInputElement>();
 
   texts?: Texts['statement'];
-  explanations?: Pick<Texts, Explained>;
+  /** Of the two amounts that can be tapped. */
+  outstanding?: Explanation;
+  received?: Explanation;
   card?: Card;
   statement?: Statement;
   private latestDate?: Day;
@@ -272,15 +316,34 @@ export class StatementsWidget {
   /** The bank has no statement of the month that was chosen. */
   isOldMissing = false;
   isAskingHowToPay = false;
-  explained?: Explained;
+  explained?: Explanation;
+  /** By which the statement is paid. */
+  plan?: Instalment;
+  isFindingPlan = false;
+  showTable = false;
 
   constructor() {
     loadTexts('statement')
       .pipe(takeUntilDestroyed())
       .subscribe((texts) => (this.texts = texts));
-    combineLatest({ dashboard105: loadTexts('dashboard105'), dashboard106: loadTexts('dashboard106') })
+    loadTexts('dashboard105')
       .pipe(takeUntilDestroyed())
-      .subscribe((texts) => (this.explanations = texts));
+      .subscribe((texts) => {
+        this.outstanding = {
+          title: texts.Hdr_StatementBalRemainder,
+          text: `${texts.Txt_StatementBalRemainder_Desc1} ${texts.Txt_StatementBalRemainder_Desc2}`,
+          close: texts.Txt_StatementBalRemainder_Close,
+        };
+      });
+    loadTexts('dashboard106')
+      .pipe(takeUntilDestroyed())
+      .subscribe((texts) => {
+        this.received = {
+          title: texts.Hdr_PaymentsAndCreditsRcvd,
+          text: `${texts.Txt_PaymentsAndCreditsRcvd_Desc1} ${texts.Txt_PaymentsAndCreditsRcvd_Desc2}`,
+          close: texts.Txt_PaymentsAndCreditsRcvd_Close,
+        };
+      });
     combineLatest([
       this.trans.currentCard$,
       merge(this.retry, inject(TxnJournalService).changes).pipe(startWith(undefined)),
@@ -311,10 +374,6 @@ export class StatementsWidget {
 
   get status() {
     return this.statement && cardBalanceStatus(this.statement, this.features);
-  }
-
-  get explanation(): Texts[Explained] | undefined {
-    return this.explained && this.explanations?.[this.explained];
   }
 
   get canPay(): boolean {
@@ -348,6 +407,29 @@ export class StatementsWidget {
   openAll(): void {
     const { encodedCardNumber: cardId } = this.card ?? {};
     this.app.navigateWithDeeplink('LUMORA_CARDSTATEMENTS', { cardId, statementLvqV2Enable: true });
+  }
+
+  /** When each instalment is due of what the statement was turned into. */
+  openTable({ Err_Schedule: customMessage }: Texts['statement']): void {
+    const { card, statement } = this;
+    if (this.isFindingPlan || !card || !statement) return;
+    this.isFindingPlan = true;
+    this.plans
+      .getStatementPlan(card.encodedCardNumber, statement.statementDate)
+      .pipe(
+        map(needed),
+        finalize(() => (this.isFindingPlan = false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: (plan) => {
+          // Meanwhile the customer may have turned to another one.
+          if (statement !== this.statement) return;
+          this.plan = plan;
+          this.showTable = true;
+        },
+        error: () => this.utils.notifyError({ customMessage }),
+      });
   }
 
   convert(): void {

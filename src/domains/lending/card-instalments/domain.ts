@@ -10,8 +10,11 @@ import { instalmentRules } from './rules';
 const hasBooked: CanActivateFn = () =>
   Boolean(inject(AppStore).getCustStore('EPP_CONFIRM_RESPONSE')) || inject(Router).parseUrl(home);
 
+/** The drawer of a dashboard offers it in any case. */
 const whereOffered: CanActivateFn = () =>
-  instalmentRules().convertsStatements || inject(Router).parseUrl(home);
+  instalmentRules().convertsStatements ||
+  inject(AppStore).getGlobalConfig().functionsEligible.dashboard2 === false ||
+  inject(Router).parseUrl(home);
 
 /** Card purchases and statements that are paid by instalments. */
 export const cardInstalments = defineDomain({

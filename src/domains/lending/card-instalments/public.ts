@@ -2,6 +2,7 @@ export { EppBookingService, type EppInsight } from './epp-booking-service';
 export { FurtherOffers } from './further-offers';
 export { InstalmentEntries } from './instalment-entries';
 export { PlanFigures } from './parts/plan-figures';
+export { RepaymentSchedule } from './parts/repayment-schedule';
 export { figuresOf } from './plan-rows';
 export { type Booking, type Conversion, type EppPlan, idsOf, type Review, type ScheduleRow } from './plans';
 export { instalmentRules } from './rules';

@@ -1,11 +1,12 @@
 /** What the customer pays back in instalments, on all his accounts. */
 import { Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** What an instalment plan can be for, in the order of the tabs, with the bank's names for it. */
@@ -55,6 +56,18 @@ export class Instalments extends ApiBase {
     return this.call('cardsinstalments/loanSummary').pipe(
       readBy(({ instalments }) =>
         having('loanReferenceId', needed(instalments)).map((told) => instalmentIn(told, profile)),
+      ),
+    );
+  }
+
+  /** By which a card's statement is paid: the first one that was booked for one since it came. */
+  getStatementPlan(cardId: string, statementDate: Day): Observable<Instalment | undefined> {
+    return this.getLoanSummary().pipe(
+      map(rsData),
+      map((plans) =>
+        plans
+          .filter(({ accountId, loanType }) => accountId === cardId && loanType === 'SEPP')
+          .findLast(({ bookingDate = '' }) => bookingDate >= statementDate),
       ),
     );
   }
