@@ -110,7 +110,7 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   expect(complaints).toEqual([]);
 });
 
-it('asks for a consent once, and shows the dashboard with the drawer where a market has it', async () => {
+it('asks for a consent once, and leads to a credit line', async () => {
   await start({ signedOn: true });
   await openScreen(home);
   await tapRow('Offers that suit you');
@@ -126,15 +126,34 @@ it('asks for a consent once, and shows the dashboard with the drawer where a mar
   await title('A credit line').waitFor();
   await press('Back');
   await read('Available credit');
-  await changeContainerRules({ functionsEligible: { dashboard2: false } });
-  await page.reload();
+});
+
+it('has transactions, statements and instalments in a drawer over the cards, where the market wants that', async () => {
+  await start({ market: 'MY', signedOn: true });
   await openScreen(home);
   await button('Show more').waitFor();
-  await read('RUB 281 569,80');
+  await read('Available credit');
   await look('the drawer');
-  await press('Show more');
+  const isUp = () => page.evaluate(() => scrollY > 0);
+
+  // Let go too early, it falls shut.
+  await page.evaluate(() => scrollTo(0, 200));
+  await expect.poll(isUp).toBe(false);
+  await page.evaluate(() => scrollTo(0, 300));
+  await button('Back to your cards').waitFor();
+  await read('Juniper Coffee');
+  await fill({ 'Search transactions': 'oakline' });
+  await read(/^\d transactions$/);
+  await look('the open drawer');
   await turnTo('Statements');
   await read('Minimum payment');
-  await look('the open drawer');
+  await turnTo('Instalments');
+  await press('Pay more in instalments');
+  await title('Pay by instalments').waitFor();
+  await press('Back');
+
+  await press('Show more');
   await press('Back to your cards');
+  await expect.poll(isUp).toBe(false);
+  expect(complaints).toEqual([]);
 });

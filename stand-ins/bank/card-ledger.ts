@@ -39,6 +39,23 @@ const cashShare = 0.3;
 /** Of a card that waits to be activated in the place of another. */
 const reissueCodes = { lost: 'LSR-ACT', damaged: 'RPLC-ACT' };
 
+/** Where several people have a card on the account: each with an id of its own, the holder's first. */
+const accountCards = (books: Books, card: Account) =>
+  cardsOn(books, card).map(({ cardNumber, cardMember }, place) => ({
+    cloakId: place === 0 ? card.id : `${card.id}-${place}`,
+    cardNumber,
+    cardMember,
+  }));
+
+/** The card on whose account an additional one lies, and who has that. Nobody is named for the holder's own. */
+export function cardBehind(books: Books, id: string): { readonly card: Account; readonly member?: string } {
+  for (const card of books.accounts('card')) {
+    const { cloakId = card.id, cardMember } = accountCards(books, card).find((one) => one.cloakId === id) ?? {};
+    if (cloakId !== card.id) return { card, member: cardMember };
+  }
+  return { card: books.account(id) };
+}
+
 export function describeCard(books: Books, card: Account) {
   const sides = sidesOf(card);
   return {
@@ -48,6 +65,7 @@ export function describeCard(books: Books, card: Account) {
       card.status === 'inactive' && card.replaces ? reissueCodes[card.replaces] : cardCodes[card.status],
     ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
     IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
+    accountCards: accountCards(books, card),
     dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],
     sides: sides.map((side) => {
       const available = books.available(side);

@@ -39,6 +39,8 @@ export const cards = {
               availableCash: amount,
             },
           ],
+          /** All cards on its account, the holder's first; missing where there is only that one. */
+          accountCards: [{ cloakId: text, cardNumber: text, cardMember: text }],
           /** What its holder turns on and off, as far as the market has it: "ON", "OFF" or "NOT_ALLOWED". */
           switches: { contactless: text, quickPass: text, overseas: text },
           /** The most that one payment takes while contactless is on. */
@@ -69,7 +71,7 @@ export const cards = {
       /** Both days are included. */
       startDate: maybe(text),
       endDate: maybe(text),
-      /** "A": all who have a card on the account, "P": its holder, "S": the others. */
+      /** "A": with any card of the account, "P": with the holder's, "S": with an additional one, which `cardIds` names. */
       cardType: maybe(word('A', 'P', 'S')),
       leastAmount: maybe(amount),
       mostAmount: maybe(amount),

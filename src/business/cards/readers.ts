@@ -1,7 +1,7 @@
 /** Makes the records of the card screens of what the bank says. The customer's profile has the rest. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { numberIn } from '#core/calls/reply';
+import { having, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, Statement } from './records';
 
@@ -10,7 +10,16 @@ type ToldTransaction = EntryOf<Reply<'cards/transactions'>['transactions']>;
 type ToldSummary = EntryOf<Reply<'cards/statements'>['creditCardStatementSummary']>;
 
 export function cardIn(
-  { encodedCardNumber = '', sides = [], switches, contactlessUpperLimit, abroad, raise, ...told }: ToldCard,
+  {
+    encodedCardNumber = '',
+    sides = [],
+    accountCards = [],
+    switches,
+    contactlessUpperLimit,
+    abroad,
+    raise,
+    ...told
+  }: ToldCard,
   profile: CustomerProfile | undefined,
 ): Card {
   const known = knownBy(profile, encodedCardNumber);
@@ -28,6 +37,7 @@ export function cardIn(
     organization: known.orgCode,
     logo: known.cardlogo,
     sides: sides.flatMap(sideIn),
+    accountCards: having('cloakId', accountCards).map((one) => ({ cardNumber: '', cardMember: '', ...one })),
     switches,
     contactlessUpperLimit: readDecimal(contactlessUpperLimit),
     abroad: abroad?.deStartDate ? { ...abroad, deStartDate: abroad.deStartDate } : undefined,

@@ -20,6 +20,8 @@ export interface Card {
   readonly alternateCurrencyDisplayed?: boolean;
   /** One for each currency, the card's own first. */
   readonly sides: readonly CardSide[];
+  /** Where several people have a card on the account: each card, the holder's first. */
+  readonly accountCards: readonly AccountCard[];
   /** Three digits each: whose card it is, and what is printed on it. */
   readonly organization?: string;
   readonly logo?: string;
@@ -31,6 +33,12 @@ export interface Card {
   readonly abroad?: { readonly deStartDate: Day; readonly deEndDate?: Day };
   /** Its limit is higher for a while: how much it is, and the last day. */
   readonly raise?: { readonly currentCreditLimit: Decimal; readonly tcliExpireDate: Day };
+}
+
+export interface AccountCard {
+  readonly cloakId: string;
+  readonly cardNumber: string;
+  readonly cardMember: string;
 }
 
 export type CardSwitch = 'contactless' | 'quickPass' | 'overseas';

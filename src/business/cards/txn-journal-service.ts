@@ -20,16 +20,18 @@ export interface TransactionFilter {
   /** Both days are included. */
   readonly startDate?: Day;
   readonly endDate?: Day;
-  /** "A": all who have a card on the account, "P": its holder, "S": the others. */
-  readonly cardType?: 'A' | 'P' | 'S';
+  /** One of the cards on the account; missing: all of them. */
+  readonly cloakId?: string;
   readonly leastAmount?: Decimal;
   readonly mostAmount?: Decimal;
   /** What was spent, or what came in. */
   readonly direction?: 'DEBIT' | 'CREDIT';
 }
 
-export interface JournalQuery extends TransactionFilter {
+export interface JournalQuery extends Omit<TransactionFilter, 'cloakId'> {
   readonly cardIds: readonly string[];
+  /** "A": all cards of the account, "P": the holder's, "S": an additional one. */
+  readonly cardType?: 'A' | 'P' | 'S';
   /** Empty: the card's own. */
   readonly currencyCode?: string;
   readonly kind?: JournalKind;

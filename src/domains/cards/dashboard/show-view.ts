@@ -5,7 +5,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { StaticScreenService } from '#core/routing/static-screen-service';
 
-/** The phone's status bar above the colour of the dashboard, and above a white page. */
+/** The phone's status bar above what is blue, and above what is white. */
 export const blueOnTop = ['0F59A3', 'light'] as const;
 export const whiteOnTop = ['FFFFFF', 'dark'] as const;
 

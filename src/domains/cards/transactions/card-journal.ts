@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import {
@@ -34,125 +34,125 @@ import {
   TxnJournalService,
 } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
-import { Theme } from '#lumora/frame/theme';
 import { FilterSheet } from './filter-sheet';
 import { InstalmentInsight } from './instalment-insight';
-import { type KnownRows, placeholder, resultOf, sectionsOf, type TransactionRow } from './journal';
+import {
+  type KnownRows,
+  placeholder,
+  processFilterParams,
+  resultOf,
+  sectionsOf,
+  type TransactionRow,
+} from './journal';
 import { PointsTip } from './points-tip';
-import { type OnTop, statusBar } from './status-bar';
+import type { OnTop } from './status-bar';
 import { searchTag } from './tags';
 import { loadTexts, type Texts } from './texts';
 import { TransactionSheet } from './transaction-sheet';
 
-/** All transactions of the current card, or those that the address names. */
+/** All transactions of the current card, or those that the address names, to search and to filter. */
 @Component({
-  selector: 'transactions-page',
+  selector: 'card-journal',
   imports: [AsyncPipe, controls, FilterSheet, InstalmentInsight, PointsTip, TransactionSheet],
   template: `
     @if (texts) {
-      <zorv-page>
-        <page-header
-          [title]="isRejected ? texts.Hdr_RejectedTransactions : texts.Hdr_Transactions"
-          (back)="leave()"
-        />
-        <main class="page-body">
-          @if (card) {
-            <div>
-              <p>{{ card.cardName }} {{ card.cardNumber }}</p>
-              @if (statementDate) {
-                <p>{{ stickyHeader(texts, statementDate) }}</p>
-              } @else if (balance$ | async; as balance) {
-                <p>
-                  {{ texts.Lbl_CurrentBalance }} <strong>{{ balance }}</strong>
-                </p>
-              }
-            </div>
+      @if (card) {
+        <div>
+          <p>{{ card.cardName }} {{ card.cardNumber }}</p>
+          @if (statementDate) {
+            <p>{{ stickyHeader(texts, statementDate) }}</p>
+          } @else if (balance$ | async; as balance) {
+            <p>
+              {{ texts.Lbl_CurrentBalance }} <strong>{{ balance }}</strong>
+            </p>
           }
-          @if (isRejected) {
-            <zorv-button-toggle [buttonList]="directions" (selectedOptionBtn)="kind.next($event.id)" />
-          } @else {
-            <div class="tools">
-              <input
-                type="search"
-                enterkeyhint="search"
-                autocomplete="off"
-                [placeholder]="texts.Lbl_Search"
-                [attr.aria-label]="texts.Lbl_Search"
-                [value]="keyword"
-                (focus)="enterSearchMode()"
-                (blur)="searchMode.next(keyword !== '')"
-                (input)="search($event)"
-              />
-              <button
-                type="button"
-                class="link"
-                [class.on]="isFiltered"
-                [attr.aria-description]="isFiltered ? texts.Lbl_FilterIsOn : null"
-                (click)="openFilter()"
-              >
-                {{ texts.Txt_TxnFilter }}
-              </button>
-            </div>
-            @if (isReady && (keyword || isFiltered)) {
-              @let result = resultOf(keyword ? found : sections, currency, money);
-              <p class="result" role="status">
-                <span>{{ result.count }} {{ texts.Lbl_TxnSearchResults }}</span>
-                <strong>{{ result.amount }}</strong>
-              </p>
-            }
-          }
-          <transaction-details-list
-            class="list"
-            [listData]="isReady ? sections : placeholder.listData"
-            [listStyle]="isReady ? [] : placeholder.listStyle"
-            [(doFilter)]="keyword"
-            [nextStartIndex]="nextStartIndex || (hasFailed ? '-' : '')"
-            [allTransactionsLoaded]="texts.Txt_NoMoreTransactions"
-            [bottomMessage]="bottomMessage(texts)"
-            [unableToLoadTxnMessage]="texts.Err_UnableToLoadTxn"
-            [unableToLoadTxnRetryMessage]="texts.Err_UnableToLoadTxnRetry"
-            [rejectedTxn]="isRejected && isReady && !hasFailed"
-            [noTransactionMessage]="texts.Lbl_rejected_no_txn"
-            [noTransactionDesc]="
-              kind.value === 'INCOMING' ? texts.Lbl_incoming_no_txn : texts.Lbl_outgoing_no_txn
-            "
-            (onClickMenu)="open($event)"
-            (onFilter)="found = $event"
-            (retryLoadingTransactions)="older.next()"
+        </div>
+      }
+      @if (isRejected) {
+        <zorv-button-toggle [buttonList]="directions" (selectedOptionBtn)="kind.next($event.id)" />
+      } @else {
+        <div class="tools">
+          <input
+            type="search"
+            enterkeyhint="search"
+            autocomplete="off"
+            [placeholder]="texts.Lbl_Search"
+            [attr.aria-label]="texts.Lbl_Search"
+            [value]="keyword"
+            (focus)="enterSearchMode()"
+            (blur)="searchMode.next(keyword !== '')"
+            (input)="search($event)"
           />
-          @if (isReady && nextStartIndex && !hasFailed) {
-            <zorv-button
-              class="older"
-              [text]="texts.Btn_Older"
-              [spinnerBtn]="isLoadingMore"
-              (onTapEmitter)="older.next()"
-            />
-          }
-          @if (!isRejected && !statementDate) {
-            <instalment-insight class="card" />
-            <points-tip [payWithPointsEligible]="payWithPointsEligible" />
-          }
-        </main>
-        <filter-sheet
-          [isOpen]="isFiltering"
-          [isShared]="isShared"
-          (applied)="applyFilter($event)"
-          (closed)="isFiltering = false"
+          <button
+            type="button"
+            class="link"
+            [class.on]="isFiltered"
+            [attr.aria-description]="isFiltered ? texts.Lbl_FilterIsOn : null"
+            (click)="openFilter()"
+          >
+            {{ texts.Txt_TxnFilter }}
+          </button>
+        </div>
+        @if (isReady && (keyword || isFiltered)) {
+          @let result = resultOf(keyword ? found : sections, currency, money);
+          <p class="result" role="status">
+            <span>{{ result.count }} {{ texts.Lbl_TxnSearchResults }}</span>
+            <strong>{{ result.amount }}</strong>
+          </p>
+        }
+      }
+      <transaction-details-list
+        class="list"
+        [listData]="isReady ? sections : placeholder.listData"
+        [listStyle]="isReady ? [] : placeholder.listStyle"
+        [(doFilter)]="keyword"
+        [nextStartIndex]="nextStartIndex || (hasFailed ? '-' : '')"
+        [allTransactionsLoaded]="texts.Txt_NoMoreTransactions"
+        [bottomMessage]="bottomMessage(texts)"
+        [unableToLoadTxnMessage]="texts.Err_UnableToLoadTxn"
+        [unableToLoadTxnRetryMessage]="texts.Err_UnableToLoadTxnRetry"
+        [rejectedTxn]="isRejected && isReady && !hasFailed"
+        [noTransactionMessage]="texts.Lbl_rejected_no_txn"
+        [noTransactionDesc]="
+          kind.value === 'INCOMING' ? texts.Lbl_incoming_no_txn : texts.Lbl_outgoing_no_txn
+        "
+        (onClickMenu)="open($event)"
+        (onFilter)="found = $event"
+        (retryLoadingTransactions)="older.next()"
+      />
+      @if (isReady && nextStartIndex && !hasFailed) {
+        <zorv-button
+          class="older"
+          [text]="texts.Btn_Older"
+          [spinnerBtn]="isLoadingMore"
+          (onTapEmitter)="older.next()"
         />
-        <transaction-sheet (closed)="isLinkedOut && leave()" />
-      </zorv-page>
+      }
+      @if (!isRejected && !statementDate) {
+        <instalment-insight class="card" />
+        <points-tip [payWithPointsEligible]="payWithPointsEligible" />
+      }
+      <filter-sheet
+        [isOpen]="isFiltering"
+        [cards]="card?.accountCards ?? []"
+        (applied)="applyFilter($event)"
+        (closed)="isFiltering = false"
+      />
+      <transaction-sheet (closed)="closed.emit()" />
     }
   `,
   styles: `
+    /* Its parts stand among those of the page. */
+    :host {
+      display: contents;
+    }
+
     instalment-insight:not(:has(button)) {
       display: none;
     }
@@ -196,15 +196,13 @@ import { TransactionSheet } from './transaction-sheet';
     }
   `,
 })
-export class TransactionsPage {
+export class CardJournal {
   private readonly trans = inject(TransService);
   private readonly journal = inject(TxnJournalService);
   private readonly stepUp = inject(StepUp);
-  private readonly wayBack = inject(WayBack);
   private readonly sessionExt = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  private readonly common = inject(CommonService);
   private readonly cards = inject(CardManageService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   /** The list is that of a statement. */
@@ -222,9 +220,6 @@ export class TransactionsPage {
   /** The customer wants the next page, or the one that has failed. */
   readonly older = new Subject<void>();
   readonly searchMode = new BehaviorSubject(false);
-  /** A design-system page has led to one transaction, and gets the customer back when he has seen it. */
-  readonly isLinkedOut =
-    this.address.has('transactionId') && (this.common.isLumoraFlow || this.common.isKrqFlow);
   /** Other holders of the card aren't told. */
   readonly balance$ = combineLatest([this.trans.currentCard$, this.cards.cards$]).pipe(
     map(([card]) => (card?.primarySupplementaryIndicator === 'P' ? this.balanceOf(card) : undefined)),
@@ -235,7 +230,6 @@ export class TransactionsPage {
   card?: Card;
   keyword = '';
   isFiltering = false;
-  isShared = false;
   nextStartIndex = '';
   isReady = false;
   isLoadingMore = false;
@@ -247,8 +241,15 @@ export class TransactionsPage {
   private readonly known: KnownRows = new WeakMap();
   private query?: JournalQuery;
 
+  /** What lies on top, by which the phone's status bar has its colour. */
+  @Output() readonly onTop = combineLatest([this.searchMode, this.trans.clickRowData$]).pipe(
+    map(([isSearching, row]): OnTop => (row ? 'details' : isSearching ? 'search' : 'list')),
+    distinctUntilChanged(),
+  );
+  /** The customer has seen enough of one transaction. */
+  @Output() readonly closed = new EventEmitter<void>();
+
   constructor() {
-    this.colourStatusBar();
     loadTexts('list')
       .pipe(takeUntilDestroyed())
       .subscribe((texts) => {
@@ -337,28 +338,10 @@ export class TransactionsPage {
     this.trans.setClickRowData(transaction);
   }
 
-  leave(): void {
-    if (this.isFiltered) this.trans.setFilterParams({});
-    this.wayBack.leave();
-  }
-
   /** The transaction to which something outside of this page has led. */
   private openNamed(): void {
     const transactionReferenceId = this.address.get('transactionId');
     if (transactionReferenceId) this.trans.setClickRowData({ transactionReferenceId });
-  }
-
-  private colourStatusBar(): void {
-    const { isBrimlow } = inject(Theme);
-    const app = inject(AppService);
-    combineLatest([this.searchMode, this.trans.clickRowData$])
-      .pipe(
-        map(([isSearching, row]): OnTop => (row ? 'details' : isSearching ? 'search' : 'list')),
-        distinctUntilChanged(),
-        takeUntilDestroyed(),
-      )
-      .subscribe((onTop) => this.common.setStatusBarColor(...statusBar(onTop, isBrimlow)));
-    inject(DestroyRef).onDestroy(() => app.setDefaultStatusBarColor());
   }
 
   /** The list of cards may be newer than the card that was chosen from it. */
@@ -372,10 +355,9 @@ export class TransactionsPage {
   private list(card: Card, wanted: TransactionFilter, kind: JournalKind): Observable<unknown> {
     this.card = card;
     const query: JournalQuery = {
-      cardIds: [card.encodedCardNumber],
       currencyCode: currencyShown(card),
       kind,
-      ...(this.isRejected ? {} : this.within(wanted)),
+      ...processFilterParams(card, this.isRejected ? {} : this.within(wanted)),
     };
     // When money has moved, the same question is asked again: what shows stays until the answer is there.
     if (!isSame(query, this.query)) {
@@ -413,7 +395,6 @@ export class TransactionsPage {
       tap(({ transactions, nextStartIndex }) => {
         this.transactions = startIndex ? [...this.transactions, ...transactions] : transactions;
         this.nextStartIndex = nextStartIndex;
-        this.isShared ||= transactions.some(({ cardMember }) => cardMember);
         this.isReady = true;
         this.draw();
       }),

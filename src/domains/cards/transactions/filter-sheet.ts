@@ -11,6 +11,7 @@ import {
 import Big from 'big.js';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { AccountCard } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import type { TransactionFilter } from '#business/cards/txn-journal-service';
 import { controls } from '#core/controls/controls';
@@ -53,12 +54,12 @@ import { loadTexts, type Texts } from './texts';
             (checkboxResult)="isCredit = $event.checked"
           />
         </div>
-        @if (isShared) {
+        @if (cards.length > 1) {
           <zorv-custom-select
             [desc]="texts.Lbl_TxnFilterCardUsed"
-            [options]="cardTypes(texts)"
-            [chosen]="cardType"
-            (newValue)="cardType = $event"
+            [options]="cardsUsed(texts)"
+            [chosen]="cloakId"
+            (newValue)="cloakId = $event"
           />
         }
         <notice-box kind="bad" [text]="error" />
@@ -85,8 +86,8 @@ export class FilterSheet implements OnChanges {
   readonly texts$ = loadTexts('filter');
   readonly today = today();
   @Input() isOpen = false;
-  /** Several people have a card on the account. */
-  @Input() isShared = false;
+  /** Those on the account, where several people have one. */
+  @Input() cards: readonly AccountCard[] = [];
   @Output() readonly applied = new EventEmitter<TransactionFilter>();
   @Output() readonly closed = new EventEmitter<void>();
 
@@ -96,7 +97,8 @@ export class FilterSheet implements OnChanges {
   most = '';
   isDebit = true;
   isCredit = true;
-  cardType: Required<TransactionFilter>['cardType'] = 'A';
+  /** Empty: all cards. */
+  cloakId = '';
   error = '';
 
   /** Begins with what holds. */
@@ -108,20 +110,22 @@ export class FilterSheet implements OnChanges {
       leastAmount,
       mostAmount,
       direction,
-      cardType = 'A',
+      cloakId = '',
     } = this.trans.getFilterParams();
     const write = (amount: typeof leastAmount) => (amount ? this.utils.amountFormatter(amount) : '');
-    Object.assign(this, { startDate, endDate, cardType, error: '' });
+    Object.assign(this, { startDate, endDate, cloakId, error: '' });
     [this.least, this.most] = [write(leastAmount), write(mostAmount)];
     [this.isDebit, this.isCredit] = [direction !== 'CREDIT', direction !== 'DEBIT'];
   }
 
-  cardTypes({ Txt_AllCards, Txt_MainCard, Txt_OtherCards }: Texts['filter']) {
+  cardsUsed({ Txt_AllCards }: Texts['filter']) {
     return [
-      { label: Txt_AllCards, value: 'A' },
-      { label: Txt_MainCard, value: 'P' },
-      { label: Txt_OtherCards, value: 'S' },
-    ] as const;
+      { label: Txt_AllCards, value: '' },
+      ...this.cards.map(({ cloakId, cardNumber, cardMember }) => ({
+        label: `${cardMember} ${cardNumber}`,
+        value: cloakId,
+      })),
+    ];
   }
 
   apply(texts: Texts['filter']): void {
@@ -134,7 +138,7 @@ export class FilterSheet implements OnChanges {
       ...(leastAmount && { leastAmount }),
       ...(mostAmount && { mostAmount }),
       ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
-      ...(this.cardType !== 'A' && { cardType: this.cardType }),
+      ...(this.cloakId && { cloakId: this.cloakId }),
     });
   }
 

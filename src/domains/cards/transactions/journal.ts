@@ -2,7 +2,8 @@
 import Big from 'big.js';
 import { showDay } from '#base/days';
 import type { BankAmount } from '#base/money';
-import type { CardTransaction, Conversion } from '#business/cards/records';
+import type { Card, CardTransaction, Conversion } from '#business/cards/records';
+import type { JournalQuery, TransactionFilter } from '#business/cards/txn-journal-service';
 import type { ListRow, ListSection } from '#core/controls/transaction-details-list';
 import type { Texts } from './texts';
 
@@ -53,6 +54,16 @@ export function rateAbroad(conversion: Conversion | undefined, rule?: Conversion
     : '';
 }
 
+/** What the bank is asked for. A card that lies on another account counts for nothing. */
+export function processFilterParams(
+  { encodedCardNumber, accountCards }: Pick<Card, 'encodedCardNumber' | 'accountCards'>,
+  { cloakId, ...wanted }: TransactionFilter,
+): Pick<JournalQuery, 'cardIds' | 'cardType'> & Omit<TransactionFilter, 'cloakId'> {
+  const used = accountCards.find((one) => one.cloakId === cloakId)?.cloakId;
+  if (!used) return { ...wanted, cardIds: [encodedCardNumber], cardType: 'A' };
+  return { ...wanted, cardIds: [used], cardType: used === encodedCardNumber ? 'P' : 'S' };
+}
+
 const isOpen = ({ transactionStatus: status }: CardTransaction) =>
   status === 'PENDING' || status === 'UNDER_REVIEW';
 
@@ -95,6 +106,7 @@ function entryOf(
     showDay(transactionDate),
     status === 'UNDER_REVIEW' ? texts.Lbl_UnderReview : '',
     amountAbroad(transaction.conversion, money, rule),
+    rateAbroad(transaction.conversion, rule),
   ];
   return {
     header: isOpen(transaction) ? texts.Hdr_Pending : showDay(transactionDate, 'MMMM YYYY'),

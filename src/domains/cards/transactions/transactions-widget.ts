@@ -8,12 +8,11 @@ import { type JournalQuery, TxnJournalService } from '#business/cards/txn-journa
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
-import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
+import { TransactionsEntry } from './entry';
 import { InstalmentInsight } from './instalment-insight';
 import { placeholder, sectionsOf, type TransactionRow } from './journal';
-import { transactionsRoute } from './route';
 import { loadTexts, type Texts } from './texts';
 import { TransactionSheet } from './transaction-sheet';
 
@@ -39,8 +38,10 @@ const mostRows = 5;
           (retryLoadingTransactions)="retry.next()"
         />
         <instalment-insight />
-        <button type="button" list-row (click)="goTo()">{{ texts.Btn_All }}</button>
-        <button type="button" list-row (click)="goTo({ view: 'rejected' })">{{ texts.Btn_Rejected }}</button>
+        <button type="button" list-row (click)="entry.open()">{{ texts.Btn_All }}</button>
+        <button type="button" list-row (click)="entry.open({ view: 'rejected' })">
+          {{ texts.Btn_Rejected }}
+        </button>
       </card-section>
       <transaction-sheet />
     }
@@ -54,11 +55,11 @@ const mostRows = 5;
 export class TransactionsWidget {
   private readonly trans = inject(TransService);
   private readonly journal = inject(TxnJournalService);
-  private readonly animation = inject(AnimationService);
   private readonly navigation = inject(AutoNavigationService);
   private readonly utils = inject(AppUtils);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
 
+  readonly entry = inject(TransactionsEntry);
   readonly placeholder = placeholder;
   readonly waiting = placeholder.listData.map(({ header, menus }) => ({
     header,
@@ -92,13 +93,6 @@ export class TransactionsWidget {
     this.trans.setClickRowData(transaction);
   }
 
-  /** The address names the card, which a reload forgets. */
-  goTo(view: Readonly<Record<string, string>> = {}): void {
-    this.trans.setFilterParams({});
-    const queryParams = { cardId: this.trans.getCurrentCard()?.encodedCardNumber, ...view };
-    this.animation.routingService('upward', '', transactionsRoute, { queryParams });
-  }
-
   /** Null when they can't be had. */
   private load(card: Card) {
     const query: JournalQuery = {
@@ -121,6 +115,6 @@ export class TransactionsWidget {
     const record = this.navigation.getAutoNavigationObj();
     if (!record.needAutoNav || record.tabState !== 'transactions' || record.transactionId) return;
     this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined });
-    this.goTo();
+    this.entry.open();
   }
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { CardTransaction } from '#business/cards/records';
-import { resultOf, sectionsOf } from './journal';
+import type { CardTransaction, Conversion } from '#business/cards/records';
+import { type ConversionRule, processFilterParams, resultOf, sectionsOf } from './journal';
 import content from './texts/card-transactions.en.json';
 
 const purchase: CardTransaction = {
@@ -21,4 +21,31 @@ it('puts what is not settled first, and adds up all that shows, with what came i
   expect(sections.map(({ header }) => header)).toEqual(['Pending', 'December 2026', 'November 2026']);
   expect(resultOf(sections, 'RUB', money)).toEqual({ count: 3, amount: '− RUB 249.9' });
   expect(resultOf([], 'RUB', money)).toEqual({ count: 0, amount: 'RUB 0' });
+});
+
+it.each([
+  ['12.00', 'EUR 12.00 · 1 EUR = 97.8 RUB'],
+  ['0', '1 EUR = 97.8 RUB'],
+])('tells for a purchase of EUR %s what the market wants told', (amount, told) => {
+  const conversion: Conversion = {
+    transactionAmountInRefCurrency: amount as Decimal,
+    referenceCurrencyCode: 'EUR',
+    conversionCurrencyCode: 'RUB',
+    conversionRate: '97.8' as Decimal,
+  };
+  const money = (currency: string, value: unknown) => `${currency} ${String(value)}`;
+  const rowUnder = (rule: ConversionRule) =>
+    sectionsOf([{ ...purchase, conversion }], content.list, money, rule)[0]?.menus[0]?.data10;
+  expect(rowUnder({ showCurrencyConversion: true })).toMatch(new RegExp(` · ${told}$`));
+  expect(rowUnder({ showCurrencyConversion: false })).not.toContain('EUR');
+});
+
+it.each([
+  [undefined, { cardIds: ['1'], cardType: 'A' }],
+  ['1', { cardIds: ['1'], cardType: 'P' }],
+  ['1-1', { cardIds: ['1-1'], cardType: 'S' }],
+  ['2-1', { cardIds: ['1'], cardType: 'A' }],
+])('asks for what was paid with card %s of the account', (cloakId, asked) => {
+  const accountCards = ['1', '1-1'].map((id) => ({ cloakId: id, cardNumber: '', cardMember: '' }));
+  expect(processFilterParams({ encodedCardNumber: '1', accountCards }, { cloakId })).toEqual(asked);
 });

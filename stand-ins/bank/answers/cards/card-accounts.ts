@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers } from '#stand-ins/bank/answer';
 import {
+  cardBehind,
   cardStatementsOf,
   cardTransactionsOf,
   describeCard,
@@ -40,15 +41,20 @@ const journalRequest = v.object({
   direction: v.optional(v.picklist(['DEBIT', 'CREDIT'])),
 });
 
-/** Whether the customer wants to see it. `name` is the holder's. */
-function isWanted(one: Transaction, asked: v.InferOutput<typeof journalRequest>, name: string): boolean {
-  const { transactionDate, cardMember = name, transactionReferenceId } = one;
+/** Whether the customer wants to see it. Of his own card it is unless somebody else has paid. */
+function isWanted(
+  one: Transaction,
+  asked: v.InferOutput<typeof journalRequest>,
+  holder: string,
+  member = holder,
+): boolean {
+  const { transactionDate, cardMember = holder, transactionReferenceId } = one;
   const spent = new Big(one.transactionAmount);
   return (
     (asked.transactionReferenceId ?? transactionReferenceId) === transactionReferenceId &&
     (asked.startDate ?? transactionDate) <= transactionDate &&
     (asked.endDate ?? transactionDate) >= transactionDate &&
-    (asked.cardType === 'A' || (cardMember === name) === (asked.cardType === 'P')) &&
+    (asked.cardType === 'A' || cardMember === member) &&
     spent.abs().gte(asked.leastAmount ?? 0) &&
     (!asked.mostAmount || spent.abs().lte(asked.mostAmount)) &&
     (!asked.direction || spent.gt(0) === (asked.direction === 'DEBIT'))
@@ -85,14 +91,15 @@ export const cardAccounts: Answers = {
       // The first page is free to see.
       if (start > 0) requireProof(call, 'authentication/viewMoreTransactions');
       const all = asked.cardIds.flatMap((id) => {
-        const side = sideOf(customer.books.account(id), asked.currencyCode);
-        return asked.kind === 'POSTED'
-          ? cardTransactionsOf(customer.books, side, market)
-          : rejectedOn(customer.books, side, market, asked.kind);
+        const { card, member } = cardBehind(customer.books, id);
+        const side = sideOf(card, asked.currencyCode);
+        const told =
+          asked.kind === 'POSTED'
+            ? cardTransactionsOf(customer.books, side, market)
+            : rejectedOn(customer.books, side, market, asked.kind);
+        return told.filter((one) => isWanted(one, asked, card.relationship.title, member));
       });
-      const wanted = all
-        .filter((one) => isWanted(one, asked, customer.name))
-        .sort((one, other) => other.transactionDate.localeCompare(one.transactionDate));
+      const wanted = all.sort((one, other) => other.transactionDate.localeCompare(one.transactionDate));
       const next = start + pageSize;
       return {
         transactions: wanted.slice(start, next),

@@ -19,6 +19,8 @@ export const cardDashboard: Answers = {
       lockAndUnlock: true,
     },
   },
+  // There transactions and statements lie in a drawer below the cards.
+  markets: { MY: { functionsEligible: { dashboard2: false } } },
   services: {
     'customerConsents/retrieveConsentOffer': ({ customer, query }) => {
       const { id, status } = customer.books.account(query.get('cardId'));

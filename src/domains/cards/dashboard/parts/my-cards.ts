@@ -2,37 +2,43 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, EMPTY, filter, startWith, Subject, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, of, startWith, Subject, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
 import { screenOwner } from '#base/screen-owner';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { LoggerService } from '#core/analytics/loggers';
 import { controls } from '#core/controls/controls';
 import { AppService } from '#core/app/app-service';
-import { CommonService } from '#core/market/common-service';
+import { AppUtils } from '#core/market/app-utils';
+import { PushNotificationService, type PushReply } from '#core/push/push-notification-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '#domains/access/sign-on/public';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
-import { messages } from '#domains/servicing/notifications/public';
 import { setCardStatus } from '#domains/cards/shared/card-state';
+import { LazyPart } from '#domains/cards/shared/lazy-part';
 import { CardPoints } from '#domains/rewards/points/public';
+import { loadReinstallNotice, messages } from '#domains/servicing/notifications/public';
 import { Loans } from '../loans';
-import { blueOnTop, showView } from '../show-view';
+import { showView } from '../show-view';
 import { bellTag } from '../tags';
 import { loadTexts } from '../texts';
 import { AvailableCredit } from './available-credit';
 import { CardCarousel } from './card-carousel';
 import { QuickActions } from './quick-actions';
 
-/** The upper half of a dashboard: the customer and his cards. The one in front is the current one for all below. */
+/**
+ * The upper half of a dashboard: the customer and his cards. The one in front is the current one for all below. Where
+ * the dashboard has another colour, it says so by `--cards-ground` and `--cards-ink`.
+ */
 @Component({
   selector: 'my-cards',
-  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, CardPoints, controls, QuickActions],
+  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, CardPoints, controls, LazyPart, QuickActions],
   template: `
     @if (texts$ | async; as texts) {
       <header>
@@ -45,9 +51,14 @@ import { QuickActions } from './quick-actions';
             type="button"
             class="icon-button"
             [attr.aria-label]="texts.Lbl_Messages"
+            [attr.aria-busy]="pnLoader || null"
             (click)="showNotificationInbox()"
           >
-            <line-icon name="push" />
+            @if (pnLoader) {
+              <span class="spinner"></span>
+            } @else {
+              <line-icon name="push" />
+            }
           </button>
           <button type="button" class="sign-off" (click)="signOff()">{{ texts.Btn_SignOff }}</button>
         </div>
@@ -80,14 +91,17 @@ import { QuickActions } from './quick-actions';
         <section class="card unknown"></section>
       }
       <card-action-sheets />
+      @if (needsNewApp) {
+        <lazy-part [load]="loadReinstallNotice" />
+      }
     }
   `,
   styles: `
     header {
       padding: max(var(--space-4), env(safe-area-inset-top)) 0 var(--space-6);
       border-radius: 0 0 var(--radius-l) var(--radius-l);
-      background: linear-gradient(170deg, var(--action), var(--brand) 70%);
-      color: var(--on-action);
+      background: var(--cards-ground, linear-gradient(170deg, var(--action), var(--brand) 70%));
+      color: var(--cards-ink, var(--on-action));
     }
 
     .bar {
@@ -185,6 +199,10 @@ export class MyCards {
   private readonly postLogin = inject(PostLogin);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly actions = inject(CardActions);
+  private readonly push = inject(PushNotificationService);
+  private readonly utils = inject(AppUtils);
+  private readonly logger = inject(LoggerService);
+  private readonly destroyRef = inject(DestroyRef);
   /** Who leads here may name a card. */
   private namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo');
 
@@ -197,13 +215,15 @@ export class MyCards {
   /** One more than there are cards: the customer looks at the loan behind them. */
   protected selectedCard = 0;
   protected hasFailed = false;
+  /** The bank is asked about the messages. */
+  protected pnLoader = false;
+  protected needsNewApp = false;
+  protected readonly loadReinstallNotice = loadReinstallNotice;
 
   constructor() {
     showView();
-    const common = inject(CommonService);
     const app = inject(AppService);
-    common.setStatusBarColor(...blueOnTop);
-    inject(DestroyRef).onDestroy(() => app.setDefaultStatusBarColor());
+    this.destroyRef.onDestroy(() => app.setDefaultStatusBarColor());
     // What was done behind another generation shows when the customer comes back.
     screenOwners()
       .pipe(filter(() => screenOwner.showsContainer))
@@ -246,8 +266,27 @@ export class MyCards {
   }
 
   protected showNotificationInbox(): void {
+    if (this.pnLoader) return;
+    this.logger.logMsgToServer('Dashboard Push Nofication icon clicked.');
     this.analytics.triggerSiteCatalyst('ACTION', bellTag);
-    this.animation.routingService('upward', '', messages);
+    this.pnLoader = true;
+    this.needsNewApp = false;
+    this.push
+      .getStatus()
+      .pipe(
+        catchError(() => of(null)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((reply) => this.analyzePNResponse(reply));
+  }
+
+  /** Whether messages can come to this phone: only then there is something to read, or to turn on. */
+  private analyzePNResponse(reply: PushReply | null): void {
+    this.pnLoader = false;
+    const status = this.push.analyzeResponse(reply);
+    if (status === 'PN_REINSTALL_APP') this.needsNewApp = true;
+    else if (status === 'ERR_WENT_WRONG') this.utils.notifyError({});
+    else this.animation.routingService('upward', '', messages);
   }
 
   protected signOff(): void {

@@ -2,11 +2,13 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { TransService } from '#business/cards/trans-service';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { LazyPart } from '#domains/cards/shared/lazy-part';
 import { loadStatementsWidget } from '#domains/cards/statements/public';
 import { loadTransactionsWidget } from '#domains/cards/transactions/public';
 import { MoreWays } from '../parts/more-ways';
 import { MyCards } from '../parts/my-cards';
+import { blueOnTop } from '../show-view';
 
 /** The customer's cards, and below them all that there is to see and to do with the one in front. */
 @Component({
@@ -36,4 +38,8 @@ export class Dashboard {
   protected readonly loadOffers = () => import('../parts/promo-carousel').then((part) => part.PromoCarousel);
   protected readonly loadStatements = loadStatementsWidget;
   protected readonly loadTransactions = loadTransactionsWidget;
+
+  constructor() {
+    inject(CommonService).setStatusBarColor(...blueOnTop);
+  }
 }

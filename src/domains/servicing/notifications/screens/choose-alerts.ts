@@ -16,6 +16,7 @@ import { hasAlerts } from '../alerts';
 import { arrive } from '../arrival';
 import { AlertRows } from '../parts/alert-rows';
 import { AmountForm } from '../parts/amount-form';
+import { ReinstallNotice } from '../parts/reinstall-notice';
 import { introduction } from '../public';
 import { type Change, PushSettings } from '../push-settings';
 import { loadTexts } from '../texts';
@@ -49,7 +50,7 @@ const grace = 2000;
 /** Whether this phone gets push messages, and which. The switches act at once, the choice of alerts when it is saved. */
 @Component({
   selector: 'pn-settings',
-  imports: [AlertRows, AmountForm, AsyncPipe, controls],
+  imports: [AlertRows, AmountForm, AsyncPipe, controls, ReinstallNotice],
   providers: [PushSettings],
   template: `
     @if (texts$ | async; as texts) {
@@ -164,13 +165,7 @@ const grace = 2000;
             (no)="closeRefusal(change)"
           />
         }
-        <question-sheet
-          [status]="sheet === 'pnNotificationFail'"
-          [title]="texts.error.Txt_PNReInstallErrHeader"
-          [text]="texts.error.Txt_PNReInstallErrDesc"
-          [noText]="texts.page.Lbl_OverlayClose"
-          (no)="close_Unistallfail()"
-        />
+        <reinstall-notice [isOpen]="sheet === 'pnNotificationFail'" (closed)="close_Unistallfail()" />
         <zorv-bottomsheet [status]="sheet === 'toggleAmount'" (resetContent)="sheet = undefined">
           @if (amountDatas; as alert) {
             <h2>{{ alert.name }}</h2>
