@@ -37,6 +37,7 @@ import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
 import { ebrokeragePremium } from './groups/ebrokeragePremium';
 import { ecd } from './groups/ecd';
 import { eddaServices } from './groups/eddaServices';
+import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { etfScreener } from './groups/etfScreener';
@@ -289,6 +290,7 @@ export const forms = {
   ...accountReactivationForms,
   ...certificateOfDeposit,
   ...debitCardActivation,
+  ...EPP,
   ...eppService,
   ...estatementEnrolment,
   ...faceid,

@@ -189,7 +189,10 @@ function describePlan(plan: InstalmentPlan, isPurchase: boolean) {
     tenor: String(months),
     monthlyInstallments: money(instalment, card),
     effectiveInterestRate: rate,
-    ...(isPurchase && { annualPercentageRate: annualRate(plan) }),
+    ...(isPurchase && {
+      oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' as const,
+      annualPercentageRate: annualRate(plan),
+    }),
     totalInterestAmount: money(interest, card),
     totalRepaymentAmount: money(amount.plus(interest), card),
   };

@@ -1,4 +1,5 @@
 import { amount, flag, maybe, number, text, word } from '../fields';
+import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
 /** Whether it can be paid by instalments, or is already. */
@@ -99,16 +100,7 @@ export const cards = {
           hasDocument: flag,
           eligibleForEqualPaymentPlan,
           /** The plan by which it is paid. */
-          chosenEPPPlan: {
-            /** Months. */
-            tenor: text,
-            monthlyInstallments: amount,
-            /** Percent a year, and the same with all costs. */
-            effectiveInterestRate: amount,
-            annualPercentageRate: amount,
-            totalInterestAmount: amount,
-            totalRepaymentAmount: amount,
-          },
+          chosenEPPPlan: { ...planCosts, monthlyInstallments: amount, totalRepaymentAmountRepay: amount },
           /** Of a purchase in another currency. Only the first counts. */
           conversion: [
             {

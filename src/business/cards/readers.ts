@@ -1,9 +1,12 @@
 /** Makes the records of the card screens of what the bank says. The customer's profile has the rest. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import type { Received } from '#bank/fields';
+import type { planCosts } from '#bank/records/instalment-plan';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { lookUp } from '#base/words';
 import { having, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { Card, CardSide, CardTransaction, Statement } from './records';
+import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 
 type ToldCard = EntryOf<Reply<'cards/cardListing'>['cardDetails']>;
 type ToldTransaction = EntryOf<Reply<'cards/transactions'>['transactions']>;
@@ -57,6 +60,38 @@ function sideIn({ currencyCode = '', ...told }: EntryOf<ToldCard['sides']>): rea
     : [];
 }
 
+/** `total` is what the plan comes to, which has several names. */
+export function planCostsIn(plan: Received<typeof planCosts>, total: BankAmount): PlanCosts {
+  const oneTimeProcessingFeePercentage = readDecimal(plan.oneTimeProcessingFeePercentage);
+  const oneTimeProcessingFeeAmount = readDecimal(plan.oneTimeProcessingFeeAmount);
+  return {
+    tenor: plan.tenor ?? '',
+    oneTimeProcessingFeeIndicator: lookUp(
+      feeForms,
+      plan.oneTimeProcessingFeeIndicator,
+      oneTimeProcessingFeeAmount
+        ? 'FIXED_AMOUNT'
+        : oneTimeProcessingFeePercentage
+          ? 'PERCENTAGE'
+          : undefined,
+    ),
+    oneTimeProcessingFeePercentage,
+    oneTimeProcessingFeeAmount,
+    effectiveInterestRate: readDecimal(plan.effectiveInterestRate),
+    annualPercentageRate: readDecimal(plan.annualPercentageRate),
+    totalInterestAmount: readDecimal(plan.totalInterestAmount ?? plan.totalInterestAmountRepay),
+    totalRepaymentAmount: readDecimal(total),
+    monthlyServicingFeeAmount: readDecimal(plan.monthlyServicingFeeAmount),
+    initialFee: readDecimal(plan.initialFee),
+  };
+}
+
+const feeForms = {
+  PERCENTAGE: 'PERCENTAGE',
+  FIXED_AMOUNT: 'FIXED_AMOUNT',
+  NOT_APPLICABLE: 'NOT_APPLICABLE',
+} as const;
+
 /** One without an amount says nothing. */
 export function transactionIn({
   transactionAmount,
@@ -77,12 +112,8 @@ export function transactionIn({
       transactionAmount: amount,
       transactionStatus: transactionStatus ?? 'POSTED',
       chosenEPPPlan: plan && {
-        tenor: plan.tenor ?? '',
+        ...planCostsIn(plan, plan.totalRepaymentAmount ?? plan.totalRepaymentAmountRepay),
         monthlyInstallments: readDecimal(plan.monthlyInstallments),
-        effectiveInterestRate: readDecimal(plan.effectiveInterestRate),
-        annualPercentageRate: readDecimal(plan.annualPercentageRate),
-        totalInterestAmount: readDecimal(plan.totalInterestAmount),
-        totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
       },
       conversion: conversion && {
         transactionAmountInRefCurrency: readDecimal(conversion.transactionAmountInRefCurrency),

@@ -99,16 +99,30 @@ export interface Conversion {
   readonly conversionRate?: Decimal;
 }
 
-export interface BookedPlan {
+/** What an instalment plan costs, whether it is offered or booked. A figure that the bank doesn't say is missing. */
+export interface PlanCosts {
   /** Months. */
   readonly tenor: string;
-  readonly monthlyInstallments?: Decimal;
-  /** Percent a year. */
+  /** Missing: nothing is known of a fee. */
+  readonly oneTimeProcessingFeeIndicator?: FeeForm;
+  readonly oneTimeProcessingFeePercentage?: Decimal;
+  readonly oneTimeProcessingFeeAmount?: Decimal;
+  /** Percent a year, without the fees and with them. */
   readonly effectiveInterestRate?: Decimal;
-  /** The same with all costs. */
   readonly annualPercentageRate?: Decimal;
   readonly totalInterestAmount?: Decimal;
+  /** With all fees, where the bank adds them up. */
   readonly totalRepaymentAmount?: Decimal;
+  readonly monthlyServicingFeeAmount?: Decimal;
+  /** Paid with the first instalment. */
+  readonly initialFee?: Decimal;
+}
+
+/** In which form a one-time fee is told. */
+export type FeeForm = 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
+
+export interface BookedPlan extends PlanCosts {
+  readonly monthlyInstallments?: Decimal;
 }
 
 export interface Statement {

@@ -153,7 +153,7 @@ import { TransactionSheet } from './transaction-sheet';
       display: contents;
     }
 
-    instalment-insight:not(:has(button)) {
+    instalment-insight:not(:has(details)) {
       display: none;
     }
 

@@ -5,7 +5,7 @@ import { showDay } from '#base/days';
 import { screenOwner } from '#base/screen-owner';
 import { fillIn } from '#base/text';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
-import { type BookedPlan, type Card, type CardTransaction, currencyShown } from '#business/cards/records';
+import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -76,11 +76,7 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
               {{ plan.tenor }} {{ texts.Txt_MonthlyInstalments }}
               {{ money(transaction.currencyCode, plan.monthlyInstallments) }}
             </p>
-            <plan-figures
-              screen="result"
-              [plan]="bookedPlan(plan)"
-              [currencyCode]="transaction.currencyCode"
-            />
+            <plan-figures screen="booked" [plan]="plan" [currencyCode]="transaction.currencyCode" />
           </card-section>
         }
 
@@ -287,15 +283,6 @@ export class TransactionSheet {
     const [{ points, isWhole } = { points: 0, isWhole: true }] = this.points ?? [];
     const text = isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints;
     return fillIn(text, { points: this.utils.formatAmount(points, 0) });
-  }
-
-  /** In the words of the offers. */
-  bookedPlan({ totalRepaymentAmount, ...plan }: BookedPlan) {
-    return {
-      ...plan,
-      totalLoanCost: totalRepaymentAmount,
-      oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' as const,
-    };
   }
 
   openEPPBooking(): void {

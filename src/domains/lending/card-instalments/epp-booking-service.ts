@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
 import type { CardTransaction, Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
@@ -10,7 +10,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { Lasts } from '#core/session/lasts';
@@ -26,6 +26,8 @@ import {
   type Review,
   type ScheduleRow,
 } from './plans';
+import { planIn, purchaseIn, scheduleRowIn } from './readers';
+import { instalmentRules } from './rules';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -40,6 +42,12 @@ export const agreementNotStored = 'AGREEMENT_NOT_STORED';
 export interface EppInsight {
   readonly currencyCode: string;
   readonly fromAmount: Decimal;
+}
+
+/** The same for purchases, with those that can be converted. */
+export interface PurchaseInsight {
+  readonly fromAmount: Decimal;
+  readonly eppTxnList: readonly CardTransaction[];
 }
 
 type Rates = Pick<EppPlan, 'effectiveInterestRate' | 'annualPercentageRate'>;
@@ -68,34 +76,30 @@ export class EppBookingService {
   private readonly steps = inject(Steps);
   private readonly navigation = inject(AutoNavigationService);
   private readonly phone = inject(BridgeService);
+  private readonly rules = instalmentRules();
   private readonly logger = inject(LoggerService).prettyLogger('EppBookingService');
 
   /** Of the offer by which the bank has led the customer here. */
   @Lasts('session') offerId = '';
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
-    return this.post('eligibleTransactions', cardId);
+    return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
+      map(rsData),
+      map(({ eppTxnList = [], pendingTxnList = [] }) => ({
+        eppTxnList: eppTxnList.flatMap(purchaseIn),
+        pendingTxnList: pendingTxnList.flatMap(purchaseIn),
+      })),
+    );
   }
 
-  /** What the customer could pay a month for his largest purchase. Nothing where none can be converted. */
-  getEPPInsightOffers(cardId: string): Observable<EppInsight | undefined> {
-    return this.getConvertibleTransactions(cardId).pipe(
-      switchMap(({ eppTxnList }) => {
-        const [largest] = [...eppTxnList].sort(
-          (one, other) => Number(other.transactionAmount) - Number(one.transactionAmount),
-        );
-        if (!largest) return of(null);
-        return this.getEasyPaymentPlans(false, largest.transactionAmount, idsOf([largest]), false).pipe(
-          map((plans) => plans && { largest, from: plans.eppOffers[0] }),
-        );
+  /** From how little a month the card's purchases could be paid. Nothing where none can be converted. */
+  getEPPInsightOffers(cardId: string): Observable<PurchaseInsight | undefined> {
+    return this.controller.call('EPP/eppInsights', { query: { cardId } }).pipe(
+      map(rsData),
+      map((insight) => {
+        const fromAmount = readDecimal(insight.fromAmount);
+        return fromAmount && { fromAmount, eppTxnList: (insight.eppTxnList ?? []).flatMap(purchaseIn) };
       }),
-      map(
-        (found) =>
-          found?.from && {
-            currencyCode: found.largest.currencyCode,
-            fromAmount: found.from.installmentAmount,
-          },
-      ),
     );
   }
 
@@ -132,20 +136,20 @@ export class EppBookingService {
   getEasyPaymentPlans(
     isStatement: boolean,
     loanAmount: Decimal,
-    transactionReferenceIds: string,
+    selectedTxnRefIds: string,
     isPending: boolean,
   ): Observable<EppPlans | null> {
     const hostSupportedFlag = this.common.getFeatureRuleByKey('enableEppPlanSearchApiHostSupportedFlag');
-    const request = {
-      ...{ isStatement, isPending, loanAmount, transactionReferenceIds },
+    const body = {
+      ...{ isStatement, isPending, loanAmount, selectedTxnRefIds },
       ...{ offerId: this.offerId, hostSupportedFlag },
     };
     const cardId = this.trans.getCurrentCard()?.encodedCardNumber ?? '';
-    return this.post<Partial<EppPlans> | undefined>('easyPaymentPlans', cardId, request).pipe(
-      map((answer) => ({
-        offerIndicator: '',
-        ...answer,
-        eppOffers: (answer?.eppOffers ?? []).toSorted(bySmallestInstalment),
+    return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
+      map(rsData),
+      map(({ offerIndicator = '', eppOffers = [] }) => ({
+        offerIndicator,
+        eppOffers: eppOffers.flatMap(planIn).toSorted(bySmallestInstalment),
       })),
       catchError((error: unknown) => {
         this.logger.error('getEasyPaymentPlans()', error);
@@ -155,37 +159,62 @@ export class EppBookingService {
   }
 
   getRates(conversion: Conversion, tenor: string): Observable<Rates> {
-    return this.post('effectiveInterestRate', conversion.cardId, requestOf(conversion, tenor));
+    const body = requestOf(conversion, tenor);
+    return this.controller.call('EPP/effectiveInterestRate', { uri: [conversion.cardId], body }).pipe(
+      map(rsData),
+      map((told) => {
+        const effectiveInterestRate = readDecimal(told.effectiveInterestRate);
+        const annualPercentageRate = readDecimal(told.annualPercentageRate);
+        // What isn't said again stays as the plan has it.
+        return {
+          ...(effectiveInterestRate && { effectiveInterestRate }),
+          ...(annualPercentageRate && { annualPercentageRate }),
+        };
+      }),
+    );
   }
 
   getRepaymentSchedule(of: ScheduleOf): Observable<readonly ScheduleRow[]> {
-    const [cardId, request] =
+    const [cardId, body] =
       'conversion' in of
         ? [of.conversion.cardId, requestOf(of.conversion, of.tenor)]
         : [of.cardId, { loanReferenceId: of.loanReferenceId }];
-    return this.post<{ repaymentSchedule: readonly ScheduleRow[] }>(
-      'repaymentSchedule',
-      cardId,
-      request,
-    ).pipe(map(({ repaymentSchedule }) => repaymentSchedule));
+    return this.controller.call('EPP/repaymentSchedule', { uri: [cardId], body }).pipe(
+      map(rsData),
+      map(({ repaymentSchedule }) => needed(repaymentSchedule).map(scheduleRowIn)),
+    );
   }
 
+  /** Where the market wants an agreement, there is nothing to confirm without one. */
   review(conversion: Conversion, tenor: string): Observable<Review> {
-    return this.post('loanReview', conversion.cardId, requestOf(conversion, tenor));
+    const body = requestOf(conversion, tenor);
+    return this.controller.call('EPP/loanReview', { uri: [conversion.cardId], body }).pipe(
+      map(rsData),
+      map(({ controlFlowId, userAgreement }) => ({
+        controlFlowId: needed(controlFlowId),
+        ...(this.rules.takesAgreement && { userAgreement: needed(userAgreement) }),
+      })),
+    );
   }
 
   /** What was reviewed. With an agreement, that is handed in first, and the customer proves that it is he. */
   booking(cardId: string, review: Review, whereToLook: string): Plan<Booking> {
-    const uriParam = [cardId];
+    const uri = [cardId] as const;
     const reviewed = this.steps.given(review);
-    const agreed = review.userAgreement
+    const agreed = this.rules.takesAgreement
       ? reviewed
           .prepare((agreement) => this.uploadPdfToFilenet(cardId, agreement))
           .stepUp('eppLoanBooking', { group: 'EPP' })
       : reviewed;
     return agreed.request(
       ({ controlFlowId }) =>
-        this.controller.post<ServiceReply<Booking>>('EPP', 'eppLoanBooking', { controlFlowId }, { uriParam }),
+        this.controller
+          .call('EPP/eppLoanBooking', { uri, body: { controlFlowId } })
+          .pipe(readBy(({ loanReferenceId, ...booked }) => ({
+            loanReferenceId,
+            installmentAmount: readDecimal(booked.installmentAmount),
+            initialInterestAmount: readDecimal(booked.initialInterestAmount),
+          }))),
       { whereToLook: { text: whereToLook } },
     );
   }
@@ -201,8 +230,14 @@ export class EppBookingService {
     this.clearTargetedOffer();
   }
 
-  private uploadPdfToFilenet(cardId: string, agreement: Review): Observable<object> {
-    return this.post<object>('userAgreement', cardId, agreement).pipe(
+  private uploadPdfToFilenet(
+    cardId: string,
+    { controlFlowId, userAgreement = '' }: Review,
+  ): Observable<object> {
+    const body = { controlFlowId, userAgreement };
+    return this.controller.call('EPP/userAgreement', { uri: [cardId], body }).pipe(
+      map(rsData),
+      map(() => ({})),
       catchError((cause: unknown) =>
         throwError(() => new CallFailure(200, JSON.stringify({ code: agreementNotStored }), cause)),
       ),
@@ -245,12 +280,6 @@ export class EppBookingService {
       error: (error: unknown) => this.logger.error('bigDataEPPDropOffEvent()', error),
     });
   }
-
-  private post<Data>(service: string, cardId: string, request: object = {}): Observable<Data> {
-    return this.controller
-      .post<ServiceReply<Data>>('EPP', service, request, { uriParam: [cardId] })
-      .pipe(map(rsData));
-  }
 }
 
 const bySmallestInstalment = (one: EppPlan, other: EppPlan) =>
@@ -260,6 +289,6 @@ const requestOf = (conversion: Conversion, tenor: string) => ({
   isStatement: conversion.isStatement,
   isPending: conversion.isPending,
   loanAmount: conversion.loanAmount,
-  transactionReferenceIds: idsOf(conversion.transactions),
+  selectedTxnRefIds: idsOf(conversion.transactions),
   tenor,
 });

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import type { FeeForm, PlanCosts } from '#business/cards/records';
 import { feeForms, figuresOf } from './plan-rows';
-import type { EppPlan, FeeForm } from './plans';
 import type { InstalmentRules } from './rules';
 import texts from './texts/instalments.en.json';
 
@@ -14,18 +14,35 @@ it.each<[FeeForm, boolean, boolean, readonly FeeForm[]]>([
   expect(feeForms(named, 'list', rules)).toEqual(forms);
 });
 
+const write = {
+  amount: (amount: unknown) => (amount ? `RUB ${String(amount)}` : '—'),
+  rate: (rate: string) => rate,
+};
+const toldOf = (plan: object, rules: Partial<InstalmentRules>) =>
+  figuresOf(
+    plan as PlanCosts,
+    'review',
+    rules as InstalmentRules,
+    texts.Review.transDetails,
+    write,
+  ).map(({ label, value }) => `${label}: ${value}`);
+
 it('tells what the bank has said, under the names of the market', () => {
   const plan = {
     oneTimeProcessingFeeIndicator: 'PERCENTAGE',
     oneTimeProcessingFeePercentage: '1',
     oneTimeProcessingFeeAmount: '12.00',
     annualPercentageRate: '15.39',
-  } as EppPlan;
-  const write = { amount: (amount: unknown) => `RUB ${String(amount)}`, rate: (rate: string) => rate };
-  const told = (takesAgreement: boolean) =>
-    figuresOf(plan, 'review', { takesAgreement } as InstalmentRules, texts.PlanRows, write).map(
-      ({ label, value }) => `${label}: ${value}`,
-    );
+  };
+  const told = (takesAgreement: boolean) => toldOf(plan, { takesAgreement });
   expect(told(true)).toEqual(['One-time fee: RUB 12.00 · 1 %', 'Effective rate: 15.39 % a year']);
   expect(told(false)[1]).toBe('Annual percentage rate (APR): 15.39 %');
+});
+
+it.each([
+  [{ oneTimeProcessingFeeIndicator: 'PERCENTAGE', oneTimeProcessingFeePercentage: '3' }, 'One-time fee: 3 %'],
+  [{ oneTimeProcessingFeeIndicator: 'PERCENTAGE' }, 'One-time fee: —'],
+  [{ oneTimeProcessingFeeIndicator: 'NOT_APPLICABLE' }, 'One-time fee: None'],
+])('hides no fee that the plan names: %j', (plan, told) => {
+  expect(toldOf(plan, {})).toEqual([told]);
 });

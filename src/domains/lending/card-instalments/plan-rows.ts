@@ -1,84 +1,182 @@
-/** The figures of a plan as one table, for every screen that shows them. */
+/** The figures of a plan as one table for each screen that shows them, in the words of its own page. */
 import type { BankAmount } from '#base/money';
-import type { FeeForm, PlanCosts } from './plans';
+import type { FeeForm, PlanCosts } from '#business/cards/records';
 import type { InstalmentRules } from './rules';
 import type { Content } from './texts';
 
-export type PlanScreen = 'list' | 'review' | 'result';
-type Label = keyof Content['PlanRows'];
+/** "result" follows the booking of a statement, "multiple" that of purchases; "booked" is what stands at a purchase. */
+export interface PlanLabels {
+  readonly list: Content['Plans']['transDetails'];
+  readonly review: Content['Review']['transDetails'];
+  readonly result: Content['EPPBooking_500'];
+  readonly multiple: Content['eppbookinga_500'];
+  readonly booked: Content['postEppSubscription'];
+}
+export type PlanScreen = keyof PlanLabels;
 
-interface PlanRow {
-  readonly field: keyof PlanCosts;
-  /** By screen: one that is not named does without the row. */
-  readonly labels: Readonly<Partial<Record<PlanScreen, Label>>>;
+type Cost = Exclude<keyof PlanCosts, 'tenor' | 'oneTimeProcessingFeeIndicator' | 'oneTimeProcessingFeePercentage'>;
+
+interface PlanRow<Label> {
+  readonly of: Cost;
+  readonly label: Label;
   /** Stands behind a rate. What has none is an amount. */
-  readonly unit?: Label;
+  readonly units?: readonly Label[];
   /** Explains the figure. */
   readonly note?: Label;
-  readonly rule?: (rules: InstalmentRules) => boolean;
+  /** The fee is told in one of several forms: where the amount is known, the share can stand between two words. */
+  readonly fee?: { readonly percent: Label; readonly none: Label; readonly between?: readonly [Label, Label] };
+  readonly rule?: (rules: InstalmentRules, plan: PlanCosts) => boolean;
 }
-
-const onAll = (label: Label) => ({ list: label, review: label, result: label });
 
 /** The same two rates go by other names where plans take an agreement. */
 const withAgreement = ({ takesAgreement }: InstalmentRules) => takesAgreement;
 const withoutAgreement = ({ takesAgreement }: InstalmentRules) => !takesAgreement;
+/** There a fixed fee is a commission. */
+const isCommission = ({ takesAgreement }: InstalmentRules, plan: PlanCosts) =>
+  takesAgreement && plan.oneTimeProcessingFeeIndicator === 'FIXED_AMOUNT';
+const isFee = (rules: InstalmentRules, plan: PlanCosts) => !isCommission(rules, plan);
 
-const rows: readonly PlanRow[] = [
+const rates = [
   {
-    field: 'initialFee',
-    labels: { review: 'Lbl_EPPBkFirstPayment', result: 'Lbl_EPPBkSuccess_FirstPayment' },
-  },
-  {
-    field: 'oneTimeProcessingFeeAmount',
-    labels: {
-      list: 'Lbl_EPPBkOneTimeFee',
-      review: 'Lbl_EPPBkOneTimeFee',
-      result: 'Lbl_EPPBkSuccess_UpfrontServiceFee',
-    },
-  },
-  {
-    field: 'effectiveInterestRate',
-    labels: onAll('Lbl_EPPBkNominalIntRate'),
-    unit: 'Lbl_EPPBkNominalIntRatePercent',
+    of: 'effectiveInterestRate',
+    label: 'Lbl_EPPBkNominalIntRate',
+    units: ['Lbl_EPPBkNominalIntRatePercent'],
     rule: withAgreement,
   },
   {
-    field: 'annualPercentageRate',
-    labels: onAll('Lbl_EPPBkEffectiveIntRate'),
-    unit: 'Lbl_EPPBkEIRPercent',
+    of: 'annualPercentageRate',
+    label: 'Lbl_EPPBkEffectiveIntRate',
+    units: ['Lbl_EPPBkEIRPercent'],
     rule: withAgreement,
   },
   {
-    field: 'effectiveInterestRate',
-    labels: onAll('Lbl_EPPBkMontlyFlatRate'),
-    unit: 'Lbl_EPPBkMonthlyFlatRatePercent',
+    of: 'effectiveInterestRate',
+    label: 'Lbl_EPPBkMontlyFlatRate',
+    units: ['Lbl_EPPBkMonthlyFlatRatePercent'],
     rule: withoutAgreement,
   },
   {
-    field: 'annualPercentageRate',
-    labels: onAll('Lbl_EPPBkAPR'),
-    unit: 'Lbl_EPPBkAPRPercent',
+    of: 'annualPercentageRate',
+    label: 'Lbl_EPPBkAPR',
+    units: ['Lbl_EPPBkAPRPercent'],
     rule: withoutAgreement,
   },
-  {
-    field: 'monthlyServicingFeeAmount',
-    labels: { review: 'Lbl_EPPBkMonthlyFee', result: 'Lbl_EPPBkSuccess_MonthlyFee' },
-    note: 'Txt_EPPBk_MonthlyFee_Desc',
-  },
-  {
-    field: 'totalInterestAmount',
-    labels: {
-      list: 'Lbl_EPPBkTotalIntAmt',
-      review: 'Lbl_EPPBkTotalIntAmt',
-      result: 'Txt_EPPBkSuccess_TotalInterestAmount',
+] as const;
+
+const fee = { percent: 'Lbl_EPPBkOneTimeFeePercent', none: 'Lbl_EPPBkOneTimeFeeNone' } as const;
+
+/** Of the last step before a booking, and of the first after it. */
+const reviewed = [
+  ...rates,
+  { of: 'monthlyServicingFeeAmount', label: 'Lbl_EPPBkMonthlyFee', note: 'Txt_EPPBk_MonthlyFee_Desc' },
+  { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
+  { of: 'totalRepaymentAmount', label: 'Lbl_EPPTotalRepyamentAmt' },
+] as const;
+const commission = {
+  of: 'oneTimeProcessingFeeAmount',
+  label: 'Lbl_EPPBkCommission',
+  note: 'Txt_EPPBk_Commission_Desc',
+  rule: isCommission,
+} as const;
+
+const tables: { readonly [Screen in PlanScreen]: readonly PlanRow<keyof PlanLabels[Screen]>[] } = {
+  list: [
+    { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_EPPBkOneTimeFee', fee },
+    ...rates,
+    { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
+  ],
+  review: [
+    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
+    { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_EPPBkOneTimeFee', fee, rule: isFee },
+    commission,
+    ...reviewed,
+  ],
+  result: [
+    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
+    {
+      of: 'oneTimeProcessingFeeAmount',
+      label: 'Lbl_EPPBkOneTimeFee',
+      fee: { ...fee, between: ['Lbl_EPPBkOneTimeFeePercentLeft', 'Lbl_EPPBkOneTimeFeePercentRight'] },
+      rule: isFee,
     },
-  },
-  {
-    field: 'totalLoanCost',
-    labels: { review: 'Lbl_EPPTotalRepaymentAmt', result: 'Txt_EPPBkSuccess_TotalRepaymentAmt' },
-  },
-];
+    commission,
+    ...reviewed,
+  ],
+  multiple: [
+    { of: 'initialFee', label: 'Lbl_EPPBkSuccess_FirstPayment' },
+    {
+      of: 'oneTimeProcessingFeeAmount',
+      label: 'Lbl_EPPBkSuccess_UpfrontServiceFee',
+      fee: {
+        percent: 'Lbl_EPPBkSuccess_UpfrontServiceFeePercent',
+        none: 'Lbl_EPPBkOneTimeFeeNone',
+        between: ['Lbl_EPPBkSuccess_ServiceFeePercentLeft', 'Lbl_EPPBkSuccess_ServiceFeePercentRight'],
+      },
+      rule: isFee,
+    },
+    {
+      of: 'oneTimeProcessingFeeAmount',
+      label: 'Lbl_EPPBkSuccess_Commission',
+      note: 'Txt_EPPBkSuccess_Commission_Desc',
+      rule: isCommission,
+    },
+    {
+      of: 'effectiveInterestRate',
+      label: 'Lbl_EPPBkNominalIntRate',
+      units: ['Lbl_EPPBkNominalIntRatePercent'],
+      rule: withAgreement,
+    },
+    {
+      of: 'effectiveInterestRate',
+      label: 'Lbl_EPPBkSuccess_COPS_InterestRate',
+      units: ['Lbl_EPPBkSuccess_COPS_InterestRatePercent', 'Txt_EPPBkSuccess_COPS_InterestRatePA'],
+      rule: withoutAgreement,
+    },
+    {
+      of: 'annualPercentageRate',
+      label: 'Lbl_EPPBkSuccess_HOST_InterestRate',
+      units: ['Lbl_EPPBkSuccess_HOST_InterestRatePercent', 'Txt_EPPBkSuccess_HOST_InterestRatePA'],
+    },
+    {
+      of: 'monthlyServicingFeeAmount',
+      label: 'Lbl_EPPBkSuccess_MonthlyFee',
+      note: 'Txt_EPPBkSuccess_MonthlyFee_Desc',
+    },
+    { of: 'totalInterestAmount', label: 'Txt_EPPBkSuccess_TotalInterestAmount' },
+    { of: 'totalRepaymentAmount', label: 'Txt_EPPBkSuccess_TotalRepaymentAmt' },
+  ],
+  booked: [
+    { of: 'initialFee', label: 'Lbl_EPPBkFirstPayment' },
+    { of: 'oneTimeProcessingFeeAmount', label: 'Lbl_TxnDetailsEppOneTimeFeePercentLabel', fee },
+    {
+      of: 'effectiveInterestRate',
+      label: 'Lbl_EPPBkNominalIntRate',
+      units: ['Lbl_EPPBkNominalIntRatePercent'],
+      rule: withAgreement,
+    },
+    {
+      of: 'annualPercentageRate',
+      label: 'Lbl_EPPBkEffectiveInterestRate',
+      units: ['Lbl_EPPBkEIRPercent'],
+      rule: withAgreement,
+    },
+    {
+      of: 'effectiveInterestRate',
+      label: 'Lbl_TxnDetailsEppMontlyFlatRate',
+      units: ['Lbl_EPPBkMonthlyFlatRatePercent'],
+      rule: withoutAgreement,
+    },
+    {
+      of: 'annualPercentageRate',
+      label: 'Lbl_TxnDetailsEppAPR',
+      units: ['Lbl_EPPBkAPRPercent'],
+      rule: withoutAgreement,
+    },
+    { of: 'monthlyServicingFeeAmount', label: 'Lbl_EPPMonthlyMainFee' },
+    { of: 'totalInterestAmount', label: 'Lbl_EPPBkTotalIntAmt' },
+    { of: 'totalRepaymentAmount', label: 'Lbl_EPPTotalRepyamentAmt' },
+  ],
+};
 
 /** How a plan's one-time fee is told. A fixed one can stand beside the form that the plan names. */
 export function feeForms(
@@ -101,36 +199,50 @@ export interface Figure {
   readonly note?: string;
 }
 
-/** Figures that the plan lacks are left out: the bank hasn't said them, or not yet. */
-export function figuresOf(
+/**
+ * Figures that the plan lacks are left out: the bank hasn't said them, or not yet. Only of a fee that it names, the
+ * customer hears in any case.
+ */
+export function figuresOf<Screen extends PlanScreen>(
   plan: PlanCosts,
-  screen: PlanScreen,
+  screen: Screen,
   rules: InstalmentRules,
-  texts: Content['PlanRows'],
+  labels: PlanLabels[Screen],
   write: Writer,
 ): readonly Figure[] {
-  const feeAs: Readonly<Record<FeeForm, () => string>> = {
-    PERCENTAGE: () =>
-      write.rate(plan.oneTimeProcessingFeePercentage ?? '0') + texts.Lbl_EPPBkOneTimeFeePercent,
-    FIXED_AMOUNT: () => write.amount(plan.oneTimeProcessingFeeAmount),
-    NOT_APPLICABLE: () => texts.Lbl_EPPBkOneTimeFeeNone,
+  const table = tables[screen] as readonly PlanRow<string>[];
+  const texts = labels as Readonly<Record<string, string>>;
+  const say = (key: string) => texts[key] ?? '';
+  const {
+    oneTimeProcessingFeeIndicator: named,
+    oneTimeProcessingFeePercentage: percentage,
+    oneTimeProcessingFeeAmount: owed,
+  } = plan;
+
+  const feeIn = ({ percent, none, between }: NonNullable<PlanRow<string>['fee']>, form: FeeForm): string => {
+    if (form === 'NOT_APPLICABLE') return say(none);
+    // Where the share isn't known, the amount says it, or a dash.
+    if (form === 'FIXED_AMOUNT' || percentage === undefined) return write.amount(owed);
+    const share = write.rate(percentage) + say(percent);
+    if (screen === 'list' || owed === undefined) return share;
+    const [left, right] = between ?? [];
+    return left && right
+      ? `${write.amount(owed)}${say(left)}${share}${say(right)}`
+      : `${write.amount(owed)} · ${share}`;
   };
-  const feeOf = () => {
-    const forms = feeForms(plan.oneTimeProcessingFeeIndicator, screen, rules);
-    const isAmountOwed = screen !== 'list' && forms[0] === 'PERCENTAGE';
-    return [...new Set<FeeForm>(isAmountOwed ? ['FIXED_AMOUNT', ...forms] : forms)]
-      .map((form) => feeAs[form]())
-      .join(' · ');
-  };
-  return rows.flatMap(({ field, labels, unit, note, rule = () => true }) => {
-    const [label, value] = [labels[screen], plan[field]];
-    if (!label || value === undefined || !rule(rules)) return [];
-    const written =
-      field === 'oneTimeProcessingFeeAmount'
-        ? feeOf()
-        : unit
-          ? write.rate(value) + texts[unit]
-          : write.amount(value);
-    return [{ label: texts[label], value: written, note: note && texts[note] }];
+
+  return table.flatMap(({ of, label, units, note, fee: words, rule = () => true }) => {
+    if (!rule(rules, plan)) return [];
+    const value = plan[of];
+    const told = { label: say(label), note: note && say(note) };
+    if (words) {
+      if (!named) return [];
+      const forms = feeForms(named, screen, rules).map((form) => feeIn(words, form));
+      return [{ ...told, value: [...new Set(forms)].join(' · ') }];
+    }
+    if (value === undefined) return [];
+    return [
+      { ...told, value: units ? write.rate(value) + units.map(say).join(' ') : write.amount(value) },
+    ];
   });
 }

@@ -1,7 +1,7 @@
 /** What the bank says of instalment plans. Amounts are plain decimals, rates are in percent. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import type { CardTransaction } from '#business/cards/records';
+import type { CardTransaction, PlanCosts } from '#business/cards/records';
 
 /** What is to be converted: purchases, or a part of what the latest statement asks for. */
 export interface Conversion {
@@ -21,30 +21,10 @@ export interface Conversion {
 export const idsOf = (transactions: readonly CardTransaction[]): string =>
   transactions.map(({ transactionReferenceId }) => transactionReferenceId).join(',');
 
-/** One that the bank offers, or that is booked. A figure that it doesn't have is missing. */
-export interface EppPlan {
-  /** Months. */
-  readonly tenor: string;
+/** One that the bank offers, or that is booked. Its rates come when the customer opens it. */
+export interface EppPlan extends PlanCosts {
   readonly installmentAmount: Decimal;
-  readonly oneTimeProcessingFeeIndicator: FeeForm;
-  readonly oneTimeProcessingFeePercentage?: string;
-  readonly oneTimeProcessingFeeAmount?: Decimal;
-  /** A year, without the fees and with them. They come when the customer opens the plan. */
-  readonly effectiveInterestRate?: string;
-  readonly annualPercentageRate?: string;
-  readonly totalInterestAmount?: Decimal;
-  readonly totalRepaymentAmount?: Decimal;
-  /** With all fees. */
-  readonly totalLoanCost?: Decimal;
-  readonly monthlyServicingFeeAmount?: Decimal;
-  /** Paid with the first instalment. */
-  readonly initialFee?: Decimal;
 }
-
-/** The same without the instalment, which stands elsewhere on the page. */
-export type PlanCosts = Omit<EppPlan, 'installmentAmount'>;
-
-export type FeeForm = 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
 
 export interface EppPlans {
   readonly offerIndicator: string;
@@ -55,9 +35,9 @@ export interface EppPlans {
 export interface ScheduleRow {
   readonly installmentNumber: number;
   readonly installmentDate: Day;
-  readonly installmentAmount: Decimal;
-  readonly principalAmount: Decimal;
-  readonly installmentInterestAmount: Decimal;
+  readonly installmentAmount?: Decimal;
+  readonly principalAmount?: Decimal;
+  readonly installmentInterestAmount?: Decimal;
 }
 
 /** What the customer confirms. */

@@ -284,7 +284,7 @@ export class EppEntryFdm extends LumoraProviderBase {
         text: fillIn(hasFee(one) ? this.text.Txt_PlanWithFee : this.text.Txt_Plan, {
           instalment: this.money(one.installmentAmount),
           interest: this.money(one.totalInterestAmount),
-          fee: this.money(one.oneTimeProcessingFeeAmount),
+          fee: this.feeOf(one),
         }),
         value: one.tenor,
       })),
@@ -495,6 +495,12 @@ export class EppEntryFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_Months, { count });
   }
 
+  /** Some plans say only which share it is. */
+  private feeOf({ oneTimeProcessingFeeAmount: fee, oneTimeProcessingFeePercentage: share }: EppPlan): string {
+    if (fee || !share) return this.money(fee);
+    return this.appUtils.formatAmount(share, decimalsOf(share)) + this.figures.Lbl_EPPBkOneTimeFeePercent;
+  }
+
   private refuse(why: CallFailure) {
     return refused(why, this.text, this.text.Txt_Refused);
   }
@@ -504,8 +510,8 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 }
 
-const hasFee = ({ oneTimeProcessingFeeAmount: fee }: EppPlan): boolean =>
-  fee !== undefined && new Big(fee).gt(0);
+const hasFee = ({ oneTimeProcessingFeeAmount, oneTimeProcessingFeePercentage }: EppPlan): boolean =>
+  new Big(oneTimeProcessingFeeAmount ?? oneTimeProcessingFeePercentage ?? 0).gt(0);
 
 const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;
 

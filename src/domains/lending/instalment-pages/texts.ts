@@ -9,6 +9,6 @@ export const dashboardText = postlogin('payLaterDashboard');
 
 /** As the screens for instalments have them. */
 const instalments = textsIn('instalments', instalmentTexts);
-export const figureText = instalments('PlanRows');
+export const figureText = instalments('Review', 'transDetails');
 export const interestText = instalments('Plans');
 export const offerText = instalments('Result');

@@ -7,6 +7,7 @@ import {
   bookPlan,
   chosenOf,
   convertible,
+  convertibleOn,
   kindOf,
   notConvertible,
   type Offer,
@@ -70,11 +71,11 @@ const conversionRequest = v.object({
   isPending: v.boolean(),
   loanAmount: v.string(),
   /** Joined by commas. */
-  transactionReferenceIds: v.string(),
+  selectedTxnRefIds: v.string(),
 });
 
 function conversionIn(call: ServiceCall): Conversion {
-  const { isStatement, isPending, loanAmount, transactionReferenceIds } = v.parse(
+  const { isStatement, isPending, loanAmount, selectedTxnRefIds } = v.parse(
     conversionRequest,
     call.body,
   );
@@ -83,7 +84,7 @@ function conversionIn(call: ServiceCall): Conversion {
   const amount = amountOf(loanAmount, card.currency);
   if (isStatement) return statementIn(call, card, amount);
 
-  const ids = transactionReferenceIds.split(',');
+  const ids = selectedTxnRefIds.split(',');
   const purchases = ids.map((reference) => {
     if (!isPending) return convertible(books, card, call.market, { reference }).purchase;
     const pending = pendingOn(books, card, call.market).find((one) => one.reference === reference);
@@ -141,8 +142,20 @@ const offersIn = ({ kind, card, amount }: Conversion) => offersFor(kind, card, a
 const offerIn = (call: ServiceCall, conversion = conversionIn(call)) =>
   chosenOf(offersIn(conversion), call.body['tenor']);
 
+/** What can be converted, and what could be if the shops had settled it. */
+function eligibleOn({ customer, market }: Call, card: Account) {
+  const eligible = cardTransactionsOf(customer.books, card, market).filter(
+    ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
+  );
+  const inState = (state: 'POSTED' | 'PENDING') =>
+    eligible.flatMap(({ transactionStatus, ...one }) =>
+      transactionStatus === state ? [{ ...one, transactionStatus: state }] : [],
+    );
+  return { eppTxnList: inState('POSTED'), pendingTxnList: inState('PENDING') };
+}
+
 /** The smallest instalment first. */
-function plans(call: ServiceCall): object {
+function plans(call: ServiceCall) {
   const conversion = conversionIn(call);
   const { card, kind } = conversion;
   const { amount: fee, ...terms } = feeFor(call, conversion);
@@ -187,7 +200,7 @@ const reviewed = orders<Order>();
 /** By the order's `controlFlowId`: the text as the customer gets it, and whether he has handed it back. */
 const agreements = remember(() => new Map<unknown, { readonly text: string; isSigned: boolean }>());
 
-async function review(call: ServiceCall): Promise<object> {
+async function review(call: ServiceCall) {
   const conversion = conversionIn(call);
   const offer = offerIn(call, conversion);
   const { card, amount } = conversion;
@@ -216,7 +229,7 @@ function storeAgreement({ session, body }: ServiceCall): object {
   return {};
 }
 
-function book(call: ServiceCall): object {
+function book(call: ServiceCall) {
   const { customer, session, body, market } = call;
   const agreement = agreements(session.visit).get(body['controlFlowId']);
   if (takesAgreement(market) && !agreement?.isSigned)
@@ -260,16 +273,16 @@ export const cardInstalments: Answers = {
     SG: { featureRules: { eppOfferRules: { pendingTransactionEppEnabled: true } } },
   },
   services: {
-    'EPP/eligibleTransactions': (call) => {
-      const card = call.customer.books.account(call.uri[0]);
-      const eligible = cardTransactionsOf(call.customer.books, card, call.market).filter(
-        ({ eligibleForEqualPaymentPlan }) => eligibleForEqualPaymentPlan === 'ELIGIBLE',
-      );
-      return {
-        eppTxnList: eligible.filter(({ transactionStatus }) => transactionStatus === 'POSTED'),
-        pendingTxnList: eligible.filter(({ transactionStatus }) => transactionStatus === 'PENDING'),
-      };
+    'EPP/eppInsights': (call) => {
+      const { books } = call.customer;
+      const card = books.account(call.query.get('cardId'));
+      const [least] = convertibleOn(books, card, call.market)
+        .flatMap((purchase) => offersFor(kindOf(purchase), card, purchase.amount.neg()))
+        .sort((one, other) => one.instalment.cmp(other.instalment));
+      const { eppTxnList } = eligibleOn(call, card);
+      return least ? { fromAmount: money(least.instalment, card), eppTxnList } : {};
     },
+    'EPP/eligibleTransactions': (call) => eligibleOn(call, call.customer.books.account(call.uri[0])),
     'EPP/easyPaymentPlans': plans,
     'EPP/effectiveInterestRate': (call) => {
       const conversion = conversionIn(call);

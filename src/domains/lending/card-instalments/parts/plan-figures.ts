@@ -1,19 +1,19 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import type { PlanCosts } from '#business/cards/records';
 import { AppUtils } from '#core/market/app-utils';
 import { figuresOf, type PlanScreen, type Writer } from '../plan-rows';
-import type { PlanCosts } from '../plans';
 import { instalmentRules } from '../rules';
-import { loadTexts } from '../texts';
+import { loadPlanLabels } from '../texts';
 
 /** What a plan costs, line by line. */
 @Component({
   selector: 'plan-figures',
   imports: [AsyncPipe],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (labels$ | async; as labels) {
       <dl>
-        @for (figure of figuresOf(plan, screen, rules, texts, write); track figure.label) {
+        @for (figure of figuresOf(plan, screen, rules, labels[screen], write); track figure.label) {
           <div>
             <dt>
               {{ figure.label }}
@@ -62,7 +62,7 @@ import { loadTexts } from '../texts';
 })
 export class PlanFigures {
   private readonly utils = inject(AppUtils);
-  protected readonly texts$ = loadTexts('PlanRows');
+  protected readonly labels$ = loadPlanLabels();
   protected readonly rules = instalmentRules();
   protected readonly figuresOf = figuresOf;
   protected readonly write: Writer = {

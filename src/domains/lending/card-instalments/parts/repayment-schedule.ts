@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, type OnChanges, Output } from '@angular/core';
 import { EMPTY } from 'rxjs';
 import { showDay } from '#base/days';
+import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -67,7 +68,7 @@ export class RepaymentSchedule implements OnChanges {
     this.schedule.again();
   }
 
-  protected amount(amount: string): string {
+  protected amount(amount: BankAmount): string {
     return this.utils.formatCurrencyHelper(this.currencyCode, amount);
   }
 }

@@ -58,7 +58,7 @@ type Texts = Content['Result'];
           <div class="card">
             <plan-figures
               [plan]="booked.chosenEPPPlan"
-              screen="result"
+              [screen]="conversion.isStatement ? 'result' : 'multiple'"
               [currencyCode]="conversion.currencyCode"
             />
             @if (booked.loanReferenceId) {

@@ -1,0 +1,102 @@
+import { amount, flag, maybe, number, text, word } from '../fields';
+import { planCosts } from '../records/instalment-plan';
+import type { ServiceRows } from '../rows';
+
+/** Something that was bought with the card, and can be paid by instalments. */
+const purchase = {
+  transactionReferenceId: text,
+  transactionDate: text,
+  transactionDescription: text,
+  transactionAmount: amount,
+  currencyCode: text,
+  transactionStatus: word('PENDING', 'POSTED'),
+  /** Only purchases of one category go into one plan. */
+  transactionCategory: text,
+};
+
+/** What is to be paid so: purchases, or a part of the latest statement. */
+const conversion = {
+  isStatement: flag,
+  /** The shop hasn't settled the purchase yet. */
+  isPending: flag,
+  loanAmount: amount,
+  /** Joined by commas; empty for a statement. */
+  selectedTxnRefIds: text,
+};
+
+/** Purchases and statements of credit cards that are paid by instalments. */
+export const EPP = {
+  /** From how little a month the purchases on a card could be paid, and which they are. */
+  'EPP/eppInsights': { query: { cardId: text }, reply: { fromAmount: amount, eppTxnList: [purchase] } },
+
+  /** The latest first. */
+  'EPP/eligibleTransactions': {
+    uri: ['cardId'],
+    reply: { eppTxnList: [purchase], pendingTxnList: [purchase] },
+  },
+
+  'EPP/easyPaymentPlans': {
+    uri: ['cardId'],
+    body: {
+      ...conversion,
+      /** Of the offer by which the bank has led the customer here, or empty. */
+      offerId: text,
+      /** The bank's older system works out the plans. */
+      hostSupportedFlag: flag,
+    },
+    reply: {
+      offerIndicator: text,
+      eppOffers: [{ ...planCosts, installmentAmount: amount, totalLoanCost: amount }],
+    },
+  },
+
+  /** The rates of one plan. */
+  'EPP/effectiveInterestRate': {
+    uri: ['cardId'],
+    body: { ...conversion, tenor: text },
+    reply: { effectiveInterestRate: amount, annualPercentageRate: amount },
+  },
+
+  /** Of a plan that is offered, or of one that is booked, which `loanReferenceId` names. */
+  'EPP/repaymentSchedule': {
+    uri: ['cardId'],
+    body: {
+      isStatement: maybe(flag),
+      isPending: maybe(flag),
+      loanAmount: maybe(amount),
+      selectedTxnRefIds: maybe(text),
+      tenor: maybe(text),
+      loanReferenceId: maybe(text),
+    },
+    reply: {
+      repaymentSchedule: [
+        {
+          installmentNumber: number,
+          installmentDate: text,
+          installmentAmount: amount,
+          principalAmount: amount,
+          installmentInterestAmount: amount,
+        },
+      ],
+    },
+  },
+
+  /** What will be booked. Some markets want an agreement, a PDF in Base64, to be accepted first. */
+  'EPP/loanReview': {
+    uri: ['cardId'],
+    body: { ...conversion, tenor: text },
+    reply: { controlFlowId: text, userAgreement: text },
+    refuses: ['NOT_CONVERTIBLE'],
+  },
+
+  /** Takes the agreement that the customer has accepted. */
+  'EPP/userAgreement': { uri: ['cardId'], body: { controlFlowId: text, userAgreement: text } },
+
+  /** Books what was reviewed. */
+  'EPP/eppLoanBooking': {
+    uri: ['cardId'],
+    body: { controlFlowId: text },
+    reply: { loanReferenceId: text, installmentAmount: amount, initialInterestAmount: amount },
+    refuses: ['NOT_CONVERTIBLE', 'OVER_LIMIT'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,42 @@
+/** Makes the records of the instalment screens of what the bank says. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { planCostsIn } from '#business/cards/readers';
+import type { CardTransaction } from '#business/cards/records';
+import { numberIn } from '#core/calls/reply';
+import type { EppPlan, ScheduleRow } from './plans';
+
+type Purchase = EntryOf<Reply<'EPP/eligibleTransactions'>['eppTxnList']>;
+
+/** Without an id or an amount it can't be converted. */
+export function purchaseIn({
+  transactionReferenceId,
+  transactionStatus = 'POSTED',
+  ...told
+}: Purchase): readonly CardTransaction[] {
+  const transactionAmount = readDecimal(told.transactionAmount);
+  if (!transactionReferenceId || !transactionAmount) return [];
+  const unnamed = { transactionDate: '', transactionDescription: '', currencyCode: '' };
+  return [{ ...unnamed, ...told, transactionReferenceId, transactionStatus, transactionAmount }];
+}
+
+/** Without its length or its instalment it is no plan. */
+export function planIn(
+  offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>,
+): readonly EppPlan[] {
+  const installmentAmount = readDecimal(offer.installmentAmount);
+  return offer.tenor && installmentAmount
+    ? [{ ...planCostsIn(offer, offer.totalLoanCost ?? offer.totalRepaymentAmount), installmentAmount }]
+    : [];
+}
+
+export const scheduleRowIn = (
+  row: EntryOf<Reply<'EPP/repaymentSchedule'>['repaymentSchedule']>,
+  place: number,
+): ScheduleRow => ({
+  installmentNumber: numberIn(row.installmentNumber) ?? place + 1,
+  installmentDate: row.installmentDate ?? '',
+  installmentAmount: readDecimal(row.installmentAmount),
+  principalAmount: readDecimal(row.principalAmount),
+  installmentInterestAmount: readDecimal(row.installmentInterestAmount),
+});
