@@ -31,10 +31,10 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await openScreen('postlogin/dashboard/dashboard_101');
   await press('Show Cashback Card');
   await press('Replace');
+  // One code is enough, unless something goes wrong.
+  bank.trouble('manageCard/replacementAddressFee', 'refusal');
   await giveCodeByMessage();
   await page.waitForURL(/replacecard_400/);
-  await heading('Enter your one-time code').waitFor();
-  await page.keyboard.press('Escape');
   await read("We couldn't load your address");
   expect(await button('Order now').isDisabled()).toBe(true);
   await press('Try again');

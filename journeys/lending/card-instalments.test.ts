@@ -146,10 +146,14 @@ it('converts a part of the statement, and says where to look when the answer is 
   expect(await page.getByRole('button', { name: /^Pay in instalments/ }).count()).toBe(0);
   expect(plans().at(-1)).toMatchObject({ months: 6, description: 'Card statement' });
   expect(sent('EPP/eppLoanBooking')).toBe(2);
-  await openScreen('epp/eppbooking_150');
+  const [card] = bank.customer().books.accounts('card');
+  await openScreen(`epp/eppbooking_150?cardId=${card?.id ?? ''}`);
   await read("This statement can't be converted");
   await openScreen('epp/eppbookinga_400');
   await title('Pay by instalments').waitFor();
+  // Who names no card gets the one whose statement can be.
+  await openScreen('epp/eppbooking_150');
+  await read(/^Cashback Card/);
   await openScreen('epp/eppbookinga_500');
   await read('Platinum Card');
 });

@@ -76,7 +76,7 @@ describe('what the customer can borrow', () => {
     ],
     [
       'instalments that were agreed on there',
-      refresh({ refreshKey: 'EPPSuccessDataRefresh', payload: {} }),
+      refresh({ refreshKey: 'EPPSuccessDataRefresh', payload: { clearDataReq: false } }),
       [],
     ],
   ])('after %s the bank is asked anew for all that it has changed', async (_, happen, expected) => {

@@ -23,6 +23,9 @@ export class CardManageService {
   @Lasts('session') backAdditionalParams?: Readonly<Record<'cardListcloakedNo' | 'cardTitle', string>> =
     undefined;
 
+  /** The customer has proved himself for it on the way there. It holds for one question to the bank. */
+  @Lasts('session') isReplacementProved = false;
+
   constructor() {
     // Where money has moved, balances have changed.
     inject(TxnJournalService)

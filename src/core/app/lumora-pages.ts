@@ -22,12 +22,18 @@ export type DataRefresh =
       readonly payload: { readonly response: CustomerProfile };
     }
   | {
-      readonly refreshKey:
-        | 'FORCEDCUSTOMERPROFILEREFRESH'
-        | 'ClearLoanEligibility'
-        | 'EPPSuccessDataRefresh'
-        | 'EPPSuccessDataRefreshStatement';
+      readonly refreshKey: 'FORCEDCUSTOMERPROFILEREFRESH' | 'ClearLoanEligibility';
       readonly payload: Readonly<Record<string, never>>;
+    }
+  | {
+      /** Something is paid by instalments now. */
+      readonly refreshKey: 'EPPSuccessDataRefresh';
+      readonly payload: { readonly clearDataReq: boolean };
+    }
+  | {
+      /** A part of this card's statement is. */
+      readonly refreshKey: 'EPPSuccessDataRefreshStatement';
+      readonly payload: { readonly cardId: string | undefined };
     };
 
 /** Pages to open one after another, from the base page to the target. Each entry gets the parameters. */

@@ -1,14 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterOutlet } from '@angular/router';
-import { BridgeService } from '#core/bridge/bridge-service';
-import { AppStore } from '#core/stores/app-store';
+import { stillBackButton } from '#core/app/still-back-button';
 import { LvqPCLIService } from './lvq-pcli-service';
 
-/**
- * The frame of the screens, in the colours of the customer's segment. In the QJV app the phone's back button does
- * nothing while one of them shows.
- */
+/** The frame of the screens, in the colours of the customer's segment. */
 @Component({
   selector: 'pcl',
   imports: [RouterOutlet],
@@ -20,9 +15,6 @@ export class Pcl {
   readonly theme = inject(LvqPCLIService).getDynamicTheme();
 
   constructor() {
-    const { getIsFromApp, getIsQJVFlow } = inject(AppStore).getGlobalConfig();
-    // Whoever listens last takes the button from all others.
-    if (getIsFromApp() && getIsQJVFlow())
-      inject(BridgeService).onBackPressed().pipe(takeUntilDestroyed()).subscribe();
+    stillBackButton();
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -19,6 +20,7 @@ export class LostAndReplaceService {
   private readonly faces$ = loadCardFaces();
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
+  private readonly manage = inject(CardManageService);
   private readonly steps = inject(Steps);
 
   /**
@@ -65,9 +67,16 @@ export class LostAndReplaceService {
       );
   }
 
-  /** Where the new cards go, and what they cost, for whoever proves himself. Nothing when he doesn't. */
+  /**
+   * Where the new cards go, and what they cost, for whoever proves himself. Nothing when he doesn't. The dashboard has
+   * seen to it before it leads here.
+   */
   replacementAddressFee(cardIds: readonly string[]): Observable<Delivery> {
-    return this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' }).pipe(
+    const proof = this.manage.isReplacementProved
+      ? of(true)
+      : this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' });
+    this.manage.isReplacementProved = false;
+    return proof.pipe(
       filter(Boolean),
       switchMap(() =>
         this.bank.post<ServiceReply<Delivery>>('manageCard', 'replacementAddressFee', { cardIds }),

@@ -40,6 +40,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
+import { EppBookingService } from '#domains/lending/card-instalments/public';
 import { FilterSheet } from './filter-sheet';
 import { InstalmentInsight } from './instalment-insight';
 import {
@@ -204,6 +205,7 @@ export class CardJournal {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
   private readonly cards = inject(CardManageService);
+  private readonly bookings = inject(EppBookingService);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   /** The list is that of a statement. */
   readonly statementDate = this.address.get('endDate');
@@ -261,7 +263,7 @@ export class CardJournal {
         this.draw();
       });
 
-    const card$ = this.cards.chooseCard(this.address.get('cardId') ?? undefined).pipe(
+    const card$ = this.chooseCard(this.address.get('cardId') ?? undefined).pipe(
       tap(() => this.openNamed()),
       switchMap(() => this.trans.currentCard$),
       retry({
@@ -336,6 +338,17 @@ export class CardJournal {
 
   open({ transaction }: TransactionRow): void {
     this.trans.setClickRowData(transaction);
+  }
+
+  /** For one that isn't his, the customer sees the first card on which he can have instalments. */
+  private chooseCard(cardId?: string): Observable<unknown> {
+    return this.cards.chooseCard(cardId).pipe(
+      switchMap((card) =>
+        !cardId || card?.encodedCardNumber === cardId
+          ? of(card)
+          : this.bookings.findConvertibleStatement().pipe(catchError(() => of(card))),
+      ),
+    );
   }
 
   /** The transaction to which something outside of this page has led. */

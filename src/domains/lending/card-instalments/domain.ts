@@ -21,31 +21,38 @@ export const cardInstalments = defineDomain({
   name: 'card-instalments',
   routes: [
     {
-      path: 'epp/eppbooking_100',
-      data: { link: 'goR47' },
-      canActivate: [signedOn, instalmentRoad.step(takeUp)],
-      loadComponent: () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases),
-    },
-    {
-      path: 'epp/eppbooking_150',
-      data: { link: 'STATEMENTEPP' },
-      canActivate: [signedOn, whereOffered, instalmentRoad.step()],
-      loadComponent: () => import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
-    },
-    {
-      path: 'epp/eppbooking_300',
-      canActivate: [signedOn, instalmentRoad.step(hasConversion)],
-      loadComponent: () => import('./screens/choose-plan').then((screen) => screen.ChoosePlan),
-    },
-    {
-      path: 'epp/eppbookinga_400',
-      canActivate: [signedOn, instalmentRoad.step(({ plan, booking }) => plan && !booking.isSpent)],
-      loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPlan),
-    },
-    {
-      path: 'epp/eppbookinga_500',
-      canActivate: [signedOn, hasBooked, instalmentRoad.step()],
-      loadComponent: () => import('./screens/result').then((screen) => screen.BookedPlan),
+      path: 'epp',
+      canActivate: [signedOn],
+      loadComponent: () => import('./frame').then((frame) => frame.EppBooking),
+      children: [
+        {
+          path: 'eppbooking_100',
+          data: { link: 'goR47' },
+          canActivate: [instalmentRoad.step(takeUp)],
+          loadComponent: () => import('./screens/choose-purchases').then((screen) => screen.ChoosePurchases),
+        },
+        {
+          path: 'eppbooking_150',
+          data: { link: 'STATEMENTEPP' },
+          canActivate: [whereOffered, instalmentRoad.step()],
+          loadComponent: () => import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
+        },
+        {
+          path: 'eppbooking_300',
+          canActivate: [instalmentRoad.step(hasConversion)],
+          loadComponent: () => import('./screens/choose-plan').then((screen) => screen.ChoosePlan),
+        },
+        {
+          path: 'eppbookinga_400',
+          canActivate: [instalmentRoad.step(({ plan, booking }) => plan && !booking.isSpent)],
+          loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPlan),
+        },
+        {
+          path: 'eppbookinga_500',
+          canActivate: [hasBooked, instalmentRoad.step()],
+          loadComponent: () => import('./screens/result').then((screen) => screen.BookedPlan),
+        },
+      ],
     },
   ],
 });

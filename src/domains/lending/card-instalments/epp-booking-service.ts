@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, concatMap, first, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
-import type { CardTransaction, Statement } from '#business/cards/records';
+import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card, CardTransaction, Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { TransService } from '#business/cards/trans-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -71,6 +72,7 @@ export class EppBookingService {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly trans = inject(TransService);
+  private readonly cards = inject(CardManageService);
   private readonly statements = inject(StatementService);
   private readonly loans = inject(LoansApi);
   private readonly steps = inject(Steps);
@@ -128,6 +130,33 @@ export class EppBookingService {
         return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)
           ? latest
           : undefined;
+      }),
+    );
+  }
+
+  /**
+   * The same for links, which may name no card, or one that isn't his: then it is the first card whose statement can be
+   * converted. The card is the current one from then on.
+   */
+  findConvertibleStatement(
+    cardId?: string,
+  ): Observable<{ readonly card?: Card; readonly statement?: Statement }> {
+    return this.cards.chooseCard(cardId).pipe(
+      switchMap((card) => {
+        if (!card) return of({});
+        const isNamed = card.encodedCardNumber === cardId;
+        const others = this.cards.cards.filter((one) => one.encodedCardNumber !== card.encodedCardNumber);
+        return from(isNamed ? [card] : [card, ...others]).pipe(
+          concatMap((one) =>
+            this.getConvertibleStatement(one.encodedCardNumber).pipe(
+              map((statement) => ({ card: one, statement })),
+            ),
+          ),
+          first(({ statement }) => statement !== undefined, { card, statement: undefined }),
+          switchMap((found) =>
+            this.cards.chooseCard(found.card.encodedCardNumber).pipe(map(() => found)),
+          ),
+        );
       }),
     );
   }

@@ -94,6 +94,7 @@ export class QuickActions {
     this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' }).subscribe({
       next: (isPassed) => {
         if (!isPassed) return;
+        this.manage.isReplacementProved = true;
         this.manage.preSelectedCardToReplace_Cloaked = [encodedCardNumber];
         this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
         this.store.addCustStore('CBROriginUrl', `/${cardDashboard}`);

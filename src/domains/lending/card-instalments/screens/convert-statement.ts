@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, Statement } from '#business/cards/records';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -106,7 +105,6 @@ import { loadTexts } from '../texts';
 export class ConvertStatement {
   protected readonly bookings = inject(EppBookingService);
   protected readonly showDay = showDay;
-  private readonly cards = inject(CardManageService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
@@ -137,13 +135,10 @@ export class ConvertStatement {
   }
 
   private load(): Observable<{ readonly hasStatement: boolean }> {
-    return this.cards.chooseCard(this.namedCard ?? undefined).pipe(
-      switchMap((card) => {
+    return this.bookings.findConvertibleStatement(this.namedCard ?? undefined).pipe(
+      map(({ card, statement }) => {
         this.card = card;
         this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
-        return card ? this.bookings.getConvertibleStatement(card.encodedCardNumber) : of(undefined);
-      }),
-      map((statement) => {
         if (statement) this.begin(statement);
         return { hasStatement: Boolean(statement) };
       }),

@@ -181,9 +181,12 @@ export class BookedPlan {
 
   protected routeToDashboard(): void {
     if (this.bookings.isLumoraOrKrqFlow()) {
-      this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefresh', payload: {} });
+      this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefresh', payload: { clearDataReq: false } });
       if (this.conversion.isStatement)
-        this.app.lumoraDataRefresh({ refreshKey: 'EPPSuccessDataRefreshStatement', payload: {} });
+        this.app.lumoraDataRefresh({
+          refreshKey: 'EPPSuccessDataRefreshStatement',
+          payload: { cardId: this.store.getCustStore('CURRENT_CARD_ID') },
+        });
     }
     this.wayBack.leave(home);
   }
