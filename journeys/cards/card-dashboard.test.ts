@@ -3,9 +3,9 @@ import {
   answer,
   bank,
   button,
-  changeContainerRules,
   complaints,
   dialog,
+  fill,
   giveCodeByMessage,
   heading,
   look,
@@ -110,7 +110,7 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   expect(complaints).toEqual([]);
 });
 
-it('asks for a consent once, and leads to a credit line', async () => {
+it('asks for a consent once, and reminds of the credit line that the bank would give', async () => {
   await start({ signedOn: true });
   await openScreen(home);
   await tapRow('Offers that suit you');
@@ -122,10 +122,14 @@ it('asks for a consent once, and leads to a credit line', async () => {
   await look('the whole page');
 
   await page.setViewportSize({ width: 390, height: 844 });
-  await tapRow('A credit line of your own');
+  await tapRow('Apply for another card');
+  await tapRow(/^A credit line/);
   await title('A credit line').waitFor();
-  await press('Back');
-  await read('Available credit');
+  await press('Apply now');
+  await title('A credit line').waitFor({ state: 'hidden' });
+  await openScreen(home);
+  await tapRow(/^A credit line of your own.*up to RUB/);
+  await title('A credit line').waitFor();
 });
 
 it('has transactions, statements and instalments in a drawer over the cards, where the market wants that', async () => {

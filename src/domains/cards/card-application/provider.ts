@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, switchMap } from 'rxjs';
-import { type BankAmount, currencyDecimals } from '#base/money';
+import { type BankAmount, currencyDecimals, type Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { LoansApi } from '#business/api/loans-api';
@@ -39,6 +39,13 @@ const domainFor = (environment = '', { prodDomain, uat1Domain, stgDamain }: Doma
   if (['PROD', 'PAT'].includes(environment)) return prodDomain;
   return environment === 'UAT1' ? uat1Domain : stgDamain;
 };
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The credit line that the bank would give him: his dashboard reminds him of it. */
+    pclEligibilityDetails: { readonly currencyCode: string; readonly maximumAmount: Decimal };
+  }
+}
 
 /** A customer applies for a further credit card, or for a credit line. */
 export class XsellAcquisitionFdm extends ProductProvider {
@@ -97,6 +104,9 @@ export class XsellAcquisitionFdm extends ProductProvider {
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
     const { target, customer, product, campaign } = this.walk.state;
+    const { currencyCode, mostLimit: maximumAmount } = application;
+    if (target === 'CreditLine' && maximumAmount)
+      this.appStore.addCustStore('pclEligibilityDetails', { currencyCode, maximumAmount });
     this.walk.begin({ target, customer, product, campaign, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';

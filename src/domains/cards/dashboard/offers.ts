@@ -6,6 +6,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { Steps } from '#core/step-up/steps';
@@ -22,9 +23,11 @@ import { bannerTags, dashboardTags } from './tags';
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     enableMC2020?: boolean;
-    /** A credit line is offered: in legacy pages, or where there are none. */
+    /** A credit line is offered: in legacy pages, or for an amount that the bank has named. */
     orlavineEligible?: boolean;
     isPCLEnabled?: boolean;
+    /** Offers slide, even a single one. */
+    isSwipeEnable?: boolean;
   }
 }
 
@@ -57,7 +60,7 @@ export type Offer =
   | BundleBanner
   | { readonly kind: 'ace' }
   | { readonly kind: 'orlavine' }
-  | { readonly kind: 'pcl' };
+  | { readonly kind: 'pcl'; readonly amount: string };
 
 /** What the bank offers on the card in front. An offer that can't be told is none. */
 @Injectable({ providedIn: 'root' })
@@ -68,6 +71,7 @@ export class Offers {
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly utils = inject(AppUtils);
   private readonly legacy = inject(KtHelperService);
   private readonly payByCard = inject(PayByCardEntry);
   private readonly bundles = inject(BundleBanners);
@@ -166,20 +170,24 @@ export class Offers {
         this.legacy.hasLegacyPages &&
         !this.hasCreditLine &&
         this.store.getLocalStorageCache('calledOrlavineApi') === null;
-      if (!isOffered) return of(undefined);
-      this.tell('impression');
-      return of({ kind: 'orlavine' } as const);
+      return of(isOffered ? ({ kind: 'orlavine' } as const) : undefined);
     });
   }
 
-  private pcl(): Observable<Offer | undefined> {
+  /** How much the bank has told the customer that he could have. */
+  pcl(): Observable<Extract<Offer, { readonly kind: 'pcl' }> | undefined> {
     return defer(() => {
-      const isOffered = this.rules.isPCLEnabled && !this.legacy.hasLegacyPages && !this.hasCreditLine;
-      return of(isOffered ? ({ kind: 'pcl' } as const) : undefined);
+      const { currencyCode, maximumAmount } = this.store.getCustStore('pclEligibilityDetails') ?? {};
+      const isOffered = this.rules.isPCLEnabled && maximumAmount && !this.hasCreditLine;
+      if (!isOffered) return of(undefined);
+      return of({
+        kind: 'pcl',
+        amount: this.utils.formatCurrencyHelper(currencyCode, maximumAmount),
+      } as const);
     });
   }
 
-  private tell(interaction: keyof typeof bannerTags): void {
+  tell(interaction: keyof typeof bannerTags): void {
     const { label, tag } = bannerTags[interaction];
     this.analytics.triggerSiteCatalyst(
       'ACTION',

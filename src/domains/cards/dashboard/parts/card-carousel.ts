@@ -50,11 +50,19 @@ const rest = 120;
         }
         @if (loan) {
           <li class="loan">
-            <h2>{{ texts.Txt_DashboardUVROBkTandrill }}</h2>
-            <p>
-              {{ texts.Txt_DashboardUVROBkDesc1 }} <strong>{{ loan }}</strong>
-              {{ texts.Txt_DashboardUVROBkDesc10 }}
-            </p>
+            @if (isCreditLine) {
+              <h2>{{ texts.Txt_DashboardPCL_Desc1 }}</h2>
+              <p>
+                {{ texts.Txt_DashboardPCL_Desc2 }} {{ texts.Txt_DashboardPCL_Desc3 }}
+                <strong>{{ loan }}</strong>
+              </p>
+            } @else {
+              <h2>{{ texts.Txt_DashboardUVROBkTandrill }}</h2>
+              <p>
+                {{ texts.Txt_DashboardUVROBkDesc1 }} <strong>{{ loan }}</strong>
+                {{ texts.Txt_DashboardUVROBkDesc10 }}
+              </p>
+            }
             <button type="button" [tabIndex]="index === cards.length ? 0 : -1" (click)="borrow.emit()">
               {{ texts.Btn_GetItNow }}
             </button>
@@ -189,6 +197,8 @@ export class CardCarousel implements OnChanges {
   @Input({ required: true }) index!: number;
   /** What can be borrowed, for the tile after the last card. Without it there is no tile. */
   @Input() loan?: string;
+  /** The tile is about a credit line, and not about a loan on his cards. */
+  @Input() isCreditLine = false;
   @Output() readonly indexChange = new EventEmitter<number>();
   /** The card wants to be activated, or unlocked. */
   @Output() readonly act = new EventEmitter<Card>();

@@ -25,6 +25,7 @@ import { LazyPart } from '#domains/cards/shared/lazy-part';
 import { CardPoints } from '#domains/rewards/points/public';
 import { loadReinstallNotice, messages } from '#domains/servicing/notifications/public';
 import { Loans } from '../loans';
+import { Offers } from '../offers';
 import { showView } from '../show-view';
 import { bellTag } from '../tags';
 import { loadTexts } from '../texts';
@@ -69,13 +70,15 @@ import { QuickActions } from './quick-actions';
             <button type="button" (click)="wanted.next()">{{ texts.Btn_TryAgain }}</button>
           </div>
         } @else if (cardsData.length) {
+          @let offer = offer$ | async;
           <card-carousel
             [cards]="cardsData"
             [index]="selectedCard"
-            [loan]="(loan$ | async) ?? undefined"
+            [loan]="offer?.amount"
+            [isCreditLine]="offer?.kind === 'pcl'"
             (indexChange)="choose($event)"
             (act)="help($event)"
-            (borrow)="loans.openFromTile()"
+            (borrow)="offer?.kind === 'pcl' ? offers.open(offer) : loans.openFromTile()"
           />
         } @else {
           <div class="empty waiting" role="status" [attr.aria-label]="texts.Lbl_Loading"></div>
@@ -207,8 +210,12 @@ export class MyCards {
   private namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo');
 
   protected readonly loans = inject(Loans);
+  protected readonly offers = inject(Offers);
   protected readonly texts$ = loadTexts('dashboard');
-  protected readonly loan$ = this.loans.largest();
+  /** What stands behind the last card: what he could borrow on one, or else a credit line. */
+  protected readonly offer$ = this.loans
+    .largest()
+    .pipe(switchMap((amount) => (amount ? of({ kind: 'uvro', amount } as const) : this.offers.pcl())));
   protected readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
   protected readonly wanted = new Subject<void>();
   protected cardsData: readonly Card[] = [];

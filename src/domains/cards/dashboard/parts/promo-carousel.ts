@@ -1,10 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { of, startWith, Subject, switchMap } from 'rxjs';
+import { of, startWith, Subject, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { TransService } from '#business/cards/trans-service';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
+import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
 import { type BundleBanner, BundleBanners } from '#domains/rewards/card-bundles/public';
 import { type Consent, type Offer, Offers } from '../offers';
@@ -32,7 +33,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
         @if (offers.length) {
           <section>
             <h2>{{ texts.Hdr_Offers }}</h2>
-            <ul>
+            <ul [class.swipes]="swipes">
               @for (offer of offers; track offer.kind) {
                 @let slide = slideOf(offer, texts);
                 <li>
@@ -103,7 +104,8 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
       scroll-snap-align: start;
     }
 
-    li:only-child {
+    /* A single one lies still, unless the market wants it to slide, too. */
+    ul:not(.swipes) > li:only-child {
       flex-basis: 100%;
     }
 
@@ -140,12 +142,22 @@ export class PromoCarousel {
     startWith(undefined),
     switchMap(() => this.trans.currentCard$),
     switchMap((card) => (card ? this.offers.on(card) : of([]))),
+    tap((offers) => this.tellOnce(offers)),
   );
   protected readonly agreement = screenSubmission();
   protected readonly icons = icons;
   protected readonly fillIn = fillIn;
+  protected readonly swipes = inject(AppStore).getGlobalConfig().functionsEligible.isSwipeEnable === true;
+  private hasToldLine = false;
   protected asked?: Consent;
   protected refusal = '';
+
+  /** The analytics hear of the credit line once, however often the customer turns to another card. */
+  private tellOnce(offers: readonly Offer[]): void {
+    if (this.hasToldLine || !offers.some(({ kind }) => kind === 'orlavine')) return;
+    this.hasToldLine = true;
+    this.offers.tell('impression');
+  }
 
   protected get cardName(): string {
     return this.trans.getCurrentCard()?.cardName ?? '';
@@ -153,11 +165,11 @@ export class PromoCarousel {
 
   protected slideOf(offer: Offer, texts: Texts) {
     const about: Partial<BundleBanner['about']> = 'about' in offer ? offer.about : {};
-    const creditLine = { title: texts.Hdr_Orlavine, text: texts.Txt_Orlavine, link: texts.Lnk_Orlavine };
+    const amount = 'amount' in offer ? offer.amount : '';
     const slides = {
       uvro: {
         title: fillIn(texts.Txt_Dashboard_UVROBk_CardSpecificTandrill, { name: this.cardName }),
-        text: `${texts.Txt_Dashboard_UVROBk_CardSpecificUpto} ${'amount' in offer ? offer.amount : ''} ${texts.Txt_Dashboard_UVROBk_CardSpecificDesc1}`,
+        text: `${texts.Txt_Dashboard_UVROBk_CardSpecificUpto} ${amount} ${texts.Txt_Dashboard_UVROBk_CardSpecificDesc1}`,
         link: texts.Link_Dashboard_UVROBk_CardSpecificGetItNow,
       },
       MC: { title: texts.Hdr_Consent, text: texts.Txt_Consent, link: texts.Lnk_Consent },
@@ -168,8 +180,12 @@ export class PromoCarousel {
         link: texts.Lnk_NewBundle,
       },
       ace: { title: texts.Hdr_Ace, text: texts.Txt_Ace, link: texts.Lnk_Ace },
-      orlavine: creditLine,
-      pcl: creditLine,
+      orlavine: { title: texts.Hdr_Orlavine, text: texts.Txt_Orlavine, link: texts.Lnk_Orlavine },
+      pcl: {
+        title: texts.Txt_DashboardPCL_Desc1,
+        text: `${texts.Txt_DashboardPCL_Desc2} ${texts.Txt_DashboardPCL_Desc3} ${amount}`,
+        link: texts.Lnk_Orlavine,
+      },
     };
     return slides[offer.kind];
   }
