@@ -16,7 +16,7 @@ import {
   scheduleOf,
   takesPlans,
 } from './books/instalments';
-import { isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
+import { carriers, isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf } from './ledger';
@@ -145,6 +145,13 @@ export const pendingOn = (books: Books, card: Account, market: Market): readonly
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
 
+const inPoints = (amount: Big, market: Market) =>
+  amount.times(pointsRate(market)).round(0, Big.roundUp);
+
+/** There points pay all of a journey at a lower price. */
+const hasCheapJourneys = ({ lineage }: Market) => lineage.includes('SG');
+const journeyShare = 0.8;
+
 /** What has been paid in another way by now is left out. Refuses where nothing remains. */
 export function payByPoints(
   books: Books,
@@ -159,10 +166,12 @@ export function payByPoints(
     if (!posting || !told?.minimumRedemptionAmount) return [];
     if (amount.gt(told.transactionAmount) || amount.lt(told.minimumRedemptionAmount))
       throw new Refusal('BAD_PART', 'Points cannot pay this part of it.');
-    return [{ posting, amount }];
+    const { discountedTwpRequiredPoints: discounted } = told;
+    const price = discounted && amount.eq(told.transactionAmount) ? new Big(discounted) : inPoints(amount, market);
+    return [{ posting, amount, price }];
   });
   if (paid.length === 0) throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
-  const prices = paid.map(({ amount }) => amount.times(pointsRate(market)).round(0, Big.roundUp));
+  const prices = paid.map(({ price }) => price);
   const points = sum(prices).toNumber();
   if (points > card.points) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
   for (const { posting, amount } of paid) {
@@ -242,6 +251,9 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
       ...(isPayable && {
         programConversionRate: pointsRate(market).toFixed(),
         minimumRedemptionAmount: money(leastByPoints(market), side),
+        ...(hasCheapJourneys(market) && carriers.includes(counterpart) && {
+          discountedTwpRequiredPoints: inPoints(spent.times(journeyShare), market).toNumber(),
+        }),
       }),
     };
   });

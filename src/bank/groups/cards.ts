@@ -114,6 +114,8 @@ export const cards = {
           programConversionRate: amount,
           /** The least that points can pay of it. */
           minimumRedemptionAmount: amount,
+          /** Points that pay all of a journey, which are fewer than for other purchases. */
+          discountedTwpRequiredPoints: number,
         },
       ],
       /** Of the next page; missing or empty when this is the last. */

@@ -123,6 +123,7 @@ export function transactionIn({
       },
       programConversionRate: readDecimal(told.programConversionRate),
       minimumRedemptionAmount: readDecimal(told.minimumRedemptionAmount),
+      discountedTwpRequiredPoints: numberIn(told.discountedTwpRequiredPoints),
     },
   ];
 }

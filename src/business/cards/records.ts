@@ -90,6 +90,8 @@ export interface CardTransaction {
   readonly programConversionRate?: Decimal;
   /** The least that points can pay of it. */
   readonly minimumRedemptionAmount?: Decimal;
+  /** Points that pay all of a journey, which are fewer than for other purchases. */
+  readonly discountedTwpRequiredPoints?: number;
 }
 
 export interface Conversion {

@@ -12,6 +12,9 @@ export const pointWorth = ({ priceLevel }: Market): Big => new Big(priceLevel).d
 /** How many of them pay 1. Rounded down: what costs 1,000 by this rate must not come to 1,001. */
 export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(market)).round(6, Big.roundDown);
 
+/** With whom customers travel. */
+export const carriers = ['Metro Transit', 'Harbour Fuel', 'Pier Nine Rentals', 'Hotel Miramar'];
+
 /** What somebody earns who spends so much. */
 export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
   exchange(spent, currency, market.currency).div(market.priceLevel).div(100).round();

@@ -91,6 +91,12 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
             <button type="button" list-row (click)="isPaying = true">
               {{ texts.Lbl_PayWithPoints }}
               <small>{{ pointsNote(texts) }}</small>
+              @if (points[0].saved; as saved) {
+                <small>
+                  <s>{{ count(points[0].points + saved) }} {{ texts.Txt_Points }}</s> | {{ texts.Lbl_TJ_Save }}
+                  {{ count(saved) }} {{ texts.Txt_Points }}
+                </small>
+              }
             </button>
           }
           @if (transaction.hasDocument) {
@@ -280,9 +286,17 @@ export class TransactionSheet {
   }
 
   pointsNote(texts: Texts['detail']): string {
-    const [{ points, isWhole } = { points: 0, isWhole: true }] = this.points ?? [];
-    const text = isWhole ? texts.Lbl_TxnDetails_PayWithPoints_Required : texts.Txt_PayPartWithPoints;
-    return fillIn(text, { points: this.utils.formatAmount(points, 0) });
+    const [payment] = this.points ?? [];
+    if (!payment) return '';
+    const needed = `${this.count(payment.points)} ${texts.Txt_Points}`;
+    if (!payment.isWhole) return fillIn(texts.Txt_PayPartWithPoints, { points: needed });
+    return payment.saved
+      ? `${texts.Lbl_TxnDetails_PayWithPoints} ${texts.Txt_Points} ${texts.Lbl_TJ_with} ${needed}`
+      : `${texts.Lbl_TxnDetails_PayWithPoints_Required_Prefix} ${needed} ${texts.Lbl_TxnDetails_PayWithPoints_Required}`;
+  }
+
+  count(points: number): string {
+    return this.utils.formatAmount(points, 0);
   }
 
   openEPPBooking(): void {
@@ -350,6 +364,12 @@ export class TransactionSheet {
     this.isPaying = false;
     if (end === 'changed') this.close();
     if (end !== 'paid') return;
+    // He comes back to it from the result.
+    this.navigation.storeAutoNavigationObj({
+      needAutoNav: true,
+      tabState: 'transactions',
+      transactionId: this.transaction?.transactionReferenceId,
+    });
     this.trans.setClickRowData(undefined);
     this.wayBack.leadOn(payWithPoints.result);
   }

@@ -43,6 +43,13 @@ it('goes by what the bank asks for a purchase, and by the rate for a part of it'
   expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
 });
 
+it('takes fewer points for a journey, if they pay all of it', () => {
+  const journey = { ...purchase('1', '200.00'), discountedTwpRequiredPoints: 200 };
+  const whole = { points: 200, amount: '200.00', isWhole: true, saved: 30 };
+  expect(paymentBy(200, journey, terms)).toEqual(whole);
+  expect(paymentBy(199, journey, terms)).toEqual({ points: 199, amount: '173', isWhole: false });
+});
+
 it('shares the points out among the chosen purchases', () => {
   const [first, second, third] = [purchase('1', '200.00'), purchase('2', '300.00'), purchase('3', '100.00')];
   let choice: Choice = { balance: 400, parts: [] };

@@ -23,6 +23,7 @@ export interface Purchase extends Pick<
   | 'currencyCode'
   | 'programConversionRate'
   | 'minimumRedemptionAmount'
+  | 'discountedTwpRequiredPoints'
 > {
   readonly transactionDateFormatted?: string;
   /** What all of it takes, if the bank says so. Otherwise it goes by the rate. */
@@ -33,6 +34,8 @@ export interface PointsPayment {
   readonly points: number;
   readonly amount: Decimal;
   readonly isWhole: boolean;
+  /** So many points fewer than it would take for another purchase. */
+  readonly saved?: number;
 }
 
 /** What the customer has chosen of one purchase. */
@@ -51,12 +54,16 @@ const isOf =
   ({ transaction }: PaidPart) =>
     transaction.transactionReferenceId === transactionReferenceId;
 
-/** What it costs in points to pay so much of it. */
+/** What it costs in points to pay so much of it. The discount on a journey is for all of it only. */
 export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment {
   const { pointsToRedeem, programConversionRate = 0, transactionAmount } = transaction;
   const isWhole = new Big(amount).eq(transactionAmount);
   const byRate = new Big(programConversionRate).times(amount).round(0, Big.roundUp).toNumber();
-  return { points: (isWhole ? pointsToRedeem : undefined) ?? byRate, amount, isWhole };
+  const points = (isWhole ? pointsToRedeem : undefined) ?? byRate;
+  const discounted = (isWhole && transaction.discountedTwpRequiredPoints) || points;
+  return discounted < points
+    ? { points: discounted, amount, isWhole, saved: points - discounted }
+    : { points, amount, isWhole };
 }
 
 /** All of it, or as much as the points pay. Nothing when they are too few, or can't pay it at all. */

@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { showDay } from '#base/days';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
+import { carriers } from '#stand-ins/bank/books/points';
 import { cardTransactionsOf, payByPoints } from '#stand-ins/bank/card-ledger';
 import { cardInUse } from '#stand-ins/bank/cards';
 
@@ -19,9 +20,6 @@ const request = v.object({
     ),
   ),
 });
-
-/** With whom customers travel. */
-const carriers = ['Metro Transit', 'Harbour Fuel', 'Pier Nine Rentals', 'Hotel Miramar'];
 
 /** Purchases that the points of a card pay. */
 export const payWithPoints: Answers = {
