@@ -7,7 +7,7 @@ import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { steps } from './road';
 import { instalmentRules } from './rules';
-import { isTooLittle } from './selection';
+import { isTooLittle, leastTotal } from './selection';
 
 /** How other features lead to instalments. All is done on the current card. */
 @Injectable({ providedIn: 'root' })
@@ -25,7 +25,7 @@ export class InstalmentEntries {
 
   /** What the purchases of a plan have to come to, where this one is too small to be converted by itself. */
   leastFor({ transactionAmount }: CardTransaction): Decimal | undefined {
-    return isTooLittle(transactionAmount, this.rules) ? this.rules.enableMinimunLimitAmount : undefined;
+    return isTooLittle(transactionAmount, this.rules) ? leastTotal(this.rules) : undefined;
   }
 
   /** One that is too small is the first of a selection. */

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { SharedService } from '#core/market/shared-service';
 import { AppStore } from '#core/stores/app-store';
 
@@ -19,9 +19,16 @@ interface EppOfferRules {
   readonly enableMinimunLimitAmount: Decimal;
 }
 
+/** Another rule on the same: other markets have it in place of the one above, or beside it. */
+interface MinAmountLimitParam {
+  readonly enableMinTotalAmtLmtCheck: boolean;
+  readonly minTotalAmtLmtAmount: Decimal | number;
+}
+
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     eppOfferRules: EppOfferRules;
+    minAmountLimitParam: MinAmountLimitParam;
   }
 }
 
@@ -35,6 +42,8 @@ declare module '#core/stores/global-config' {
     epp150EnableDecimal?: Flag;
     /** The plans come with an explanation of their interest. */
     eppHKEducation?: Flag;
+    /** The short way to that explanation stands there, too. */
+    eppShowOnlyUIR?: Flag;
     /** Without that, nothing leads to it either. */
     hideUIROnEPPRepayment?: Flag;
     disableStmtEpp?: boolean;
@@ -47,9 +56,12 @@ const isOn = (flag: Flag | undefined) => flag === true || flag === 1;
 /** What the market settles for instalments. */
 export function instalmentRules() {
   const offers = inject(SharedService).getFeatureRules('eppOfferRules');
+  const { enableMinTotalAmtLmtCheck, minTotalAmtLmtAmount } =
+    inject(SharedService).getFeatureRules('minAmountLimitParam');
   const functions = inject(AppStore).getGlobalConfig().functionsEligible;
   return {
     ...offers,
+    minTotalAmtLmtAmount: enableMinTotalAmtLmtCheck ? readDecimal(minTotalAmtLmtAmount) : undefined,
     noOfTxns: offers.noOfTxns ?? Infinity,
     takesAgreement: isOn(functions.eppEMEAUAPDF),
     alwaysShowsFixedFee: isOn(functions.noOneTymFeeIndicator),
@@ -57,7 +69,9 @@ export function instalmentRules() {
     writesRatesAsAmounts: functions.TWCOToggle === true,
     takesDecimals: isOn(functions.epp150EnableDecimal),
     explainsInterest: isOn(functions.eppHKEducation),
-    leadsToInterest: isOn(functions.eppHKEducation) || !isOn(functions.hideUIROnEPPRepayment),
+    leadsToInterest:
+      (!isOn(functions.eppHKEducation) || isOn(functions.eppShowOnlyUIR)) &&
+      !isOn(functions.hideUIROnEPPRepayment),
     convertsStatements: functions.disableStmtEpp !== true,
     offersLoans: functions.epp?.disableCrossSell !== true,
   };

@@ -28,11 +28,17 @@ export const totalOf = (transactions: Transactions): Decimal =>
     .reduce((all, { transactionAmount }) => all.plus(transactionAmount), new Big(0))
     .toFixed() as Decimal;
 
-/** The market wants a plan to be for more. */
-export const isTooLittle = (
-  total: Decimal,
-  { enableMinimunLimitAmount: least }: Partial<InstalmentRules>,
-): boolean => least !== undefined && new Big(total).lt(least);
+/** What a plan has to be for at least, by the one rule or the other. */
+export const leastTotal = ({
+  enableMinimunLimitAmount: one,
+  minTotalAmtLmtAmount: other,
+}: Partial<InstalmentRules>): Decimal | undefined =>
+  one && other && new Big(other).gt(one) ? other : (one ?? other);
+
+export function isTooLittle(total: Decimal, rules: Partial<InstalmentRules>): boolean {
+  const least = leastTotal(rules);
+  return least !== undefined && new Big(total).lt(least);
+}
 
 /** What the customer converts of a statement. */
 export const partOf = (

@@ -21,6 +21,7 @@ import {
   instalmentRules,
   isLocked,
   isTooLittle,
+  leastTotal,
   partOf,
   type Review,
   type ScheduleRow,
@@ -250,7 +251,7 @@ export class EppEntryFdm extends LumoraProviderBase {
       const money = (amount: BankAmount) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
       return fillIn(conversion ? this.text.Txt_Total : this.text.Txt_TooLittle, {
         total: money(loanAmount),
-        least: money(this.rules.enableMinimunLimitAmount),
+        least: money(leastTotal(this.rules)),
       });
     });
 

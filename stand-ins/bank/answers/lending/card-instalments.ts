@@ -33,9 +33,9 @@ const mostPurchases = 5;
 
 /** There a plan takes a written agreement, and the proof that it is the customer who wants it. */
 const takesAgreement = ({ lineage }: Market) => lineage.includes('RU');
-/** There all purchases of a plan have to come to this much. */
-const leastTotal = '1000';
-const hasLeastTotal = ({ lineage }: Market) => lineage.includes('HK');
+/** What all purchases of a plan have to come to, where the market wants so much. */
+const leastTotals: Readonly<Record<string, string>> = { HK: '1000', MY: '300' };
+const leastTotalIn = ({ lineage }: Market) => lineage.map((name) => leastTotals[name]).findLast(Boolean);
 
 interface Fee {
   readonly oneTimeProcessingFeeIndicator: 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
@@ -101,7 +101,7 @@ function conversionIn(call: ServiceCall): Conversion {
       .eq(amount)
   )
     throw new Refusal('BAD_AMOUNT', 'This is not what the purchases come to.', { status: 400 });
-  if (hasLeastTotal(call.market) && amount.lt(leastTotal))
+  if (amount.lt(leastTotalIn(call.market) ?? 0))
     throw new Refusal('TOO_LITTLE', 'These purchases come to less than we can convert.');
   return {
     card,
@@ -266,11 +266,16 @@ export const cardInstalments: Answers = {
     RU: { functionsEligible: { eppEMEAUAPDF: true, epp150EnableDecimal: true } },
     HK: {
       featureRules: {
-        eppOfferRules: { eppDefaultSelectMaxTenor: true, enableMinimunLimitAmount: leastTotal },
+        eppOfferRules: { eppDefaultSelectMaxTenor: true, enableMinimunLimitAmount: leastTotals['HK'] },
       },
       functionsEligible: { eppHKEducation: true },
     },
     SG: { featureRules: { eppOfferRules: { pendingTransactionEppEnabled: true } } },
+    MY: {
+      featureRules: {
+        minAmountLimitParam: { enableMinTotalAmtLmtCheck: true, minTotalAmtLmtAmount: leastTotals['MY'] },
+      },
+    },
   },
   services: {
     'EPP/eppInsights': (call) => {

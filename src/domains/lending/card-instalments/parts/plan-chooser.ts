@@ -67,10 +67,13 @@ import { PlanFigures } from './plan-figures';
         @if (rules.explainsInterest) {
           <p>{{ texts.Txt_EPPBkEducationalMSg1 }}</p>
           <p>{{ texts.Txt_EPPBkEducationalMSg2 }}</p>
+          <button type="button" class="link" (click)="openUnderstandInterest()">
+            {{ texts.Lbl_EPPBkUnderstandIntRate }}
+          </button>
         }
         @if (rules.leadsToInterest) {
           <button type="button" class="link" (click)="openUnderstandInterest()">
-            {{ texts.Lbl_EPPBkUnderstandIntRate }}
+            {{ texts.Lnk_Interest }}
           </button>
         }
         @if (selectedRow >= 0 && !hasNoRates) {

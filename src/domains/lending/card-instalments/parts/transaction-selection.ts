@@ -12,7 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { EppBookingService } from '../epp-booking-service';
 import { type Conversion, idsOf } from '../plans';
 import { instalmentRules } from '../rules';
-import { conversionOf, fillUp, isLocked, isTooLittle, toggled } from '../selection';
+import { conversionOf, fillUp, isLocked, isTooLittle, leastTotal, toggled } from '../selection';
 import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['Selection'];
@@ -58,7 +58,7 @@ type Texts = Content['Selection'];
         }
         <ul class="card">
           @for (transaction of eppTxnList; track transaction.transactionReferenceId) {
-            @let locked = isLocked(transaction, selected, rules.noOfTxns);
+            @let locked = isLocked(transaction, selected, rules.noOfTxns) || isSticky(transaction);
             <li>
               <label [class.locked]="locked">
                 <input
@@ -94,8 +94,12 @@ type Texts = Content['Selection'];
             }
             @if (isBelowLeast) {
               <span>
-                {{ texts.Txt_MultiEPPBk_Desc2 }} {{ amount(rules.enableMinimunLimitAmount) }}
-                {{ texts.Txt_MultiEPPBk_MinAmount_Desc }}
+                @if (rules.minTotalAmtLmtAmount) {
+                  {{ texts.Txt_EPPBkSelMinAmount_Desc }} {{ amount(leastTotal(rules)) }}
+                } @else {
+                  {{ texts.Txt_MultiEPPBk_Desc2 }} {{ amount(leastTotal(rules)) }}
+                  {{ texts.Txt_MultiEPPBk_MinAmount_Desc }}
+                }
               </span>
             } @else if (fromAmount) {
               <span>
@@ -219,6 +223,7 @@ export class TransactionSelection implements OnInit {
   );
   protected readonly fillIn = fillIn;
   protected readonly isLocked = isLocked;
+  protected readonly leastTotal = leastTotal;
   protected readonly toggled = toggled;
 
   @Input({ required: true }) cardId!: string;
@@ -264,6 +269,11 @@ export class TransactionSelection implements OnInit {
 
   protected get isBelowLeast(): boolean {
     return isTooLittle(this.conversion.loanAmount, this.rules);
+  }
+
+  /** The purchase with which he has come stays, until there is enough beside it. */
+  protected isSticky({ transactionReferenceId: id }: CardTransaction): boolean {
+    return Boolean(this.rules.minTotalAmtLmtAmount) && this.isBelowLeast && id === this.selectedTxns[0];
   }
 
   /** Nothing more fits. */
