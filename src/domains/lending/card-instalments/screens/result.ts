@@ -163,20 +163,30 @@ export class BookedPlan {
   protected stillDue(texts: Texts, statement: Statement): Markup | '' {
     const { outstandingBalance, minimumDueAmount = '0' as Decimal, paymentDueDate } = statement;
     if (!outstandingBalance) return '';
-    const outstanding = new Big(outstandingBalance);
-    const text = outstanding.gt(minimumDueAmount)
-      ? Number(minimumDueAmount) > 0
-        ? texts.Txt_BothDue
-        : texts.Txt_OutstandingDue
-      : Number(minimumDueAmount) > 0
-        ? texts.Txt_MinimumDue
-        : '';
     const values = {
       outstanding: this.amount(outstandingBalance),
       minimum: this.amount(minimumDueAmount),
       date: showDay(paymentDueDate),
     };
-    return text && safeMarkup(fillIn(text, values), 'content');
+    const onlyOutstanding = [
+      texts.Txt_EPPBkOutStndngOnly_Desc1,
+      texts.Txt_EPPBkOutStndngOnly_Desc2,
+      '{outstanding}',
+      texts.Txt_EPPBkOutStndngOnly_Desc3,
+      '<b>{date}</b>',
+    ];
+    const onlyMinimum = [
+      texts.Txt_EPPBkMinDueOnly_Desc1,
+      texts.Txt_EPPBkMinDueOnly_Desc2,
+      '<b>{minimum}</b>',
+      texts.Txt_EPPBkMinDueOnly_Desc3,
+      '<b>{date}</b>',
+    ];
+    const hasMore = new Big(outstandingBalance).gt(minimumDueAmount);
+    const hasMinimum = Number(minimumDueAmount) > 0;
+    if (!hasMore && !hasMinimum) return '';
+    const text = hasMore && hasMinimum ? texts.Txt_BothDue : (hasMore ? onlyOutstanding : onlyMinimum).join(' ');
+    return safeMarkup(fillIn(text, values), 'content');
   }
 
   protected routeToDashboard(): void {
