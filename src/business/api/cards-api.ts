@@ -116,6 +116,7 @@ export class CardsApi extends ApiBase {
       .form((given) => this.step(activation, 'crdtpostpinValidate', given.pin, given.key), {
         whereToLook: 'accounts',
         endsAt: ['crda-pin-confirm'],
+        refusesElsewhere: true,
       });
   }
 

@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, filter, map, type Observable, startWith, tap, throwIfEmpty } from 'rxjs';
+import { defer, filter, from, map, type Observable, startWith, switchMap, tap, throwIfEmpty } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { session } from '#base/session';
+import { LoggerService } from '#core/analytics/loggers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
 import { during } from '#core/session/during';
 import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
@@ -23,6 +26,9 @@ export interface AccountGroup {
 export class ProfileApi extends ApiBase {
   private readonly profiles = inject(Profiles);
   private readonly pages = inject(LumoraPages);
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
+  private readonly logger = inject(LoggerService).prettyLogger('ProfileApi');
 
   /** At once, and anew after every change. Nothing comes before the sign-on. */
   getCustomerProfile(): Observable<CustomerProfile> {
@@ -40,6 +46,23 @@ export class ProfileApi extends ApiBase {
   /** Whatever is not in the change stays as it is. */
   syncAllCustomerProfile(change: Partial<CustomerProfile>): void {
     this.profiles.postPaymentUpdateProfile({ ...this.appStore.getCustomerProfile(), ...change });
+  }
+
+  /**
+   * After a change of accounts or cards: the phone keeps them for its own screens, asks for them anew, and what it has
+   * then holds here, too. Nobody waits for it, since the bank has said already what has become of the change.
+   */
+  refreshPhone(): void {
+    if (!this.hasPhone) return;
+    from(this.phone.setAccountRefreshWithCallback({ accountRefreshAPI: 'true' }))
+      .pipe(
+        switchMap(() => this.phone.customerProfile),
+        during(session.scope),
+      )
+      .subscribe({
+        next: (profile) => this.syncAllCustomerProfile(profile),
+        error: (error: unknown) => this.logger.error('refreshPhone()', error),
+      });
   }
 
   /** Answers once the profile is as the bank has it now, and fails when the bank doesn't say. */

@@ -30,6 +30,9 @@ import type { CallOutcome, Cover, Plan } from './submission';
 /** The `customCode` of a refusal for want of a signature, or of a soft token to sign with. */
 export const notSigned = 'NOT_SIGNED';
 
+/** The `customCode` of a refusal that is a page of the flow. */
+export const elsewhere = 'ELSEWHERE';
+
 interface SigningOptions {
   /** False skips the step: the amount is below the threshold, say. */
   readonly isDue?: boolean;
@@ -53,6 +56,8 @@ export interface FormEnding<Reply> extends Ending<Reply> {
    * to another. A yes that names no page is a yes.
    */
   readonly endsAt?: readonly string[];
+  /** At any other page nothing has been done: that is a no, with the `customCode` `elsewhere`. */
+  readonly refusesElsewhere?: true;
 }
 
 const left = { kind: 'left' } as const;
@@ -132,7 +137,7 @@ class Draft<Values extends object> {
   /** The step of a form flow that makes it. */
   form<Reply extends FormReply>(
     send: (values: Readonly<Values>) => Observable<Reply | null>,
-    { endsAt, ...ending }: FormEnding<Reply>,
+    { endsAt, refusesElsewhere, ...ending }: FormEnding<Reply>,
   ): Plan<Reply> {
     const isAtEnd = ({ transID }: FormReply) => !endsAt || !transID || endsAt.includes(transID);
     return this.end(
@@ -140,7 +145,13 @@ class Draft<Values extends object> {
         send(values).pipe(
           map(granted),
           tap((reply) => {
-            if (!isAtEnd(reply)) throw new Error('The flow has gone on to another page than its end');
+            if (isAtEnd(reply)) return;
+            if (refusesElsewhere)
+              throw new CallFailure(
+                200,
+                JSON.stringify({ errorCode: elsewhere, errorMsg: reply.errorMsg ?? '' }),
+              );
+            throw new Error('The flow has gone on to another page than its end');
           }),
         ),
       ending,

@@ -138,14 +138,15 @@ it("is refused by the bank's no, with a code or without, and without network", (
 });
 
 it.each([
-  [{ status: 'success' }, 'done'],
-  [{ status: 'success', transID: 'end' }, 'done'],
-  [{ status: 'success', transID: 'errorPage' }, 'unknown'],
-  [{ status: 'error' }, 'refused'],
-])('reads the answer %j of a form flow as %s', (reply, kind) => {
+  [{ status: 'success' }, {}, 'done'],
+  [{ status: 'success', transID: 'end' }, {}, 'done'],
+  [{ status: 'success', transID: 'errorPage' }, {}, 'unknown'],
+  [{ status: 'success', transID: 'errorPage' }, { refusesElsewhere: true }, 'refused'],
+  [{ status: 'error' }, {}, 'refused'],
+] as const)('reads the answer %j of a form flow, with %j, as %s', (reply, rule, kind) => {
   const plan = TestBed.inject(Steps)
     .given()
-    .form(() => of(reply), { whereToLook: 'accounts', endsAt: ['end'] });
+    .form(() => of(reply), { whereToLook: 'accounts', endsAt: ['end'], ...rule });
   payment.send(plan).subscribe((end) => heard.push(end.kind));
   expect(heard).toEqual([kind]);
 });

@@ -8,6 +8,7 @@ import {
   type Refusals,
   refusalsIn,
 } from '#business/api/accounts-api';
+import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
@@ -36,6 +37,7 @@ const dashboard = 'Dashboard';
 
 export class AccountReactivationFdm extends WealthFormProvider {
   private readonly api = inject(AccountsApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly choiceText = this.texts(choiceText);
   private readonly errorText = this.texts(errorText);
   private readonly resultText = this.texts(resultText);
@@ -114,6 +116,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
       ok: ({ refusals = {} }) => {
         this.road.set({ refusals, isDone: true });
         this.wealth.begin();
+        this.profiles.refreshPhone();
         return Object.keys(refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';
       },
       failed: (why) => {

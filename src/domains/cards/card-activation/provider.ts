@@ -3,6 +3,7 @@ import { map, of, switchMap, take } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { fillIn } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
+import { ProfileApi } from '#business/api/profile-api';
 import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
@@ -52,6 +53,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly activations = inject(CardActivations);
   private readonly cards = inject(CardsApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(text);
   private readonly pin = new CardPin(this.text);
@@ -232,6 +234,7 @@ export class CardActivationFdm extends LumoraProviderBase {
       ok: () => {
         this.forgetSecrets();
         this.inHand.showStatus('ACT');
+        this.profiles.refreshPhone();
         this.road.set({ isActivated: true });
         return 'success';
       },

@@ -15,6 +15,7 @@ const pages = {
   'lvq-pg-cardlinkage-accounts': () => import('./linkage-pages').then((m) => m.accounts),
   'lvq-pg-cardlinkage-unavailable': () => import('./linkage-pages').then((m) => m.unavailable),
   'lvq-pg-cardlinkage-failed': () => import('./linkage-pages').then((m) => m.failed),
+  'lvq-pg-cardlinkage-ineligible': () => import('./linkage-pages').then((m) => m.ineligible),
   'lvq-pg-cardlinkage-linked': () => import('./linkage-pages').then((m) => m.linked),
 };
 

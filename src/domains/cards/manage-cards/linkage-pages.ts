@@ -65,6 +65,7 @@ export const accounts = formPage({
       call(link.updateAccSelection, {
         success: open('lvq-pg-cardlinkage-linked'),
         error: open('lvq-pg-cardlinkage-failed'),
+        errorPopUp: open('lvq-pg-cardlinkage-ineligible'),
         ...wayBack,
       }),
     ),
@@ -79,6 +80,11 @@ export const unavailable = resultPage({
 });
 
 export const failed = errorSheet({ title: errorText.Txt_AcctLinkage_unable_switch_account });
+
+export const ineligible = errorSheet({
+  title: errorText.Txt_AcctLinkage_unable_switch_account,
+  message: errorText.Txt_AcctLinkage_ineligible_debit_card_content,
+});
 
 export const linked = resultPage({
   title: linkedText.Hdr_Linked,

@@ -6,6 +6,7 @@ import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api
 import { accountLabel, fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
+import { elsewhere } from '#core/step-up/steps';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -118,7 +119,8 @@ export class AccountLinkageFdm extends LumoraProviderBase {
         this.linkage.set({ isLinked: true });
         return 'success';
       },
-      failed: (why) => this.refusal(why, this.errorText.Txt_NotLinked),
+      failed: (why) =>
+        why.customCode === elsewhere ? 'errorPopUp' : this.refusal(why, this.errorText.Txt_NotLinked),
       unknown: () => this.wayBack(),
     });
   }

@@ -32,6 +32,7 @@ export class AccountLinkages {
         {
           whereToLook: { text: whereToLook },
           endsAt: ['NavigateToConfirmation'],
+          refusesElsewhere: true,
         },
       );
   }
