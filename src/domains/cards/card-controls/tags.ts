@@ -4,7 +4,7 @@ import type { DebitCardState } from '#domains/cards/shared/card-state';
 import { click, cta, dataLayer, pageView, withCountryCode } from '#lumora/builders';
 
 const cta_clicks = 'Click';
-const debitCard = 'Debit Card';
+export const debitCard = 'Debit Card';
 
 export const cardType = (creditCard: object | undefined) => (creditCard ? 'Credit Card' : debitCard);
 

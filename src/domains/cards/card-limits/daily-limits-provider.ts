@@ -130,7 +130,9 @@ export class ManageLimitFdm extends LumoraProviderBase {
   }
 
   getSuccessMessage = () =>
-    fillIn(this.successText.Txt_debit_card_limit_successfull_message, { card: this.inHand.card.number });
+    this.successText.Txt_debit_card_limit_successfull_message +
+    this.inHand.card.number +
+    this.successText.Lbl_debit_card_limit_setting;
 
   getDebitlimitSuccessDetails = () => [
     { title: this.manageLimitHeader(), value: this.money(this.road.need('updated')) },

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, readBy, type ServiceReply } from '#core/calls/reply';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 
 interface Listing {
@@ -12,6 +12,8 @@ interface Listing {
 export class CardListingApi extends ApiBase {
   /** All of the customer's cards, and those that others have on his accounts. */
   apiCardListing(): Observable<ServiceReply<Listing> | null> {
-    return this.requestWithoutRow('manageCard', 'cardListing', { withSupplementary: true });
+    return this.requestWithoutRow<Partial<Listing>>('manageCard', 'cardListing', {
+      withSupplementary: true,
+    }).pipe(readBy(({ cardDetails }) => ({ cardDetails: needed(cardDetails) })));
   }
 }

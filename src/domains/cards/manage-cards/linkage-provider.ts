@@ -30,6 +30,9 @@ interface Linkage {
   readonly isLinked?: true;
 }
 
+/** The pages at which the bank's flow has cards to link. At any other it says why it has none. */
+const lists: readonly string[] = ['NavigateToCardList', 'NavigateToAccountList'];
+
 /** On which of his accounts a customer's debit card draws. */
 export class AccountLinkageFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
@@ -53,7 +56,12 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       take(1),
       switchMap((own) =>
         this.load(this.cards.getAcclinkageCardDetails(), {
-          ok: ({ cards, fek, fekName }) => {
+          ok: ({ cards, fek, fekName, transID = 'NavigateToCardList', errorMsg }) => {
+            if (!lists.includes(transID))
+              return {
+                key: 'error',
+                args: { reason: errorMsg || this.errorText.Txt_AcctLinkage_Error_content },
+              } as const;
             const named = cards.find(({ cardUUID }) => cardUUID === cardId);
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
             return named ?? (cards.length === 1 ? cards[0] : undefined);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { fillIn, joined } from '#base/text';
+import { joined } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -36,7 +36,7 @@ import {
 } from './order-lines';
 import { OrderPapers } from './order-papers';
 import { text } from './page-texts';
-import { textFor } from './texts';
+import { textFor, withDescription } from './texts';
 import { TransactionCornerAPIService } from './transaction-corner-api-service';
 
 interface Visit {
@@ -311,7 +311,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   }
 
   private filled(text: string): string {
-    return fillIn(text, { description: this.description() });
+    return withDescription(text, this.description());
   }
 
   private orNotice<Value>(work: Observable<Value>): Observable<Value> {

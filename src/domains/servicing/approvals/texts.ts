@@ -17,3 +17,7 @@ export function textFor(
   const text = (texts as Readonly<Record<string, unknown>>)[prefix + code];
   return typeof text === 'string' ? text : '';
 }
+
+/** The bank marks the place of an item's description in whichever way: all from the first brace to the last. */
+export const withDescription = (text: string, description: string): string =>
+  text.replace(/\{.*\}/, () => description);

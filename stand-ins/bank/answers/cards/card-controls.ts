@@ -68,6 +68,12 @@ function lockAbroad(call: ServiceCall): object {
   return {};
 }
 
+const termsOnFile = (title: string) =>
+  pdfOf(title, [
+    'A shop that has your card on file can charge it without asking for its number.',
+    'You can stop and allow each shop at any time. What you owe the shop stays as it is.',
+  ]);
+
 /** What customers see and settle of one card. */
 export const cardControls: Answers = {
   rules: {
@@ -94,11 +100,8 @@ export const cardControls: Answers = {
     },
   ],
   documents: {
-    '/public/card-on-file-terms.pdf': () =>
-      pdfOf('Cards on file', [
-        'A shop that has your card on file can charge it without asking for its number.',
-        'You can stop and allow each shop at any time. What you owe the shop stays as it is.',
-      ]),
+    '/r47/contents/pdf/card-on-file-terms.pdf': () => termsOnFile('Credit cards on file'),
+    '/r47/contents/pdf/debit-card-on-file-terms.pdf': () => termsOnFile('Debit cards on file'),
   },
   services: {
     'cards/lockDebitCard': protect('authentication/flashDcLock', change('active', 'locked')),

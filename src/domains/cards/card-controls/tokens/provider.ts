@@ -3,7 +3,7 @@ import { type Observable, of } from 'rxjs';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { shopClick } from '../tags';
+import { debitCard, shopClick } from '../tags';
 import { tokensText } from '../texts';
 import { type MerchantToken, MerchantTokens } from './tokens';
 
@@ -60,7 +60,12 @@ export class CardTokensFdm extends LumoraProviderBase {
   summary = () => [{ title: this.text.Lbl_Shop, value: this.visit.need('token').merchantName }];
 
   openSpeedBumpTermsAndConditions(): void {
-    this.openPdf({ docTitle: this.text.Txt_TollwayReg_TNC_Header, docUrl: this.text.Txt_PDF_Filename });
+    const isDebit = this.visit.need('card').cardType === debitCard;
+    const name = isDebit ? this.text.Txt_PDF_Filename_Debit : this.text.Txt_PDF_Filename;
+    this.openPdf({
+      docTitle: this.text.Txt_TollwayReg_TNC_Header,
+      docUrl: this.commonService.getServerAsset(`pdf/${name}`),
+    });
   }
 
   mastercardSpeedbump() {

@@ -1,8 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { longestReason } from '../items';
-import type { Texts } from '../texts';
+import { type Texts, withDescription } from '../texts';
 
 /** Asks why the customer declines. */
 @Component({
@@ -10,7 +9,7 @@ import type { Texts } from '../texts';
   imports: [controls],
   template: `
     <zorv-bottomsheet [status]="status" (resetContent)="left.emit()">
-      <h2>{{ fillIn(texts.Txt_AppvlMgrDcl, { description }) }}</h2>
+      <h2>{{ withDescription(texts.Txt_AppvlMgrDcl, description) }}</h2>
       <p>{{ texts.Txt_AppvlMgrDeclinereq }}</p>
       <zorv-textbox
         [labelText]="texts.Lbl_AppvlMgrLveComment"
@@ -31,7 +30,7 @@ import type { Texts } from '../texts';
   `,
 })
 export class DeclineSheet {
-  protected readonly fillIn = fillIn;
+  protected readonly withDescription = withDescription;
   protected readonly longestReason = longestReason;
   protected reason = '';
   @Input({ required: true }) status!: boolean;

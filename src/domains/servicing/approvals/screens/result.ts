@@ -11,7 +11,7 @@ import { AccountSummary } from '../account-summary';
 import { cornerVisit } from '../corner';
 import { referenceOf } from '../items';
 import { tags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts, type Texts, withDescription } from '../texts';
 
 /** The bank has taken the decision. */
 @Component({
@@ -73,7 +73,7 @@ export class ApprovalResult {
 
   headingOf(texts: Texts): string {
     if (!this.decided?.isApproved)
-      return fillIn(texts.Txt_AppvlMgrReqDecd, { description: this.description });
+      return withDescription(texts.Txt_AppvlMgrReqDecd, this.description);
     return this.decided.item.productReference === 'IPP'
       ? texts.Txt_AppvlMgrReqDecd_IPP
       : texts.Lbl_Success_Hdr;
