@@ -26,16 +26,17 @@ const needed = 'Additional Information Required';
 const item = `Dispute Status:Open:${needed}`;
 
 export const status = page({
-  title: text.Dispute_Hdr_DisputeStatus,
+  titleFrom: dashboard.disputeDashboardHeaderTxt,
   action: {
     icon: 'c-chat',
     label: text.Lbl_Help,
     onTap: tagged(cta(site, [help, 'Icon', 'Header'], usual), toScreen('HELP')),
   },
-  entry: onlyIf(dashboard.isEnabled, stay),
+  entry: onlyIf(dashboard.isThere, stay),
   blocks: [
     tabs({
       isEqualTabs: true,
+      when: dashboard.isEnabled,
       from: fixed([
         { title: text.Dispute_DisputeStatus_Open, item: { layoutId: 'lvq-pg-dispute-open' } },
         { title: text.Dispute_DisputeStatus_Closed, item: { layoutId: 'lvq-pg-dispute-closed' } },

@@ -21,7 +21,11 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly noteText = this.texts(noteText);
 
-  isEnabled = () => this.rule('isCreditCardTxnDisputeEnabled');
+  isEnabled = () => this.rule('isCreditCardTxnDisputeEnabled') === true;
+
+  /** Where only debit cards have disputes, the page has nothing but its note. */
+  isThere = () => this.isEnabled() || this.rule('enableDCDispute') === true;
+  disputeDashboardHeaderTxt = () => (this.isEnabled() ? this.text.Dispute_Hdr_DisputeStatus : ' ');
 
   getDisputeDashboardBottomInfo(): string | undefined {
     if (!this.rule('enableDCDispute')) return undefined;

@@ -1,3 +1,4 @@
+import type { LumoraRules } from '#core/stores/global-config';
 import type { DebitCardState } from '#domains/cards/shared/card-state';
 import type { CardLink } from './card-roads';
 import type { ManagedCard } from './debit-cards';
@@ -18,7 +19,14 @@ interface Entry {
   readonly isForShops?: true;
 }
 
-/** In the order in which customers find them. */
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    /** What the menu of a debit card has, in this order. Missing: all that there is. */
+    readonly manageDebitCard?: readonly string[];
+  }
+}
+
+/** In the order in which customers find them where the market has none of its own. */
 const entries = {
   activate: { icon: 'c-check', link: 'LUMORA_CARDACTIVATION', states: ['INACTIVE'] },
   details: { icon: 'c-card', link: 'LUMORA_CARDPAGE', states: ['ACTIVE', 'LOCK', 'INACTIVE', 'UNKNOWN'] },
@@ -40,9 +48,19 @@ const entries = {
 
 type MenuEntry = keyof typeof entries;
 
+type Listed = LumoraRules['manageDebitCard'];
+
+const isEntry = (name: string): name is MenuEntry => Object.hasOwn(entries, name);
+const menuOf = (listed: Listed = Object.keys(entries)): readonly (readonly [MenuEntry, Entry])[] =>
+  listed.filter(isEntry).map((name) => [name, entries[name]] as const);
+
+/** The market's menu leads there. */
+export const isInMenu = (link: CardLink, listed: Listed): boolean =>
+  menuOf(listed).some(([, entry]) => entry.link === link);
+
 /** What the card's state lets the customer do with it. Anybody can lock it, but only who settles it unlocks it. */
-export const entriesFor = ({ state, isAtmCard, settledBy }: ManagedCard) =>
-  (Object.entries(entries) as [MenuEntry, Entry][])
+export const entriesFor = ({ state, isAtmCard, settledBy }: ManagedCard, listed: Listed) =>
+  menuOf(listed)
     .filter(([, { states, isForShops }]) => states.includes(state) && !(isForShops && isAtmCard))
     .filter(([name]) => name !== 'unlock' || !settledBy)
     .map(([name, { icon, link }]) => ({ name, icon, link }));

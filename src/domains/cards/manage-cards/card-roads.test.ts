@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { DomainRegistry } from '#core/domains/registry';
-import { RuleService } from '#core/market/rule-service';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { CardRoads } from './card-roads';
 
 it('offers what a feature brings, unless the market does without it', async () => {
@@ -13,6 +14,7 @@ it('offers what a feature brings, unless the market does without it', async () =
   };
   const registry = new DomainRegistry([{ name: 'card-controls', links }]);
   TestBed.configureTestingModule({ providers: [{ provide: DomainRegistry, useValue: registry }] });
-  TestBed.inject(RuleService).featureRules = { debitCardMenu: { LUMORA_DAILYLIMITS: false } };
+  const rules = { lumora: { manageDebitCard: ['lock', 'wallet', 'unheard'] } };
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig(rules));
   expect([...(await TestBed.inject(CardRoads).offered())]).toEqual(['LUMORA_CARDLOCK']);
 });

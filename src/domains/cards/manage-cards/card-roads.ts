@@ -3,14 +3,8 @@ import { firstValueFrom } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { DomainRegistry } from '#core/domains/registry';
-import { CommonService } from '#core/market/common-service';
-
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** By link key: false takes an entry out of the menu of debit cards. */
-    debitCardMenu: Readonly<Partial<Record<CardLink, boolean>>>;
-  }
-}
+import { AppStore } from '#core/stores/app-store';
+import { isInMenu } from './card-menu';
 
 /** Roads of other features that begin at a card. The entry of the first page gets its `cardId`. */
 const cardLinks = [
@@ -38,7 +32,7 @@ export type CardLink = (typeof cardLinks)[number];
 @Injectable({ providedIn: 'root' })
 export class CardRoads {
   private readonly registry = inject(DomainRegistry);
-  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   private readonly features = inject(FeatureLinks);
   private readonly wallet = inject(PhoneWallet);
 
@@ -52,8 +46,8 @@ export class CardRoads {
   }
 
   private async isOffered(link: CardLink): Promise<boolean> {
-    const rules = this.common.getFeatureRuleByKey('debitCardMenu') || {};
-    if (rules[link] === false || !(await this.registry.has('links', link))) return false;
+    const { manageDebitCard } = this.store.getGlobalConfig().getLumoraRules();
+    if (!isInMenu(link, manageDebitCard) || !(await this.registry.has('links', link))) return false;
     if (link !== 'LUMORA_CARDWALLET') return true;
     return firstValueFrom(this.wallet.takesDebitCards(), { defaultValue: false });
   }

@@ -81,7 +81,7 @@ export class DebitCardFdm extends LumoraProviderBase {
     from(this.roads.offered()).pipe(
       switchMap((links) =>
         this.inHand.live((card) =>
-          entriesFor(card).flatMap(({ name, icon, link }) => {
+          entriesFor(card, this.lumoraRules.manageDebitCard).flatMap(({ name, icon, link }) => {
             const own = isOwnEntry(name) && this.isOffered(name) ? name : undefined;
             const target = link && links.has(link) ? link : own;
             const label = this.text[`Lbl_${name}`];

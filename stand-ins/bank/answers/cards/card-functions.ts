@@ -23,8 +23,6 @@ export const cardFunctions: Answers = {
       markets: ['HK'],
     },
   ],
-  rules: { featureRules: { debitCardMenu: { LUMORA_CARDFUNCTIONS: false } } },
-  markets: { HK: { featureRules: { debitCardMenu: { LUMORA_CARDFUNCTIONS: true } } } },
   services: {
     /** Of the customer's own cards, and of those of his children. */
     'cardnotpresent/Overseas_Settings': (call) =>

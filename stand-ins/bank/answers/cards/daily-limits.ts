@@ -33,8 +33,6 @@ export const dailyLimits: Answers = {
       markets: ['SG'],
     },
   ],
-  rules: { featureRules: { debitCardMenu: { LUMORA_DAILYLIMITS: false } } },
-  markets: { SG: { featureRules: { debitCardMenu: { LUMORA_DAILYLIMITS: true } } } },
   services: {
     'debitCards/dailyLimits': limitsOf,
     'debitCards/updateDailyLimit': protect('authentication/debitCardLimit', (call) => {

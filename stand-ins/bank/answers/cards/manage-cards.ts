@@ -1,5 +1,15 @@
 import type { Answers } from '#stand-ins/bank/answer';
 
+/** What the menu of a debit card has in this order, with what only some markets have. */
+const menu = (...further: readonly string[]) => ({
+  lumora: {
+    manageDebitCard: [
+      ...['activate', 'details', 'lock', 'unlock', 'pin', 'onlinePin', 'account', ...further],
+      ...['merchants', 'wallet', 'rewards', 'cashback', 'reportLost', 'replace'],
+    ],
+  },
+});
+
 /** All cards and accounts in one place. What it lists are answers of the features behind it. */
 export const manageCards: Answers = {
   rules: {
@@ -11,6 +21,8 @@ export const manageCards: Answers = {
       isPNSRevampEnabled: true,
       isTempCardLockUnlockFromPNSEnabled: true,
     },
+    ...menu(),
   },
+  markets: { HK: menu('functions', 'overseas'), SG: menu('dailyLimits') },
   ways: [{ group: 'Cards', label: 'Cards and accounts', key: 'managecards', shows: 'Cards and accounts' }],
 };

@@ -46,8 +46,6 @@ export const overseasUse: Answers = {
       markets: ['HK'],
     },
   ],
-  rules: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: false } } },
-  markets: { HK: { featureRules: { debitCardMenu: { LUMORA_OVERSEASUSE: true } } } },
   forms: {
     [screen]: {
       /** With new days it changes them, without it tells. */
