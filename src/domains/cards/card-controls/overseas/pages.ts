@@ -53,6 +53,9 @@ export const settings = page({
       when: overseas.isByTime,
       on: { itemClicked: tell(overseas.choosePeriod) },
     }),
+    choice(text.Lbl_CardOverseasActivation_SelectDate, overseas.firstDay, tell(overseas.pickFirstDay), {
+      when: overseas.isWithoutEnd,
+    }),
     choice(text.Lbl_First, overseas.firstDay, tell(overseas.pickFirstDay), { when: overseas.isByDate }),
     choice(text.Lbl_Last, overseas.lastDay, tell(overseas.pickLastDay), { when: overseas.isByDate }),
   ],

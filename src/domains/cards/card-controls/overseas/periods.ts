@@ -26,5 +26,6 @@ export function daysOf({ isByDate, period, first, last }: Chosen): DaysLocked | 
   if (isByDate) return first && last && first <= last ? { startDate: first, endDate: last } : undefined;
   if (!period) return undefined;
   const length = lengths[period];
-  return { startDate: today(), ...(length !== undefined && { endDate: addDays(today(), length) }) };
+  if (length === undefined) return { startDate: first ?? today() };
+  return { startDate: today(), endDate: addDays(today(), length) };
 }

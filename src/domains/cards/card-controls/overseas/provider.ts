@@ -41,6 +41,9 @@ export class OverseasLockFdm extends LumoraProviderBase {
   isLocked = () => this.visit.live((state) => !isChoosing(state));
   isChoosing = () => this.visit.live(isChoosing);
   isByTime = () => this.visit.live((state) => isChoosing(state) && !state.isByDate);
+  /** That begins today, unless he chooses another day. */
+  isWithoutEnd = () =>
+    this.visit.live((state) => isChoosing(state) && !state.isByDate && state.period === 'untilCancelled');
   isByDate = () => this.visit.live((state) => isChoosing(state) && state.isByDate);
   canLock = () =>
     this.visit.live((state) => {
