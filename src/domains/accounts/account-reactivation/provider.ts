@@ -11,12 +11,19 @@ import {
 import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
-import { type InField, WealthFormProvider } from '#domains/accounts/shared/public';
+import { type InField, type WealthForm, WealthFormProvider } from '#domains/accounts/shared/public';
 import { cta } from '#lumora/builders';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { choiceText, errorText, resultText } from './texts';
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** What he has said of his wealth, until it is sent. */
+    Acc_React_Sow_Form_Subject: WealthForm;
+  }
+}
 
 interface Walk {
   readonly order: Submission<Reactivation>;
@@ -50,11 +57,18 @@ export class AccountReactivationFdm extends WealthFormProvider {
   /** The bank wakes accounts only for those whom its letters reach. */
   validateAddress({ params: { entryPoint } }: Entry) {
     this.road.begin(entryPoint === dashboard ? { entryPoint } : {});
-    this.wealth.begin();
+    const form = this.appStore.getCustStore('Acc_React_Sow_Form_Subject');
+    this.wealth.begin(form && { form });
     return this.load(this.api.validateAddress(), {
       ok: (result) => (result === 'success' ? 'reactivate-mutiple-account' : this.accountError(result)),
       failed: () => this.accountError('error'),
     });
+  }
+
+  /** Whoever leaves the form finds it again as it was. */
+  protected override answer(...answer: Parameters<WealthFormProvider['answer']>): void {
+    super.answer(...answer);
+    this.appStore.addCustStore('Acc_React_Sow_Form_Subject', this.wealth.state.form);
   }
 
   /** The road still began where it did. */
@@ -116,6 +130,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
       ok: ({ refusals = {} }) => {
         this.road.set({ refusals, isDone: true });
         this.wealth.begin();
+        this.appStore.addCustStore('Acc_React_Sow_Form_Subject');
         this.profiles.refreshPhone();
         return Object.keys(refusals).length === 0 ? 'reactivate-success' : 'unable-to-act-all';
       },

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { readTyped, showAmount } from '#base/money';
 import { isDeclaration } from '#stand-ins/bank/books/wealth';
-import { type Answers, asForm, declarationOf } from './wealth-answers';
+import { type Answers, asForm, declarationOf, questionsIn } from './wealth-answers';
 
 const employed = {
   employmentStatus: 'EMPLOYED',
@@ -64,4 +64,27 @@ it('shows again what it has declared, and asks about cannabis where the road doe
   expect(SowFields).toEqual({ ...pensioner, ...partner });
   expect(declare(SowFields, additionalSOWFields)).toEqual(declared);
   expect(declare({ ...SowFields, cannabisFlag: '' }, {})).toBeUndefined();
+});
+
+it('asks what the market wants to know, in its order and with its options', () => {
+  const options = (...keys: readonly string[]) => keys.map((key) => ({ key, value: `The ${key}` }));
+  const questions = questionsIn({
+    fields: {
+      hobby: { type: 'input', fieldTitle: 'What do you like?' },
+      sourceOfWealth: { type: 'singleDropdown', options: options('SAVINGS', 'SPOUSE'), maxSelection: 1 },
+      spouse: { fields: { spousedob: { type: 'date' } } },
+      additionalSOWFlag: { type: 'buttonSelect', options: options('Y', 'N'), defaultKey: 'N' },
+    },
+  });
+  const askedOf = (answers: Answers) => questions.SowFields(answers).map(({ id }) => id);
+  expect(askedOf({})).toEqual(['hobby', 'sourceOfWealth', 'additionalSOWFlag']);
+  expect(askedOf({ sourceOfWealth: 'SPOUSE' })[2]).toBe('spousedob');
+  const declared = (sourceOfWealth: string) =>
+    declarationOf(
+      { SowFields: { hobby: 'Chess', sourceOfWealth }, additionalSOWFields: {} },
+      () => undefined,
+      questions,
+    );
+  expect(declared('SAVINGS')?.SowFields).toMatchObject({ hobby: 'Chess', additionalSOWFlag: 'N' });
+  expect(declared('SAVINGS,SPOUSE')).toBeUndefined();
 });

@@ -1,18 +1,20 @@
 /** What the bank asks of a customer's wealth, by what he has said so far, and what it takes for an answer. */
 import { addMonths, type Day, readDay, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import type content from './texts/accaao-sow.en.json';
-
-type Texts = (typeof content)['Sowservicing'];
-type Named<Prefix extends string> = {
-  [Key in keyof Texts]: Key extends `${Prefix}_${infer Name}` ? Name : never;
-}[keyof Texts];
+import type { SowFields, SowRecord } from './sow-fields';
 
 export interface WealthField {
-  readonly id: Named<'Txt'>;
+  readonly id: string;
   readonly type: 'singleDropdown' | 'multiDropdown' | 'buttonSelect' | 'input' | 'amount' | 'date';
-  readonly options?: readonly Named<'Lbl'>[];
+  readonly options?: readonly string[];
   readonly isOptional?: boolean;
+  /** Of a list from which several are chosen. */
+  readonly maxSelection?: number;
+  /** What holds until the customer says otherwise. */
+  readonly defaultKey?: string;
+  /** Where the market words the question itself: it, and its options by their keys. */
+  readonly title?: string;
+  readonly words?: Readonly<Record<string, string>>;
 }
 
 /** By field: the text as it is typed, or the keys of what was chosen, with commas between them. */
@@ -66,7 +68,11 @@ const spouse = ({ spouseStatus }: Answers): readonly WealthField[] => [
     : []),
 ];
 
-const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>> = {
+/** What is asked in each part, by what has been answered there. */
+export type Questions = Readonly<Record<WealthPart, (answers: Answers) => readonly WealthField[]>>;
+
+/** Where the market has no form of its own. */
+export const ownQuestions: Questions = {
   SowFields(answers) {
     const { employmentStatus, sourceOfWealth, pension, cannabisFlag } = answers;
     const isWorking = works(employmentStatus);
@@ -110,8 +116,51 @@ const questions: Readonly<Record<WealthPart, (answers: Answers) => readonly Weal
   ],
 };
 
+const sourcesIn = ({ sourceOfWealth }: Answers) => chosenIn(sourceOfWealth);
+
+/** Groups and fields that only some answers bring up. All others are asked of everybody. */
+const follows: Readonly<Record<string, (answers: Answers) => boolean>> = {
+  employed: ({ employmentStatus }) => works(employmentStatus),
+  spouse: (answers) => sourcesIn(answers).includes('SPOUSE'),
+  pensionAmount: ({ pension }) => pension === 'Y',
+};
+
+/** The page has a place of their own for these buttons. All other choices are lists. */
+const buttons = ['pension', 'additionalSOWFlag'];
+
+function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
+  const { type = 'input', fieldTitle: title, options, maxSelection, defaultKey } = record;
+  const isOptional = id === 'additionalSOWFlag' && !works(answers['employmentStatus']);
+  const common = { id, title, isOptional, maxSelection, defaultKey };
+  if (options)
+    return {
+      ...common,
+      type: buttons.includes(id) ? 'buttonSelect' : maxSelection ? 'multiDropdown' : 'singleDropdown',
+      options: options.map(({ key }) => key),
+      words: Object.fromEntries(options.map(({ key, value = key }) => [key, value])),
+    };
+  return { ...common, type: type === 'date' ? 'date' : id.endsWith('Amount') ? 'amount' : 'input' };
+}
+
+/** The market's form, in its order. Another source of wealth is asked about by the same questions. */
+export function questionsIn({ fields }: SowFields): Questions {
+  const among = (records: SowFields['fields'], answers: Answers): readonly WealthField[] =>
+    Object.entries(records).flatMap(([id, record]) => {
+      if (follows[id]?.(answers) === false) return [];
+      return record.fields ? among(record.fields, answers) : [fieldIn(id, record, answers)];
+    });
+  return {
+    SowFields: (answers) => among(fields, answers),
+    additionalSOWFields: (answers) => among(fields, answers).filter(({ id }) => id !== 'additionalSOWFlag'),
+  };
+}
+
 /** The fields of a part that are asked now. */
-export function fieldsOf(form: WealthForm, part: WealthPart): readonly WealthField[] {
+export function fieldsOf(
+  form: WealthForm,
+  part: WealthPart,
+  questions: Questions = ownQuestions,
+): readonly WealthField[] {
   const isAsked = part === 'SowFields' || form.SowFields['additionalSOWFlag'] === 'Y';
   return isAsked ? questions[part](form[part]) : [];
 }
@@ -141,11 +190,13 @@ export const chosenIn = (value = ''): readonly string[] => value.split(',').filt
 type ReadAmount = (typed: string) => Decimal | undefined;
 
 /** The answer as the bank gets it; nothing for one that it doesn't take. */
-export function readAnswer({ type, options }: WealthField, value = '', readAmount: ReadAmount) {
+export function readAnswer(field: WealthField, typed: string | undefined, readAmount: ReadAmount) {
+  const { type, options, defaultKey = '', maxSelection: most = maxSelection } = field;
+  const value = typed ?? defaultKey;
   if (options) {
     const chosen = chosenIn(value);
     const isOffered = chosen.every((key) => options.some((option) => option === key));
-    return isOffered && chosen.length <= maxSelection ? value || undefined : undefined;
+    return isOffered && chosen.length <= most ? value || undefined : undefined;
   }
   if (type === 'amount') return Number(readAmount(value)) > 0 ? readAmount(value) : undefined;
   if (type === 'input') return /\p{L}|\d/u.test(value) ? value.trim() : undefined;
@@ -154,9 +205,9 @@ export function readAnswer({ type, options }: WealthField, value = '', readAmoun
 }
 
 /** All that is asked, as the bank gets it; nothing while an answer is missing. */
-export function declarationOf(form: WealthForm, readAmount: ReadAmount) {
+export function declarationOf(form: WealthForm, readAmount: ReadAmount, questions?: Questions) {
   const parts = (['SowFields', 'additionalSOWFields'] as const).map((part) => {
-    const answers = fieldsOf(form, part).map((field) => ({
+    const answers = fieldsOf(form, part, questions).map((field) => ({
       ...field,
       answer: readAnswer(field, form[part][field.id], readAmount),
     }));

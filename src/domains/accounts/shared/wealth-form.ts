@@ -3,6 +3,7 @@ import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import type { SowFields } from './sow-fields';
 import { wealthText } from './texts';
 import {
   asTyped,
@@ -13,6 +14,9 @@ import {
   emptyForm,
   fieldsOf,
   maxSelection,
+  ownQuestions,
+  type Questions,
+  questionsIn,
   readAnswer,
   type WealthField,
   type WealthForm,
@@ -41,8 +45,14 @@ const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 
 /** The form on which a customer says where his money comes from. Each road that asks for it has its own. */
 export abstract class WealthFormProvider extends LumoraProviderBase {
-  private readonly words: Readonly<Record<string, string>> = this.texts(wealthText);
+  private readonly page: Readonly<Record<string, unknown>> & { readonly sowFields: Partial<SowFields> } =
+    this.texts(wealthText);
   protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
+
+  private get questions(): Questions {
+    const { fields } = this.page.sowFields;
+    return fields ? questionsIn({ fields }) : ownQuestions;
+  }
 
   /** The rows to type in or to choose for, each group under the buttons from which it follows. */
   mainRows = () => this.rows('SowFields', ({ id }) => id !== 'pensionAmount');
@@ -68,20 +78,20 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
 
   /** Every opening of a sheet says anew whose it is. */
   setSingleDropdownData(_: unknown, { part, id }: InField) {
-    const field = fieldsOf(this.wealth.state.form, part).find((one) => one.id === id);
+    const field = fieldsOf(this.wealth.state.form, part, this.questions).find((one) => one.id === id);
     this.wealth.set({ choosing: field && { ...field, part } });
     if (field?.type === 'date') return 'day';
     return field?.type === 'multiDropdown' ? 'several' : 'one';
   }
 
   isChoosing = () => this.wealth.has('choosing');
-  dropdownSheetTitle = () => this.wordOf('Txt', this.wealth.need('choosing').id);
+  dropdownSheetTitle = () => this.titleOf(this.wealth.need('choosing'));
 
   options = () =>
     this.wealth.live(({ form, choosing }) => {
       const chosen = choosing && chosenIn(form[choosing.part][choosing.id]);
       return choosing?.options?.map((key) => ({
-        title: this.wordOf('Lbl', key),
+        title: this.optionOf(choosing, key),
         isChosen: chosen?.includes(key),
         payload: key,
       }));
@@ -94,9 +104,9 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
 
   /** One more than allowed is not taken. */
   setMutlipleSelectedOption({ payload }: Tap<string>): void {
-    const { part, id } = this.wealth.need('choosing');
+    const { part, id, maxSelection: most = maxSelection } = this.wealth.need('choosing');
     const chosen = toggled(chosenIn(this.wealth.state.form[part][id]), payload);
-    if (chosen.length <= maxSelection) this.answer(part, id, chosen.join(','));
+    if (chosen.length <= most) this.answer(part, id, chosen.join(','));
   }
 
   CalenderConfig = () => {
@@ -118,18 +128,24 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
 
   /** Nothing while an answer is missing. */
   protected get declaration() {
-    return declarationOf(this.wealth.state.form, this.appUtils.readTyped);
+    return declarationOf(this.wealth.state.form, this.appUtils.readTyped, this.questions);
   }
 
   protected answer(part: WealthPart, id: string, value: string): void {
     this.wealth.set({ form: withAnswer(this.wealth.state.form, part, id, value) });
   }
 
-  private wordOf = (kind: 'Txt' | 'Lbl' | 'Hint', name: string) => this.words[`${kind}_${name}`] ?? '';
+  private wordOf(kind: 'Txt' | 'Lbl' | 'Hint' | 'Err', name: string): string {
+    const word = this.page[`${kind}_${name}`];
+    return typeof word === 'string' ? word : '';
+  }
+
+  private titleOf = ({ id, title }: WealthField) => title ?? this.wordOf('Txt', id);
+  private optionOf = ({ words }: WealthField, key: string) => words?.[key] ?? this.wordOf('Lbl', key);
 
   private rows(part: WealthPart, isHere: (field: WealthField) => boolean) {
     return this.wealth.live(({ form }) =>
-      fieldsOf(form, part)
+      fieldsOf(form, part, this.questions)
         .filter((field) => field.type !== 'buttonSelect' && isHere(field))
         .map((field) => this.rowOf(part, field)),
     );
@@ -138,15 +154,15 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   private rowOf(part: WealthPart, field: WealthField) {
     const { form, left } = this.wealth.state;
     const { id, type, options } = field;
-    const value = form[part][id] ?? '';
+    const value = form[part][id] ?? field.defaultKey ?? '';
     const kvPayload: InField = { part, id };
     const isWrong = left.includes(placeOf(kvPayload)) && !readAnswer(field, value, this.appUtils.readTyped);
-    const error = isWrong ? this.words[value ? 'Err_Wrong' : 'Err_Missing'] : undefined;
+    const error = isWrong ? this.wordOf('Err', value ? 'Wrong' : 'Missing') : undefined;
     if (options)
       return {
-        dropdownTitle: this.wordOf('Txt', id),
+        dropdownTitle: this.titleOf(field),
         dropdownValue: chosenIn(value)
-          .map((key) => this.wordOf('Lbl', key))
+          .map((key) => this.optionOf(field, key))
           .join(', '),
         dropdownIcon: 'c-chevron-down',
         kvPayload,
@@ -155,7 +171,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
     const hint = this.wordOf('Hint', id) || undefined;
     return {
       ...fieldView({ value, hint, error, currency, hasCalendar: type === 'date' }),
-      titleText: this.wordOf('Txt', id),
+      titleText: this.titleOf(field),
       variation: { amount: 'amount', date: 'date-with-slash' }[type as string],
       kvPayload,
     };
@@ -164,16 +180,16 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   /** Under their question, where it is asked. */
   protected buttons(id: WealthField['id']) {
     return this.wealth.live(({ form }) =>
-      fieldsOf(form, 'SowFields')
-        .filter((field) => field.id === id)
-        .map(({ options = [] }) => ({
-          options: options.map((key) => ({
-            name: this.wordOf('Lbl', key),
+      fieldsOf(form, 'SowFields', this.questions)
+        .filter((field) => field.id === id && field.type === 'buttonSelect')
+        .map((field) => ({
+          options: (field.options ?? []).map((key) => ({
+            name: this.optionOf(field, key),
             value: key,
-            checked: form.SowFields[id] === key,
+            checked: (form.SowFields[id] ?? field.defaultKey) === key,
           })),
-          sectionTitle: this.wordOf('Txt', id),
-          a11yAria: { ariaLabel: this.wordOf('Txt', id) },
+          sectionTitle: this.titleOf(field),
+          a11yAria: { ariaLabel: this.titleOf(field) },
           kvPayload: { part: 'SowFields', id } satisfies InField,
         })),
     );
