@@ -126,7 +126,7 @@ export class EppBookingService {
     return this.statements.getDefaultStatement(cardId).pipe(
       map((latest) => {
         const [terms] = latest?.eligibleForEqualPaymentPlans ?? [];
-        const isOffered = terms?.eligibleForEqualPaymentPlan !== 'NOT_ELIGIBLE';
+        const isOffered = ['ELIGIBLE', 'KT_CONVERTED'].includes(terms?.eligibleForEqualPaymentPlan ?? '');
         return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)
           ? latest
           : undefined;
