@@ -156,6 +156,7 @@ it('has transactions, statements and instalments in a drawer over the cards, whe
   await title('Pay by instalments').waitFor();
   await press('Back');
 
+  await page.evaluate(() => scrollTo(0, 0));
   await press('Show more');
   await press('Back to your cards');
   await expect.poll(isUp).toBe(false);
