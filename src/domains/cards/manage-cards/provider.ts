@@ -157,7 +157,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   async checkCardOption({ payload: card }: Tap<ManagedCard>) {
     const { cardId } = card;
     const isForLock =
-      entriesFor(card).some(({ link }) => link === 'LUMORA_CARDLOCK') &&
+      entriesFor(card, this.lumoraRules.manageDebitCard).some(({ link }) => link === 'LUMORA_CARDLOCK') &&
       this.rule('isPNSRevampEnabled') &&
       this.rule('isTempCardLockUnlockFromPNSEnabled') &&
       this.visit.state.menuNamePnS === 'tempCardLockUnlock';

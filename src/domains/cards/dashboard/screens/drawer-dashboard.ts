@@ -222,7 +222,8 @@ export class DrawerDashboard {
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
     this.logger.logMsgToServer(`Dashboard transaction drawer is ${isOpen ? 'up' : 'down'}.`);
-    this.common.setStatusBarColor(...(isOpen ? blueOnTop : whiteOnTop));
+    const [colour, text] = isOpen ? blueOnTop : whiteOnTop;
+    this.common.setStatusBarColor(colour, text);
     // The next time they begin with the latest one.
     if (!isOpen && this.shown.label === statements.label) this.shown = { ...statements };
   }
