@@ -50,7 +50,8 @@ const accountCards = (books: Books, card: Account) =>
 /** The card on whose account an additional one lies, and who has that. Nobody is named for the holder's own. */
 export function cardBehind(books: Books, id: string): { readonly card: Account; readonly member?: string } {
   for (const card of books.accounts('card')) {
-    const { cloakId = card.id, cardMember } = accountCards(books, card).find((one) => one.cloakId === id) ?? {};
+    const { cloakId = card.id, cardMember } =
+      accountCards(books, card).find((one) => one.cloakId === id) ?? {};
     if (cloakId !== card.id) return { card, member: cardMember };
   }
   return { card: books.account(id) };
@@ -145,8 +146,7 @@ export const pendingOn = (books: Books, card: Account, market: Market): readonly
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
 
-const inPoints = (amount: Big, market: Market) =>
-  amount.times(pointsRate(market)).round(0, Big.roundUp);
+const inPoints = (amount: Big, market: Market) => amount.times(pointsRate(market)).round(0, Big.roundUp);
 
 /** There points pay all of a journey at a lower price. */
 const hasCheapJourneys = ({ lineage }: Market) => lineage.includes('SG');
@@ -167,7 +167,8 @@ export function payByPoints(
     if (amount.gt(told.transactionAmount) || amount.lt(told.minimumRedemptionAmount))
       throw new Refusal('BAD_PART', 'Points cannot pay this part of it.');
     const { discountedTwpRequiredPoints: discounted } = told;
-    const price = discounted && amount.eq(told.transactionAmount) ? new Big(discounted) : inPoints(amount, market);
+    const price =
+      discounted && amount.eq(told.transactionAmount) ? new Big(discounted) : inPoints(amount, market);
     return [{ posting, amount, price }];
   });
   if (paid.length === 0) throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
@@ -251,9 +252,10 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
       ...(isPayable && {
         programConversionRate: pointsRate(market).toFixed(),
         minimumRedemptionAmount: money(leastByPoints(market), side),
-        ...(hasCheapJourneys(market) && carriers.includes(counterpart) && {
-          discountedTwpRequiredPoints: inPoints(spent.times(journeyShare), market).toNumber(),
-        }),
+        ...(hasCheapJourneys(market) &&
+          carriers.includes(counterpart) && {
+            discountedTwpRequiredPoints: inPoints(spent.times(journeyShare), market).toNumber(),
+          }),
       }),
     };
   });

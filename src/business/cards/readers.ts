@@ -69,11 +69,7 @@ export function planCostsIn(plan: Received<typeof planCosts>, total: BankAmount)
     oneTimeProcessingFeeIndicator: lookUp(
       feeForms,
       plan.oneTimeProcessingFeeIndicator,
-      oneTimeProcessingFeeAmount
-        ? 'FIXED_AMOUNT'
-        : oneTimeProcessingFeePercentage
-          ? 'PERCENTAGE'
-          : undefined,
+      oneTimeProcessingFeeAmount ? 'FIXED_AMOUNT' : oneTimeProcessingFeePercentage ? 'PERCENTAGE' : undefined,
     ),
     oneTimeProcessingFeePercentage,
     oneTimeProcessingFeeAmount,

@@ -33,9 +33,7 @@ export const cardBalanceStatus = (
   { statementBalance, outstandingBalance }: Statement,
   { TWCOToggle }: FunctionsEligible,
 ) =>
-  outstandingBalance &&
-  !(statementBalance && new Big(outstandingBalance).eq(statementBalance)) &&
-  !TWCOToggle
+  outstandingBalance && !(statementBalance && new Big(outstandingBalance).eq(statementBalance)) && !TWCOToggle
     ? 'showStmtRemainingBalance'
     : 'showStmtBalance';
 

@@ -342,13 +342,15 @@ export class CardJournal {
 
   /** For one that isn't his, the customer sees the first card on which he can have instalments. */
   private chooseCard(cardId?: string): Observable<unknown> {
-    return this.cards.chooseCard(cardId).pipe(
-      switchMap((card) =>
-        !cardId || card?.encodedCardNumber === cardId
-          ? of(card)
-          : this.bookings.findConvertibleStatement().pipe(catchError(() => of(card))),
-      ),
-    );
+    return this.cards
+      .chooseCard(cardId)
+      .pipe(
+        switchMap((card) =>
+          !cardId || card?.encodedCardNumber === cardId
+            ? of(card)
+            : this.bookings.findConvertibleStatement().pipe(catchError(() => of(card))),
+        ),
+      );
   }
 
   /** The transaction to which something outside of this page has led. */

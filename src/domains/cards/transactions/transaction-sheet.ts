@@ -93,8 +93,8 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
               <small>{{ pointsNote(texts) }}</small>
               @if (points[0].saved; as saved) {
                 <small>
-                  <s>{{ count(points[0].points + saved) }} {{ texts.Txt_Points }}</s> | {{ texts.Lbl_TJ_Save }}
-                  {{ count(saved) }} {{ texts.Txt_Points }}
+                  <s>{{ count(points[0].points + saved) }} {{ texts.Txt_Points }}</s> |
+                  {{ texts.Lbl_TJ_Save }} {{ count(saved) }} {{ texts.Txt_Points }}
                 </small>
               }
             </button>

@@ -35,7 +35,8 @@ export const cardInstalments = defineDomain({
           path: 'eppbooking_150',
           data: { link: 'STATEMENTEPP' },
           canActivate: [whereOffered, instalmentRoad.step()],
-          loadComponent: () => import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
+          loadComponent: () =>
+            import('./screens/convert-statement').then((screen) => screen.ConvertStatement),
         },
         {
           path: 'eppbooking_300',

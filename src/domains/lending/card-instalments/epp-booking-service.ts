@@ -153,9 +153,7 @@ export class EppBookingService {
             ),
           ),
           first(({ statement }) => statement !== undefined, { card, statement: undefined }),
-          switchMap((found) =>
-            this.cards.chooseCard(found.card.encodedCardNumber).pipe(map(() => found)),
-          ),
+          switchMap((found) => this.cards.chooseCard(found.card.encodedCardNumber).pipe(map(() => found))),
         );
       }),
     );
@@ -237,13 +235,13 @@ export class EppBookingService {
       : reviewed;
     return agreed.request(
       ({ controlFlowId }) =>
-        this.controller
-          .call('EPP/eppLoanBooking', { uri, body: { controlFlowId } })
-          .pipe(readBy(({ loanReferenceId, ...booked }) => ({
+        this.controller.call('EPP/eppLoanBooking', { uri, body: { controlFlowId } }).pipe(
+          readBy(({ loanReferenceId, ...booked }) => ({
             loanReferenceId,
             installmentAmount: readDecimal(booked.installmentAmount),
             initialInterestAmount: readDecimal(booked.initialInterestAmount),
-          }))),
+          })),
+        ),
       { whereToLook: { text: whereToLook } },
     );
   }

@@ -19,13 +19,9 @@ const write = {
   rate: (rate: string) => rate,
 };
 const toldOf = (plan: object, rules: Partial<InstalmentRules>) =>
-  figuresOf(
-    plan as PlanCosts,
-    'review',
-    rules as InstalmentRules,
-    texts.Review.transDetails,
-    write,
-  ).map(({ label, value }) => `${label}: ${value}`);
+  figuresOf(plan as PlanCosts, 'review', rules as InstalmentRules, texts.Review.transDetails, write).map(
+    ({ label, value }) => `${label}: ${value}`,
+  );
 
 it('tells what the bank has said, under the names of the market', () => {
   const plan = {

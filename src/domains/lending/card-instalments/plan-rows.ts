@@ -14,7 +14,10 @@ export interface PlanLabels {
 }
 export type PlanScreen = keyof PlanLabels;
 
-type Cost = Exclude<keyof PlanCosts, 'tenor' | 'oneTimeProcessingFeeIndicator' | 'oneTimeProcessingFeePercentage'>;
+type Cost = Exclude<
+  keyof PlanCosts,
+  'tenor' | 'oneTimeProcessingFeeIndicator' | 'oneTimeProcessingFeePercentage'
+>;
 
 interface PlanRow<Label> {
   readonly of: Cost;
@@ -24,7 +27,11 @@ interface PlanRow<Label> {
   /** Explains the figure. */
   readonly note?: Label;
   /** The fee is told in one of several forms: where the amount is known, the share can stand between two words. */
-  readonly fee?: { readonly percent: Label; readonly none: Label; readonly between?: readonly [Label, Label] };
+  readonly fee?: {
+    readonly percent: Label;
+    readonly none: Label;
+    readonly between?: readonly [Label, Label];
+  };
   readonly rule?: (rules: InstalmentRules, plan: PlanCosts) => boolean;
 }
 
@@ -241,8 +248,6 @@ export function figuresOf<Screen extends PlanScreen>(
       return [{ ...told, value: [...new Set(forms)].join(' · ') }];
     }
     if (value === undefined) return [];
-    return [
-      { ...told, value: units ? write.rate(value) + units.map(say).join(' ') : write.amount(value) },
-    ];
+    return [{ ...told, value: units ? write.rate(value) + units.map(say).join(' ') : write.amount(value) }];
   });
 }

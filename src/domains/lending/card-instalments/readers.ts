@@ -21,9 +21,7 @@ export function purchaseIn({
 }
 
 /** Without its length or its instalment it is no plan. */
-export function planIn(
-  offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>,
-): readonly EppPlan[] {
+export function planIn(offer: EntryOf<Reply<'EPP/easyPaymentPlans'>['eppOffers']>): readonly EppPlan[] {
   const installmentAmount = readDecimal(offer.installmentAmount);
   return offer.tenor && installmentAmount
     ? [{ ...planCostsIn(offer, offer.totalLoanCost ?? offer.totalRepaymentAmount), installmentAmount }]

@@ -8,4 +8,5 @@ export const alertSettings = 'postlogin/pushnotification/pnsettings_200';
 export const introduction = 'auth/PNSettings_050?screenName=settings_PN';
 
 /** For whoever leads to the messages on a phone that can't get any more. */
-export const loadReinstallNotice = () => import('./parts/reinstall-notice').then((part) => part.ReinstallNotice);
+export const loadReinstallNotice = () =>
+  import('./parts/reinstall-notice').then((part) => part.ReinstallNotice);

@@ -75,10 +75,7 @@ const conversionRequest = v.object({
 });
 
 function conversionIn(call: ServiceCall): Conversion {
-  const { isStatement, isPending, loanAmount, selectedTxnRefIds } = v.parse(
-    conversionRequest,
-    call.body,
-  );
+  const { isStatement, isPending, loanAmount, selectedTxnRefIds } = v.parse(conversionRequest, call.body);
   const { books } = call.customer;
   const card = books.account(call.uri[0]);
   const amount = amountOf(loanAmount, card.currency);

@@ -39,7 +39,16 @@ import { QuickActions } from './quick-actions';
  */
 @Component({
   selector: 'my-cards',
-  imports: [AsyncPipe, AvailableCredit, CardActionSheets, CardCarousel, CardPoints, controls, LazyPart, QuickActions],
+  imports: [
+    AsyncPipe,
+    AvailableCredit,
+    CardActionSheets,
+    CardCarousel,
+    CardPoints,
+    controls,
+    LazyPart,
+    QuickActions,
+  ],
   template: `
     @if (texts$ | async; as texts) {
       <header>

@@ -185,7 +185,8 @@ export class BookedPlan {
     const hasMore = new Big(outstandingBalance).gt(minimumDueAmount);
     const hasMinimum = Number(minimumDueAmount) > 0;
     if (!hasMore && !hasMinimum) return '';
-    const text = hasMore && hasMinimum ? texts.Txt_BothDue : (hasMore ? onlyOutstanding : onlyMinimum).join(' ');
+    const text =
+      hasMore && hasMinimum ? texts.Txt_BothDue : (hasMore ? onlyOutstanding : onlyMinimum).join(' ');
     return safeMarkup(fillIn(text, values), 'content');
   }
 

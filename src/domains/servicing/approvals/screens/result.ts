@@ -72,8 +72,7 @@ export class ApprovalResult {
   }
 
   headingOf(texts: Texts): string {
-    if (!this.decided?.isApproved)
-      return withDescription(texts.Txt_AppvlMgrReqDecd, this.description);
+    if (!this.decided?.isApproved) return withDescription(texts.Txt_AppvlMgrReqDecd, this.description);
     return this.decided.item.productReference === 'IPP'
       ? texts.Txt_AppvlMgrReqDecd_IPP
       : texts.Lbl_Success_Hdr;
