@@ -1,7 +1,22 @@
 import type { LumoraRules } from '#core/stores/global-config';
 import type { DebitCardState } from '#domains/cards/shared/card-state';
-import type { CardLink } from './card-roads';
 import type { ManagedCard } from './debit-cards';
+
+/** Roads of other features that begin at a card. The entry of the first page gets its `cardId`. */
+export const cardLinks = [
+  'LUMORA_CARDPAGE',
+  'LUMORA_CARDACTIVATION',
+  'LUMORA_CARDLOCK',
+  'LUMORA_DAILYLIMITS',
+  'LUMORA_CARDFUNCTIONS',
+  'LUMORA_OVERSEASUSE',
+  'LUMORA_TRUSTEDMERCHANTS',
+  'LUMORA_CARDWALLET',
+  'DEBITREWARDS',
+  'LUMORA_DEBITCASHBACK',
+] as const;
+
+export type CardLink = (typeof cardLinks)[number];
 
 /** Roads that the menu's page knows by itself. */
 const ownEntries = ['pin', 'onlinePin', 'account', 'reportLost', 'replace'] as const;

@@ -4,29 +4,13 @@ import { FeatureLinks } from '#business/feature-links';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { DomainRegistry } from '#core/domains/registry';
 import { AppStore } from '#core/stores/app-store';
-import { isInMenu } from './card-menu';
-
-/** Roads of other features that begin at a card. The entry of the first page gets its `cardId`. */
-const cardLinks = [
-  'LUMORA_CARDPAGE',
-  'LUMORA_CARDACTIVATION',
-  'LUMORA_CARDLOCK',
-  'LUMORA_DAILYLIMITS',
-  'LUMORA_CARDFUNCTIONS',
-  'LUMORA_OVERSEASUSE',
-  'LUMORA_TRUSTEDMERCHANTS',
-  'LUMORA_CARDWALLET',
-  'DEBITREWARDS',
-  'LUMORA_DEBITCASHBACK',
-] as const;
+import { type CardLink, cardLinks, isInMenu } from './card-menu';
 
 /** Those that open from the card's menu, so that the way back leads there. */
 const openFromMenu = ['LUMORA_CARDPAGE', 'LUMORA_CARDLOCK', 'LUMORA_TRUSTEDMERCHANTS'] as const;
 
 export const opensFromMenu = (link: CardLink): link is (typeof openFromMenu)[number] =>
   (openFromMenu as readonly string[]).includes(link);
-
-export type CardLink = (typeof cardLinks)[number];
 
 /** Each is offered from the day on which a feature brings its link, unless the market does without it. */
 @Injectable({ providedIn: 'root' })
