@@ -71,7 +71,7 @@ it.each<[string, () => Observable<unknown>, object]>([
 describe('a step that makes a change', () => {
   it.each([
     ['crda-pin-confirm', 'done'],
-    ['crda-error', 'unknown'],
+    ['crda-error', 'refused'],
   ])('comes after its proof, and with "%s" its outcome is %s', async (transID, outcome) => {
     const { calls } = startApp({
       services: {

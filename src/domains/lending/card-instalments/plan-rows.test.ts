@@ -15,7 +15,7 @@ it.each<[FeeForm, boolean, boolean, readonly FeeForm[]]>([
 });
 
 const write = {
-  amount: (amount: unknown) => (amount ? `RUB ${String(amount)}` : '—'),
+  amount: (amount?: unknown) => (typeof amount === 'string' ? `RUB ${amount}` : '—'),
   rate: (rate: string) => rate,
 };
 const toldOf = (plan: object, rules: Partial<InstalmentRules>) =>

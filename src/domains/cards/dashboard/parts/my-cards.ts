@@ -87,7 +87,7 @@ import { QuickActions } from './quick-actions';
             [isCreditLine]="offer?.kind === 'pcl'"
             (indexChange)="choose($event)"
             (act)="help($event)"
-            (borrow)="offer?.kind === 'pcl' ? offers.open(offer) : loans.openFromTile()"
+            (borrow)="borrow(offer)"
           />
         } @else {
           <div class="empty waiting" role="status" [attr.aria-label]="texts.Lbl_Loading"></div>
@@ -279,6 +279,11 @@ export class MyCards {
   protected help(card: Card): void {
     const { functionsEligible } = this.store.getGlobalConfig();
     this.actions.begin(setCardStatus(card, functionsEligible) === 'LOCK' ? 'unlock' : 'activate', card);
+  }
+
+  protected borrow(offer: TileOffer): void {
+    if (offer?.kind === 'pcl') this.offers.open(offer);
+    else this.loans.openFromTile();
   }
 
   protected showNotificationInbox(): void {
