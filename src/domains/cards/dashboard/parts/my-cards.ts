@@ -281,7 +281,7 @@ export class MyCards {
     this.actions.begin(setCardStatus(card, functionsEligible) === 'LOCK' ? 'unlock' : 'activate', card);
   }
 
-  protected borrow(offer: TileOffer): void {
+  protected borrow(offer: Parameters<Offers['open']>[0] | null | undefined): void {
     if (offer?.kind === 'pcl') this.offers.open(offer);
     else this.loans.openFromTile();
   }
