@@ -153,7 +153,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await title('Pay by instalments').waitFor();
   // Who names no card gets the one whose statement can be.
   await openScreen('epp/eppbooking_150');
-  await read(/^Cashback Card/);
+  await read(/Cashback Card.*statement of/);
   await openScreen('epp/eppbookinga_500');
   await read('Platinum Card');
 });
