@@ -127,6 +127,26 @@ it('wakes the accounts that the bank allows, once the customer has said where hi
   expect(unexpected(/REFUSED|FOREIGN|ERR_|failed/)).toEqual([]);
 });
 
+it('asks of his wealth what the market wants to know', async () => {
+  await start({ market: 'TW', customer: 'demo-back' });
+  await open();
+  await takeWay('Reactivate accounts');
+  await tap(row(/^Old Household/));
+  await press('Continue');
+  await pick('What do you live on?', 'My wages', 'What I have saved', 'What I was left');
+  await press('Done');
+  await pick('Do you work?', 'For somebody else');
+  await pick('In which trade?', 'Health');
+  await fill({ 'At which company?': 'Wren & Daughters' });
+  await say('Do you get a pension or an annuity?', 'No');
+  await row(/My wages, What I have saved$/).waitFor();
+  await look("the market's own form");
+  await press('Submit');
+  await giveCodeByMessage();
+  await read('Ready to use again');
+  expect(unexpected()).toEqual([]);
+});
+
 it('begins at the legacy details of an account that sleeps, from which nothing can be paid', async () => {
   await start({ customer: 'demo-back' });
   await openLegacyHome();

@@ -1,4 +1,4 @@
-import { wealthForm, wealthSheets } from '#domains/accounts/shared/public';
+import { wealthForm, wealthFormText, wealthSheets } from '#domains/accounts/shared/public';
 import {
   block,
   call,
@@ -81,7 +81,7 @@ export const allActive = resultPage({
 });
 
 export const wealth = wealthForm(reactivation, {
-  title: choiceText.headerTitle,
+  title: wealthFormText.headerTitle,
   entry: onlyIf(reactivation.hasChosen, start),
   intro: choiceText.Txt_Wealth,
   sheets: {

@@ -1,4 +1,8 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/accaao-sow.en.json';
 
-export const wealthText = textsIn('accaao-sow', content)('Sowservicing');
+const texts = textsIn('accaao-sow', content);
+
+export const wealthText = texts('Sowservicing');
+/** Stands beside the fields, where the market has a form of its own. */
+export const wealthFormText = texts('Sowservicing', 'sowFields');

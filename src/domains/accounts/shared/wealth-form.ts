@@ -45,8 +45,9 @@ const placeOf = ({ part, id }: InField) => `${part}.${id}`;
 
 /** The form on which a customer says where his money comes from. Each road that asks for it has its own. */
 export abstract class WealthFormProvider extends LumoraProviderBase {
-  private readonly page: Readonly<Record<string, unknown>> & { readonly sowFields: Partial<SowFields> } =
-    this.texts(wealthText);
+  private readonly page: Readonly<Record<string, unknown>> & {
+    readonly sowFields: Partial<SowFields> & { readonly A11y_Lbl_txt_OR: string };
+  } = this.texts(wealthText);
   protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
 
   private get questions(): Questions {
@@ -141,6 +142,8 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
   }
 
   private titleOf = ({ id, title }: WealthField) => title ?? this.wordOf('Txt', id);
+  /** "Salary/pension" is read out as "Salary or pension". */
+  private readOut = (title: string) => title.replaceAll('/', this.page.sowFields.A11y_Lbl_txt_OR);
   private optionOf = ({ words }: WealthField, key: string) => words?.[key] ?? this.wordOf('Lbl', key);
 
   private rows(part: WealthPart, isHere: (field: WealthField) => boolean) {
@@ -189,7 +192,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
             checked: (form.SowFields[id] ?? field.defaultKey) === key,
           })),
           sectionTitle: this.titleOf(field),
-          a11yAria: { ariaLabel: this.titleOf(field) },
+          a11yAria: { ariaLabel: this.readOut(this.titleOf(field)) },
           kvPayload: { part: 'SowFields', id } satisfies InField,
         })),
     );

@@ -15,7 +15,7 @@ import {
 } from '#lumora/builders';
 import type { TagOf } from '#lumora/builders/tags';
 import type { Selection } from '#lumora/primitives/core/selection';
-import { wealthText as text } from './texts';
+import { wealthFormText, wealthText as text } from './texts';
 import type { WealthFormProvider } from './wealth-form';
 
 type Form = Methods<Omit<WealthFormProvider, 'prepare'>>;
@@ -56,7 +56,7 @@ export function wealthForm(form: Form, { sheets, answerTag, onSubmit, ...page }:
       buttons(form.additionalButtons),
       rows(form.additionalRows),
     ],
-    submit: [text.txt_Submit, onSubmit, { enabled: form.canActivateSubmitBtnV2 }],
+    submit: [wealthFormText.txt_Submit, onSubmit, { enabled: form.canActivateSubmitBtnV2 }],
   });
 }
 

@@ -30,6 +30,40 @@ function wake(call: FormCall) {
   return {};
 }
 
+const options = (words: Readonly<Record<string, string>>) =>
+  Object.entries(words).map(([key, value]) => ({ key, value }));
+const yesOrNo = { type: 'buttonSelect', defaultKey: 'N', options: options({ Y: 'Yes', N: 'No' }) };
+
+/** One market asks other things of a customer's wealth, and in another order. */
+const sowFields = {
+  fields: {
+    sourceOfWealth: {
+      type: 'singleDropdown',
+      fieldTitle: 'What do you live on?',
+      maxSelection: 2,
+      options: options({ SALARY: 'My wages', SAVINGS: 'What I have saved', INHERITANCE: 'What I was left' }),
+    },
+    employmentStatus: {
+      type: 'singleDropdown',
+      fieldTitle: 'Do you work?',
+      options: options({ EMPLOYED: 'For somebody else', SELF_EMPLOYED: 'For myself', STUDENT: 'Not yet' }),
+    },
+    employed: {
+      fields: {
+        selfIndustry: {
+          type: 'singleDropdown',
+          fieldTitle: 'In which trade?',
+          options: options({ TRADE: 'Buying and selling', HEALTH: 'Health', OTHER: 'Another one' }),
+        },
+        employerName: { type: 'input', fieldTitle: 'At which company?' },
+        pension: { ...yesOrNo, fieldTitle: 'Do you get a pension/an annuity?' },
+        pensionAmount: { type: 'input', fieldTitle: 'How much is that a year?' },
+      },
+    },
+    additionalSOWFlag: { ...yesOrNo, fieldTitle: 'Is there anything else?' },
+  },
+};
+
 /** Accounts and cards that sleep, and how the container wakes them. */
 export const reactivation: Answers = {
   ways: [
@@ -41,6 +75,7 @@ export const reactivation: Answers = {
       customer: 'demo-back',
     },
   ],
+  markets: { TW: { texts: { 'accaao-sow': { Sowservicing: { sowFields } } } } },
   services: {
     'accountReactivation/validateAddress': ({ customer, market }) => {
       const { residential } = contactDetailsOf(customer, market).addresses;
