@@ -42,6 +42,7 @@ const joy = 1500;
   imports: [AsyncPipe, controls, ProgressSheet],
   template: `
     @if (texts$ | async; as texts) {
+      @let view = view$ | async;
       <zorv-page>
         <main class="page-body page-message">
           <line-icon class="picture" name="push" />
@@ -56,8 +57,8 @@ const joy = 1500;
               @if (!disablePDFTnc) {
                 <line-icon name="document" />
               }
-              {{ texts.Lbl_PNIntroTNC }}</button
-            >&nbsp;{{ texts.Txt_PNIntroDesc4 }}
+              {{ isFromSettings ? view?.Lbl_PNViewIntroTNC : texts.Lbl_PNIntroTNC }}</button
+            >&nbsp;{{ isFromSettings ? view?.Txt_PNViewIntroDesc4 : texts.Txt_PNIntroDesc4 }}
           </p>
           <notice-box kind="bad" [text]="enrolment.outcome?.kind === 'refused' ? texts.Err_PNIntro : ''" />
         </main>
@@ -160,6 +161,8 @@ export class PNSettings050 implements AfterViewInit {
   private readonly rules = this.store.getGlobalConfig().functionsEligible;
   readonly disablePDFTnc = this.rules.disablePDFTnc === true;
   readonly texts$ = loadTexts('PNSettings_050');
+  /** What the market words otherwise in the settings. */
+  readonly view$ = loadTexts('PNView050');
   readonly bankingAlerts$ = loadTexts('PNSettings_820');
 
   readonly enrolment = screenSubmission();
