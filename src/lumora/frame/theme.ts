@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonService } from '#core/market/common-service';
-import { THEME_DEFAULT, THEME_ZORV_TQN } from '#core/market/themes';
+import { THEME_DEFAULT, THEME_ZORV_TQN, ZORV_HNW } from '#core/market/themes';
 import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The digital-wealth pages have colours of their own. */
     isBrimlowEnable: boolean;
+    /** Wealthy customers have a filter in colours of their own. */
+    isZorvHNWSupported: boolean;
   }
 }
 
@@ -25,12 +27,22 @@ export class Theme {
     return `lumora-theme-${this.name()}`;
   }
 
+  /** The same for the filter of a card's transactions, which has the usual colours for all others. */
+  get filterTheme(): string {
+    if (this.isBrimlow) return 'lumora-theme-brimlow';
+    const isWealthy = this.segmentTheme === ZORV_HNW && this.common.getFeatureRuleByKey('isZorvHNWSupported');
+    return this.common.isLumoraBinary && isWealthy ? `lumora-theme-${THEME_ZORV_TQN}` : '';
+  }
+
+  private get segmentTheme(): string {
+    const segment = this.store.getCustomerProfile()?.customerSegment;
+    return this.common.getSegmentationTheme(this.common.getCustomerSegment(segment));
+  }
+
   private name(): string {
     const { common } = this;
     if (common.getLumoraProperty('isQXP', false) === true) return THEME_ZORV_TQN;
     if (common.isKrqFlow && !this.isBrimlow) return THEME_DEFAULT;
-    return common.getSegmentationTheme(
-      common.getCustomerSegment(this.store.getCustomerProfile()?.customerSegment),
-    );
+    return this.segmentTheme;
   }
 }

@@ -158,6 +158,11 @@ import { TransactionSheet } from './transaction-sheet';
       display: none;
     }
 
+    /* These lie over the page, and leave no gap in the middle of it. */
+    :is(points-tip, filter-sheet, transaction-sheet) {
+      order: 1;
+    }
+
     .tools {
       display: flex;
       align-items: center;
@@ -311,7 +316,7 @@ export class CardJournal {
     if (!this.card) return texts.Txt_NoCard;
     // The words are looked for among those that have come.
     if (this.keyword && this.nextStartIndex) return texts.Txt_NoMatchYet;
-    return this.keyword || this.isFiltered ? texts.Txt_NoMatch : texts.Txt_NoTransactions;
+    return this.keyword || this.isFiltered ? texts.Txt_NoMatch : texts.Txt_NoBilledTransactions;
   }
 
   search({ target }: Event): void {

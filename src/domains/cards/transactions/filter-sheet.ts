@@ -16,12 +16,14 @@ import { TransService } from '#business/cards/trans-service';
 import type { TransactionFilter } from '#business/cards/txn-journal-service';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { Theme } from '#lumora/frame/theme';
 import { loadTexts, type Texts } from './texts';
 
 /** Narrows the list of transactions, by day, amount, direction and card. */
 @Component({
   selector: 'filter-sheet',
   imports: [AsyncPipe, controls],
+  host: { '[class]': 'colours' },
   template: `
     <zorv-bottomsheet [status]="isOpen" (resetContent)="closed.emit()">
       @if (texts$ | async; as texts) {
@@ -84,6 +86,7 @@ export class FilterSheet implements OnChanges {
   private readonly trans = inject(TransService);
 
   readonly texts$ = loadTexts('filter');
+  readonly colours = inject(Theme).filterTheme;
   readonly today = today();
   @Input() isOpen = false;
   /** Those on the account, where several people have one. */

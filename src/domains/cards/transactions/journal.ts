@@ -16,7 +16,7 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** Which purchases in other currencies say so. */
+/** Which purchases in another currency say so: those in one of two, whose rate counts in the other. */
 export interface ConversionRule {
   readonly showCurrencyConversion?: boolean;
   readonly referenceCurrencyCode?: string;
@@ -31,9 +31,6 @@ export interface TransactionRow extends ListRow {
 /** Currency and amount, as the market writes them. */
 export type Money = (currency: string, amount: BankAmount) => string;
 
-/** Without a currency of its own, the rule holds for all. */
-const isTold = (wanted: string | undefined, currency: string) => !wanted || wanted === currency;
-
 /** What a purchase abroad cost there, where the market tells that. */
 export function amountAbroad(
   conversion: Conversion | undefined,
@@ -42,14 +39,14 @@ export function amountAbroad(
 ): string {
   if (!conversion || !rule?.showCurrencyConversion) return '';
   const { referenceCurrencyCode: currency, transactionAmountInRefCurrency: amount } = conversion;
-  return isTold(rule.referenceCurrencyCode, currency) && Number(amount) > 0 ? money(currency, amount) : '';
+  return currency === rule.referenceCurrencyCode && Number(amount) > 0 ? money(currency, amount) : '';
 }
 
 /** "1 EUR = 97.83 RUB", under the same condition. */
 export function rateAbroad(conversion: Conversion | undefined, rule?: ConversionRule): string {
   if (!conversion?.conversionRate || !rule?.showCurrencyConversion) return '';
   const { referenceCurrencyCode, conversionCurrencyCode, conversionRate } = conversion;
-  return isTold(rule.conversionCurrencyCode, conversionCurrencyCode)
+  return conversionCurrencyCode === rule.conversionCurrencyCode
     ? `1 ${referenceCurrencyCode} = ${conversionRate} ${conversionCurrencyCode}`
     : '';
 }

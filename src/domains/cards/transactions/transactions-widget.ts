@@ -30,7 +30,11 @@ const mostRows = 5;
           [listData]="sections ?? waiting"
           [listStyle]="sections ? [] : placeholder.listStyle"
           [bottomMessage]="
-            hasFailed ? texts.Err_UnableToLoadTxn : sections?.length === 0 ? texts.Txt_NoTransactions : ''
+            hasFailed
+              ? texts.Err_UnableToLoadTxn
+              : sections?.length === 0
+                ? texts.Txt_NoBilledTransactions
+                : ''
           "
           [unableToLoadTxnMessage]="texts.Err_UnableToLoadTxn"
           [unableToLoadTxnRetryMessage]="texts.Err_UnableToLoadTxnRetry"

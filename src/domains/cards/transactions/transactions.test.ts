@@ -36,8 +36,10 @@ it.each([
   const money = (currency: string, value: unknown) => `${currency} ${String(value)}`;
   const rowUnder = (rule: ConversionRule) =>
     sectionsOf([{ ...purchase, conversion }], content.list, money, rule)[0]?.menus[0]?.data10;
-  expect(rowUnder({ showCurrencyConversion: true })).toMatch(new RegExp(` · ${told}$`));
-  expect(rowUnder({ showCurrencyConversion: false })).not.toContain('EUR');
+  const rule = { referenceCurrencyCode: 'EUR', conversionCurrencyCode: 'RUB' };
+  expect(rowUnder({ ...rule, showCurrencyConversion: true })).toMatch(new RegExp(` · ${told}$`));
+  expect(rowUnder({ ...rule, showCurrencyConversion: false })).not.toContain('EUR');
+  expect(rowUnder({ referenceCurrencyCode: 'USD', showCurrencyConversion: true })).not.toContain('EUR');
 });
 
 it.each([

@@ -2,20 +2,33 @@ import Big from 'big.js';
 import type { Answers } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { cancelUnderReview, transactionOn } from '#stand-ins/bank/card-ledger';
+import { allMarkets } from '#stand-ins/bank/markets';
 import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
 /** What customers do about a card's transactions. */
 export const cardTransactions: Answers = {
-  rules: {
-    functionsEligible: {
-      pwpToolTipRule: true,
-      transactionWidgetRules: { showCurrencyConversion: true },
-      statementWidgetRules: { showCurrencyConversion: true },
-      dashboard120Rules: { showCurrencyConversion: true },
-    },
-  },
+  rules: { functionsEligible: { pwpToolTipRule: true }, featureRules: { isZorvHNWSupported: true } },
+  markets: Object.fromEntries(
+    allMarkets.map(({ name, currency }) => {
+      const rule = {
+        showCurrencyConversion: true,
+        referenceCurrencyCode: 'EUR',
+        conversionCurrencyCode: currency,
+      };
+      return [
+        name,
+        {
+          functionsEligible: {
+            transactionWidgetRules: rule,
+            statementWidgetRules: rule,
+            dashboard120Rules: rule,
+          },
+        },
+      ];
+    }),
+  ),
   ways: [
     {
       group: 'Cards',

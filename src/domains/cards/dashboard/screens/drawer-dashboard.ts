@@ -132,6 +132,12 @@ const rest = 120;
     lumora-uiux-tab-list {
       margin: 0 var(--space-2);
     }
+
+    /* Three of them have room side by side. */
+    lumora-uiux-tab-list > button {
+      padding-inline: var(--space-1);
+      font-size: var(--text-s);
+    }
   `,
 })
 export class DrawerDashboard {
