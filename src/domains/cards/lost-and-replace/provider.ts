@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { combineLatest, defaultIfEmpty, map, type Observable, of, switchMap, take } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { isCCReportLostReplaceAllowed } from '#domains/cards/manage-cards/public';
 import type { CardDetails } from '#domains/cards/shared/card-details';
@@ -131,12 +131,29 @@ export class ReportlostFdm extends LumoraProviderBase {
     return this.settle(cards, this.calls.block(idsOf(cards), askConsent, this.reportText.Txt_WhereToLook));
   }
 
+  /** The customer's own first, then those of others, each kind under its heading. */
   doneCards() {
     const { done = [], notDone = [] } = this.visit.state.results ?? {};
-    return done.map((card, index) => ({
-      sectionTitle: index === 0 && notDone.length > 0 ? this.deniedText.Txt_Done : undefined,
-      ...lineOf(card, card.newNumber && fillIn(this.replaceText.Txt_NewNumber, { number: card.newNumber })),
-    }));
+    const outcome = notDone.length > 0 ? this.deniedText.Txt_Done : undefined;
+    return Object.entries(this.headings).flatMap(([type, heading]) =>
+      done
+        .filter(({ details }) => details.subCardType === type)
+        .map((card, index) => ({
+          sectionTitle: index === 0 ? joined(': ', outcome, heading) : undefined,
+          ...lineOf(
+            card,
+            card.newNumber && fillIn(this.replaceText.Txt_NewNumber, { number: card.newNumber }),
+          ),
+        })),
+    );
+  }
+
+  private get headings(): Readonly<Record<CardDetails['subCardType'], string>> {
+    return {
+      CREDIT: this.replaceText.Txt_reportlost_SubHeaderText1,
+      SUPPLEMENTARY: this.replaceText.Txt_reportlost_SubHeaderText2,
+      DEBIT: this.choiceText.Txt_DebitCards,
+    };
   }
 
   cardsNotDone = () =>
