@@ -60,7 +60,7 @@ it('sets what a debit card can spend and withdraw in a day', async () => {
   await giveCodeByMessage();
   await title('Update failed').waitFor();
   await look('a limit refused');
-  await answer('Close');
+  await answer('Okay');
 
   await button('Confirm').dblclick();
   await giveCodeByMessage();

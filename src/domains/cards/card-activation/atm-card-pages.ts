@@ -16,7 +16,7 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { atmCardText as text, text as cardText } from './texts';
+import { atmCardHeaderText, atmCardText as text } from './texts';
 
 const atmCard = provider('AtmCardActivation');
 const start = open('lvq-pg-atmcard-number');
@@ -26,7 +26,7 @@ const refused = open('lvq-pg-atmcard-failed');
 /** It says of each card whether it still has to be activated. */
 const allCards = open('lvq-pg-managecards-cards');
 
-const title = cardText.Hdr_cardactvnlocal_activate_atm_card;
+const title = atmCardHeaderText.Hdr_cardactvnlocal_activate_atm_card;
 
 export const number = formPage({
   title,

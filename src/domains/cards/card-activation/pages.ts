@@ -21,7 +21,7 @@ import {
   tell,
   ways,
 } from '#lumora/builders';
-import { text } from './texts';
+import { cardText, errorText, pinText, privacyText, successText, text } from './texts';
 
 const activation = provider('CardActivation');
 const start = open('lvq-pg-cardactivation-cards');
@@ -53,9 +53,9 @@ export const cards = menuPage({
 
 export const noCards = resultPage({
   kind: 'nothing',
-  title: text.Hdr_NoCards,
-  message: text.Txt_CardActvnLocal_errorcontent,
-  done: [text.Lbl_CardActvn_done, leave],
+  title: errorText['Txt_CardActvnLocal_Error msg'],
+  message: errorText.Txt_CardActvnLocal_errorcontent,
+  done: [cardText.Lbl_CardActvn_Page300_Done, leave],
 });
 
 export const cvv = formPage({
@@ -124,8 +124,11 @@ export const review = reviewPage({
   titleFrom: activation.header,
   entry: onlyIf(activation.hasPin, start),
   onBack: tell(activation.chooseOtherPin, { then: back }),
-  blocks: [paragraph(text.Txt_Review, { destroy: activation.leaveReview }), details(activation.summary)],
-  note: text.Txt_CardActvn_privacy_content,
+  blocks: [
+    paragraph(text.Txt_Review, { destroy: activation.leaveReview }),
+    details(activation.getCardActivationCardNum),
+  ],
+  note: privacyText.Txt_CardActvn_privacy_content,
   confirm: [
     text.Btn_Activate,
     call(activation.confirmCardActivation, {
@@ -139,14 +142,14 @@ export const review = reviewPage({
 
 export const otherPin = errorSheet({
   title: text.Hdr_OtherPin,
-  done: [text.Btn_OtherPin, tell(activation.chooseOtherPin, { then: pinStep })],
+  done: [pinText.Lbl_ResetPin_Done, tell(activation.chooseOtherPin, { then: pinStep })],
 });
-export const failed = errorSheet({ title: text.Hdr_Failed });
+export const failed = errorSheet({ title: errorText.Txt_CardActvnLocal_service_unavailable });
 
 export const done = resultPage({
-  title: text.Lbl_CardActvnLocal_successful_msg,
+  title: successText.Lbl_CardActvnLocal_successful_msg,
   entry: onlyIf(activation.isActivated, allCards),
   message: text.Txt_Activated,
-  details: activation.summary,
-  done: [text.Lbl_CardActvn_done, leave],
+  details: activation.getCardNumCardActivationLoc,
+  done: [cardText.Lbl_CardActvn_Page300_Done, leave],
 });

@@ -14,7 +14,15 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
 import { CardActivations } from './card-activations';
 import { CardPin } from './card-pin';
-import { text } from './texts';
+import {
+  atmCardHeaderText,
+  cardText,
+  debitCardText,
+  pinText,
+  successText,
+  text,
+  unknownCardText,
+} from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -56,6 +64,12 @@ export class CardActivationFdm extends LumoraProviderBase {
   private readonly profiles = inject(ProfileApi);
   private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(text);
+  private readonly cardText = this.texts(cardText);
+  private readonly unknownCardText = this.texts(unknownCardText);
+  private readonly successText = this.texts(successText);
+  private readonly debitCardText = this.texts(debitCardText);
+  private readonly atmCardText = this.texts(atmCardHeaderText);
+  private readonly pinText = this.texts(pinText);
   private readonly pin = new CardPin(this.text);
   private readonly road = this.flow((scope): Activation => ({ order: new Submission(scope), waiting: [] }));
 
@@ -97,8 +111,8 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   header = () =>
     this.inHand.card.isAtmCard
-      ? this.text.Hdr_cardactvnlocal_activate_atm_card
-      : this.text.Hdr_cardactvnlocal_activate_debit_card;
+      ? this.atmCardText.Hdr_cardactvnlocal_activate_atm_card
+      : this.debitCardText.Hdr_cardactvnlocal_activate_debit_card;
 
   // The security code
 
@@ -123,7 +137,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   selectedCardCvvVerify() {
     const cvv = this.road.need('typedCvv');
     this.road.set({ typedCvv: undefined });
-    return this.load(this.activations.getVerifyCvvJwsCall(this.inHand.card.cardId, cvv), {
+    return this.load(this.cards.getVerifyCvvJwsCall(this.inHand.card.cardId, cvv), {
       ok: () => {
         this.road.set({ cvv });
         return 'right';
@@ -218,7 +232,10 @@ export class CardActivationFdm extends LumoraProviderBase {
     if (this.road.state.hasPin) this.forgetSecrets();
   }
 
-  summary = () => [{ title: this.text.Lbl_Card, value: this.cardName }];
+  getCardActivationCardNum = () => [{ title: this.cardText.Lbl_CardActvn_card_number, value: this.cardName }];
+  getCardNumCardActivationLoc = () => [
+    { title: this.successText.Lbl_CardActvnLocal_card_number, value: this.cardName },
+  ];
 
   confirmCardActivation() {
     return this.load(this.activations.chooseCard(this.inHand.card.cardId, this.road.state.date), {
@@ -268,6 +285,15 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   private reasonOf(why: CallFailure): string | undefined {
-    return refused(why, this.text, this.text.Txt_CardActvn_Page300_Error_content).args?.reason;
+    const isOfPin = pinFaults.includes(why.customCode);
+    const words = {
+      ...this.text,
+      Err_CARD_NOT_RECOGNISED: this.unknownCardText.Lbl_CardActvn_error_msg,
+      Err_WEAK_PIN: this.pinText.Msg_ATM_PIN_WEAKPIN,
+    };
+    const otherwise = isOfPin
+      ? this.pinText.Txt_ResetPin_Error_content
+      : this.cardText.Txt_CardActvn_Page300_Error_content;
+    return refused(why, words, otherwise).args?.reason;
   }
 }

@@ -27,6 +27,7 @@ import {
   functionsTermsText as termsText,
   functionsText as text,
   functionsUnavailableText as unavailableText,
+  notPresentText as commonText,
 } from './texts';
 
 const card = provider('CardNotPresentdc');
@@ -106,9 +107,9 @@ export const form = formPage({
       ),
     ]),
   ],
-  note: text.Txt_dc_terms_conditions,
+  note: commonText.Txt_dc_terms_conditions,
   submit: [
-    text.Txt_dc_cnp_confirm,
+    commonText.Txt_dc_cnp_confirm,
     call(card.confirm, {
       success: open('lvq-pg-cardfunctions-done'),
       refused: open('lvq-pg-cardfunctions-failed'),
@@ -148,6 +149,7 @@ export const terms = page({
 export const questions = faqPage({
   title: faqText.Txt_cnp_faq_header,
   tag: functionsQuestionsView,
+  intro: faqText.Txt_faq_dc_Trans_limits,
   questions: [
     { question: faqText.Txt_faq_dc_trans_qs_one, answer: faqText.Txt_faq_dc_trans_ans_one },
     { question: faqText.Txt_faq_dc_trans_qs_two, answer: faqText.Txt_faq_dc_trans_ans_two },

@@ -1,6 +1,7 @@
 import {
   block,
   call,
+  close,
   enter,
   errorSheet,
   faqPage,
@@ -77,7 +78,11 @@ export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, 
 
 export const notInUse = unavailablePage({ title: text.Hdr_NotInUse, message: text.Txt_NotInUse });
 
-export const failed = errorSheet({ title: text.Hdr_SomethingWrongErr, message: text.Txt_SomethingWrongErr1 });
+export const failed = errorSheet({
+  title: text.Hdr_SomethingWrongErr,
+  message: text.Txt_SomethingWrongErr1,
+  done: [text.Btn_SomethingWrongErr, close()],
+});
 
 export const done = resultPage({
   title: text.Hdr_Done,
@@ -97,6 +102,7 @@ export const terms = page({
 export const questions = faqPage({
   title: faqText.Txt_cnp_faq_header,
   tag: questionsView,
+  intro: faqText.Txt_faq_general,
   questions: [
     { question: faqText.Txt_faq_qs_one, answer: faqText.Txt_faq_ans_one },
     { question: faqText.Txt_faq_qs_two, answer: faqText.Txt_faq_ans_two },

@@ -2,6 +2,7 @@ import {
   back,
   block,
   call,
+  close,
   details,
   enter,
   errorSheet,
@@ -101,6 +102,7 @@ export const updated = resultPage({
 export const failed = errorSheet({
   title: failedText.Hdr_DebitSpendLimitSettings_900,
   message: failedText.Txt_DebitSpendLimitSettings_900_Desc1,
+  done: [failedText.Txt_DebitSpendLimitSettings_900_Desc2, close()],
 });
 
 export const questions = faqPage({

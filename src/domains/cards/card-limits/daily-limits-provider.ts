@@ -8,7 +8,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { type DailyLimit, DailyLimitApi, type Direction, isAllowed, stepFrom, stepOf } from './daily-limits';
-import { controlText, editText, failedText, reviewText, successText } from './texts';
+import { controlText, editText, failedText, reviewText, successText, updatedText } from './texts';
 import { whyFixed } from './why-fixed';
 
 interface Limits {
@@ -21,6 +21,8 @@ interface Limits {
   readonly updated?: Decimal;
 }
 
+type Titles = Readonly<Record<'Hdr_DebitSpendLimitSettings_300' | 'Hdr_DebitATMLimitSettings_300', string>>;
+
 /** What a debit card can spend and withdraw in a day. */
 export class ManageLimitFdm extends LumoraProviderBase {
   private readonly api = inject(DailyLimitApi);
@@ -28,6 +30,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private readonly editText = this.texts(editText);
   private readonly reviewText = this.texts(reviewText);
   private readonly successText = this.texts(successText);
+  private readonly updatedText = this.texts(updatedText);
   private readonly failedText = this.texts(failedText);
   private readonly controlText = this.texts(controlText);
   private readonly road = this.flow((): Limits => ({ limits: [] }));
@@ -113,7 +116,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
     return [
       this.cardLine(),
       { title: this.reviewText.Lbl_Current, value: this.money(chosen.current) },
-      { title: this.titleOf(chosen), value: this.money(this.road.need('amount')) },
+      { title: this.titleOf(chosen, this.reviewText), value: this.money(this.road.need('amount')) },
     ];
   };
 
@@ -135,7 +138,10 @@ export class ManageLimitFdm extends LumoraProviderBase {
     this.successText.Lbl_debit_card_limit_setting;
 
   getDebitlimitSuccessDetails = () => [
-    { title: this.manageLimitHeader(), value: this.money(this.road.need('updated')) },
+    {
+      title: this.titleOf(this.road.need('chosen'), this.updatedText),
+      value: this.money(this.road.need('updated')),
+    },
   ];
 
   private askForLimits() {
@@ -153,10 +159,13 @@ export class ManageLimitFdm extends LumoraProviderBase {
     return { title: this.reviewText.Lbl_Card, value: `${card.title} ${numberOf(card)}` };
   }
 
-  private titleOf = ({ kind }: DailyLimit): string =>
-    kind === 'spending'
-      ? this.editText.Hdr_DebitSpendLimitSettings_200
-      : this.editText.Hdr_DebitATMLimitSettings_200;
+  /** Its name while it is chosen, or as the pages behind have it. */
+  private titleOf({ kind }: DailyLimit, behind?: Titles): string {
+    const [spending, withdrawal] = behind
+      ? [behind.Hdr_DebitSpendLimitSettings_300, behind.Hdr_DebitATMLimitSettings_300]
+      : [this.editText.Hdr_DebitSpendLimitSettings_200, this.editText.Hdr_DebitATMLimitSettings_200];
+    return kind === 'spending' ? spending : withdrawal;
+  }
 
   private takeStep(direction: Direction): void {
     const next = this.next(direction);

@@ -1,11 +1,11 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/overseasuse.en.json';
+import content from './texts/postlogin.en.json';
 
-const abroad = textsIn('overseasuse', content);
+const texts = textsIn('postlogin', content);
 
-export const overviewText = abroad('CardActvnOverseas_Page100');
-export const calendarText = abroad('CardActvnOverseas_Page300');
-export const limitText = abroad('CardActvnOverseas_Page800');
-export const expiredText = abroad('CardActvnOverseas_Page900');
-export const childText = abroad('OverseasSettings_Child');
-export const parentText = abroad('OverseasSettings_Parent');
+export const overviewText = texts('Card_Activation', 'CardActvnOverseas_Page100');
+export const calendarText = texts('Card_Activation', 'CardActvnOverseas_Page300');
+export const limitText = texts('Card_Activation', 'CardActvnOverseas_Page800');
+export const expiredText = texts('Card_Activation', 'CardActvnOverseas_Page900');
+export const childText = texts('Overseas_Settings', 'OverseasSettings_Child');
+export const parentText = texts('Overseas_Settings', 'OverseasSettings_Parent');

@@ -1,8 +1,8 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/cardwallet.en.json';
+import content from './texts/postlogin.en.json';
 
-const wallet = textsIn('cardwallet', content);
+const wallet = textsIn('postlogin', content);
 
-export const cardsText = wallet('Cards');
-export const speedBumpText = wallet('SpeedBump');
-export const addedText = wallet('ApplePay_Page100');
+export const cardsText = wallet('applewallet_200');
+export const speedBumpText = wallet('applewallet_speedbump');
+export const addedText = wallet('Apple_Pay', 'ApplePay_Page100');
