@@ -7,8 +7,10 @@ import {
   button,
   dialog,
   field,
+  fill,
   giveCodeByMessage,
   heading,
+  homeSheet,
   look,
   lookAtBothSizes,
   open,
@@ -45,6 +47,20 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   await read(number);
   await read('On the back of the card');
   await look('its number');
+  await press('Show the security code, too');
+  await title('Is the card in your hands?').waitFor();
+  await read('on the back of your card');
+  await fill({ 'Security code': '321' });
+  await press('Show the code again');
+  await read('This is not the code on your card.');
+  await look('a wrong code');
+  await fill({ 'Security code': '123' });
+  await press('Show the code again');
+  await read('You see the security code with the card number again.');
+  await tap(row(/^Show the card number/));
+  await giveCodeByMessage();
+  await read('123', dialog());
+  expect(await button('Show the security code, too').count()).toBe(0);
   await press('Hide the card number');
   await dialog().waitFor({ state: 'detached' });
   expect(await wholeDocument()).not.toContain(number);
@@ -222,5 +238,8 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await press('Back');
   await title('Card details').waitFor();
   expect(books.accounts('card').find(({ name }) => name === 'Travel Card')?.status).toBe('active');
+  await row(/^Increase credit limit/).waitFor();
+  await tap(row('Give somebody else a card'));
+  await homeSheet().waitFor();
   expect(unexpected()).toEqual([]);
 });

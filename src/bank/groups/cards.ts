@@ -58,6 +58,15 @@ export const cards = {
   /** The contract of a card, as a PDF in Base64. */
   'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },
 
+  /** Whether the customer may ask for a higher limit for good. */
+  'cards/pcliEligibility': { reply: { eligibilityFlag: flag } },
+
+  /** A yes, where it is the security code on the card. It comes encrypted, and names the key itself. */
+  'cards/verifyCvv': {
+    body: { cardId: text, cvv: text },
+    refuses: ['CARD_NOT_RECOGNISED', 'CVV_BLOCKED'],
+  },
+
   /** One page of what was paid with cards, the latest first. */
   'cards/transactions': {
     body: {

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, granted, needed, numberIn, readBy } from '#core/calls/reply';
+import { type FormReply, granted, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy } from '#core/stores/customer-profile';
@@ -78,6 +78,19 @@ export class CardsApi extends ApiBase {
     return this.call('cards/creditAgreement', { body: { cardId } }).pipe(
       readBy(({ pdfBinary }) => needed(pdfBinary)),
     );
+  }
+
+  /** Whether the customer may ask for a higher limit for good. */
+  isPCLIEnabled(): Observable<boolean> {
+    return this.call('cards/pcliEligibility').pipe(
+      map(rsData),
+      map(({ eligibilityFlag }) => eligibilityFlag === true),
+    );
+  }
+
+  /** Refused unless this is the security code on the card. It comes encrypted. */
+  getVerifyCvvJwsCall(cardId: string, cvv: string) {
+    return this.call('cards/verifyCvv', { body: { cardId, cvv } });
   }
 
   /** The customer's own, also those that are in use. */

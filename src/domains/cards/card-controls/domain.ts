@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-cardcontrols-card': () => import('./card/pages').then((m) => m.card),
   'lvq-pg-cardcontrols-unavailable': () => import('./card/pages').then((m) => m.unavailable),
   'lvq-pg-cardcontrols-number': () => import('./card/pages').then((m) => m.fullNumber),
+  'lvq-pg-cardcontrols-code': () => import('./card/pages').then((m) => m.code),
   'lvq-pg-cardcontrols-no-number': () => import('./card/pages').then((m) => m.noNumber),
   'lvq-pg-cardcontrols-no-agreement': () => import('./card/pages').then((m) => m.noAgreement),
   'lvq-pg-cardcontrols-new': () => import('./card/pages').then((m) => m.newCard),

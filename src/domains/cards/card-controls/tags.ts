@@ -91,5 +91,7 @@ const abroadClicks: Readonly<
 export function abroadClick(customerType: CustomerType | undefined, what: keyof typeof abroadClicks) {
   const [page, name, type = 'Button'] = abroadClicks[what];
   const action = onDashboard(customerType, page);
-  return cta(action, [name, type, 'Footer'], { site_name: debitCard, cta_clicks, action });
+  // The bank's reports count the days of a lock to credit cards.
+  const site_name = cardType(what === 'lockByDate' ? {} : undefined);
+  return cta(action, [name, type, 'Footer'], { site_name, cta_clicks, action });
 }

@@ -30,7 +30,7 @@ import {
   ways,
   withCountryCode,
 } from '#lumora/builders';
-import { accountsText, cardsText, debitCardText, supplementaryText } from './texts';
+import { accountsText, cardsText, debitCardText, statusText, supplementaryText } from './texts';
 
 const manage = provider('ManageCards');
 const debit = provider('DebitCard');
@@ -110,11 +110,11 @@ export const cards = page({
   onShown: tell(manage.renewCards),
   onBack,
   blocks: [
-    paragraph(cardsText.Txt_NoListing, { when: manage.isListingMissing }),
+    paragraph(statusText.transaction_ErrorMsg, { when: manage.getManageCardStatus }),
     button(
-      cardsText.Btn_Again,
+      statusText.transaction_Error_Retry,
       call(manage.askForCards, { cards: stay, LUMORA_KTREFRESH_ACC: open('lvq-pg-managecards-accounts') }),
-      { when: manage.isListingMissing, look: 'secondary' },
+      { when: manage.getManageCardStatus, look: 'secondary' },
     ),
     emptyList(cardsText.Txt_NoCards, { when: manage.hasNoCards }),
     section({}, [

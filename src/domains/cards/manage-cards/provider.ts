@@ -33,6 +33,13 @@ declare module '#core/market/rule-service' {
   }
 }
 
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Nothing is said of credit cards that the bank can't list. */
+    cardManagement?: { readonly enableSignon?: boolean };
+  }
+}
+
 interface Visit {
   /** The entry of the profile's search through which the customer has come. */
   readonly menuNamePnS?: unknown;
@@ -107,7 +114,11 @@ export class ManageCardsFdm extends LumoraProviderBase {
   }
 
   isAccountOnly = () => this.visit.has('isAccountOnly');
-  isListingMissing = () => this.visit.live(({ listing }) => !listing);
+  /** Where the market doesn't want the customer to hear of it, what the bank could list stands alone. */
+  getManageCardStatus = () => {
+    const { cardManagement } = this.appStore.getGlobalConfig().functionsEligible;
+    return this.visit.live(({ listing }) => !listing && cardManagement?.enableSignon !== true);
+  };
   hasNoCards = () => this.visit.live(({ listing }) => listing?.length === 0);
 
   creditCardRows = () =>
@@ -174,11 +185,11 @@ export class ManageCardsFdm extends LumoraProviderBase {
       action: withCountryCode(cardsPage),
     });
 
-  /** Where a card's settings offer it, too. */
+  /** Where the phone has it, each card's own page leads there. */
   canGiveCard = () =>
     this.visit.live(
       ({ listing = [] }) =>
-        (this.rule('cardSettingsLinks') || []).includes('supplementaryCard') &&
+        (this.rule('cardsCatalogueForSTOenabled') || this.rule('cardsBenefitForSTOenabled')) === true &&
         listing.some(({ subCardType }) => subCardType === 'CREDIT'),
     );
 

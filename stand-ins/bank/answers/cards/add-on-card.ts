@@ -184,9 +184,14 @@ export const addOnCard: Answers = {
   ],
   markets: {
     HK: {
-      featureRules: { isHkAosEnabled: true, isConsentEnabled: true, isAOSmobilenumincreased: true },
+      featureRules: {
+        cardsCatalogueForSTOenabled: true,
+        isHkAosEnabled: true,
+        isConsentEnabled: true,
+        isAOSmobilenumincreased: true,
+      },
     },
-    SG: { featureRules: { isSgAosEnabled: true } },
+    SG: { featureRules: { cardsBenefitForSTOenabled: true, isSgAosEnabled: true } },
   },
   services: {
     'acquireAddOnSupplementary/pendingApplications': pending,

@@ -9,6 +9,7 @@ import {
   applicationWith,
   apply,
   type LimitApplication,
+  limitApplicationsOf,
   openApplication,
 } from '#stand-ins/bank/books/limit-applications';
 import { usualLimitOf } from '#stand-ins/bank/books/limit-raises';
@@ -239,6 +240,10 @@ export const limitIncrease: Answers = {
       };
       return { [kind === 'card' ? 'creditCardAccount' : 'orlavineAccount']: details };
     },
+    /** Whom the bank has refused a higher limit, it offers none. */
+    'cards/pcliEligibility': ({ customer }) => ({
+      eligibilityFlag: limitApplicationsOf(customer).every(({ status }) => status !== 'REJECTED'),
+    }),
     'pcli/natureOfBusiness': () => choicesIn(branches),
     'pcli/occupations': () => choicesIn(occupations),
     'pcli/applicationAdd': (call) => ({

@@ -7,6 +7,8 @@ import {
   details,
   enter,
   errorSheet,
+  field,
+  formPage,
   menuPage,
   note,
   onlyIf,
@@ -18,12 +20,13 @@ import {
   tagged,
   tell,
   toLegacy,
+  toNative,
   toScreen,
   unavailablePage,
   way,
   back,
 } from '#lumora/builders';
-import { cardText as text } from '../texts';
+import { cardText as text, digitalCardText } from '../texts';
 
 const flash = provider('Flash');
 const row = 'v2-label-icon-group';
@@ -100,6 +103,15 @@ export const card = menuPage({
       ),
     ]),
     section({}, [
+      way(
+        text.Btn_GiveCard,
+        call(flash.linkOutSupplementaryNative, {
+          SupplementaryCardsHK: open('lvq-pg-addoncard-cards'),
+          SupplementaryCardsSG: open('lvq-pg-addoncard-cards'),
+          phone: toNative('STO', flash.cardForPhone),
+        }),
+        { icon: 'c-plus', when: flash.canGiveCard },
+      ),
       way(text.Lbl_ReportLost, call(flash.goToReportLostLvqStolen, { screen: toScreen('REPORTLOST') }), {
         icon: 'c-shield',
         when: flash.canReportLost,
@@ -118,8 +130,34 @@ export const fullNumber = sheet({
   title: text.Hdr_FullNumber,
   secured: true,
   entry: onlyIf(flash.isNumberShown, start),
-  blocks: [details(flash.fullNumber, { destroy: flash.dropNumber }), note(text.Txt_FullNumber)],
+  blocks: [
+    details(flash.fullNumber, { destroy: flash.dropNumber }),
+    note(text.Txt_FullNumber),
+    button(digitalCardText.Txt_DebitCard_Button, close(1, open('lvq-pg-cardcontrols-code')), {
+      look: 'link',
+      when: flash.checkForceDcUpgrade,
+    }),
+  ],
   footer: [button(text.Btn_Hide, close())],
+});
+
+/** Whoever has had a card for some time shows that it is still in his hands before he sees its code. */
+export const code = formPage({
+  title: text.Hdr_Code,
+  secured: true,
+  entry: onlyIf(flash.canActivateCode, start),
+  intro: flash.codeQuestion,
+  fields: [
+    field(text.Lbl_SecurityCode, flash.codeField, tell(flash.validateCvv), {
+      maxLength: 3,
+      destroy: flash.leaveCode,
+    }),
+  ],
+  submit: [
+    text.Btn_Code,
+    call(flash.ConfirmationCvv, { activate: back, wrong: stay }),
+    { enabled: flash.hasCode },
+  ],
 });
 
 export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });

@@ -1,6 +1,18 @@
 import { inject } from '@angular/core';
-import { catchError, filter, from, map, type Observable, of, switchMap, take } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  defer,
+  filter,
+  from,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
 import { daysBetween, today } from '#base/days';
+import { fillIn } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
@@ -9,15 +21,17 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { E2EThinService } from '#core/device/e2e-thin-service';
+import { Lasts } from '#core/session/lasts';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardActions } from '#domains/cards/card-actions/public';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { CardInHand, CardRoads, pinClick, stateText, stateWord } from '#domains/cards/manage-cards/public';
 import { entryClick } from '#domains/cards/temporary-limit/public';
 import { type DebitCardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
-import type { Entry } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { refused, secretView } from '#lumora/providers/views';
 import {
   activationClick,
   cardType,
@@ -35,6 +49,11 @@ declare module '#core/market/rule-service' {
     isFlashDcEnabled: boolean;
     /** They no longer see its security code once they have had the card for some time. */
     isFlashDcHideCVVEnabled: boolean;
+    /** Who wants to see it again learns for which of his cards. */
+    PhysicalDCActivationWithoutDigital: boolean;
+    /** Somebody else gets a card from the catalogue, or else by what the customer's own card gives. Or on the phone. */
+    cardsCatalogueForSTOenabled: boolean;
+    cardsBenefitForSTOenabled: boolean;
     /** They lock debit cards abroad. */
     'ktrefresh-cardactivation-overseas': { readonly showOverseasToggle?: boolean };
   }
@@ -67,7 +86,12 @@ interface Visit {
   readonly isAway?: boolean;
   /** Only while its sheet shows, and never that of another card. */
   readonly print?: Partial<CardPrint>;
+  /** Encrypted, and missing while it can't be right. */
+  readonly typedCvv?: string;
+  readonly cvvError?: string;
 }
+
+const cvvLength = 3;
 
 /** One card, debit or credit: what it says, and what the customer has agreed to. */
 export class FlashFdm extends LumoraProviderBase {
@@ -81,10 +105,13 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly increase = inject(LimitIncreaseEntry);
   private readonly actions = inject(CardActions);
   private readonly legacy = inject(KtHelperService);
+  private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(cardText);
   private readonly digitalCard = this.texts(digitalCardText);
   private readonly stateText = this.texts(stateText);
   private readonly visit = this.flow((scope): Visit => ({ activation: new Submission(scope) }));
+  /** Debit cards whose security code the customer sees again, as he has them in his hands. */
+  @Lasts('session') private activated?: readonly string[] = undefined;
 
   /** Also for whoever tries again: the link has named the card only once. */
   getCardDetails({ params }: Entry): Observable<'open' | 'gone'> {
@@ -159,8 +186,11 @@ export class FlashFdm extends LumoraProviderBase {
   hasNumber = () =>
     this.is((card) => (card.state === 'ACTIVE' || card.state === 'LOCK') && this.showsNumber(card));
 
-  /** Only who has the card itself can ask for a higher limit. */
-  initCliWidget = () => this.is((card) => this.canAskForMore(card));
+  /** Only who has the card itself can ask for a higher limit, and for good only whom the bank lets ask. */
+  initCliWidget = () =>
+    combineLatest([this.is((card) => this.canAskForMore(card)), this.isPCLIEnabled]).pipe(
+      map((conditions) => conditions.every(Boolean)),
+    );
   canRaiseForAWhile = () => this.is((card) => this.canAskForMore(card) && !card.creditCard?.raise);
 
   raiseLimit() {
@@ -177,6 +207,23 @@ export class FlashFdm extends LumoraProviderBase {
     const { cardId, title: cardName, creditCard } = this.shown;
     return { key: 'card', args: { cardId, cardName, cardType: cardType(creditCard) } } as const;
   }
+
+  // A card for somebody else
+
+  canGiveCard = () =>
+    this.is(
+      ({ state, creditCard }) => state === 'ACTIVE' && creditCard?.primarySupplementaryIndicator === 'P',
+    );
+
+  linkOutSupplementaryNative() {
+    const { cardId } = this.shown;
+    if (this.rule('cardsCatalogueForSTOenabled')) return 'SupplementaryCardsHK';
+    if (this.rule('cardsBenefitForSTOenabled'))
+      return { key: 'SupplementaryCardsSG', args: { cardId } } as const;
+    return 'phone';
+  }
+
+  cardForPhone = () => ({ page: 'SMC', cardNo: this.shown.number });
 
   // A credit card that is lost, and another in its place
 
@@ -233,6 +280,51 @@ export class FlashFdm extends LumoraProviderBase {
 
   dropNumber(): void {
     this.visit.set({ print: undefined });
+  }
+
+  // The security code of a card that the customer has had for some time
+
+  checkForceDcUpgrade = () =>
+    this.visit.live(({ print }) => print !== undefined && print.securityCode === undefined);
+
+  canActivateCode = () => this.hidesCode;
+
+  codeQuestion = () => {
+    const isNamed = this.rule('PhysicalDCActivationWithoutDigital') === true;
+    return fillIn(this.text.Txt_Code, { card: isNamed ? this.shown.title : this.text.Txt_YourCard });
+  };
+
+  codeField = () =>
+    this.visit.live(({ cvvError: error }) =>
+      secretView({ hint: this.text.Txt_CodeHint, error, isNumeric: true, isWiped: error !== undefined }),
+    );
+
+  hasCode = () => this.visit.has('typedCvv');
+
+  validateCvv({ payload: cvv }: Tap<string>): void {
+    const typedCvv = cvv.length === cvvLength ? this.secrets.encryptCVV2(cvv) : undefined;
+    this.visit.set({ typedCvv, cvvError: undefined });
+  }
+
+  leaveCode(): void {
+    this.visit.set({ typedCvv: undefined, cvvError: undefined });
+  }
+
+  ConfirmationCvv() {
+    const { cardId } = this.shown;
+    const cvv = this.visit.need('typedCvv');
+    this.visit.set({ typedCvv: undefined });
+    return this.load(this.cards.getVerifyCvvJwsCall(cardId, cvv), {
+      ok: () => {
+        this.activated = [...(this.activated ?? []), cardId];
+        this.toast(this.text.Txt_CodeShows, { variation: 'positive' });
+        return 'activate';
+      },
+      failed: (why) => {
+        this.visit.set({ cvvError: refused(why, this.text, this.text.Err_Code).args?.reason });
+        return 'wrong';
+      },
+    });
   }
 
   // A new card
@@ -320,6 +412,13 @@ export class FlashFdm extends LumoraProviderBase {
     return isOffered && state === 'ACTIVE' && creditCard?.primarySupplementaryIndicator === 'P';
   }
 
+  /** Asked only where the answer counts. What can't be looked up is not offered. */
+  private readonly isPCLIEnabled = defer(() =>
+    this.lumoraRules.cli?.flashEnable && this.visit.state.creditCard
+      ? this.cards.isPCLIEnabled().pipe(catchError(() => of(false)))
+      : of(false),
+  );
+
   private get shown(): OpenCard {
     const { creditCard } = this.visit.state;
     if (!creditCard) return this.inHand.card;
@@ -331,6 +430,7 @@ export class FlashFdm extends LumoraProviderBase {
     const { cardId, creditCard } = this.shown;
     const card = this.profile?.activeZorvCardDetails?.find((one) => one.cloakedZorvCardNo === cardId);
     if (creditCard || !card?.zorvCardLastIssueDate || !this.rule('isFlashDcHideCVVEnabled')) return false;
+    if (this.activated?.includes(cardId)) return false;
     const days = daysBetween(card.zorvCardLastIssueDate, today());
     return (
       card.plasticActivationIndicator === 'Y' &&

@@ -30,7 +30,7 @@ export const merchants = page({
     error: open('lvq-pg-cardcontrols-no-merchants'),
   }),
   blocks: [
-    paragraph(text.Txt_Merchants, { when: trusted.hasMerchants }),
+    paragraph(text.delete_whitelist_merchant, { when: trusted.hasMerchants }),
     section({}, [
       block('v2-option-picker', {
         from: into('options', trusted.rows),

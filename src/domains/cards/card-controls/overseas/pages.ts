@@ -24,7 +24,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { overseasText as text } from '../texts';
+import { overseasDoneText as doneText, overseasPinText as pinText, overseasText as text } from '../texts';
 
 const overseas = provider('OverseasLock');
 const start = open('lvq-pg-cardcontrols-overseas');
@@ -56,6 +56,7 @@ export const settings = page({
     choice(text.Lbl_CardOverseasActivation_SelectDate, overseas.firstDay, tell(overseas.pickFirstDay), {
       when: overseas.isWithoutEnd,
     }),
+    paragraph(text.Lbl_LockCardOverseasUseActivation_SelectaPeriod, { when: overseas.isByDate }),
     choice(text.Lbl_First, overseas.firstDay, tell(overseas.pickFirstDay), { when: overseas.isByDate }),
     choice(text.Lbl_Last, overseas.lastDay, tell(overseas.pickLastDay), { when: overseas.isByDate }),
   ],
@@ -87,12 +88,12 @@ export const noCard = resultPage({
   kind: 'failure',
   title: text.Err_DebitCardOverseasErrHeader,
   message: text.Err_NoDebitCardFound,
-  done: [text.Btn_CardOverseasActivation_Done, back],
+  done: [doneText.Btn_CardOverseasActivation_Done, back],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
 
-const done = [text.Btn_CardOverseasActivation_Done, close()] as const;
+const done = [doneText.Btn_CardOverseasActivation_Done, close()] as const;
 
 export const locked = asSheet(
   resultPage({
@@ -107,11 +108,11 @@ export const allowed = asSheet(
   resultPage({
     title: text.Hdr_Allowed,
     entry: onlyIf(overseas.isDoneAllowing, start),
-    message: text.Txt_CreateAtmPIN,
+    message: pinText.Lbl_CardOverseasActivation_CreateAtmPIN_Desc,
     details: overseas.summary,
     done,
     also: [
-      text.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
+      pinText.Txt_CardOverseasActivation_Btn_CreateAtmPIN,
       toLegacy('ResetAtmPin', overseas.cardToServe),
       { when: overseas.canCreatePin },
     ],
