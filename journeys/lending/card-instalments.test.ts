@@ -143,6 +143,9 @@ it('converts a part of the statement, and says where to look when the answer is 
   await press('OK');
   await read('Platinum Card');
   await read('You have turned this statement into monthly instalments.');
+  await tapRow('See the instalments');
+  await title('Repayment schedule').waitFor();
+  await answer('Close');
   expect(await page.getByRole('button', { name: /^Pay in instalments/ }).count()).toBe(0);
   expect(plans().at(-1)).toMatchObject({ months: 6, description: 'Card statement' });
   expect(sent('EPP/eppLoanBooking')).toBe(2);

@@ -19,6 +19,9 @@ import { AppUtils } from '#core/market/app-utils';
 import { Theme } from '#lumora/frame/theme';
 import { loadTexts, type Texts } from './texts';
 
+/** In place of the card's id. */
+const allCards = 'All';
+
 /** Narrows the list of transactions, by day, amount, direction and card. */
 @Component({
   selector: 'filter-sheet',
@@ -100,8 +103,7 @@ export class FilterSheet implements OnChanges {
   most = '';
   isDebit = true;
   isCredit = true;
-  /** Empty: all cards. */
-  cloakId = '';
+  cloakId = allCards;
   error = '';
 
   /** Begins with what holds. */
@@ -113,7 +115,7 @@ export class FilterSheet implements OnChanges {
       leastAmount,
       mostAmount,
       direction,
-      cloakId = '',
+      cloakId = allCards,
     } = this.trans.getFilterParams();
     const write = (amount: typeof leastAmount) => (amount ? this.utils.amountFormatter(amount) : '');
     Object.assign(this, { startDate, endDate, cloakId, error: '' });
@@ -123,7 +125,7 @@ export class FilterSheet implements OnChanges {
 
   cardsUsed({ Txt_AllCards }: Texts['filter']) {
     return [
-      { label: Txt_AllCards, value: '' },
+      { label: Txt_AllCards, value: allCards },
       ...this.cards.map(({ cloakId, cardNumber, cardMember }) => ({
         label: `${cardMember} ${cardNumber}`,
         value: cloakId,
@@ -141,7 +143,7 @@ export class FilterSheet implements OnChanges {
       ...(leastAmount && { leastAmount }),
       ...(mostAmount && { mostAmount }),
       ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
-      ...(this.cloakId && { cloakId: this.cloakId }),
+      ...(this.cloakId !== allCards && { cloakId: this.cloakId }),
     });
   }
 
