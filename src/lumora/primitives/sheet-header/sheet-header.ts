@@ -38,7 +38,7 @@ export interface HeaderAria extends Aria {
       <div class="title" [pull]="sheet?.pulled" (pullUp)="sheet?.resize(true)" (pullDown)="sheet?.lower()">
         @if (headerTemplate) {
           <ng-content />
-        } @else if (headerText) {
+        } @else if (headerText?.trim()) {
           <h1
             [class.visually-hidden]="hideHeaderInMinimized"
             [style]="titleStyle"
