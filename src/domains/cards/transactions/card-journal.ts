@@ -20,7 +20,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import { type Day, showDay } from '#base/days';
+import type { Day } from '#base/days';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -306,7 +306,7 @@ export class CardJournal {
   }
 
   stickyHeader({ Txt_StatementAsOf }: Texts['list'], date: Day): string {
-    return fillIn(Txt_StatementAsOf, { Date: showDay(date) });
+    return fillIn(Txt_StatementAsOf, { Date: this.utils.showDay(date) });
   }
 
   bottomMessage(texts: Texts['list']): string {
