@@ -1,4 +1,4 @@
-import { amount, anything, flag, maybe, text } from '../fields';
+import { amount, anything, flag, loose, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What the bank would like the customer to have next. */
@@ -39,7 +39,8 @@ export const NBOList = {
           endDate: text,
           minValue: amount,
           maxValue: amount,
-          method: text,
+          /** For which way to invest, by the number that the market's texts give it. "0": for none. */
+          method: loose,
           orderType: text,
           installmentsRSP: text,
           paymentType: text,

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { defer, filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
-import { fillIn, formatPlaceholders } from '#base/text';
+import { fillIn, formatPlaceholders, joined } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -10,6 +10,7 @@ import { FundPapers } from '../shared/fund-papers';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import type { FundOffer, ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn } from '../shared/fund-lines';
+import { nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundLists, type OfferedFund } from './fund-lists';
 import { namesOfRankings, type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
@@ -301,14 +302,19 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   getMFPromotionCard(): string {
     const { offer, fundCurrencyCode } = this.road.need('offer');
-    return formatPlaceholders(this.promotionText.Txt_MFBuy_Promotion_Desc, [
-      '',
-      this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
-      this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
-      showDay(offer.expiryDate),
-      showPercent(offer.feePercentage, this.appUtils.format, 2),
-      offer.numberOfInstallments ?? 0,
-    ]);
+    const { Txt_MFBuy_Promotion_Desc, Txt_Payments, List_MFBuy_Investment } = this.promotionText;
+    const { only, numberOfInstallments: count } = offer;
+    return joined(
+      ' ',
+      formatPlaceholders(Txt_MFBuy_Promotion_Desc, [
+        only ? nameOf(only, List_MFBuy_Investment).toLowerCase() : '',
+        this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.minAmount),
+        this.appUtils.formatCurrencyHelper(fundCurrencyCode, offer.maxAmount),
+        showDay(offer.expiryDate),
+        showPercent(offer.feePercentage, this.appUtils.format, 2),
+      ]),
+      count !== undefined && fillIn(Txt_Payments, { count }),
+    );
   }
 
   openTerms(): void {

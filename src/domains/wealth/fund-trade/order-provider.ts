@@ -20,6 +20,7 @@ import {
   offerFor,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
+import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
 import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn, isNotRecommended } from '../shared/named-fund';
 import { TradeRoad } from './road';
@@ -28,16 +29,12 @@ import { accountText, orderText } from './texts';
 import {
   faultIn,
   fitting,
-  type Half,
-  halvesOf,
   type Barrier,
   barrierFor,
   isHardStop,
   isNewEnd,
   limitsOf,
-  type Method,
   methodsFor,
-  nameOf,
   type OpeningRules,
   payerFor,
 } from './trade';
@@ -417,14 +414,19 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const { offer, fundCurrencyCode } = this.road.need('fund');
     return (
       offer &&
-      `${this.offerTitle(offer.feePercentage)}. ${fillIn(this.text.Txt_Offer, {
+      `${this.offerTitle(offer.feePercentage)}. ${fillIn(this.offerWords(offer), {
         least: this.money(fundCurrencyCode, offer.minAmount),
         most: this.money(fundCurrencyCode, offer.maxAmount),
-        count: offer.numberOfInstallments ?? 0,
+        count: offer.numberOfInstallments,
         date: showDay(offer.expiryDate),
       })}`
     );
   };
+
+  private offerWords({ only, numberOfInstallments }: FundOffer): string {
+    if (only === 'monthly') return this.text.Txt_OfferMonthly;
+    return numberOfInstallments ? this.text.Txt_Offer : this.text.Txt_OfferOnce;
+  }
 
   applyOffer = (): void => this.road.change({ usesOffer: true });
 

@@ -23,6 +23,7 @@ import {
 } from '../shared/fund-purchase';
 import type { FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
+import { type Half, nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
 import { errorText, orderRefused } from '../shared/process-errors';
@@ -31,7 +32,7 @@ import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
 import { careText, concentrationText, orderText, reviewText, trackText } from './texts';
-import { type Half, nameOf, payerFor } from './trade';
+import { payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -13,9 +13,10 @@ import type {
   ReviewedPurchase,
 } from '../shared/fund-records';
 import type { Hindrance } from '../shared/hindrances';
+import type { Half, Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
 import { RiskSummaries } from '../shared/risk-summaries';
-import { draftOf, type EndDate, type Half, type Method, type Trade } from './trade';
+import { draftOf, type EndDate, type Trade } from './trade';
 
 declare module '#core/stores/values' {
   interface CustomerValues {

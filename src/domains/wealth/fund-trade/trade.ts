@@ -20,21 +20,7 @@ import {
   obstacleFor,
   payerOf,
 } from '../shared/fund-purchase';
-
-export type Half = 'once' | 'monthly';
-export type Method = Half | 'both';
-
-/** By the market's number for it, which can bear a minus. */
-const methodNumbered = (value: string): Method =>
-  (({ 1: 'once', 2: 'monthly' }) as const)[Math.abs(Number(value))] ?? 'both';
-
-export const nameOf = (
-  method: Method,
-  named: readonly { readonly name: string; readonly value: string }[],
-): string => named.find(({ value }) => methodNumbered(value) === method)?.name ?? '';
-
-export const halvesOf = (method: Method): readonly Half[] =>
-  method === 'both' ? ['once', 'monthly'] : [method];
+import { type Half, halvesOf, type Method } from '../shared/investment-methods';
 
 /** One half of an order, as far as the customer has come with it. */
 export interface HalfOrder {

@@ -7,6 +7,7 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type Recommendations } from '#business/api/offers-api';
 import type { EntryOf } from '#bank/calls';
 import type { FundOffer } from './fund-records';
+import { type Half, halvesOf, methodNumbered } from './investment-methods';
 
 /** The campaigns that offer investors a lower fee: for one fund, and for a portfolio. */
 export const fundCampaign = 'RETAIL_MU_PRICE_DIY';
@@ -39,12 +40,22 @@ function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) 
   );
   if (!campaignId || !waveId || !promoCode || !endDate || !feePercentage || !minAmount || !maxAmount)
     return undefined;
+  const [half, ...others] = halvesIn(offer);
+  if (!half) return undefined;
+  const only = others.length > 0 ? undefined : half;
   return {
-    ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount },
+    ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount, only },
     startDate: startDate.slice(0, 10),
     expiryDate: endDate.slice(0, 10),
-    numberOfInstallments: Number(offer.installmentsRSP ?? 0) || undefined,
+    numberOfInstallments: only === 'once' ? undefined : Number(offer.installmentsRSP ?? 0) || undefined,
   };
+}
+
+/** What has no number holds for all orders, unless it is made for savings plans. */
+function halvesIn({ method, orderType }: Recommended): readonly Half[] {
+  const number = String(method ?? '');
+  if (number === '0') return [];
+  return halvesOf(number === '' && orderType === 'RSP' ? 'monthly' : methodNumbered(number));
 }
 
 @Injectable({ providedIn: 'root' })

@@ -104,6 +104,13 @@ it.each([
   ['at once, of a fund without a fee', { once: '0' }, 'once', {}, false],
   ['at once, of a fund whose fee nobody knows', {}, 'once', {}, true],
   ['every month', { monthly: '1.5' }, 'monthly', { numberOfInstallments: 12 }, true],
+  [
+    'at once, under an offer for savings plans',
+    { once: '1.5' },
+    'once',
+    { only: 'monthly', numberOfInstallments: 12 },
+    false,
+  ],
   ['every month, under an offer for one order', { monthly: '1.5' }, 'monthly', {}, false],
 ] as const)('offers a lower fee for what is bought %s', (_, fees, half, more, expected) => {
   const terms = { fees, offer: { ...offer, feePercentage: '0.75', ...more } } as FundTerms;

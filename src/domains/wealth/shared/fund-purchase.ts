@@ -339,7 +339,8 @@ export function offerFor(
   { offer, fees }: Pick<FundTerms, 'offer' | 'fees'>,
   half: 'once' | 'monthly',
 ): FundOffer | undefined {
-  if (!offer || (half === 'monthly' && !offer.numberOfInstallments)) return undefined;
+  if (!offer || (half === 'monthly' ? !offer.numberOfInstallments : offer.only === 'monthly'))
+    return undefined;
   const fee = fees[half];
   return fee !== undefined && new Big(fee).lte(offer.feePercentage) ? undefined : offer;
 }

@@ -1,6 +1,7 @@
 /** What the bank tells of investment funds, and of those who buy them. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Half } from './investment-methods';
 import type { VcStatus } from './special-assessments';
 
 export interface FundRow {
@@ -54,6 +55,8 @@ export interface FundOffer {
   readonly minAmount: Decimal;
   readonly maxAmount: Decimal;
   readonly expiryDate: Day;
+  /** Where it doesn't hold both for orders at once and for savings plans, for which of them. */
+  readonly only?: Half;
   /** How many payments of a savings plan it holds for. */
   readonly numberOfInstallments?: number;
 }

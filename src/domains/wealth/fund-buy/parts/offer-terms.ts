@@ -50,7 +50,7 @@ export class OfferTerms {
   @Input({ required: true }) fund!: FundTerms;
 
   protected offerIn(
-    { minAmount, maxAmount, expiryDate, numberOfInstallments: count }: FundOffer,
+    { minAmount, maxAmount, expiryDate, only, numberOfInstallments: count }: FundOffer,
     texts: Texts['offerTerms'],
   ): readonly string[] {
     const money = (amount: Decimal) => this.utils.formatCurrencyHelper(this.fund.fundCurrencyCode, amount);
@@ -58,7 +58,7 @@ export class OfferTerms {
     const { Txt_KRQPromoCode_MonthlyInstallment1: first, Txt_KRQPromoCode_MonthlyInstallment2: payments } =
       texts;
     return [
-      joined(' ', texts.Txt_KRQPromoCode_OneTimeDetail, range),
+      ...(only === 'monthly' ? [] : [joined(' ', texts.Txt_KRQPromoCode_OneTimeDetail, range)]),
       ...(this.rules.isRspAcctSupported && count
         ? [
             joined(' ', texts.Txt_KRQPromoCode_MonthlyDetail, range),

@@ -1,0 +1,15 @@
+/** How customers buy funds: at once, month by month, or both. */
+export type Half = 'once' | 'monthly';
+export type Method = Half | 'both';
+
+/** By the market's number for it, which can bear a minus. */
+export const methodNumbered = (value: string): Method =>
+  (({ 1: 'once', 2: 'monthly' }) as const)[Math.abs(Number(value))] ?? 'both';
+
+export const nameOf = (
+  method: Method,
+  named: readonly { readonly name: string; readonly value: string }[],
+): string => named.find(({ value }) => methodNumbered(value) === method)?.name ?? '';
+
+export const halvesOf = (method: Method): readonly Half[] =>
+  method === 'both' ? ['once', 'monthly'] : [method];
