@@ -179,11 +179,19 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   hasNoFund = () => this.walk.live((state) => matching(state.funds ?? [], state).length === 0);
 
-  /** The list knows some things that the details leave out. */
+  /** The list knows some things that the details leave out, and may itself leave out what they have. */
   clickFundSearchItem({ payload: listed }: Tap<FundRow>) {
     return this.load(this.api.getFundDetail(listed.fundCode, listed.isinCode), {
       ok: (fund) => {
-        this.walk.set({ fund: { ...fund, ...listed } });
+        const { fundHouseName, oneYearReturn, yearToDateReturn, settlementDays } = listed;
+        this.walk.set({
+          fund: {
+            ...fund,
+            ...{ fundHouseName, oneYearReturn, yearToDateReturn, settlementDays },
+            isinCode: fund.isinCode || listed.isinCode,
+            minimumSubscriptionAmount: fund.minimumSubscriptionAmount ?? listed.minimumSubscriptionAmount,
+          },
+        });
         return 'success';
       },
       failed: () => 'failure',
