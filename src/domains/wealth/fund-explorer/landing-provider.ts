@@ -55,7 +55,7 @@ interface Road {
   readonly classes: ShareClasses;
   readonly offers: readonly OfferedFund[];
   readonly offer?: OfferedFund;
-  /** For a portfolio in the market's currency. */
+  /** For a portfolio, in the market's currency if it can be. */
   readonly portfolioOffer?: FundOffer;
   readonly hasSeenNotice?: boolean;
   readonly hasSeenVersion?: boolean;
@@ -113,7 +113,7 @@ export class FundLandingFdm extends LumoraProviderBase {
       failed: () => undefined,
     });
     const portfolio = this.campaign
-      .offerFor(this.appUtils.getLocalCurrency(), portfolioCampaign)
+      .offerFirstFor(this.appUtils.getLocalCurrency(), portfolioCampaign)
       .pipe(map((portfolioOffer) => this.road.set({ portfolioOffer })));
     return forkJoin([
       hasOffers ? funds : of(undefined),

@@ -75,6 +75,19 @@ export class FundCampaign extends ApiBase {
     return this.offersFor([currency], campaign, waveId).pipe(map(([offer]) => offer));
   }
 
+  /** In this currency if there is one, else in another. */
+  offerFirstFor(currency: string, campaign: string): Observable<FundOffer | undefined> {
+    return this.offers
+      .nboArray(({ campaignId }) => campaignId === campaign)
+      .pipe(
+        map((found) => {
+          const offers: readonly Recommended[] = found ?? [];
+          const currencies = new Set([currency, ...offers.flatMap((one) => one.currency ?? [])]);
+          return [...currencies].flatMap((one) => offerAmong(offers, one) ?? [])[0];
+        }),
+      );
+  }
+
   /** For funds in these currencies, one after the other. */
   offersFor(
     currencies: readonly string[],
