@@ -19,7 +19,7 @@ import { MutualFundApiService } from '../shared/mutual-fund-api';
 import type { NamedFund } from '../shared/named-fund';
 import { ExplorerVisit } from './explorer-visit';
 import { FundLists } from './fund-lists';
-import { ideaNamed, ideas, ideasIn, isGroup } from './ideas';
+import { type Idea, ideaNamed, ideas, ideasIn, isGroup, mappingThemesCodeByTag } from './ideas';
 import type { ReturnPeriod } from './rankings';
 import {
   allDimensions,
@@ -30,6 +30,7 @@ import {
   isFull,
   isSame,
   mostOf,
+  type Refinement,
   withAmount,
   withOption,
   withoutAll,
@@ -103,13 +104,18 @@ export class FundExplorerFdm extends LumoraProviderBase {
 
   private initialFundExplorer(named: unknown, isForSwitch: boolean) {
     const idea = ideaNamed(named);
-    const applied = { ...everything, ...(idea && ideas[idea].choices) };
+    const applied = { ...everything, ...(idea && this.choicesOf(idea)) };
     this.road.begin({ applied, draft: applied, isForSwitch });
     const wish = this.noteWish();
     return forkJoin([
       this.load(this.funds.getFundSearchCriteriaList(), { ok: (criteria) => this.road.set({ criteria }) }),
       this.load(this.funds.search(wish), { ok: (list) => this.note(wish, { list }) }),
     ]).pipe(map(() => 'successOTPAuthentication' as const));
+  }
+
+  private choicesOf(idea: Idea): Partial<Refinement> {
+    const { sectors = [], ...choices }: Partial<Refinement> = ideas[idea].choices;
+    return { ...choices, sectors: mappingThemesCodeByTag(this.text.Themes, idea, sectors) };
   }
 
   /** Also after a search that has failed. */

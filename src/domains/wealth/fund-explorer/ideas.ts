@@ -33,6 +33,20 @@ export const ideas = {
 
 export type Idea = keyof typeof ideas;
 
+/** By theme, the market's own codes for each of ours. Several stand between colons. */
+export type ThemeCodes = Readonly<Record<string, Readonly<Record<string, string>> | undefined>>;
+
+/** Each of them once. Where the market says nothing of a theme, ours hold. */
+export function mappingThemesCodeByTag(
+  themes: ThemeCodes,
+  tag: Idea,
+  codes: readonly string[],
+): readonly string[] {
+  const known = themes[tag];
+  if (!known) return codes;
+  return [...new Set(codes.flatMap((code) => known[code]?.split(':') ?? []))].toSorted();
+}
+
 const all: readonly (readonly [Idea, Choice])[] = Object.entries(ideas) as [Idea, Choice][];
 
 export const ideasIn = (
