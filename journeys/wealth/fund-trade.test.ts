@@ -18,6 +18,7 @@ import {
   page,
   passStepUp,
   press,
+  pressPhoneBack,
   read,
   say,
   sent,
@@ -190,6 +191,12 @@ it('puts his profile right, and opens the account that he lacks', async () => {
   await title('Buy a fund').waitFor();
   await press('Continue');
   await fill({ 'Amount to invest now': '500' });
+  await press('Questions about funds');
+  await tapRow('What is a fund?');
+  await read(/^A fund collects money/);
+  await lookAtBothSizes('an answer');
+  await pressPhoneBack();
+  await press('Back');
   await press('Continue');
   await title('Key facts').waitFor();
   await lookAtBothSizes('key facts');

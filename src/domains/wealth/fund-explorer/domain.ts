@@ -12,6 +12,7 @@ const providers = {
 const loadLanding = () => import('./landing-pages');
 const loadExplorer = () => import('./explorer-pages');
 const loadDetails = () => import('./detail-pages');
+const loadQuestions = () => import('./questions-pages');
 
 const pages = {
   'lvq-pg-emf2-landing-100': () => loadLanding().then((m) => m.browse),
@@ -47,7 +48,9 @@ const pages = {
   'lvq-pg-mutualfund-funddetails-mail': () => loadDetails().then((m) => m.mail),
   'lvq-pg-mutualfund-funddetails-mail-failed': () => loadDetails().then((m) => m.notSent),
 
-  'lvq-pg-mutualfund-faq': () => import('./questions-pages').then((m) => m.faq),
+  'lvq-pg-mutualfund-faq': () => loadQuestions().then((m) => m.faq),
+  'lvq-pg-mutualfund-faq-questions': () => loadQuestions().then((m) => m.list),
+  'lvq-pg-mutualfund-faq-answer': () => loadQuestions().then((m) => m.answer),
 };
 
 declare module '#core/domains/names' {

@@ -1,12 +1,32 @@
-import { accordion, block, chips, menuPage, note, provider, tell } from '#lumora/builders';
+import {
+  accordion,
+  asSheet,
+  block,
+  call,
+  chips,
+  enter,
+  menuPage,
+  note,
+  onlyIf,
+  open,
+  provider,
+  richText,
+  tell,
+  ways,
+} from '#lumora/builders';
 import { questionsShown } from './tags';
 import { questionsText as text } from './texts';
 
 const questions = provider('FundQuestions');
+const oneByOne = open('lvq-pg-mutualfund-faq-questions');
 
 export const faq = menuPage({
-  titleFrom: questions.getMutualFundsFAQHeader,
+  title: text.FAQ_Hdr,
   tag: questionsShown,
+  entry: call(questions.initializeMFFAQ, {
+    LUMORA_MUTUALFUND_FAQ_SHOWN: enter,
+    LUMORA_MUTUALFUND_FAQ_V1_QUESTION: oneByOne,
+  }),
   rows: [
     block('v2-search-bar', {
       from: questions.search,
@@ -15,7 +35,7 @@ export const faq = menuPage({
     }),
     chips(text.Lbl_Subjects, questions.subjects, tell(questions.getFaqByFilterCategory)),
     note(questions.formatSearchResultDesc),
-    accordion({ from: questions.getFAQList }, ({ header, head, body }) => [
+    accordion({ from: questions.getFAQListWesl }, ({ header, head, body }) => [
       header('v2-label-icon-group', { map: { title: 'name' }, set: { titleVariation: 'base-strong' } }),
       head('v2-label-icon-group', {
         map: { textValue: 'question' },
@@ -25,3 +45,22 @@ export const faq = menuPage({
     ]),
   ],
 });
+
+export const list = menuPage({
+  title: text.Hdr_Search_Frequently_Header,
+  tag: questionsShown,
+  rows: [
+    ways(
+      questions.getFAQList,
+      tell(questions.chooseQuestion, { then: open('lvq-pg-mutualfund-faq-answer') }),
+    ),
+  ],
+});
+
+export const answer = asSheet(
+  menuPage({
+    titleFrom: questions.question,
+    entry: onlyIf(questions.hasQuestion, oneByOne),
+    rows: [richText(questions.getFAQRightAnswer)],
+  }),
+);

@@ -2,7 +2,7 @@ import { getDateString } from '#base/dates';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { answersText, questionsText } from './texts';
+import { answersText, type ListedQuestion, type QuestionGroup, questionsText } from './texts';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -15,6 +15,8 @@ interface Road {
   /** The empty text stands for all. */
   readonly subject: string;
   readonly words: string;
+  /** Whose answer shows beside the list. */
+  readonly question?: ListedQuestion;
 }
 
 /** What customers ask about funds, by what it is about. */
@@ -26,10 +28,12 @@ export class FundQuestionsFdm extends LumoraProviderBase {
     words: '',
   }));
 
-  getMutualFundsFAQHeader = (): string =>
-    this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.keyfactFlag
-      ? this.text.Hdr_Search_Frequently_Header
-      : this.text.FAQ_Hdr;
+  /** Where customers read the key facts before they order, each answer shows by itself. */
+  initializeMFFAQ() {
+    return this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.keyfactFlag
+      ? ('LUMORA_MUTUALFUND_FAQ_V1_QUESTION' as const)
+      : ('LUMORA_MUTUALFUND_FAQ_SHOWN' as const);
+  }
 
   subjects = () =>
     [{ value: '', name: this.text.Txt_All }, ...this.answersText.Categories].map((subject) => ({
@@ -57,7 +61,7 @@ export class FundQuestionsFdm extends LumoraProviderBase {
   }
 
   /** Under the names of their subjects, in the market's order. */
-  getFAQList = () =>
+  getFAQListWesl = () =>
     this.road.live((state) => {
       const found = [...this.found(state)].sort((one, other) => (one.queryId < other.queryId ? -1 : 1));
       return this.answersText.Categories.map(({ value, name }) => ({
@@ -73,4 +77,36 @@ export class FundQuestionsFdm extends LumoraProviderBase {
         time: getDateString(new Date(), 'HH:mm, DD MMM YYYY'),
       }),
     );
+
+  // With the answer beside the list
+
+  getFAQList = () =>
+    this.groups.flatMap(({ title: { value: sectionTitle }, list }) =>
+      list.map((question, place) => ({
+        sectionTitle: place === 0 ? sectionTitle : undefined,
+        title: question.title,
+        payload: question,
+      })),
+    );
+
+  /** The market's own, or else those that all others have. */
+  private get groups(): readonly QuestionGroup[] {
+    const own = this.text.list.flatMap(({ list }) => list);
+    if (own.length > 0) return own;
+    return this.answersText.Categories.map(({ value: subject, name: value }) => ({
+      title: { value },
+      list: this.found({ subject, words: '' }).map(({ question: title, answer }) => ({
+        title,
+        Txt_Search_Frequently_Ques_Text: answer,
+      })),
+    }));
+  }
+
+  chooseQuestion({ payload: question }: Tap<ListedQuestion>): void {
+    this.road.set({ question });
+  }
+
+  hasQuestion = () => this.road.has('question');
+  question = (): string => this.road.need('question').title;
+  getFAQRightAnswer = (): string => this.road.need('question').Txt_Search_Frequently_Ques_Text;
 }

@@ -7,9 +7,24 @@ import offer from '../shared/texts/mutualfundv2.en.json';
 import landing from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
+export interface ListedQuestion {
+  readonly title: string;
+  readonly Txt_Search_Frequently_Ques_Text: string;
+}
+
+export interface QuestionGroup {
+  readonly title: { readonly value: string };
+  readonly list: readonly ListedQuestion[];
+}
+
 const own = textsIn('mutualfundv2', {
   ...content,
   MutualFundBuy: { ...content.MutualFundBuy, ...offer.MutualFundBuy },
+  MutualFrequentlyAskedQuestions: {
+    ...content.MutualFrequentlyAskedQuestions,
+    /** Only markets have some. */
+    list: [] as readonly { readonly list: readonly QuestionGroup[] }[],
+  },
 });
 
 const looking = fundPageTexts(landing);
