@@ -14,7 +14,7 @@ export const mutualFundSearch = {
       searchByFundHouse: maybe([text]),
       searchByFundAssetType: maybe([text]),
       searchByCurrency: maybe([text]),
-      searchByDistributionType: maybe(text),
+      searchByDistributionType: maybe([text]),
       searchByDistributionFrequency: maybe([text]),
       searchByMorningStarRating: maybe([loose]),
       /** "FOCUS", "ESG" or "ONE_DOLLAR". */

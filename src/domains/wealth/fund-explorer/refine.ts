@@ -70,12 +70,9 @@ export function withAmount(choices: Refinement, end: 'minimum' | 'maximum', type
 }
 
 export function wishFor(choices: Refinement): FundWish {
-  const { distributionTypes, starRatings, tag, minimum, maximum, ...lists } = choices;
-  const [distributionType, ...further] = distributionTypes;
+  const { starRatings, tag, minimum, maximum, ...lists } = choices;
   return {
     ...lists,
-    // Both are all that there are.
-    ...(distributionType && further.length === 0 && { distributionType }),
     starRatings: starRatings.map(Number),
     ...(tag && { tag }),
     ...(minimum && { minimumAmountFrom: minimum as Decimal }),

@@ -75,8 +75,10 @@ export const newSearch = (): Search => ({
 });
 
 export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Search): FundWish {
+  const { distributionType, ...others } = choices;
   return {
-    ...choices,
+    ...others,
+    distributionTypes: distributionType ? [distributionType] : [],
     ...(currency && { currencies: [currency] }),
     keyword,
     sortBy,

@@ -141,8 +141,8 @@ export interface FundWish {
   readonly regions?: readonly string[];
   readonly sectors?: readonly string[];
   readonly fundHouses?: readonly string[];
-  /** "ACC" or "INC". */
-  readonly distributionType?: string;
+  /** Such as "ACC" and "INC". */
+  readonly distributionTypes?: readonly string[];
   readonly distributionFrequencies?: readonly string[];
   /** "FOCUS", "ESG" or "ONE_DOLLAR". */
   readonly tag?: string;

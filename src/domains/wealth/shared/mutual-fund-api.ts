@@ -487,7 +487,7 @@ const searchFor = (wish: FundWish): Request<'mutualFundSearch/fundSearch'>['body
   searchByRegion: wish.regions,
   searchBySector: wish.sectors,
   searchByFundHouse: wish.fundHouses,
-  searchByDistributionType: wish.distributionType,
+  searchByDistributionType: wish.distributionTypes,
   searchByDistributionFrequency: wish.distributionFrequencies,
   searchByFundCategory: wish.tag,
   searchByMorningStarRating: wish.starRatings,

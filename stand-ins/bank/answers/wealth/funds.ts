@@ -158,7 +158,7 @@ const wish = v.object({
   searchByRegion: names,
   searchBySector: names,
   searchByFundHouse: names,
-  searchByDistributionType: v.optional(v.string()),
+  searchByDistributionType: names,
   searchByDistributionFrequency: names,
   searchByMorningStarRating: v.optional(v.array(v.number()), []),
   searchByFundCategory: v.optional(v.string()),
@@ -185,7 +185,7 @@ const orders: Readonly<Record<string, (fund: Fund) => number>> = {
 
 function search({ body }: ServiceCall) {
   const wanted = v.parse(wish, body);
-  const { searchByDistributionType: type, searchByDistributionFrequency: paidOut } = wanted;
+  const { searchByDistributionType: types, searchByDistributionFrequency: paidOut } = wanted;
   const { searchByMorningStarRating: stars, searchByFundCategory: category } = wanted;
   const { minimumESubscriptionAmount: from, maximumESubscriptionAmount: upTo } = wanted;
   const place = orders[wanted.sortMutualFundCriteria] ?? earned(12);
@@ -201,7 +201,7 @@ function search({ body }: ServiceCall) {
           const chosen = wanted[name as keyof typeof facts];
           return chosen.length === 0 || chosen.includes(fund[fact]);
         }) &&
-        (!type || fund.distribution === type) &&
+        (types.length === 0 || types.includes(fund.distribution)) &&
         (paidOut.length === 0 || paidOut.some((frequency) => frequency === fund.pays)) &&
         (!category || fund.tags?.some((one) => one === category)) &&
         (stars.length === 0 || stars.includes(fund.stars)) &&
