@@ -6,6 +6,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import {
   dimensions,
+  distributionsIn,
   namesOfFilters,
   namesOfOrders,
   returnOf,
@@ -317,7 +318,10 @@ export class FundExplorerFdm extends LumoraProviderBase {
     }));
   }
 
-  distributionTypes = () => this.chipsOf('distributionTypes', this.criteria.distributionTypeList);
+  distributionTypes = () => {
+    const canReinvest = !this.commonService.isKrqFlow && this.rule('isReinvestmentFilterSupported');
+    return this.chipsOf('distributionTypes', distributionsIn(this.criteria, this.filterText, canReinvest));
+  };
 
   /** The first entry of such a list stands for all. */
   distributionFrequencies = () => {

@@ -4,6 +4,7 @@ export { canCompare, chosenInvestor, compareOpened } from './road';
 export {
   type Dimension,
   dimensions,
+  distributionsIn,
   mostCompared,
   periods,
   returnOf,

@@ -86,6 +86,36 @@ export function wishOf({ keyword, sortBy, choices, currency, riskRating }: Searc
   };
 }
 
+type DistributionTexts = Readonly<
+  Record<`Txt_FilterByDistType_${'Dividend' | 'Accumulative' | 'Reinvestment'}${'' | 'Txt'}`, string>
+>;
+
+/** What funds do with their earnings: the bank's list, and what the market's texts add to it. */
+export function distributionsIn(
+  { distributionTypeList }: FundCriteria,
+  texts: DistributionTexts,
+  canReinvest: boolean,
+): readonly FundCriterion[] {
+  const added = [
+    { code: texts.Txt_FilterByDistType_DividendTxt, description: texts.Txt_FilterByDistType_Dividend },
+    {
+      code: texts.Txt_FilterByDistType_AccumulativeTxt,
+      description: texts.Txt_FilterByDistType_Accumulative,
+    },
+    // Of this one, the names say the opposite.
+    ...(canReinvest
+      ? [
+          {
+            code: texts.Txt_FilterByDistType_Reinvestment,
+            description: texts.Txt_FilterByDistType_ReinvestmentTxt,
+          },
+        ]
+      : []),
+  ];
+  const known = new Set(distributionTypeList.map(({ description }) => description));
+  return [...distributionTypeList, ...added.filter(({ description }) => !known.has(description))];
+}
+
 /** How many filters are active. */
 export const filtersIn = (choices: Choices): number =>
   [...Object.keys(dimensions), 'distributionType'].filter(

@@ -15,6 +15,7 @@ import {
   type Choices,
   type Dimension,
   dimensions,
+  distributionsIn,
   everything,
   type SortOrder,
   sortOrders,
@@ -183,29 +184,8 @@ export class FilterFunds {
     return this.codesOf(all[dimensions[dimension]]);
   }
 
-  /** The bank's, and what the market's texts add to them. */
-  protected distributionsIn(
-    { distributionTypeList }: FundCriteria,
-    texts: PageTexts,
-  ): readonly FundCriterion[] {
-    const added = [
-      { code: texts.Txt_FilterByDistType_DividendTxt, description: texts.Txt_FilterByDistType_Dividend },
-      {
-        code: texts.Txt_FilterByDistType_AccumulativeTxt,
-        description: texts.Txt_FilterByDistType_Accumulative,
-      },
-      // Of this one, the names say the opposite.
-      ...(this.canReinvest
-        ? [
-            {
-              code: texts.Txt_FilterByDistType_Reinvestment,
-              description: texts.Txt_FilterByDistType_ReinvestmentTxt,
-            },
-          ]
-        : []),
-    ];
-    const known = new Set(distributionTypeList.map(({ description }) => description));
-    return [...distributionTypeList, ...added.filter(({ description }) => !known.has(description))];
+  protected distributionsIn(criteria: FundCriteria, texts: PageTexts): readonly FundCriterion[] {
+    return distributionsIn(criteria, texts, this.canReinvest);
   }
 
   protected describe(list: readonly FundCriterion[], all: string): (code: string) => string {
