@@ -5,8 +5,16 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { FundPapers } from '../shared/fund-papers';
-import { type Link, linksFor, termsIn } from '../shared/fund-account-opening';
-import { missingAccounts, withAccount } from '../shared/fund-purchase';
+import {
+  type FundToHold,
+  type Link,
+  linkedIn,
+  linksFor,
+  linksForFund,
+  neededCurrency,
+  termsIn,
+} from '../shared/fund-account-opening';
+import { type FundRules, missingAccounts, withAccount } from '../shared/fund-purchase';
 import type { LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundTrades } from './fund-trades';
@@ -36,16 +44,34 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         : of(false),
     ]).pipe(
       map(([accounts, hasAgreed]) => {
-        const { countryCode, isKrqFlow } = this.commonService;
-        const { linkAllCurrenciesEnabled } =
-          this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
-        const terms = termsIn(countryCode, isKrqFlow, linkAllCurrenciesEnabled);
-        const all = linksFor(accounts, this.appUtils.getLocalCurrency(), terms);
-        const links = all.filter(({ isFixed }) => isFixed);
+        const links = this.linksAmong(accounts).filter(({ isLinked }) => isLinked);
         this.road.set({ links, hasAgreed });
         return links.length > 0 ? ('begun' as const) : ('none' as const);
       }),
     );
+  }
+
+  private linksAmong(accounts: readonly LinkableAccount[]): readonly Link<LinkableAccount>[] {
+    const localCurrency = this.appUtils.getLocalCurrency();
+    if (this.held) return linksForFund(accounts, localCurrency, this.held);
+    const { countryCode, isKrqFlow } = this.commonService;
+    return linksFor(
+      accounts,
+      localCurrency,
+      termsIn(countryCode, isKrqFlow, this.rules.linkAllCurrenciesEnabled),
+    );
+  }
+
+  /** What the account will hold, where the market tells funds from abroad from others. */
+  private get held(): FundToHold | undefined {
+    const { fundIndicator, fundCurrencyCode = '' } = this.road.state.fund ?? {};
+    return this.rules.isFundIndicatorSupported && fundIndicator
+      ? { fundIndicator, fundCurrencyCode }
+      : undefined;
+  }
+
+  private get rules(): FundRules {
+    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
   }
 
   linkRows = () =>
@@ -83,7 +109,9 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   }
 
   noLocalAccountText = () =>
-    fillIn(this.text.Txt_NoLocalAccount, { currency: this.appUtils.getLocalCurrency() });
+    fillIn(this.text.Txt_NoLocalAccount, {
+      currency: neededCurrency(this.appUtils.getLocalCurrency(), this.held),
+    });
 
   openAccountTerms(): void {
     this.papers.open({ docTitle: this.text.Lbl_AccountTerms, docUrl: this.text.Url_AccountTerms });
@@ -103,12 +131,15 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
 
   openAccount() {
     const relationship = this.road.need('relationship');
-    const kind = missingAccounts(this.road.draft) ?? 'MF_AND_RSP';
+    const { held } = this;
+    // One for funds of one kind is for single orders.
+    const kind = held ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
     const plan = this.funds.openMutualFundAccount({
       relationshipId: relationship.relationshipId,
       mutualFundAccountType: kind,
-      account: this.road.need('links').map(({ chosen: { accountId } }) => ({ accountId })),
+      account: this.linked.map(({ accountId }) => ({ accountId })),
       consentGivenFlag: true,
+      ...(held && { accountIndicator: held.fundIndicator }),
     });
     return this.send(plan, {
       once: this.road.state.opening,
@@ -123,6 +154,14 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
       },
       failed: (why) => refused(why, this.text),
     });
+  }
+
+  /** In digital wealth, the account in the fund's currency comes first. */
+  private get linked(): readonly LinkableAccount[] {
+    const links = this.road.need('links');
+    if (this.held) return linkedIn(links).toReversed();
+    const { fundCurrencyCode } = this.road.need('fund');
+    return linkedIn(links, this.commonService.isKrqFlow ? fundCurrencyCode : undefined);
   }
 
   isOpened = () => this.road.live(({ opening }) => opening.reply !== undefined);

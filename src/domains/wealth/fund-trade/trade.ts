@@ -14,6 +14,7 @@ import {
   canBuy,
   type FundDraft,
   type FundRules,
+  holdsFund,
   isSome,
   missingAccounts,
   type Obstacle,
@@ -128,10 +129,10 @@ export function methodsFor(
 }
 
 /**
- * What the customer can't put right here: the bank may not see all that he owns, all fund accounts are locked, or one
- * can't be opened.
+ * What the customer can't put right here: the bank may not see all that he owns, all fund accounts are locked or for
+ * funds of another kind, or one can't be opened.
  */
-const hardStops = ['visibility', 'locked', 'account', 'border'] as const;
+const hardStops = ['visibility', 'locked', 'kind', 'account', 'border'] as const;
 export type HardStop = (typeof hardStops)[number];
 /** Why these people can't buy the fund yet. */
 export type Barrier = Obstacle | HardStop;
@@ -145,6 +146,7 @@ export function barrierFor(
   opening: OpeningRules,
 ): Barrier | undefined {
   if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
+  if (!holdsFund(relationship, fund, rules)) return 'kind';
   if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0)
     return relationship.isAcrossBorder && !relationship.isJoint ? 'border' : 'account';
   return obstacleFor(relationship, fund);
