@@ -404,6 +404,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private offerNote(offer: FundOffer, currency: string): string {
     if (!this.road.state.usesOffer) return this.text.Txt_OfferKept;
     if (canUseOffer(this.road.draft)) return this.text.Txt_OfferUsed;
+    const { only } = offer;
+    if (only && !halvesOf(this.road.state.method).includes(only))
+      return fillIn(this.text.Txt_OfferOnly, { method: nameOf(only, this.text.List_MFBuy_Investment) });
     return fillIn(this.text.Txt_OfferRange, {
       least: this.money(currency, offer.minAmount),
       most: this.money(currency, offer.maxAmount),
