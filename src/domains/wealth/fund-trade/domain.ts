@@ -43,6 +43,7 @@ const pages = {
   'lvq-pg-mf-buy-failed': () => loadReview().then((m) => m.notPlaced),
   'lvq-pg-mf-buy-confirm': () => loadReview().then((m) => m.placed),
   'lvq-pg-mf-buy-confirm-part': () => loadReview().then((m) => m.partlyPlaced),
+  'lvq-pg-mf-buy-confirm-none': () => loadReview().then((m) => m.nothingPlaced),
   'lvq-pg-mf-buy-confirm-summary-expand': () => loadReview().then((m) => m.summary),
 };
 

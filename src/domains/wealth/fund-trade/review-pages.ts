@@ -109,8 +109,9 @@ export const otherCurrency = unsuited(
 export const notPlaced = errorSheet({ title: text.Hdr_NotPlaced, blocks: remedies });
 
 const buy = call(review.buy, {
-  done: open('lvq-pg-mf-buy-confirm'),
-  part: open('lvq-pg-mf-buy-confirm-part'),
+  Successful: open('lvq-pg-mf-buy-confirm'),
+  'Partially Successful': open('lvq-pg-mf-buy-confirm-part'),
+  Unsuccessful: open('lvq-pg-mf-buy-confirm-none'),
   refused: open('lvq-pg-mf-buy-failed'),
   unknown: start,
 });
@@ -195,6 +196,16 @@ export const partlyPlaced = resultPage({
   title: text.Hdr_PartlyPlaced,
   entry: onlyIf(review.isPlaced, start),
   message: text.Txt_PartlyPlaced,
+});
+
+/** The bank has said yes to the order, and taken neither half. */
+export const nothingPlaced = resultPage({
+  kind: 'failure',
+  title: text.Hdr_NotPlaced,
+  entry: onlyIf(review.isPlaced, start),
+  message: text.Txt_NothingPlaced,
+  details: review.orderedLines,
+  done: [text.Btn_Done, leave],
 });
 
 /** Below the result. */

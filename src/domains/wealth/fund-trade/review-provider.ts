@@ -16,6 +16,7 @@ import {
   lastPaymentOf,
   missingAccounts,
   rateOf,
+  resultOf,
   taxesOf,
   usedOffer,
   wishOf,
@@ -245,7 +246,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const reviewed = this.road.need('reviewed');
     return this.send(this.funds.buy(reviewed, { offer: usedOffer(this.road.draft) }), {
       once: this.road.state.order,
-      ok: () => (this.ordered.some(({ isRefused }) => isRefused) ? 'part' : 'done'),
+      ok: () => resultOf(this.ordered.map(({ isRefused }) => !isRefused)),
       failed: (why) => this.refused(why),
     });
   }
