@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import type { FundAccount, FundInvestor } from '../shared/fund-records';
+import type { FundAccount, FundInvestor, PricedFund, SettlementAccount } from '../shared/fund-records';
 import { accountsOf } from '../shared/fund-purchase';
-import { isNewEnd, methodsFor } from './trade';
+import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
 
 const account = { accountId: 'a' } as FundAccount;
 const rules = { isRspAcctSupported: true, individualRspTxnSupported: true };
@@ -47,6 +47,17 @@ it('offers no order for an account that he has taken back', () => {
   const chosen = { account: undefined, planAccount: account };
   expect(methodsFor(people, chosen, rules, opening)).toEqual(['monthly']);
   expect(methodsFor(people, { ...chosen, planAccount: undefined }, rules, opening)).toEqual([]);
+});
+
+it('has nobody pay with an account that he has chosen for another order', () => {
+  const [own, shared] = ['own', 'shared'].map(
+    (accountId) => ({ accountId, currencyCode: 'USD', availableBalance: '900' }) as SettlementAccount,
+  );
+  const fund = { fundCurrencyCode: 'USD', fees: {} } as PricedFund;
+  const trade = { fund, once: { payer: own }, payers: { once: [shared, own], monthly: [] } };
+  expect(payerFor(trade as unknown as Trade, 'once')).toBe(own);
+  const others = { ...trade, payers: { once: [shared], monthly: [] } };
+  expect(payerFor(others as unknown as Trade, 'once')).toBe(shared);
 });
 
 it.each([

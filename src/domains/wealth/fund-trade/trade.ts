@@ -50,9 +50,11 @@ export interface Trade {
   readonly usesOffer: boolean;
 }
 
+/** What he has chosen counts as long as it can pay: for somebody else's order, others can. */
 export function payerFor({ fund, payers, ...trade }: Trade, half: Half): SettlementAccount | undefined {
   const { payer, amount = '0' as Decimal } = trade[half];
-  return payer ?? (fund && payerOf(payers[half], fund, amount));
+  const chosen = payers[half].find(({ accountId }) => accountId === payer?.accountId);
+  return chosen ?? (fund && payerOf(payers[half], fund, amount));
 }
 
 export const draftOf = (trade: Trade): FundDraft => ({
