@@ -518,7 +518,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       const { least, most } = limitsOf(fund, half);
       const amount = this.appUtils.readTyped(typed);
       const fault = faultIn(fund, half, amount);
-      const missing = usesOffer ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
+      const missing =
+        usesOffer && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
       const hint = missing
         ? fillIn(this.text.Txt_NearOffer, { amount: this.money(currency, missing.toFixed()) })
         : fillIn(this.text.Txt_Least, { amount: this.money(currency, least) });
@@ -531,7 +532,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private payerView(half: Half) {
     return this.road.live((state) => {
       const payer = payerFor(state, half);
-      return { chosen: payer && accountLabel(payer) };
+      const balance = payer && this.money(payer.currencyCode, payer.availableBalance);
+      return { chosen: payer && joined(', ', accountLabel(payer), balance) };
     });
   }
 
