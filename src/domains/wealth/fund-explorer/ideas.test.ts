@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest';
-import { mappingThemesCodeByTag } from './ideas';
+import { mappingThemesCodeByTag, type ThemeCodes } from './ideas';
 
-it.each([
+const markets: readonly (readonly [ThemeCodes, readonly string[]])[] = [
   [{}, ['A', 'B']],
   [{ ENERGY: { A: 'Y:X', B: 'Y' } }, ['X', 'Y']],
   [{ ENERGY: { C: 'X' } }, []],
-])('finds the funds of a theme by the codes of %j', (themes, expected) => {
+];
+
+it.each(markets)('finds the funds of a theme by the codes of %j', (themes, expected) => {
   expect(mappingThemesCodeByTag(themes, 'ENERGY', ['A', 'B'])).toEqual(expected);
 });
