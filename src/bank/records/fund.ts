@@ -21,6 +21,13 @@ export const listedFund = {
   fiveYearReturnAmount: amount,
   /** Since the new year. */
   yearToDateValue: amount,
+  /** Of funds that are ranked by more than their returns. */
+  sixMonthReturnValue: amount,
+  oneYearReturnValue: amount,
+  twoYearReturnValue: amount,
+  threeYearReturnValue: amount,
+  fiveYearReturnValue: amount,
+  tenYearReturnValue: amount,
   initialMinimumSubscriptionAmount: amount,
   /** Days until an order is settled. */
   subscriptionSettlementDays: loose,

@@ -6,7 +6,7 @@ import { FundCampaign } from '../shared/fund-campaign';
 import { fundsIn } from '../shared/fund-readers';
 import type { FundList, FundOffer, FundWish, ListedFund } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
-import { hasPeriods, type Ranking, type ReturnPeriod } from './rankings';
+import type { Ranking, ReturnPeriod } from './rankings';
 
 /** Milliseconds without a key until what is typed counts as a word. */
 const pause = 300;
@@ -22,12 +22,11 @@ export class FundLists extends ApiBase {
   private readonly funds = inject(MutualFundApiService);
 
   /** With the code of a fund, all classes of it. */
-  getEMF2RankedFundsProductList(rankingType: Ranking, sortByReturnType: ReturnPeriod, fundCode?: string) {
-    const isBestSeller = rankingType === 'ONBESTSELL';
+  getEMF2RankedFundsProductList(rankingType: Ranking, sortByReturnType?: ReturnPeriod, fundCode?: string) {
     const body = {
       rankingType,
-      ...(isBestSeller && { searchByRange: '1M' }),
-      ...((isBestSeller || hasPeriods(rankingType)) && { sortByReturnType }),
+      searchByRange: rankingType === 'ONBESTSELL' ? '1M' : undefined,
+      sortByReturnType,
       shareClassFundsFlag: fundCode !== undefined,
       fundCode,
     };

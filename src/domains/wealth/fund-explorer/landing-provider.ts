@@ -9,11 +9,19 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundPapers } from '../shared/fund-papers';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import type { FundOffer, ListedFund } from '../shared/fund-records';
-import { fundLine, returnIn } from '../shared/fund-lines';
+import { fundLine } from '../shared/fund-lines';
 import { nameOf } from '../shared/investment-methods';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundLists, type OfferedFund } from './fund-lists';
-import { namesOfRankings, type Ranking, rankings, type ReturnPeriod, returnPeriods } from './rankings';
+import {
+  earnedOver,
+  hasPeriods,
+  namesOfRankings,
+  periodsOf,
+  type Ranking,
+  rankings,
+  type ReturnPeriod,
+} from './rankings';
 import { type Idea, ideas, ideasIn } from './ideas';
 import { type ShareClasses, withClasses } from './share-classes';
 import { disclaimerShown, ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
@@ -47,6 +55,8 @@ declare module '#lumora/stores/values' {
 interface Road {
   readonly ranking: Ranking;
   readonly period: ReturnPeriod;
+  /** The customer has chosen it for this ranking. */
+  readonly sortByTabChanged?: boolean;
   /** Missing while the bank has not told them. */
   readonly funds?: readonly ListedFund[];
   /** The list for which it was asked last. */
@@ -181,18 +191,25 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   clickEMF2RankedFundsTabNavData({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>) {
     const ranking = rankings.find((one) => one === clickedItem);
-    return ranking ? this.rank({ ranking }) : undefined;
+    if (!ranking) return undefined;
+    const { period } = this.road.state;
+    return this.rank({
+      ranking,
+      period: periodsOf(ranking).includes(period) ? period : '1Y',
+      sortByTabChanged: false,
+    });
   }
 
   /** A late answer to an older question changes nothing. */
-  private rank(choice: Partial<Pick<Road, 'ranking' | 'period'>>): Observable<void> {
+  private rank(choice: Partial<Pick<Road, 'ranking' | 'period' | 'sortByTabChanged'>>): Observable<void> {
     const asked = {};
     this.road.set({ ...choice, asked, funds: undefined, hasFailed: false, classes: {} });
-    const { ranking, period } = this.road.state;
+    const { ranking, period, sortByTabChanged } = this.road.state;
+    const sortedBy = sortByTabChanged || hasPeriods(ranking) ? period : undefined;
     const note = (found: Partial<Road>): void => {
       if (this.road.state.asked === asked) this.road.set(found);
     };
-    return this.load(this.lists.getEMF2RankedFundsProductList(ranking, period), {
+    return this.load(this.lists.getEMF2RankedFundsProductList(ranking, sortedBy), {
       ok: ({ funds }) => note({ funds }),
       failed: () => note({ hasFailed: true }),
     });
@@ -206,7 +223,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   toFund = toFund;
 
   private lineOf(fund: ListedFund) {
-    const earned = returnIn(fund, returnPeriods[this.road.state.period]);
+    const earned = earnedOver(fund, this.road.state.period);
     return fundLine(fund, { ...this.listText, earned }, this.appUtils);
   }
 
@@ -236,7 +253,7 @@ export class FundLandingFdm extends LumoraProviderBase {
     );
 
   periodOptions = () =>
-    (Object.keys(returnPeriods) as ReturnPeriod[])
+    periodsOf(this.road.state.ranking)
       .map((period) => ({
         title: this.rankedText[`Txt_${period}`],
         isChosen: period === this.road.state.period,
@@ -244,7 +261,8 @@ export class FundLandingFdm extends LumoraProviderBase {
       }))
       .filter(({ title }) => title);
 
-  selectEMF2SortByPerformanceFilter = ({ payload: period }: Tap<ReturnPeriod>) => this.rank({ period });
+  selectEMF2SortByPerformanceFilter = ({ payload: period }: Tap<ReturnPeriod>) =>
+    this.rank({ period, sortByTabChanged: true });
 
   // Ideas, offers and other features
 

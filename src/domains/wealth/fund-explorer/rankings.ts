@@ -1,4 +1,6 @@
 /** Lists in which the bank ranks its funds, and where the landing page leads. */
+import { returnIn } from '../shared/fund-lines';
+import type { ListedFund } from '../shared/fund-records';
 
 export const rankings = ['ONBESTSELL', 'TOPPERFORM', 'LOWVOLATILITY', 'RISKADJUSTED', 'TOPYIELD'] as const;
 export type Ranking = (typeof rankings)[number];
@@ -12,12 +14,33 @@ export const namesOfRankings = {
   TOPYIELD: 'Txt_TopYield_Tab',
 } as const satisfies Readonly<Record<Ranking, string>>;
 
-/** Months. */
-export const returnPeriods = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
+/** Months, or the time since the new year. */
+const returnPeriods = {
+  YTD: 'thisYear',
+  '1M': 1,
+  '6M': 6,
+  '1Y': 12,
+  '2Y': 24,
+  '3Y': 36,
+  '5Y': 60,
+  '10Y': 120,
+} as const;
 export type ReturnPeriod = keyof typeof returnPeriods;
 
-/** What sells best is no matter of returns. */
-export const hasPeriods = (ranking: Ranking): boolean => ranking !== 'ONBESTSELL';
+/** What sells best, or pays out most, is no matter of a period unless the customer chooses one. */
+export const hasPeriods = (ranking: Ranking): boolean =>
+  ranking === 'TOPPERFORM' || ranking === 'LOWVOLATILITY' || ranking === 'RISKADJUSTED';
+
+/** Risk shows over longer times. */
+export const periodsOf = (ranking: Ranking): readonly ReturnPeriod[] =>
+  ranking === 'LOWVOLATILITY' || ranking === 'RISKADJUSTED'
+    ? ['6M', '1Y', '2Y', '3Y', '5Y', '10Y']
+    : ['YTD', '1M', '1Y', '3Y', '5Y'];
+
+export function earnedOver(fund: ListedFund, period: ReturnPeriod): string | undefined {
+  const months = returnPeriods[period];
+  return months === 'thisYear' ? fund.yearToDateReturn : returnIn(fund, months);
+}
 
 interface Investor {
   /** "GBA_ONLY" or "RETAIL_GBA": he invests across the border, alone or as well. */

@@ -49,7 +49,7 @@ export class FundAdditionFdm extends LumoraProviderBase {
   topSellerForWatchlist(): Observable<'ready'> {
     this.road.begin();
     if (this.commonService.countryCode === 'HK' || this.isSimple()) return of('ready');
-    return this.load(this.lists.getEMF2RankedFundsProductList('ONBESTSELL', '1Y'), {
+    return this.load(this.lists.getEMF2RankedFundsProductList('ONBESTSELL'), {
       ok: ({ funds }) => {
         this.road.set({ bestSellers: funds.slice(0, 5) });
         return 'ready';

@@ -40,9 +40,12 @@ export const fundsIn = (funds: readonly FundEntry[] = []): readonly ListedFund[]
 function fundIn(fund: FundEntry & { readonly fundCode: string }): ListedFund {
   const returns = [
     [1, fund.oneMonthReturnAmount],
-    [12, fund.oneYearReturnAmount],
-    [36, fund.threeYearReturnAmount],
-    [60, fund.fiveYearReturnAmount],
+    [6, fund.sixMonthReturnValue],
+    [12, fund.oneYearReturnAmount ?? fund.oneYearReturnValue],
+    [24, fund.twoYearReturnValue],
+    [36, fund.threeYearReturnAmount ?? fund.threeYearReturnValue],
+    [60, fund.fiveYearReturnAmount ?? fund.fiveYearReturnValue],
+    [120, fund.tenYearReturnValue],
   ] as const;
   return {
     fundCode: fund.fundCode,

@@ -1,26 +1,39 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { fundOffersFor } from '#stand-ins/bank/books/fund-offers';
-import { classesOf, type Fund, fundOf, funds, isMoneyMarket, returnOver } from '#stand-ins/bank/books/funds';
+import {
+  classesOf,
+  type Fund,
+  fundOf,
+  funds,
+  isMoneyMarket,
+  returnOver,
+  returnThisYear,
+} from '#stand-ins/bank/books/funds';
 import { rowOf } from '#stand-ins/bank/fund-rows';
 import { publicPage } from '#stand-ins/bank/http';
 
-const months = { '1M': 1, '1Y': 12, '3Y': 36, '5Y': 60 } as const;
+const months = { '1M': 1, '6M': 6, '1Y': 12, '2Y': 24, '3Y': 36, '5Y': 60, '10Y': 120 } as const;
+type Period = keyof typeof months | 'YTD';
 
-const earned = (fund: Fund, period: number) => Number(returnOver(fund, period) ?? -100);
+const earned = (fund: Fund, period: Period) =>
+  Number((period === 'YTD' ? returnThisYear(fund) : returnOver(fund, months[period])) ?? -100);
 
 /** The lowest comes first. */
 const places = {
   ONBESTSELL: ({ size }: Fund) => -size,
-  TOPPERFORM: (fund: Fund, period: number) => -earned(fund, period),
+  TOPPERFORM: (fund: Fund, period: Period) => -earned(fund, period),
   LOWVOLATILITY: ({ swing }: Fund) => swing,
-  RISKADJUSTED: (fund: Fund, period: number) => -earned(fund, period) / fund.swing,
-  TOPYIELD: (fund: Fund, period: number) => -earned(fund, period),
+  RISKADJUSTED: (fund: Fund, period: Period) => -earned(fund, period) / fund.swing,
+  TOPYIELD: (fund: Fund, period: Period) => -earned(fund, period),
 };
 
 const wish = v.object({
   rankingType: v.picklist(Object.keys(places) as (keyof typeof places)[]),
-  sortByReturnType: v.optional(v.picklist(Object.keys(months) as (keyof typeof months)[]), '1Y'),
+  sortByReturnType: v.optional(
+    v.picklist(['YTD', ...(Object.keys(months) as (keyof typeof months)[])]),
+    '1Y',
+  ),
   searchByRange: v.optional(v.picklist(['1M'])),
   shareClassFundsFlag: v.boolean(),
   fundCode: v.optional(v.string()),
@@ -31,10 +44,9 @@ function rank({ body }: ServiceCall) {
   const { rankingType, sortByReturnType, shareClassFundsFlag, fundCode } = v.parse(wish, body);
   if (shareClassFundsFlag) return { funds: classesOf(fundOf(fundCode)).map(rowOf) };
   const place = places[rankingType];
-  const period = months[sortByReturnType];
   const found = funds
     .filter((fund) => !isMoneyMarket(fund) && (rankingType !== 'TOPYIELD' || fund.distribution === 'INC'))
-    .toSorted((one, other) => place(one, period) - place(other, period));
+    .toSorted((one, other) => place(one, sortByReturnType) - place(other, sortByReturnType));
   return { funds: found.slice(0, 10).map(rowOf) };
 }
 
