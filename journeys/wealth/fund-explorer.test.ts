@@ -197,6 +197,11 @@ it('reads what funds risk first in Hong Kong, or begins in the explorer with mon
   books.openAccount({ kind: 'current', name: 'Renminbi Account', currency: 'CNY', relationship });
   await takeWay('Discover funds');
   await passStepUp(title('All funds'));
+  // Not all that others can choose is for him.
+  await press('Filter funds');
+  await chip('Sustainable').waitFor();
+  expect(await chip('From one dollar').isVisible()).toBe(false);
+  await press('Cancel');
   await pressPhoneBack();
   await homeSheet().waitFor();
   await open('?link=LUMORA_FUNDWATCHLISTS');

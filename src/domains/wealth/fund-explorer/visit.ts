@@ -48,9 +48,10 @@ export class FundVisit extends Flow<Visit> {
     });
   }
 
-  /** Who is to invest has come from across the border. */
+  /** Who is to invest has come from across the border. Whom the landing page doesn't serve has, for whomever he invests. */
   get isAcrossBorder(): boolean {
-    const { investors } = this;
+    const { investors, start } = this;
+    if (start !== 'LvqEMF2') return true;
     return investors.length > 0 && investors.every(({ isAcrossBorder }) => isAcrossBorder);
   }
 

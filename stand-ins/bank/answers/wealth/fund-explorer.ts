@@ -79,7 +79,13 @@ export const fundExplorer: Answers = {
     lumora: { functionsEligible: { mutualFundLumoraRule: { showRelationshipScreenDisclaimer: true } } },
   },
   markets: {
-    HK: { featureRules: { eMF2DisclaimerPage: true, eMF2LumoraMutualFundBuy: true } },
+    HK: {
+      featureRules: {
+        eMF2DisclaimerPage: true,
+        eMF2LumoraMutualFundBuy: true,
+        eMF2FundFilterDollarOneForGBA: false,
+      },
+    },
     SG: { featureRules: { eMF2RankedFundsFlow: true } },
     TH: {
       featureRules: { isSGMFV2Enabled: true },
