@@ -95,10 +95,14 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     );
   }
 
-  /** A link leads past the page on which customers read what funds risk. Those whom it doesn't serve need not. */
+  /**
+   * A link leads past the page on which customers read what funds risk. In Hong Kong, they have to. Those whom that page
+   * doesn't serve need not.
+   */
   private mustReadFirst(): boolean {
     const hasMissedIt = this.visit.state.relationships === undefined && this.visit.start === 'LvqEMF2';
-    return hasMissedIt && this.rule('eMF2DisclaimerPage') && !this.getValue('Disclaimer_Accept');
+    const mustRead = this.commonService.countryCode === 'HK' && this.rule('eMF2DisclaimerPage');
+    return hasMissedIt && mustRead && !this.getValue('Disclaimer_Accept');
   }
 
   /** What the bank can't tell is missing. What the market doesn't have is empty. */
