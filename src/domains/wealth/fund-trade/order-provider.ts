@@ -35,6 +35,7 @@ import {
   isNewEnd,
   limitsOf,
   methodsFor,
+  noPayers,
   type OpeningRules,
   payerFor,
 } from './trade';
@@ -142,7 +143,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   /** A second tap takes the choice back. */
   private turnTo(kind: 'account' | 'planAccount', account: FundAccount): void {
     const isChosen = this.road.state[kind]?.accountId === account.accountId;
-    this.road.change({ [kind]: isChosen ? undefined : account });
+    this.road.change({ [kind]: isChosen ? undefined : account, payers: noPayers });
     const [method] = this.methods;
     if (method && !this.methods.includes(this.road.state.method)) this.setMethod(method);
   }
@@ -486,7 +487,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private chooseRelationship(relationship: FundInvestor): void {
     // He may have opened an account for others.
     this.road.state.opening.renew();
-    this.road.change({ relationship, ...accountsOf(relationship) });
+    this.road.change({ relationship, ...accountsOf(relationship), payers: noPayers });
     const [method = 'once'] = this.methods;
     this.setMethod(method);
   }

@@ -16,7 +16,7 @@ import type { Hindrance } from '../shared/hindrances';
 import type { Half, Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
 import { RiskSummaries } from '../shared/risk-summaries';
-import { draftOf, type EndDate, type Trade } from './trade';
+import { draftOf, type EndDate, noPayers, type Trade } from './trade';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -66,7 +66,7 @@ export class TradeRoad extends Flow<Walk> {
       isFromTQ: false,
       relationships: [],
       isAway: false,
-      payers: { once: [], monthly: [] },
+      payers: noPayers,
       method: 'once',
       once: {},
       monthly: {},

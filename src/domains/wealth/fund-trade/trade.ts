@@ -50,6 +50,9 @@ export interface Trade {
   readonly usesOffer: boolean;
 }
 
+/** Until the bank has said who can pay for just these people and accounts. */
+export const noPayers: Trade['payers'] = { once: [], monthly: [] };
+
 /** What he has chosen counts as long as it can pay: for somebody else's order, others can. */
 export function payerFor({ fund, payers, ...trade }: Trade, half: Half): SettlementAccount | undefined {
   const { payer, amount = '0' as Decimal } = trade[half];
