@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { account, preprocessed, review, start } from './steps';
+import { account, preprocessed, review, start, trade } from './steps';
 import { accountOpened } from './tags';
 import { accountText as text } from './texts';
 
@@ -67,12 +67,24 @@ export const noLocalAccount = unavailablePage({
 
 export const notOpened = errorSheet({ title: text.Hdr_NotOpened });
 
-/** Each way back from here leads on to the review: whoever goes back from that finds his order, and not this page. */
+/**
+ * Only the new account says who can pay for what it buys. Each way back from here leads on to the review: whoever goes back
+ * from that finds his order, and not this page.
+ */
 export const opened = resultPage({
   title: text.Hdr_Opened,
   standsIn: 'midway',
   entry: onlyIf(account.isOpened, start),
   message: text.Txt_Opened,
-  done: [text.Btn_GoOn, call(review.preprocess, preprocessed)],
-  also: [text.Btn_MutualFunds_Back, open('lvq-pg-mf-buy')],
+  done: [
+    text.Btn_GoOn,
+    call(trade.findPayers, {
+      found: call(review.preprocess, preprocessed),
+      none: open('lvq-pg-mf-buy-no-payer'),
+    }),
+  ],
+  also: [
+    text.Btn_MutualFunds_Back,
+    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), none: open('lvq-pg-mf-buy-no-payer') }),
+  ],
 });
