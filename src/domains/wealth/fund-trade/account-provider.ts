@@ -11,6 +11,7 @@ import {
   linkedIn,
   linksFor,
   linksForFund,
+  linksInDigitalWealth,
   neededCurrency,
   termsIn,
 } from '../shared/fund-account-opening';
@@ -55,11 +56,10 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     const localCurrency = this.appUtils.getLocalCurrency();
     if (this.held) return linksForFund(accounts, localCurrency, this.held);
     const { countryCode, isKrqFlow } = this.commonService;
-    return linksFor(
-      accounts,
-      localCurrency,
-      termsIn(countryCode, isKrqFlow, this.rules.linkAllCurrenciesEnabled),
-    );
+    const terms = termsIn(countryCode, isKrqFlow, this.rules.linkAllCurrenciesEnabled);
+    return countryCode === 'HK' && isKrqFlow
+      ? linksInDigitalWealth(accounts, localCurrency, this.road.need('fund').fundCurrencyCode, terms)
+      : linksFor(accounts, localCurrency, terms);
   }
 
   /** What the account will hold, where the market tells funds from abroad from others. */
@@ -79,7 +79,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
       links.map((link) => ({
         title: link.chosen.accountName,
         note: link.chosen.displayAccountNumber,
-        value: this.money(link.currencyCode, link.chosen.availableBalance),
+        value: this.money(link.chosen.currencyCode, link.chosen.availableBalance),
         payload: link,
       })),
     );
@@ -104,7 +104,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   linkAccount({ payload: chosen }: Tap<LinkableAccount>): void {
     const links = this.road
       .need('links')
-      .map((link) => (link.currencyCode === chosen.currencyCode ? { ...link, chosen } : link));
+      .map((link) => (link.accounts.includes(chosen) ? { ...link, chosen } : link));
     this.road.set({ links });
   }
 
