@@ -82,7 +82,7 @@ export const matching = (funds: readonly FundRow[], { keyword, currency }: Filte
   );
 
 export const currenciesOf = (funds: readonly FundRow[]): readonly string[] =>
-  [...new Set(funds.map(({ fundCurrencyCode }) => fundCurrencyCode))].sort();
+  [...new Set(funds.map(({ fundCurrencyCode }) => fundCurrencyCode))].filter(Boolean).sort();
 
 /** Over the last year, or since the new year where the fund is younger. */
 export const returnOf = ({ oneYearReturn, yearToDateReturn }: FundRow) =>

@@ -19,7 +19,7 @@ export const fundLine = <Fund extends FundRow>(
   title: fund.fundName,
   note: fillIn(Txt_AboutFund, {
     house: fund.fundHouseName,
-    currency: fund.fundCurrencyCode,
+    currency: fund.fundCurrencyCode || undefined,
     rating: fund.riskRating || undefined,
   }),
   value: showReturn(earned, format),
