@@ -3,8 +3,8 @@ import { holdsWords } from '#base/text';
 import { returnIn } from '../shared/fund-lines';
 import type { ListedFund } from '../shared/fund-records';
 
-/** Months. */
-export const periods = { '1m': 1, '6m': 6, '1y': 12, '3y': 36, '5y': 60 } as const;
+/** Months. The market's texts name those that it offers. */
+export const periods = { '1m': 1, '6m': 6, '1y': 12, '2y': 24, '3y': 36, '5y': 60, '10y': 120 } as const;
 export type Period = keyof typeof periods;
 
 /** "last_traded_time": as the bank gives them. */
