@@ -152,17 +152,20 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
             },
           ]
         : []),
-      ...lists.map(({ watchListName, totalFundCount }, place) => ({
+      ...lists.map((list, place) => ({
         sectionTitle: place === 0 ? this.dashboardText.Lbl_MFWatchlist_YourWatchlist : undefined,
-        title: watchListName,
-        note: isSimple ? undefined : this.countOf(totalFundCount),
+        title: list.watchListName,
+        note: isSimple ? undefined : this.sizeOf(list),
         imageIcon: 'c-bookmark',
-        payload: watchListName,
+        payload: list.watchListName,
       })),
     ]);
   };
 
   private countOf = (count: number): string => `${count}${this.dashboardText.Txt_MFWatchlist_FundCount}`;
+
+  private sizeOf = ({ totalFundCount: count }: FundWatchlist): string | undefined =>
+    count === undefined ? undefined : this.countOf(count);
 
   hasLists = () => this.road.live(({ lists = [] }) => lists.length > 0);
   renderWatchlistDashboardNoWLmsg = () =>
@@ -331,11 +334,11 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   getDynamicWatchLists = () =>
     this.road.live(({ lists = [] }) =>
-      lists.map(({ watchListName, totalFundCount }) => ({
-        title: watchListName,
-        note: this.countOf(totalFundCount),
+      lists.map((list) => ({
+        title: list.watchListName,
+        note: this.sizeOf(list),
         value: this.deletionText.Btn_MFWatchlist_Remove,
-        payload: watchListName,
+        payload: list.watchListName,
       })),
     );
 
@@ -451,7 +454,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     this.road.live(({ ofFund = [] }) =>
       ofFund.map((list) => ({
         title: list.watchListName,
-        note: this.countOf(list.totalFundCount),
+        note: this.sizeOf(list),
         isChosen: list.fundPresentIndicator,
         payload: list,
       })),
@@ -470,7 +473,8 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
                 ? {
                     ...one,
                     fundPresentIndicator: !isIn,
-                    totalFundCount: one.totalFundCount + (isIn ? -1 : 1),
+                    totalFundCount:
+                      one.totalFundCount === undefined ? undefined : one.totalFundCount + (isIn ? -1 : 1),
                   }
                 : one,
             ),

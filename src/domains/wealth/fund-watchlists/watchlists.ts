@@ -1,12 +1,12 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, readBy } from '#core/calls/reply';
+import { isSet, numberIn, readBy } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
   /** No two lists of a customer have the same. */
   readonly watchListName: string;
-  readonly totalFundCount: number;
+  readonly totalFundCount?: number;
   /** It has the fund for which the lists were asked. */
   readonly fundPresentIndicator: boolean;
 }
@@ -28,7 +28,7 @@ export class Watchlists extends ApiBase {
           watchListName
             ? {
                 watchListName,
-                totalFundCount: Number(list.totalFundCount ?? 0),
+                totalFundCount: numberIn(list.totalFundCount),
                 fundPresentIndicator: isSet(list.fundPresentIndicator),
               }
             : [],
