@@ -54,7 +54,7 @@ export function questionsIn(
     [430, 430, texts.risk_profile_questionnaire_430],
     [460, 460, texts.risk_profile_questionnaire_460],
   ];
-  return asked.flatMap(([name, page, words]) => {
+  const questions = asked.flatMap(([name, page, words]) => {
     const question = given.find((one) => hasId(name, one));
     if (!question) return [];
     const { questionId } = question;
@@ -65,6 +65,9 @@ export function questionsIn(
       name === 'netWorth' ? offered.map((one) => ({ ...one, selectedFlag: Number(remarks) > 0 })) : offered;
     return { ...questionIn({ questionId, page, profilingAnswer }, words), remarks };
   });
+  // Nobody confirms a profile without an answer in it.
+  needed(questions[0]);
+  return questions;
 }
 
 /** The questions with other answers to one of them. */

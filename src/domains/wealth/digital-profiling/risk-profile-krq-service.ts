@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
+import { readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
 import { having, isSet, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -26,8 +27,11 @@ export class RiskProfileKRQService {
         having('relationshipId', needed(riskProfileList)).map(
           ({ relationshipId, riskRating = '', riskExpiryDate }) => {
             const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
-            const rating = String(riskRating).trim();
-            return { relationshipId, isJoint, accountNames, riskRating: rating, riskExpiryDate };
+            return {
+              ...{ relationshipId, isJoint, accountNames },
+              riskRating: String(riskRating).trim(),
+              riskExpiryDate: readDay(riskExpiryDate),
+            };
           },
         ),
       ),

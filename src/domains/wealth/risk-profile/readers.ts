@@ -79,6 +79,15 @@ export function profileIn(
 ): RiskProfile {
   const questions = having('questionId', needed(profilingQuestionaire));
   const ages = questions.find(({ questionId }) => questionId === eldestAge)?.profilingAnswer;
+  const profilingQuestions = questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
+    const page = pages[numberIn(sequenceNumber) ?? 0];
+    const words = page && texts[page];
+    return page && words
+      ? questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words, rules) }, words)
+      : [];
+  });
+  // Nobody confirms a profile without an answer in it.
+  needed(profilingQuestions[0]);
   return {
     riskRating: String(riskRating).trim() || undefined,
     expiryDate: readDay(expiryDate),
@@ -97,13 +106,7 @@ export function profileIn(
     sourcesOfIncome: answersIn(given.sourceOfIncome),
     employmentStatuses: answersIn(given.employmentStatus),
     investmentCurrencies: answersIn(given.investmentCurrencies),
-    profilingQuestions: questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
-      const page = pages[numberIn(sequenceNumber) ?? 0];
-      const words = page && texts[page];
-      return page && words
-        ? questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words, rules) }, words)
-        : [];
-    }),
+    profilingQuestions,
     productKnowledge: knowledgeAndExperienceDetail.flatMap(
       ({ productCategoryDescription, knowledgeFlag }) =>
         (isSet(knowledgeFlag) && productCategoryDescription) || [],
