@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, map, of } from 'rxjs';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, isTold } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -283,7 +283,7 @@ export class PortfolioFinance {
         help: texts.Txt_PortfolioFinance_MarginErosionPercent_Tooltip,
         value: showPercent(one.marginErosionPercentage, this.utils.format),
       },
-    ];
+    ].filter(({ value }) => isTold(value));
   }
 
   protected getActualNameing(
