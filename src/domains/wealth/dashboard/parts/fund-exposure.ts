@@ -25,7 +25,11 @@ import { TitledPart } from './titled-part';
           }
         </lumora-uiux-tab-list>
         @if (shares.value; as all) {
-          <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
+          @if (all.length) {
+            <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
+          } @else {
+            <p>{{ texts.Txt_NoFunds }}</p>
+          }
         } @else {
           <loading-state [of]="shares" [failure]="texts.Err_Exposure" />
         }
