@@ -23,7 +23,9 @@ export const insuranceTalk = {
   'insuranceTalk/sendContactForm': {
     body: {
       contentId: maybe(text),
-      ...callTime,
+      /** Of the times that the bank has named, if it has. */
+      day: maybe(text),
+      time: maybe(text),
       /** From where he asks: "Get in touch", or "Health Declaration" where he could not deny all of it. */
       pageName: text,
       /** Of that page. */

@@ -42,7 +42,7 @@ export const landing = menuPage({
         tagged(health.getIllustrativeSiteCatalyst, tell(health.chooseSection, { then: openSection })),
       ),
     ]),
-    heading(partnerText.Hdr_More),
+    heading(partnerText.Hdr_More, { when: health.hasMore }),
     section({}, [
       ways(health.sections, tell(health.chooseSection, { then: openSection })),
       way(partnerText.Hdr_Documents, open('lvq-pg-vantreo-documents'), { when: health.hasDocuments }),

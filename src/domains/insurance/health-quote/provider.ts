@@ -65,6 +65,9 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
     return payload ? [{ title: this.landing.bottomlistvalue2, imageIcon: 'c-calculator', payload }] : [];
   };
 
+  hasMore = () =>
+    this.content.sections.length > 0 || this.hasDocuments() || this.hasQuestions() || this.hasPrivacy();
+
   hasBankPaper = () => this.content.hasPapersInDrawer && this.hasPrivacy();
   hasInsurerPaper = () => this.content.hasPapersInDrawer && Boolean(this.content.insurerPrivacy);
 

@@ -177,7 +177,10 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
         headline(own.icon, own.introduction),
         paragraph(cover.fromText),
         section({}, [
-          way(words.benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), { icon: 'c-shield' }),
+          way(words.benefits, clicked('benefits', open(`lvq-pg-${road}-benefits`)), {
+            icon: 'c-shield',
+            when: cover.hasFacts,
+          }),
           productSummary('summaryOnLanding'),
           way(words.documents, clicked('documents', open(`lvq-pg-${road}-documents`)), {
             icon: 'c-statement',
@@ -197,9 +200,9 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       title: words.benefits,
       entry: isOpen,
       rows: [
-        heading(text.Lbl_Benefits),
+        heading(text.Lbl_Benefits, { when: cover.hasBenefits }),
         section({}, [details(cover.benefits)]),
-        heading(text.Lbl_Exclusions),
+        heading(text.Lbl_Exclusions, { when: cover.hasExclusions }),
         section({}, [details(cover.exclusions)]),
       ],
       footer: [words.benefitsRead, clicked('benefitsRead', back)],

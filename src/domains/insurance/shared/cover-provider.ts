@@ -120,6 +120,9 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   benefits = (): readonly Line[] => this.road.need('content').benefits;
   exclusions = (): readonly Line[] => this.road.need('content').exclusions;
+  hasBenefits = () => this.benefits().length > 0;
+  hasExclusions = () => this.exclusions().length > 0;
+  hasFacts = () => this.hasBenefits() || this.hasExclusions();
 
   documents = () =>
     this.road.need('content').documents.map((document) => ({ title: document.title, payload: document }));

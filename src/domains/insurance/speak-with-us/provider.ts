@@ -4,7 +4,7 @@ import { lookUp } from '#base/words';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import { type CallTime, healthDeclaration, inWords } from '../shared/talk';
+import { type CallTime, callTimeIn, healthDeclaration, inWords } from '../shared/talk';
 import { tagsOf, type Words } from './tags';
 import { type Talk, TalkApi } from './talk';
 import { adviceText } from '../shared/texts';
@@ -19,7 +19,8 @@ interface Wish {
   readonly group?: string;
   readonly talk?: Talk;
   readonly callTime?: CallTime;
-  /** The one for which he has asked now. */
+  /** He has asked for it now. */
+  readonly isPromised?: true;
   readonly promisedCall?: CallTime;
 }
 
@@ -32,7 +33,7 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   private readonly wish = this.flow((): Wish => ({}));
 
   isOpen = () => this.wish.has('talk');
-  isPromised = () => this.wish.has('promisedCall');
+  isPromised = () => this.wish.has('isPromised');
 
   getTalk({ params }: Entry) {
     // Without one, he comes back to the same talk.
@@ -45,7 +46,7 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
       });
     return this.load(this.api.getTalk(this.wish.state.contentId), {
       ok: (talk) => {
-        this.wish.set({ talk, callTime: undefined, promisedCall: undefined });
+        this.wish.set({ talk, callTime: undefined, isPromised: undefined, promisedCall: undefined });
         return 'found';
       },
       failed: () => 'error',
@@ -53,7 +54,11 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   }
 
   title = () => this.words.title;
-  sendButton = () => this.wish.live(({ callTime }) => ({ text: this.words.send, isEnabled: !!callTime }));
+  sendButton = () =>
+    this.wish.live(({ talk, callTime }) => ({
+      text: this.words.send,
+      isEnabled: callTime !== undefined || talk?.callTimes.length === 0,
+    }));
   cancelButton = () => this.words.cancel;
 
   introduction = () =>
@@ -73,7 +78,11 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
     ];
   };
 
-  preferredTime = () => this.wish.live(({ callTime }) => ({ chosen: callTime && inWords(callTime) }));
+  /** Nothing where the bank leaves it to whoever calls. */
+  preferredTime = () =>
+    this.wish.live(({ talk, callTime }) =>
+      talk?.callTimes.length ? { chosen: callTime && inWords(callTime) } : undefined,
+    );
 
   timeOptions = () =>
     this.wish.need('talk').callTimes.map((time) => ({
@@ -87,22 +96,25 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   }
 
   sendContactForm() {
-    const { contentId, pageName } = this.wish.state;
-    const callTime = this.wish.need('callTime');
+    const { contentId, pageName, callTime } = this.wish.state;
     return this.send(this.api.sendContactForm({ ...callTime, contentId, pageName }), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: (promised) => {
-        this.wish.set({ promisedCall: { ...callTime, ...promised }, callTime: undefined });
+        const promisedCall = callTimeIn({ ...callTime, ...promised });
+        this.wish.set({ isPromised: true, promisedCall, callTime: undefined });
         return 'promised';
       },
       failed: (why) => refused(why, this.text),
     });
   }
 
-  promise = () => [
-    ...this.details(),
-    { title: this.text.Lbl_PreferredTime, value: inWords(this.wish.need('promisedCall')) },
-  ];
+  promise = () => {
+    const { promisedCall: call } = this.wish.state;
+    return [
+      ...this.details(),
+      ...(call ? [{ title: this.text.Lbl_PreferredTime, value: inWords(call) }] : []),
+    ];
+  };
 
   getInsAdviceLandingSiteCatalyst = () => this.tags.talk;
   getPrefTimeLandingSiteCatalyst = () => this.tags.times;

@@ -30,7 +30,7 @@ export class TalkApi extends ApiBase {
   sendContactForm({
     pageName = getInTouch,
     ...wish
-  }: CallTime & { readonly contentId?: string; readonly pageName?: string }) {
+  }: Partial<CallTime> & { readonly contentId?: string; readonly pageName?: string }) {
     return this.call('insuranceTalk/sendContactForm', { body: { ...wish, pageName, sectionNumber: 2 } }).pipe(
       readBy(callTimeIn),
     );
