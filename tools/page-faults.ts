@@ -65,7 +65,10 @@ function deadLinks(page: PageDocument, world: World): string[] {
 }
 
 function missingTexts(page: PageDocument, { texts }: World): string[] {
-  const names = Array.from(JSON.stringify(page).matchAll(/\{\{([^{}"]+)\}\}/g), ([, name = '']) => name);
+  const names = Array.from(
+    JSON.stringify(page).matchAll(/\{\{([^{}"|]+)[^{}"]*\}\}/g),
+    ([, name = '']) => name,
+  );
   return missing(names, ['country', 'language'])
     .filter((name) => typeof name.split('/').reduce<unknown>(memberAt, texts) !== 'string')
     .map((name) => `no text "${name}"`);

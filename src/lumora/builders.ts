@@ -8,5 +8,5 @@ export { fixed, fromStore, inherited, into } from './builders/sources';
 export * from './builders/steps';
 export { click, cta, dataLayer, event, milestone, pageView, siteOf, withoutEvent } from './builders/tags';
 export { repeater, tabs } from './builders/views';
-export { textsIn, withCountryCode } from './metadata/placeholders';
+export { namedBy, textsIn, withCountryCode } from './metadata/placeholders';
 export { waitingFor } from './widgets/core/loading';

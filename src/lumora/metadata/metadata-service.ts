@@ -9,6 +9,7 @@ import type { PageDocument } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { during } from '#core/session/during';
+import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { FdmApiService } from '../providers/fdm-api-service';
@@ -35,6 +36,7 @@ export class MetadataService {
   private readonly content = inject(ContentService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('MS');
 
   /**
@@ -85,9 +87,15 @@ export class MetadataService {
   }
 
   private word(words: object, name: string): string {
-    const word = name.split('/').reduce<unknown>(memberAt, words);
-    if (typeof word === 'string') return word;
-    this.logger.error('getDocument()', `There is no text "${name}"`);
+    const [usual = '', rule = ''] = name.split('|');
+    const path = usual.split('/');
+    const record = path.slice(0, -1).reduce<unknown>(memberAt, words);
+    const named = memberAt(this.store.getGlobalConfig().getLumoraRules(), rule);
+    for (const key of [named, path.at(-1)]) {
+      const word = typeof key === 'string' && memberAt(record, key);
+      if (typeof word === 'string') return word;
+    }
+    this.logger.error('getDocument()', `There is no text "${usual}"`);
     return '';
   }
 }

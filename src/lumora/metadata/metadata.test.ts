@@ -4,10 +4,13 @@ import { expect, it, onTestFinished, vi } from 'vitest';
 import { settings } from '#base/settings';
 import type { ContentWidget } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import {
   back,
   block,
   call,
+  namedBy,
   page,
   pageView,
   provider,
@@ -64,6 +67,16 @@ it('gives each caller a copy with its words and without what is excluded', async
   });
   expect(one.pageOptions).not.toBe(other.pageOptions);
   expect(document).toEqual(before);
+});
+
+it.each([
+  ['Btn_Go', 'Go'],
+  ['Btn_Gone', 'Your "accounts"'],
+  [undefined, 'Your "accounts"'],
+])('lets the market name another text: %s', async (title, shown) => {
+  await startEngine({ home: page({ title: namedBy('trial.title', text.Hdr_Title), blocks: [] }) });
+  TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora: { trial: { title } } }));
+  expect((await prepared('home')).pageOptions?.header?.headerText).toBe(shown);
 });
 
 it('leaves out what leads to legacy pages only, where there are none', () => {

@@ -56,6 +56,12 @@ export const marketWords = (common: CommonService) => ({
 /** An analytics name with the market in front. */
 export const withCountryCode = (name: string): string => `{{country}} ${name}`;
 
+/**
+ * A text in whose place the market's rules can put another of the same record: they name it by its key.
+ * `namedBy('payNowRule.registerPageConfig.title', text.Hdr_Link)`.
+ */
+export const namedBy = (rule: string, usual: string): string => usual.replace(/\}\}$/, `|${rule}}}`);
+
 const placeholder = /\{\{([^{}]+)\}\}/g;
 
 /** A copy of the document with its words. They go into finished texts, so none can change what the page does. */
