@@ -115,6 +115,7 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await press('Pay now');
   await tapRow(/^From/);
   await tapRow(/US Dollar Account/);
+  await press('Choose');
   await fill({ 'They get': '100' });
   await tapRow(/^Purpose/);
   await tapRow(/^Goods/);

@@ -21,6 +21,8 @@ export const standingOf = (status: string | undefined): (typeof listed)[number] 
 declare module '#core/stores/global-config' {
   interface LumoraRules {
     readonly autopayRules?: {
+      /** The pattern of an amount that can be agreed on. */
+      readonly detailsPage?: { readonly amountSection?: { readonly regex?: string } };
       /** The banks that stand on top of the others, by their codes. */
       readonly bankListPage?: {
         readonly popularbankDisplay?: boolean;

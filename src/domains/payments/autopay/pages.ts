@@ -14,6 +14,7 @@ import {
   formPage,
   leave,
   menuPage,
+  namedBy,
   onlyIf,
   open,
   pickerSheet,
@@ -27,12 +28,16 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { wayOut } from '../shared/way-out';
 import { text } from './texts';
 
 const autopay = provider('Autopay');
 const start = open('lvq-pg-autopay-list');
 const settingUp = onlyIf(autopay.hasSources, start);
 const opened = onlyIf(autopay.isOpened, start);
+const back = (rule: string) => wayOut(namedBy(`autopayRules.${rule}`, text.Lbl_A11Y_Back_Button));
+const closes = (rule: string) => wayOut(namedBy(`autopayRules.${rule}`, text.Lbl_A11Y_Close_Button));
+const closesList = closes('commonA11yAttributes.Lbl_A11Y_Close_Button');
 
 export const list = menuPage({
   title: text.Hdr_Autopay,
@@ -83,6 +88,7 @@ export const noAccount = unavailablePage({
 
 export const merchants = pickerSheet({
   title: text.Hdr_Merchants,
+  header: closesList,
   tag: autopay.setMerchantPageSC,
   entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
@@ -97,6 +103,7 @@ export const merchants = pickerSheet({
 
 export const banks = pickerSheet({
   title: text.Hdr_Banks,
+  header: closesList,
   tag: autopay.setBankPageSC,
   entry: onlyIf(autopay.hasBanks, start),
   options: autopay.banks,
@@ -134,6 +141,7 @@ const endFields = [
 
 export const add = formPage({
   title: text.Hdr_Add,
+  header: back('detailsPage.backButton'),
   entry: settingUp,
   onShown: tell(autopay.forgetEnd),
   fields: [
@@ -151,6 +159,7 @@ export const add = formPage({
 
 export const sources = pickerSheet({
   title: text.Hdr_Sources,
+  header: closes('sofPage.cancelButton'),
   entry: settingUp,
   options: autopay.sources,
   onPick: tell(autopay.chooseSource, { then: close() }),
@@ -158,6 +167,7 @@ export const sources = pickerSheet({
 
 export const calendar = calendarSheet({
   title: text.Hdr_Calendar,
+  header: closesList,
   entry: settingUp,
   days: autopay.days,
   onPick: tell(autopay.chooseEnd, { then: close() }),
@@ -165,6 +175,7 @@ export const calendar = calendarSheet({
 
 export const review = reviewPage({
   title: text.Hdr_Review,
+  header: back('reviewPage.headerSection.backButton'),
   tag: autopay.setReviewPrevPageSC,
   entry: onlyIf(autopay.canReview, start),
   details: autopay.summary,
@@ -186,6 +197,7 @@ export const review = reviewPage({
 export const end = asSheet(
   formPage({
     title: text.Hdr_Calendar,
+    header: closes('reviewPage.expiryDateSection.expireDate.cancelButton'),
     entry: onlyIf(autopay.isChangingEnd, start),
     fields: endFields,
     submit: [text.Btn_SetEnd, tell(autopay.setEnd, { then: close() }), { enabled: autopay.isEndWhole }],

@@ -334,7 +334,9 @@ export class AutopayFdm extends LumoraProviderBase {
   amountValueChanged({ payload: typed }: Tap<string>): void {
     const read = this.appUtils.readTyped(typed);
     const currency = this.road.state.draft.source?.currencyCode ?? '';
-    this.change({ typed, amount: isAmount(read, currency) ? read : undefined });
+    const { regex = '' } = this.lumoraRules.autopayRules?.detailsPage?.amountSection ?? {};
+    const isGood = isAmount(read, currency) && new RegExp(regex).test(read);
+    this.change({ typed, amount: isGood ? read : undefined });
   }
 
   // Until when: on the form, and again on a sheet of the review

@@ -4,6 +4,7 @@ import { PaymentsApi } from '#business/api/payments-api';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { Source } from '../shared/payment';
 import { PaymentProvider } from '../shared/payment-provider';
 import { ExternalDomestic } from './external-domestic-api';
 import type { AccountType, CheckedPayee, ExternalAccounts, NewPayee, Receiver, SavedPayee } from './payees';
@@ -36,6 +37,8 @@ interface Form {
   readonly checked?: CheckedPayee;
   readonly saved?: SavedPayee;
 
+  /** On the sheet of accounts. It pays once he has confirmed it. */
+  readonly tempFromAccountValue?: Source;
   readonly purpose?: ExternalAccounts['transferPurposes'][number];
   readonly isSavedAfterwards?: boolean;
   readonly savedPayeeAsValue?: string;

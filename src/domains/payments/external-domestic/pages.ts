@@ -8,6 +8,7 @@ import {
   field,
   formPage,
   leave,
+  namedBy,
   onlyIf,
   open,
   pageView,
@@ -22,7 +23,8 @@ import {
   withCountryCode,
 } from '#lumora/builders';
 import { paymentPages } from '../shared/payment-pages';
-import { bankText, payeeText, text } from './texts';
+import { wayOut } from '../shared/way-out';
+import { bankText, payeeText, sourcesText, spokenText, text } from './texts';
 
 const pay = provider('ExternalDomestic');
 const start = open('lvq-pg-ukfast-destinations');
@@ -30,6 +32,7 @@ const amount = open('lvq-pg-ukfast-amount');
 const notAccepted = open('lvq-pg-ukfast-not-accepted');
 const entering = onlyIf(pay.hasAccounts, start);
 const midway = onlyIf(pay.hasDestination, start);
+const back = namedBy('externalDomesticRule.AccessibilityRule.backTxt', spokenText.Lbl_Back);
 
 const checked = { SucessFlow: open('lvq-pg-ukfast-name-check'), refused: notAccepted };
 const acceptName = call(pay.acceptName, {
@@ -42,7 +45,8 @@ const acceptName = call(pay.acceptName, {
 export const pages = {
   ...paymentPages(pay, 'ukfast', {
     title: text.Hdr_Payees,
-    question: text.Hdr_Saved,
+    wayOut: { back, close: spokenText.Lbl_Close },
+    question: namedBy('externalDomesticRule.landingPage.listTitle.text', text.Hdr_Saved),
     entry: call(pay.getListingPageData, {
       payees: enter,
       ineligible: open('lvq-pg-ukfast-ineligible'),
@@ -50,11 +54,17 @@ export const pages = {
     }),
     unavailable: text.Hdr_Unavailable,
     above: [
-      way(text.Btn_New, tell(pay.resetAdhocflow, { then: open('lvq-pg-ukfast-new') }), { icon: 'c-add' }),
+      way(
+        namedBy('externalDomesticRule.landingPage.makeTransferBtn.title', text.Btn_New),
+        tell(pay.resetAdhocflow, { then: open('lvq-pg-ukfast-new') }),
+        { icon: 'c-add' },
+      ),
       block('v2-search-bar', {
         when: pay.hasPayees,
         from: pay.search,
-        set: { placeholder: text.Lbl_Search },
+        set: {
+          placeholder: namedBy('externalDomesticRule.landingPage.search.placeholder', text.Lbl_Search),
+        },
         on: { valueChanged: tell(pay.searchPayee) },
       }),
     ],
@@ -82,8 +92,24 @@ export const pages = {
     failed: text.Hdr_Failed,
   }),
 
+  sources: pickerSheet({
+    title: namedBy('externalDomesticRule.sourceOfFundPage.title', sourcesText.Hdr_Sources),
+    entry: call(pay.SOFPageSetup, { sources: enter, start }),
+    options: pay.SOFList,
+    onPick: tell(pay.SOFSelectionAction),
+    footer: [
+      namedBy('externalDomesticRule.sourceOfFundPage.proceedBtn.text', sourcesText.Btn_Proceed),
+      tell(pay.confirmSource, { then: close() }),
+    ],
+    cancel: [
+      namedBy('externalDomesticRule.sourceOfFundPage.cancelBtn.text', sourcesText.Btn_Cancel),
+      close(),
+    ],
+  }),
+
   newPayee: formPage({
-    title: payeeText.Hdr_NewPayee,
+    title: namedBy('externalDomesticRule.addNewPayeePage.headerText', payeeText.Hdr_NewPayee),
+    header: wayOut(back),
     entry: entering,
     fields: [
       choice(payeeText.Lbl_Bank, pay.bankField, open('lvq-pg-ukfast-banks')),
@@ -100,7 +126,8 @@ export const pages = {
   }),
 
   banks: pickerSheet({
-    title: bankText.Hdr_Banks,
+    title: namedBy('externalDomesticRule.bankListPage.pageHeader', bankText.Hdr_Banks),
+    header: wayOut(back),
     entry: call(pay.getBankList, { banks: enter, start }),
     options: pay.banks,
     search: { label: bankText.Lbl_SearchBank },
@@ -108,7 +135,11 @@ export const pages = {
   }),
 
   accountTypes: pickerSheet({
-    title: payeeText.Lbl_AccountType,
+    title: namedBy(
+      'externalDomesticRule.addNewPayeePage.accountType.accountTypePage.pageHeaderTxt',
+      payeeText.Lbl_AccountType,
+    ),
+    header: wayOut(back),
     entry: entering,
     options: pay.accountTypes,
     onPick: tell(pay.accountTypeSelectionAction, { then: close() }),

@@ -6,10 +6,19 @@ import type { Destination, Source } from '../shared/payment';
 declare module '#core/stores/global-config' {
   interface LumoraRules {
     readonly externalDomesticRule?: {
-      /** What a single payment can be. */
       readonly amountEntryPage: {
-        readonly amount: { readonly minAmtValue: Decimal; readonly maxAmtValue: Decimal };
+        /** What a single payment can be, and the names of the texts for what can't. */
+        readonly amount: {
+          readonly minAmtValue: Decimal;
+          readonly maxAmtValue: Decimal;
+          readonly minErr?: string;
+          readonly maxErr?: string;
+          readonly inSuffFundA?: string;
+        };
       };
+      readonly landingPage?: { readonly payeeValueDelimiter?: string };
+      /** The name of what stands before a masked number. */
+      readonly constants?: { readonly PAYEE_ACC_MASKING?: string };
     };
   }
 }

@@ -1,11 +1,12 @@
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
-import { fillIn, holdsWords } from '#base/text';
+import { fillIn, holdsWords, joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import type { PaymentOrder, Wish } from '../shared/payment';
+import type { Fault, PaymentOrder, Source, Wish } from '../shared/payment';
 import { NewPayeeProvider } from './new-payee';
 import type { CheckedPayee, ExternalAccounts, Receiver, SavedPayee } from './payees';
+import { amountText } from './texts';
 
 /** Of whoever is paid without being saved. */
 const adhocId = 'NEW';
@@ -13,6 +14,7 @@ const adhocId = 'NEW';
 /** The customer pays people at other banks of the United Kingdom, saved or not. */
 export class ExternalDomesticFdm extends NewPayeeProvider {
   private readonly found = this.flow(() => ({ keyword: '' }));
+  private readonly amountText = this.texts(amountText);
 
   protected readonly quoteFor = (wish: Wish) => this.api.getFxrateDetails(wish);
 
@@ -69,7 +71,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.found.live(({ keyword }) =>
       this.matching(keyword).map((payee) => ({
         title: payee.accountName,
-        note: placeOf(payee),
+        note: this.placeOf(payee),
         value: undefined,
         payload: payee.accountId,
       })),
@@ -85,6 +87,26 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     super.choose(tap);
     if (this.road.state.destination !== before)
       this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
+  }
+
+  SOFPageSetup() {
+    const { destination, source } = this.road.state;
+    this.form.set({ tempFromAccountValue: source });
+    return destination ? 'sources' : 'start';
+  }
+
+  SOFList = () =>
+    this.form.live(({ tempFromAccountValue: ticked }) =>
+      this.sources().map((one) => ({ ...one, isChosen: one.payload.accountId === ticked?.accountId })),
+    );
+
+  SOFSelectionAction({ payload: tempFromAccountValue }: Tap<Source>): void {
+    this.form.set({ tempFromAccountValue });
+  }
+
+  confirmSource(): void {
+    const payload = this.form.need('tempFromAccountValue');
+    if (payload.accountId !== this.road.state.source?.accountId) this.chooseExistingFromAccount({ payload });
   }
 
   isAdhocFlow = () => this.road.live(({ destination }) => destination?.adhoc !== undefined);
@@ -168,10 +190,29 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.choose({ payload: adhocId });
   }
 
+  /** The market's rules say what stands between the bank and the number. */
+  private placeOf({ bankName, displayAccountNumber }: Receiver): string {
+    const { landingPage, constants } = this.lumoraRules.externalDomesticRule ?? {};
+    const words: Readonly<Record<string, string | undefined>> = this.text;
+    const masking = words[constants?.PAYEE_ACC_MASKING ?? ''];
+    return joined(' ', bankName, landingPage?.payeeValueDelimiter, masking, displayAccountNumber);
+  }
+
+  /** The market's rules may name other texts. */
+  protected override faultText(fault: Fault): string {
+    const { minErr, maxErr, inSuffFundA } =
+      this.lumoraRules.externalDomesticRule?.amountEntryPage.amount ?? {};
+    const named = { least: minErr, most: maxErr, funds: inSuffFundA, owed: undefined }[fault];
+    const words: Readonly<Record<string, string | undefined>> = this.amountText;
+    return words[named ?? ''] ?? words[`Err_${fault}`] ?? super.faultText(fault);
+  }
+
   private matching(keyword: string): readonly Receiver[] {
     return (this.road.state.destinations ?? [])
       .filter(isListed)
-      .filter((payee) => holdsWords(`${payee.accountName} ${payee.payeeName} ${placeOf(payee)}`, keyword));
+      .filter((payee) =>
+        holdsWords(`${payee.accountName} ${payee.payeeName} ${this.placeOf(payee)}`, keyword),
+      );
   }
 
   private begin(accounts: ExternalAccounts) {
@@ -217,6 +258,3 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 }
 
 const isListed = ({ adhoc }: Receiver): boolean => !adhoc;
-
-const placeOf = ({ bankName, displayAccountNumber }: Receiver): string =>
-  `${bankName} ${displayAccountNumber}`;

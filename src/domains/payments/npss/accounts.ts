@@ -14,6 +14,10 @@ declare module '#core/stores/global-config' {
     readonly manageNPSSRule?: {
       readonly emailVerificationPage?: { readonly emailOtpInput: { readonly maxLength: number } };
       readonly sourceAccountPage?: Notes;
+      /** What has become of a change is told with the accounts, where the market says so. */
+      readonly confirmPage?: {
+        readonly confirmText?: Readonly<Partial<Record<SubFlow, { readonly showProxyAccDetails?: boolean }>>>;
+      };
       readonly defaultAccountPage?: Notes;
       /** In their order. */
       readonly manageDetailsPage?: { readonly btnList: readonly ManageButton[] };

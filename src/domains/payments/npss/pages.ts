@@ -9,10 +9,12 @@ import {
   errorSheet,
   field,
   formPage,
+  heading,
   headline,
   into,
   leave,
   menuPage,
+  namedBy,
   onlyIf,
   open,
   page,
@@ -25,7 +27,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import { manageText, text } from './texts';
+import { doneText, manageText, text } from './texts';
 
 const npss = provider('ManageNpss');
 const start = open('lvq-pg-npss-landing');
@@ -174,7 +176,12 @@ export const changed = resultPage({
   title: text.Hdr_Changed,
   entry: onlyIf(npss.isDone, start),
   message: npss.doneMessage,
-  details: npss.getLinkedAccountDetails,
+  blocks: [
+    heading(namedBy('manageNPSSRule.confirmPage.accordion.title', doneText.Hdr_Accounts), {
+      when: npss.showsAccounts,
+    }),
+    details(npss.getLinkedAccountDetails, { when: npss.showsAccounts }),
+  ],
   done: [text.Btn_Done, start],
 });
 

@@ -236,6 +236,12 @@ export class ManageNpssFdm extends NpssEmailProvider {
     });
   }
 
+  showsAccounts = () =>
+    this.road.live(({ change = 'REGISTER' }) => {
+      const { confirmText } = this.lumoraRules.manageNPSSRule?.confirmPage ?? {};
+      return confirmText === undefined || confirmText[change]?.showProxyAccDetails === true;
+    });
+
   doneMessage = () => this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
 
   getLandingPageBtnClickCTA = () =>

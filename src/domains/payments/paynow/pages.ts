@@ -14,6 +14,7 @@ import {
   headline,
   leave,
   menuPage,
+  namedBy,
   onlyIf,
   open,
   type PageId,
@@ -28,7 +29,8 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { errorText, firstText, linkText, text } from './texts';
+import { wayOut } from '../shared/way-out';
+import { errorText, firstText, linkText, spokenText, text } from './texts';
 
 const manage = provider('ManagePayNow');
 const registration = provider('PayNowRegistration');
@@ -53,8 +55,17 @@ export const numbers = menuPage({
 export const intro = menuPage({
   title: firstText.Hdr_PayNow,
   entry: begun,
-  rows: [headline('c-mobile', firstText.Hdr_Intro, firstText.Txt_Intro)],
-  footer: [firstText.Btn_GetStarted, open('lvq-pg-paynow-unlinked-numbers')],
+  rows: [
+    headline(
+      'c-mobile',
+      namedBy('managePayNowRule.firstTimeUserPage.title', firstText.Hdr_Intro),
+      namedBy('managePayNowRule.firstTimeUserPage.desc', firstText.Txt_Intro),
+    ),
+  ],
+  footer: [
+    namedBy('managePayNowRule.firstTimeUserPage.btnText', firstText.Btn_GetStarted),
+    open('lvq-pg-paynow-unlinked-numbers'),
+  ],
   onBack: leave,
 });
 
@@ -82,7 +93,8 @@ const outcomes = (done: PageId) => ({
 const account = choice(text.Lbl_Account, manage.accountField, open('lvq-pg-paynow-accounts'));
 
 export const link = formPage({
-  title: linkText.Hdr_Link,
+  title: namedBy('payNowRule.registerPageConfig.title', linkText.Hdr_Link),
+  header: wayOut(namedBy('payNowRule.a11yAttributes.back', spokenText.Lbl_Back)),
   entry: aboutOne,
   fields: [
     details(manage.summary),
@@ -117,10 +129,18 @@ export const accounts = pickerSheet({
 
 export const terms = asSheet(
   menuPage({
-    title: linkText.Hdr_Terms,
+    title: namedBy('payNowRule.registerPageConfig.tncFieldConfig.tncPopUpConfig.header', linkText.Hdr_Terms),
+    header: wayOut(namedBy('payNowRule.a11yAttributes.close', spokenText.Lbl_Close)),
     entry: aboutOne,
-    rows: [richText(linkText.Txt_Terms)],
-    footer: [linkText.Btn_Accept, tell(registration.acceptTerms, { then: close() })],
+    rows: [
+      heading(namedBy('managePayNowRule.TermsPage.subHeading', text.Hdr_WhatToKnow)),
+      richText(registration.getLinkPagePopupContent),
+    ],
+    note: namedBy('managePayNowRule.TermsPage.info', text.Txt_WhatToKnow),
+    footer: [
+      namedBy('managePayNowRule.TermsPage.btnText', text.Btn_Accept),
+      tell(registration.acceptTerms, { then: close() }),
+    ],
   }),
 );
 
@@ -150,15 +170,15 @@ export const change = formPage({
 });
 
 export const unlink = confirmSheet({
-  title: text.Hdr_Unlink,
+  title: namedBy('managePayNowRule.unLinkPage.popupConfig.unlinkPopupTxt1', text.Hdr_Unlink),
   entry: aboutOne,
-  intro: text.Txt_Unlink,
+  intro: namedBy('managePayNowRule.unLinkPage.popupConfig.unlinkPopupTxt2', text.Txt_Unlink),
   details: manage.summary,
   confirm: [
-    text.Btn_ConfirmUnlink,
+    namedBy('managePayNowRule.unLinkPage.popupConfig.confirmTxt', text.Btn_ConfirmUnlink),
     tagged(manage.unlinkTag, call(manage.unlink, outcomes('lvq-pg-paynow-no-longer-linked'))),
   ],
-  cancel: [text.Btn_Keep, close()],
+  cancel: [namedBy('managePayNowRule.unLinkPage.popupConfig.cancelTxt', text.Btn_Keep), close()],
 });
 
 const result = ({ title, message }: Pick<Parameters<typeof resultPage>[0], 'title' | 'message'>) =>

@@ -11,7 +11,13 @@ declare module '#core/market/rule-service' {
 declare module '#core/stores/global-config' {
   interface LumoraRules {
     readonly payNowRule?: {
-      readonly registerPageConfig?: { readonly nickNameFieldConfig?: NicknameRules };
+      readonly registerPageConfig?: {
+        readonly nickNameFieldConfig?: NicknameRules;
+        /** The names of the texts with the terms. */
+        readonly tncFieldConfig?: {
+          readonly tncPopUpConfig?: { readonly body?: string; readonly points?: string };
+        };
+      };
       readonly errorPageConfig?: {
         /** The names of the texts that say why nothing has changed, by the bank's codes. */
         readonly errorCodes?: readonly { readonly errorCode: string; readonly errorMsg: string }[];

@@ -36,6 +36,17 @@ export class PayNowRegistrationFdm extends PayNowProvider {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
+  /** The market's rules may name another text, and other points. */
+  getLinkPagePopupContent = () => {
+    const { body = '', points = '' } =
+      this.lumoraRules.payNowRule?.registerPageConfig?.tncFieldConfig?.tncPopUpConfig ?? {};
+    const words: Readonly<Record<string, unknown>> = this.linkText;
+    const named = words[points];
+    const listed: readonly unknown[] = Array.isArray(named) ? named : this.linkText.Txt_TermsPoints;
+    const intro = typeof words[body] === 'string' ? words[body] : this.linkText.Txt_Terms;
+    return `${intro} ${listed.map((point, index) => `<br><br>${index + 1}. ${String(point)}`).join('')}`;
+  };
+
   acceptTerms(): void {
     this.road.set({ hasAgreed: true });
   }

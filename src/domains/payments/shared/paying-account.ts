@@ -10,7 +10,7 @@ import { loadTexts } from './texts';
   selector: 'choose-paying-account',
   imports: [AsyncPipe, controls],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (words ?? (texts$ | async); as texts) {
       @let options = rows(texts.Lbl_Available);
       <choice-row
         [label]="texts.Lbl_From"
@@ -26,6 +26,8 @@ import { loadTexts } from './texts';
 export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('PayingAccount');
+  /** In place of the usual ones. */
+  @Input() words?: { readonly Lbl_From: string; readonly Lbl_Available: string };
   @Input({ required: true }) accounts!: readonly Account[];
   @Input({ required: true }) account!: Account;
   /** There is no choice for now. */

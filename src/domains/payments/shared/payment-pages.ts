@@ -40,6 +40,7 @@ import type { TagOf } from '#lumora/builders/tags';
 import type { PaymentProvider } from './payment-provider';
 import { paymentText as text } from './payment-texts';
 import { notPrinted } from './print-receipt';
+import { wayOut } from './way-out';
 
 interface Own {
   readonly title: Caption;
@@ -92,8 +93,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
   const midway = onlyIf(pay.hasDestination, start);
   const tapped = <Needs>(name: keyof NonNullable<Own['tapTags']>, step: Step<Needs>): Step<Needs> =>
     own.tapTags ? tagged(own.tapTags[name], step) : step;
-  const wayOut = (way: 'back' | 'close') =>
-    own.wayOut && { a11yHeader: { leftIcon: { ariaLabel: own.wayOut[way] } } };
+  const header = (way: 'back' | 'close') => own.wayOut && wayOut(own.wayOut[way]);
   const words = own.words ?? {
     from: text.Lbl_From,
     save: text.Btn_Save,
@@ -137,7 +137,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     amount: formPage({
       title: own.titles?.amount ?? text.Hdr_Amount,
-      header: wayOut('back'),
+      header: header('back'),
       entry: midway,
       fields: [
         details(pay.getPaymentInfoPageAccount),
@@ -173,7 +173,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     days: calendarSheet({
       title: own.titles?.days ?? text.Hdr_Date,
-      header: wayOut('close'),
+      header: header('close'),
       entry: midway,
       days: pay.days,
       onPick: tapped('setDay', tell(pay.chooseDay, { then: close() })),
@@ -183,7 +183,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
     recurring: asSheet(
       formPage({
         title: own.titles?.recurring ?? text.Hdr_Repeat,
-        header: wayOut('close'),
+        header: header('close'),
         entry: call(pay.openRecurring, { form: enter, start }),
         fields: [
           chips(text.Lbl_Repeat, pay.rhythms, tell(pay.chooseRhythm)),
@@ -207,7 +207,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
 
     review: reviewPage({
       title: own.titles?.review ?? text.Hdr_Review,
-      header: wayOut('back'),
+      header: header('back'),
       // The rate may be on its way again by the time that the page is there.
       entry: onlyIf(pay.hasAmount, start),
       details: pay.summary,

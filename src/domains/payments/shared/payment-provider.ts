@@ -14,6 +14,7 @@ import { leftAlone, LiveQuote, type Quoted, shownIn } from '#business/live-quote
 import {
   type Amounts,
   type Destination,
+  type Fault,
   faultOf,
   isLater,
   type PaymentOrder,
@@ -124,6 +125,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         return amounts !== undefined && !faultIn(state, amounts);
       }),
     ]).pipe(map((conditions) => conditions.every(Boolean)));
+
+  /** What is wrong with an amount. */
+  protected faultText(fault: Fault): string {
+    return this.words[`Err_${fault}`];
+  }
 
   /** Begins with what can be paid at all. */
   protected offer(destinations: readonly To[]) {
@@ -369,12 +375,16 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     );
   }
 
+  protected canBePaid(amount: Decimal | undefined, currency: string): amount is Decimal {
+    return isAmount(amount, currency);
+  }
+
   protected enter(side: Side, typed: string | undefined): void {
     const { source, destination, quote } = this.road.state;
     if (!source || !destination) return;
     const { currency } = side === ofSource ? source : destination;
     const read = this.appUtils.readTyped(typed);
-    const amount = isAmount(read, currency) ? read : undefined;
+    const amount = this.canBePaid(read, currency) ? read : undefined;
     this.road.set({ side, typed, amount });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: destination.accountId };
     quote.ask(
@@ -411,7 +421,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
             : undefined,
         error:
           fault && isHere
-            ? fillIn(this.words[`Err_${fault}`], {
+            ? fillIn(this.faultText(fault), {
                 amount: bound ? this.money(destination.currency, bound) : '',
               })
             : undefined,

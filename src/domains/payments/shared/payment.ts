@@ -89,13 +89,15 @@ export interface Receipt {
 /** Midnight may have passed since it was chosen. */
 export const isLater = (date?: Day): date is Day => date !== undefined && date > today();
 
+export type Fault = 'least' | 'owed' | 'funds' | 'most';
+
 /** What speaks against a payment, if anything does. Later ones need no money yet. */
 export function faultOf(
   { sourceAmount, destinationAmount }: Amounts,
   { availableBalance }: Pick<Source, 'availableBalance'>,
   { owed, isCapped, least, most }: Pick<Destination, 'owed' | 'isCapped' | 'least' | 'most'>,
   date?: Day,
-): 'least' | 'owed' | 'funds' | 'most' | undefined {
+): Fault | undefined {
   if (least && new Big(destinationAmount).lt(least)) return 'least';
   if (isCapped && owed && new Big(destinationAmount).gt(owed)) return 'owed';
   const isCovered = isLater(date) || !availableBalance || new Big(sourceAmount).lte(availableBalance);
