@@ -16,6 +16,7 @@ const pages = {
   'lvq-pg-fpstransfer-amount': () => import('./pages').then((m) => m.pages.amount),
   'lvq-pg-fpstransfer-sources': () => import('./pages').then((m) => m.pages.sources),
   'lvq-pg-fpstransfer-currencies': () => import('./pages').then((m) => m.pages.currencies),
+  'lvq-pg-fpstransfer-invalid-currency': () => import('./pages').then((m) => m.pages.invalidCurrency),
   'lvq-pg-fpstransfer-banks': () => import('./pages').then((m) => m.pages.banks),
   'lvq-pg-fpstransfer-purposes': () => import('./pages').then((m) => m.pages.purposes),
   'lvq-pg-fpstransfer-days': () => import('./pages').then((m) => m.pages.days),

@@ -24,7 +24,7 @@ import {
 import { paymentPages } from '../shared/payment-pages';
 import { paymentText } from '../shared/payment-texts';
 import { notPrinted } from '../shared/print-receipt';
-import { amountText, payeeText, reviewText, text } from './page-texts';
+import { amountText, bankText, payeeText, reviewText, text } from './page-texts';
 import { scamAlert, setFPSPaymentsEventSC, setFPSSuspiciousPayeeSpeedbumpEventSC } from './tags';
 
 const pay = provider('FpsTransfer');
@@ -99,6 +99,7 @@ export const pages = {
     next: call(pay.next, {
       risky: open('lvq-pg-fpstransfer-risk'),
       review,
+      InvalidCurrency: open('lvq-pg-fpstransfer-invalid-currency'),
       refused: open('lvq-pg-fpstransfer-failed'),
     }),
     confirm: call(pay.pay, {
@@ -166,8 +167,14 @@ export const pages = {
     onPick: tell(pay.currencyData, { then: close() }),
   }),
 
+  invalidCurrency: errorSheet({
+    title: amountText.Err_FPS200_invalidCurrency,
+    message: amountText.Err_FPS200_invalidCurrencyMessage,
+    done: [amountText.btn_Ok, close()],
+  }),
+
   banks: pickerSheet({
-    title: amountText.Lbl_Bank,
+    title: bankText.Hdr_FPS360_SelectReceivingbank,
     entry: call(pay.bankListEvent, { bankList: enter, start }),
     options: pay.banks,
     onPick: tell(pay.chooseBank, { then: close() }),

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
+import { type Decimal, decimalsOf } from '#base/money';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -208,6 +209,12 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     this.enter(side, typed);
   }
 
+  /** In some currencies, the market has accounts pay whole amounts only. */
+  protected override canBePaid(amount: Decimal | undefined, currency: string): amount is Decimal {
+    const whole = this.lumoraRules.fpsPaymentRule?.feeReviewData?.fields?.allowNumericIfRequired ?? [];
+    return super.canBePaid(amount, currency) && !(whole.includes(currency) && decimalsOf(amount) > 0);
+  }
+
   protected override isLasting = isLasting;
 
   protected override whyNoRate(why: unknown): string {
@@ -221,11 +228,19 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return outcome;
   }
 
+  /** By the market's rules. */
+  protected amountTextNamed(key = ''): string | undefined {
+    const words: Readonly<Record<string, unknown>> = this.amountWords;
+    return typeof words[key] === 'string' ? words[key] : undefined;
+  }
+
   /** In the words of the screens. */
   private reasonFor({ status, customCode }: CallFailure): string | undefined {
     if (status === null) return this.errorWords.Err_Offline;
+    const { searchErrorList } = this.lumoraRules.fpsPaymentRule ?? {};
+    const named = searchErrorList?.find(({ errorCode }) => errorCode === customCode)?.headerText;
     const known: Readonly<Record<string, string>> = this.errorWords.errors;
-    return known[customCode];
+    return this.amountTextNamed(named) ?? known[customCode];
   }
 
   private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ value }) => value === code);

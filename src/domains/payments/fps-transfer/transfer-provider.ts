@@ -41,9 +41,13 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   hasMessage = () => this.road.live(({ destination }) => destination?.payee.billRefMinLength === 0);
 
   getFpsTooltipContent = () =>
-    this.road.live(({ destination }) =>
-      destination?.isAdhoc ? this.text.Txt_AdhocLimit : this.text.Txt_SavedLimit,
-    );
+    this.road.live(({ destination }) => {
+      const { transferLimitTooltip: saved, transferLimitTooltip1: adhoc } =
+        this.lumoraRules.fpsPaymentRule?.fps?.detailsPage ?? {};
+      return destination?.isAdhoc
+        ? (this.amountTextNamed(adhoc) ?? this.text.Txt_AdhocLimit)
+        : (this.amountTextNamed(saved) ?? this.text.Txt_SavedLimit);
+    });
 
   purpose = () => this.form.live(({ purpose }) => ({ chosen: purpose?.value }));
 
@@ -93,7 +97,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
       map(() => next),
       catchError((why: unknown) => {
         if (!(why instanceof CallFailure)) throw why;
-        return of(this.refusal(why));
+        return of(why.customCode === 'INVALID_CURRENCY' ? ('InvalidCurrency' as const) : this.refusal(why));
       }),
     );
   }

@@ -14,6 +14,24 @@ declare module '#core/market/rule-service' {
   }
 }
 
+declare module '#core/stores/global-config' {
+  interface LumoraRules {
+    readonly fpsPaymentRule?: {
+      /** The names of the texts on limits: for saved payees, and for all others. */
+      readonly fps?: {
+        readonly detailsPage?: {
+          readonly transferLimitTooltip?: string;
+          readonly transferLimitTooltip1?: string;
+        };
+      };
+      /** Currencies in which accounts pay whole amounts only. */
+      readonly feeReviewData?: { readonly fields?: { readonly allowNumericIfRequired?: readonly string[] } };
+      /** The names of the texts that say why the bank has refused, by its codes. */
+      readonly searchErrorList?: readonly { readonly errorCode: string; readonly headerText: string }[];
+    };
+  }
+}
+
 export interface Payee extends Proxy {
   readonly accountName: string;
   readonly isSuspicious: boolean;
