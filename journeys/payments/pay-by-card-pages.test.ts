@@ -22,6 +22,7 @@ import {
   tap,
   tapRow,
   title,
+  turnTo,
   unexpected,
 } from '../support/journey';
 
@@ -214,6 +215,8 @@ it('pays a bill by its number, and an account by its branch', async () => {
   // Whom he was about to pay has nothing to do with his bills.
   await press('Back');
   await press('Back');
+  await turnTo('Bills');
+  await lookAtBothSizes('bills');
   await tapRow(/^Water, heating and power/);
   await tapRow(/City Power/);
   expect(await page.getByLabel('Number on the bill').inputValue()).toBe('880214467');

@@ -14,6 +14,8 @@ const pages = {
   'lvq-pg-tollway-ineligible': () => import('./pages/set-up-pages').then((m) => m.ineligible),
   'lvq-pg-tollway-unavailable': () => import('./pages/set-up-pages').then((m) => m.unavailable),
   'lvq-pg-tollway-questions': () => import('./pages/set-up-pages').then((m) => m.questions),
+  'lvq-pg-tollway-purpose-payees': () => import('./pages/set-up-pages').then((m) => m.payeePurposes),
+  'lvq-pg-tollway-purpose-bills': () => import('./pages/set-up-pages').then((m) => m.billPurposes),
   'lvq-pg-tollway-purpose': () => import('./pages/set-up-pages').then((m) => m.purpose),
   'lvq-pg-tollway-other': () => import('./pages/set-up-pages').then((m) => m.others),
   'lvq-pg-tollway-payee': () => import('./pages/set-up-pages').then((m) => m.payee),

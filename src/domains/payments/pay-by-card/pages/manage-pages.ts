@@ -22,7 +22,9 @@ import {
 } from '#lumora/builders';
 import * as tags from './tags';
 import {
+  back,
   cancelledText,
+  closes,
   instalmentsText,
   instructionText,
   listText,
@@ -37,6 +39,7 @@ const chosen = onlyIf(manage.hasEnrolment, start);
 
 export const list = menuPage({
   title: listText.Hdr_TollwayPymtList,
+  header: back,
   entry: call(manage.getTollwayList, { list: enter, error: open('lvq-pg-tollway-no-list') }),
   rows: [
     chips(listText.Hdr_TollwayPymtList, manage.statuses, tell(manage.chooseStatus), {
@@ -70,6 +73,7 @@ export const noList = unavailablePage({ title: text.Hdr_NotLoaded, start });
 
 export const instruction = menuPage({
   title: instructionText.Hdr_TollwayPymtDetail,
+  header: back,
   entry: chosen,
   rows: [
     details(manage.instruction),
@@ -89,12 +93,14 @@ export const instruction = menuPage({
 
 export const repayment = menuPage({
   title: instalmentsText.Hdr_Instalments,
+  header: back,
   entry: call(manage.getManageRepaymentDetails, { instalments: enter, start }),
   rows: [details(manage.instalments)],
 });
 
 export const cancel = confirmSheet({
   title: sheetText.Hdr_TollwayCancelPymtPreConf,
+  header: closes,
   entry: chosen,
   intro: manage.warning,
   confirm: [
@@ -122,6 +128,7 @@ export const notCancelled = errorSheet({
 
 export const again = confirmSheet({
   title: sheetText.Hdr_TollwayReinitPymtPreConf,
+  header: closes,
   entry: chosen,
   intro: sheetText.Hdr_TollwayReinitPymtPreConf_Desc1,
   confirm: [

@@ -38,9 +38,9 @@ import {
 import { type Purpose, withRecipient } from '../set-up/set-up';
 import { hasAccount, type RegisteredPayee } from '../records';
 import { PayByCardProvider } from './provider-base';
-import type { Picking } from './road';
+import type { Picking, PurposeTab } from './road';
 import { billersTapped, IBANPage, purposeTapped } from './tags';
-import { bankText, helpText, recipientText, startText, text } from './texts';
+import { bankText, groupText, helpText, recipientText, startText, text } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -54,6 +54,13 @@ interface Choice {
   readonly purpose: Purpose;
 }
 
+const purposePages = {
+  payees: 'lvq-pg-tollway-purpose-payees',
+  bills: 'lvq-pg-tollway-purpose-bills',
+} as const satisfies Readonly<Record<PurposeTab, string>>;
+const purposeTabs = ['payees', 'bills'] as const satisfies readonly PurposeTab[];
+const tabOf = (group: MerchantGroup): PurposeTab => (faceOf(group) === 'biller' ? 'bills' : 'payees');
+
 const icons = ['c-people', 'c-star', 'c-refresh'];
 const bankField = 'bank';
 const remarkField = 'remark';
@@ -63,6 +70,7 @@ export class TollwayFdm extends PayByCardProvider {
   private readonly text = this.texts(text);
   private readonly recipientText = this.texts(recipientText);
   private readonly bankText = this.texts(bankText);
+  private readonly groupText = this.texts(groupText);
   private readonly helpText = this.texts(helpText);
   private readonly startText = this.texts(startText);
   private readonly config = this.appStore.getGlobalConfig();
@@ -77,20 +85,48 @@ export class TollwayFdm extends PayByCardProvider {
   questions = () =>
     this.helpText.Questions.map(({ question, label }) => ({ question, answer: label.join(' ') }));
 
+  /** None where the market has but one kind. */
+  purposeTabs = () =>
+    this.road.live(({ ActivePOPTab = 'payees' }) =>
+      this.hasTabs
+        ? purposeTabs.map((tab) => ({
+            title: tab === 'bills' ? this.groupText.Txt_TabBills : this.groupText.Txt_TabPayees,
+            item: { layoutId: purposePages[tab] },
+            selected: tab === ActivePOPTab,
+            tab,
+          }))
+        : undefined,
+    );
+
+  /** Who comes back finds the tab that he has left. */
+  getTabPOPList({ payload: { tab } }: Tap<{ readonly tab: { readonly tab: PurposeTab } }>): void {
+    this.road.set({ ActivePOPTab: tab.tab });
+  }
+
+  private get hasTabs(): boolean {
+    return new Set(this.groups.map(tabOf)).size > 1;
+  }
+
+  purposes = () => (this.hasTabs ? of([]) : this.purposesUnder(...purposeTabs));
+  payeePurposes = () => this.purposesUnder('payees');
+  billPurposes = () => this.purposesUnder('bills');
+
   /** By groups. Merchants of the network stand for themselves. */
-  purposes = () =>
+  private purposesUnder = (...tabs: readonly PurposeTab[]) =>
     this.road.live(({ content, merchants }) =>
       content
-        ? this.groups.flatMap((group) => {
-            const all =
-              faceOf(group) === 'merchant' ? merchantsOf(group, merchants) : purposesOf(group, content);
-            return all.map(({ value, name, description: note }, index) => ({
-              title: name,
-              note,
-              ...(index === 0 && { sectionTitle: groupTextOf(group, content).name }),
-              payload: { group, purpose: { value, name } },
-            }));
-          })
+        ? this.groups
+            .filter((group) => tabs.includes(tabOf(group)))
+            .flatMap((group) => {
+              const all =
+                faceOf(group) === 'merchant' ? merchantsOf(group, merchants) : purposesOf(group, content);
+              return all.map(({ value, name, description: note }, index) => ({
+                title: name,
+                note,
+                ...(index === 0 && { sectionTitle: groupTextOf(group, content).name }),
+                payload: { group, purpose: { value, name } },
+              }));
+            })
         : [],
     );
 

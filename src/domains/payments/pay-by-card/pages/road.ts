@@ -9,6 +9,9 @@ import type { SetUp } from '../set-up/set-up';
 import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from '../records';
 
 /** The field for which the customer chooses from a list, and what is on it. */
+/** Companies that send bills stand apart from all others who can be paid. */
+export type PurposeTab = 'payees' | 'bills';
+
 export interface Picking {
   readonly id: string;
   readonly label: string;
@@ -25,6 +28,8 @@ interface Confirmed {
 
 /** One payment by card, from page to page. */
 interface Walk extends Readonly<SetUp> {
+  /** Of the purposes. */
+  readonly ActivePOPTab?: PurposeTab;
   readonly content?: BusinessContent;
   readonly merchants: readonly AxsMerchant[];
   /** Whom the customer has paid before, as far as they are loaded. */

@@ -29,6 +29,7 @@ import {
   replace,
   reviewPage,
   sheet,
+  tabs,
   tagged,
   tell,
   unavailablePage,
@@ -39,7 +40,9 @@ import { a11yHidden } from '#lumora/providers/a11y';
 import * as tags from './tags';
 import {
   amountText,
+  back,
   cardText,
+  closes,
   daysText,
   groupText,
   helpText,
@@ -63,6 +66,7 @@ const help = way(startText.Lnk_Help, open('lvq-pg-tollway-questions'), { icon: '
 
 export const landing = menuPage({
   title: startText.Hdr_Start,
+  header: back,
   tag: tags.landing,
   entry: call(pay.begin, {
     eligible: enter,
@@ -90,31 +94,44 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const questions = faqPage({
   title: helpText.Hdr_Help,
+  header: back,
   tag: tags.questions,
   questions: pay.questions,
 });
 
+const choosePurpose = tagged(
+  pay.getTollwayPOPBtnSiteCatalyst,
+  call(pay.choosePurpose, {
+    other: open('lvq-pg-tollway-other'),
+    payee: open('lvq-pg-tollway-payee'),
+    details: open('lvq-pg-tollway-details'),
+  }),
+);
+
 export const purpose = menuPage({
   title: groupText.Hdr_Group,
+  header: back,
   entry: onlyIf(pay.hasBegun, start),
   rows: [
-    ways(
-      pay.purposes,
-      tagged(
-        pay.getTollwayPOPBtnSiteCatalyst,
-        call(pay.choosePurpose, {
-          other: open('lvq-pg-tollway-other'),
-          payee: open('lvq-pg-tollway-payee'),
-          details: open('lvq-pg-tollway-details'),
-        }),
-      ),
-    ),
+    tabs({ isEqualTabs: true, from: pay.purposeTabs, onSelect: tell(pay.getTabPOPList) }),
+    ways(pay.purposes, choosePurpose),
     help,
   ],
 });
 
+export const payeePurposes = page({
+  entry: onlyIf(pay.hasBegun, start),
+  blocks: [ways(pay.payeePurposes, choosePurpose)],
+});
+
+export const billPurposes = page({
+  entry: onlyIf(pay.hasBegun, start),
+  blocks: [ways(pay.billPurposes, choosePurpose)],
+});
+
 export const others = pickerSheet({
   title: purposeText.Hdr_Purpose,
+  header: closes,
   entry: onlyIf(pay.hasGroup, start),
   options: pay.others,
   onPick: tell(pay.chooseOther, { then: open('lvq-pg-tollway-payee') }),
@@ -124,6 +141,7 @@ export const others = pickerSheet({
 
 export const payee = menuPage({
   title: payeeText.Hdr_Payee,
+  header: back,
   entry: call(pay.existingPayeeFlow, {
     payees: enter,
     none: open('lvq-pg-tollway-details'),
@@ -141,6 +159,7 @@ export const payee = menuPage({
 
 export const recipient = formPage({
   title: recipientText.Hdr_Recipient,
+  header: back,
   tag: pay.getIBANPageSiteCatalyst,
   entry: call(pay.askAboutRecipient, { known: enter, start, error: unavailablePageOpens }),
   intro: pay.purposeName,
@@ -178,13 +197,19 @@ export const recipient = formPage({
 
 export const aboutAccount = sheet({
   title: text.Hdr_AboutAccount,
+  header: closes,
   blocks: [paragraph(text.Txt_AboutAccount)],
 });
 
-export const aboutIban = sheet({ title: text.Hdr_AboutIban, blocks: [paragraph(text.Txt_AboutIban)] });
+export const aboutIban = sheet({
+  title: text.Hdr_AboutIban,
+  header: closes,
+  blocks: [paragraph(text.Txt_AboutIban)],
+});
 
 export const suspicious = confirmSheet({
   title: text.Hdr_SusPayee,
+  header: closes,
   entry: onlyIf(pay.isSuspicious, start),
   intro: text.Txt_SusPayee,
   confirm: [
@@ -197,6 +222,7 @@ export const suspicious = confirmSheet({
 
 export const options = pickerSheet({
   titleFrom: pay.pickerTitle,
+  header: closes,
   entry: onlyIf(pay.isPicking, start),
   options: pay.pickerOptions,
   onPick: tell(pay.pick, { then: close() }),
@@ -205,6 +231,7 @@ export const options = pickerSheet({
 
 export const amount = formPage({
   title: amountText.Hdr_Amount,
+  header: back,
   entry: onlyIf(terms.hasPurpose, start),
   fields: [field(amountText.Lbl_Amount, terms.amountField, tell(terms.enterAmount), { kind: 'amount' })],
   note: amountText.Txt_Amount,
@@ -217,6 +244,7 @@ export const amount = formPage({
 
 export const rewards = menuPage({
   title: cardText.Hdr_Card,
+  header: back,
   tag: tags.rewards,
   entry: onlyIf(terms.hasCards, start),
   intro: text.Lbl_Rewards,
@@ -225,6 +253,7 @@ export const rewards = menuPage({
 
 export const schedule = formPage({
   title: daysText.Hdr_Schedule,
+  header: back,
   entry: call(terms.openSchedule, { schedule: enter, start }),
   fields: [
     note(text.Txt_FpsDown, { when: terms.isFpsDown }),
@@ -259,12 +288,17 @@ export const schedule = formPage({
   blocks: [way(text.Hdr_AboutFee, open('lvq-pg-tollway-about-fee'), { icon: 'c-info' }), help],
 });
 
-export const aboutFee = sheet({ title: text.Hdr_AboutFee, blocks: [paragraph(text.Txt_AboutFee)] });
+export const aboutFee = sheet({
+  title: text.Hdr_AboutFee,
+  header: closes,
+  blocks: [paragraph(text.Txt_AboutFee)],
+});
 
 const scheduled = onlyIf(terms.hasSchedule, start);
 
 export const day = calendarSheet({
   title: daysText.Hdr_Schedule,
+  header: closes,
   entry: scheduled,
   days: terms.days,
   onPick: tell(terms.chooseDay, { then: close() }),
@@ -272,6 +306,7 @@ export const day = calendarSheet({
 
 export const frequency = pickerSheet({
   title: daysText.Lbl_Frequency,
+  header: closes,
   entry: scheduled,
   options: terms.getFrequencyList,
   onPick: tell(terms.chooseFrequency, { then: close() }),
@@ -279,6 +314,7 @@ export const frequency = pickerSheet({
 
 export const end = pickerSheet({
   title: daysText.Lbl_TollwayReg_Schd_Mntlypymt_EndDt,
+  header: closes,
   entry: scheduled,
   options: terms.ends,
   onPick: tell(terms.chooseEnd, { then: close() }),
@@ -286,6 +322,7 @@ export const end = pickerSheet({
 
 export const fee = pickerSheet({
   title: daysText.Lbl_Fee,
+  header: closes,
   entry: scheduled,
   options: terms.fees,
   onPick: tell(terms.chooseFee, { then: close() }),
@@ -293,6 +330,7 @@ export const fee = pickerSheet({
 
 export const plans = pickerSheet({
   title: daysText.Txt_TollwayReg_Sel_EPP_Desc,
+  header: closes,
   entry: scheduled,
   intro: daysText.Txt_InstalmentsFrom,
   options: terms.plans,
@@ -301,6 +339,7 @@ export const plans = pickerSheet({
 
 export const instalments = formPage({
   title: instalmentsText.Hdr_Instalments,
+  header: back,
   entry: call(terms.getRepaymentDetails, { instalments: enter, start }),
   fields: [
     details(terms.planFacts),
@@ -313,6 +352,7 @@ export const instalments = formPage({
 
 export const keyFacts = sheet({
   title: text.Hdr_KeyFacts,
+  header: closes,
   entry: onlyIf(terms.hasPlan, start),
   blocks: [
     details(terms.keyFacts),
@@ -323,6 +363,7 @@ export const keyFacts = sheet({
 
 export const confirm = reviewPage({
   title: reviewText.Hdr_Review,
+  header: back,
   entry: call(review.getReviewConfirmPage, { review: enter, start }),
   details: review.summary,
   blocks: [
@@ -350,6 +391,7 @@ export const confirm = reviewPage({
 export const conditions = asSheet(
   menuPage({
     title: reviewText.Link_TollwayReg_Rcp_TnC,
+    header: closes,
     rows: [block('v2-label-icon-group', { from: review.terms })],
   }),
 );

@@ -1,9 +1,13 @@
 import { textsIn } from '#lumora/builders';
+import { wayOut } from '../../shared/way-out';
 import content from '../texts/postlogin.en.json';
 
 const postlogin = textsIn('postlogin', content);
 
 export const text = postlogin('TollwayPages');
+const spokenText = postlogin('Tollway', 'lvq_TollwayIntro_105.a11y_attributes');
+export const back = wayOut(spokenText.Lbl_A11Y_Back_Button);
+export const closes = wayOut(spokenText.Lbl_A11Y_Close_Button);
 export const disclaimerText = postlogin('Tollway', 'lvq_TollwaySetup_600');
 export const startText = postlogin('TollwaySetup_050');
 export const payeeText = postlogin('TollwaySetup_055');
