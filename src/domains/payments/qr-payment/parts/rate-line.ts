@@ -23,8 +23,15 @@ import { loadTexts, type Texts } from '../texts';
           <small>{{ rateText(texts) }}</small>
         }
         @case ('failed') {
-          <notice-box kind="bad" [text]="reason(texts)" />
-          <button type="button" class="link" (click)="again()">{{ texts.Btn_TryAgain }}</button>
+          @if (failures$ | async; as failures) {
+            <notice-box
+              kind="bad"
+              [text]="isTooLittle ? texts.Txt_TooLittle : failures.Txt_SnP_ScanQR_900_ErrDesc6"
+            />
+            <button type="button" class="link" (click)="again()">
+              {{ failures.Lbl_SnP_ScanQR_900_ErrRetry }}
+            </button>
+          }
         }
       }
       <notice-box kind="bad" [text]="isTooMuch ? texts.Err_Exceeds : ''" />
@@ -43,6 +50,7 @@ import { loadTexts, type Texts } from '../texts';
 export class RateLine {
   private readonly format = inject(AppUtils).format;
   protected readonly texts$ = loadTexts('Rate');
+  protected readonly failures$ = loadTexts('SnP_ScanQR_900');
   @Input({ required: true }) quoted!: Quoted<Quote> | null;
 
   /** The account has less than that. */
@@ -58,9 +66,9 @@ export class RateLine {
     });
   }
 
-  protected reason({ Txt_TooLittle, Txt_Failed }: Texts['Rate']): string {
+  protected get isTooLittle(): boolean {
     const why = this.quoted?.kind === 'failed' && this.quoted.why;
-    return why instanceof CallFailure && why.customCode === 'TOO_LITTLE' ? Txt_TooLittle : Txt_Failed;
+    return why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
   }
 
   protected again(): void {

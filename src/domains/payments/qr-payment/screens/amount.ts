@@ -19,7 +19,7 @@ import {
   steps,
   wantedBy,
 } from '../road';
-import { loadTexts } from '../texts';
+import { loadFromWords, loadTexts } from '../texts';
 
 /** How much is paid. Where money is exchanged, the customer says it in either currency. */
 @Component({
@@ -39,6 +39,7 @@ import { loadTexts } from '../texts';
             @let wanted = wantedBy(state, shownAmounts(state, quoted));
             <div class="card">
               <choose-paying-account
+                [words]="(fromWords$ | async) ?? undefined"
                 [accounts]="accounts"
                 [account]="account"
                 [isFixed]="!!state.amount && !wanted"
@@ -88,6 +89,7 @@ export class ChooseAmount {
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
 
+  readonly fromWords$ = loadFromWords();
   readonly texts$ = loadTexts('SnP_ScanQR_300');
   readonly isExchanged = isExchanged;
   readonly isTooMuch = isTooMuch;

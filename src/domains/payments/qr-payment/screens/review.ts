@@ -24,7 +24,7 @@ import {
   steps,
   wantedBy,
 } from '../road';
-import { loadTexts, type Texts } from '../texts';
+import { loadFromWords, loadTexts, type Texts } from '../texts';
 
 const rateEnded = 'QUOTE_ENDED';
 
@@ -55,6 +55,7 @@ const rateEnded = 'QUOTE_ENDED';
           <rate-line [quoted]="quoted" [isTooMuch]="isTooMuch(state)" />
           <div class="card">
             <choose-paying-account
+              [words]="(fromWords$ | async) ?? undefined"
               [accounts]="accounts"
               [account]="account"
               [isFixed]="!wantedBy(state, amounts)"
@@ -103,6 +104,7 @@ export class ReviewPayment {
   private readonly wayBack = inject(WayBack);
   private readonly origin = paymentOrigin();
 
+  readonly fromWords$ = loadFromWords();
   readonly texts$ = loadTexts('SnP_ScanQR_600');
   readonly fillIn = fillIn;
   readonly cleanMessage = cleanMessage;
