@@ -50,7 +50,7 @@ const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList 
         payeeNickname: payeeNickname || payeeName,
         paymentTypeCode,
         accountNumber,
-        isActive: isActive === true,
+        isActive: isActive !== false,
       }),
     ),
   nextStartIndex,
