@@ -12,6 +12,9 @@ import {
   merchantsOf,
   miscellaneous,
   purposesOf,
+  type PurposeTab,
+  purposeTabs,
+  tabOf,
 } from '../set-up/groups';
 import { faultIn, type Field } from '../set-up/merchant-fields';
 import {
@@ -38,7 +41,7 @@ import {
 import { type Purpose, withRecipient } from '../set-up/set-up';
 import { hasAccount, type RegisteredPayee } from '../records';
 import { PayByCardProvider } from './provider-base';
-import type { Picking, PurposeTab } from './road';
+import type { Picking } from './road';
 import { billersTapped, IBANPage, purposeTapped } from './tags';
 import { bankText, groupText, helpText, recipientText, startText, text } from './texts';
 
@@ -53,13 +56,6 @@ interface Choice {
   readonly group: MerchantGroup;
   readonly purpose: Purpose;
 }
-
-const purposePages = {
-  payees: 'lvq-pg-tollway-purpose-payees',
-  bills: 'lvq-pg-tollway-purpose-bills',
-} as const satisfies Readonly<Record<PurposeTab, string>>;
-const purposeTabs = ['payees', 'bills'] as const satisfies readonly PurposeTab[];
-const tabOf = (group: MerchantGroup): PurposeTab => (faceOf(group) === 'biller' ? 'bills' : 'payees');
 
 const icons = ['c-people', 'c-star', 'c-refresh'];
 const bankField = 'bank';
@@ -89,9 +85,9 @@ export class TollwayFdm extends PayByCardProvider {
   purposeTabs = () =>
     this.road.live(({ ActivePOPTab = 'payees' }) =>
       this.hasTabs
-        ? purposeTabs.map((tab) => ({
+        ? (['payees', 'bills'] as const).map((tab) => ({
             title: tab === 'bills' ? this.groupText.Txt_TabBills : this.groupText.Txt_TabPayees,
-            item: { layoutId: purposePages[tab] },
+            item: { layoutId: purposeTabs[tab] },
             selected: tab === ActivePOPTab,
             tab,
           }))
@@ -107,7 +103,7 @@ export class TollwayFdm extends PayByCardProvider {
     return new Set(this.groups.map(tabOf)).size > 1;
   }
 
-  purposes = () => (this.hasTabs ? of([]) : this.purposesUnder(...purposeTabs));
+  purposes = () => (this.hasTabs ? of([]) : this.purposesUnder('payees', 'bills'));
   payeePurposes = () => this.purposesUnder('payees');
   billPurposes = () => this.purposesUnder('bills');
 

@@ -5,13 +5,11 @@ import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Line } from '#lumora/providers/views';
 import type { BusinessContent } from '../business-content';
+import type { PurposeTab } from '../set-up/groups';
 import type { SetUp } from '../set-up/set-up';
 import type { AxsMerchant, Fees, Instalment, PayingCard, RegisteredPayee } from '../records';
 
 /** The field for which the customer chooses from a list, and what is on it. */
-/** Companies that send bills stand apart from all others who can be paid. */
-export type PurposeTab = 'payees' | 'bills';
-
 export interface Picking {
   readonly id: string;
   readonly label: string;

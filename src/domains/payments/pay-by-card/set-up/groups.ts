@@ -29,6 +29,15 @@ export type Face = 'account' | 'merchant' | 'biller';
 export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
   ifEpsco ? 'biller' : type === 'BAU' ? 'account' : 'merchant';
 
+/** Where both can be paid, companies that send bills stand apart from all others, each on a page of its own. */
+export const purposeTabs = {
+  payees: 'lvq-pg-tollway-purpose-payees',
+  bills: 'lvq-pg-tollway-purpose-bills',
+} as const;
+export type PurposeTab = keyof typeof purposeTabs;
+
+export const tabOf = (group: MerchantGroup): PurposeTab => (faceOf(group) === 'biller' ? 'bills' : 'payees');
+
 export const condominiums = 'MCST';
 
 export const groupTextOf = ({ name }: MerchantGroup, content: BusinessContent): GroupText =>
