@@ -72,7 +72,7 @@ export const externalDomestic = {
       transactionAmount: amount,
       chargeBearer: word('SOURCE'),
       transferCurrencyIndicator: currencySide,
-      transferPurpose: text,
+      transferPurpose: maybe(text),
       quoteId: maybe(text),
       scheduleDate: maybe(text),
       recurrence: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),

@@ -76,7 +76,8 @@ export const qrPay = {
       /** What the payee gets. */
       transactionAmount: amount,
       quoteId: maybe(text),
-      purposeOfTransfer: text,
+      /** Of those that the code has come with, if it has any. */
+      purposeOfTransfer: maybe(text),
       remarks: text,
     },
     reply: {

@@ -71,7 +71,9 @@ export const pages = {
     others: [paragraph(pay.noPayeeText, { when: pay.hasNoResult })],
     receives: text.Lbl_Receive,
     fields: [
-      choice(text.Lbl_Purpose, pay.purposeField, open('lvq-pg-ukfast-purposes')),
+      choice(text.Lbl_Purpose, pay.purposeField, open('lvq-pg-ukfast-purposes'), {
+        when: pay.hasPurposes,
+      }),
       block('v2-label-icon-group', {
         when: pay.isAdhocFlow,
         from: pay.savedPayeeToggleStatus,

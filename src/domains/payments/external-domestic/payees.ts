@@ -62,7 +62,7 @@ export interface Receiver extends Destination {
 }
 
 export interface Particulars {
-  readonly transferPurpose: string;
+  readonly transferPurpose?: string;
   /** The name under which somebody new is saved, once he is paid. */
   readonly savePayeeAs?: string;
 }

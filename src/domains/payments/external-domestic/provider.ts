@@ -21,7 +21,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   protected readonly paymentOf = (order: PaymentOrder<Receiver>) => {
     const { savedPayeeAsValue } = this.form.state;
     return this.api.externalDomesticAdhocTransfer(order, {
-      transferPurpose: this.form.need('purpose').value,
+      transferPurpose: this.form.state.purpose?.value,
       savePayeeAs: this.isSavedWith(order.destination) ? savedPayeeAsValue?.trim() : undefined,
     });
   };
@@ -111,6 +111,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   isAdhocFlow = () => this.road.live(({ destination }) => destination?.adhoc !== undefined);
 
+  hasPurposes = () => this.form.live(({ accounts }) => Boolean(accounts?.transferPurposes.length));
   purposeField = () => this.form.live(({ purpose }) => ({ chosen: purpose?.title }));
 
   purposes = () =>
@@ -143,8 +144,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected override isSaid = (): Observable<boolean> =>
     this.form.live(
-      ({ purpose, savedPayeeAsValue }) =>
-        purpose !== undefined &&
+      ({ accounts, purpose, savedPayeeAsValue }) =>
+        (purpose !== undefined || !accounts?.transferPurposes.length) &&
         (!this.isSavedWith(this.road.state.destination) || Boolean(savedPayeeAsValue?.trim())),
     );
 

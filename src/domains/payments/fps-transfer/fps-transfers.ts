@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -31,6 +32,7 @@ export class FpsTransfers {
   private readonly common = inject(CommonService);
   private readonly appStore = inject(AppStore);
   private readonly availability = inject(AvailabilityApi);
+  private readonly utils = inject(AppUtils);
 
   /** It is much for somebody whom the customer hasn't saved. */
   isRisky(amount: Decimal, currency: string): boolean {
@@ -47,7 +49,7 @@ export class FpsTransfers {
   getDetails(): Observable<TransferDetails> {
     const profile = this.appStore.getCustomerProfile();
     return this.bank.call('payments/fpsPayeeList').pipe(
-      readBy((reply) => detailsIn(reply, profile)),
+      readBy((reply) => detailsIn(reply, profile, this.utils.getLocalCurrency())),
       map(rsData),
     );
   }

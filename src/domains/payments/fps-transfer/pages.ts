@@ -88,7 +88,9 @@ export const pages = {
     ],
     receives: text.Lbl_Receive,
     fields: [
-      choice(reviewText.Lbl_Purpose, pay.purpose, open('lvq-pg-fpstransfer-purposes')),
+      choice(reviewText.Lbl_Purpose, pay.purpose, open('lvq-pg-fpstransfer-purposes'), {
+        when: pay.hasPurposes,
+      }),
       field(text.Lbl_Message, pay.message, tell(pay.enterRemarks), { when: pay.hasMessage }),
       field(reviewText.Lbl_FPS600_BillNo, pay.billReference, tell(pay.enterRemarks), {
         maxLength: 35,

@@ -7,8 +7,9 @@ import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
 
 export function detailsIn(
-  { payeeAccounts, sourceAccounts, currencies = [], purposes }: Reply<'payments/fpsPayeeList'>,
+  { payeeAccounts, sourceAccounts, currencies, purposes }: Reply<'payments/fpsPayeeList'>,
   profile: CustomerProfile | undefined,
+  localCurrency: string,
 ): TransferDetails {
   return {
     payeeAccounts: having('regNo', payeeAccounts).flatMap(payeesIn),
@@ -22,7 +23,7 @@ export function detailsIn(
         availableBalance: readDecimal(told.availableBalance),
       };
     }),
-    currencies,
+    currencies: currencies ?? [localCurrency],
     purposes: having('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
   };
 }

@@ -34,7 +34,12 @@ export class FpsTransferFdm extends FpsPaymentFdm {
 
   /** A company has to know which bill is paid. */
   protected override isSaid = () =>
-    this.form.live(({ purpose }) => purpose !== undefined && !this.isReferenceWrong && !this.isMessageWrong);
+    this.form.live(
+      ({ details, purpose }) =>
+        (purpose !== undefined || !details?.purposes.length) &&
+        !this.isReferenceWrong &&
+        !this.isMessageWrong,
+    );
 
   hasBill = () =>
     this.road.live(({ destination }) => destination !== undefined && destination.payee.billRefMinLength > 0);
@@ -49,6 +54,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
         : (this.amountTextNamed(saved) ?? this.text.Txt_SavedLimit);
     });
 
+  hasPurposes = () => this.form.live(({ details }) => Boolean(details?.purposes.length));
   purpose = () => this.form.live(({ purpose }) => ({ chosen: purpose?.value }));
 
   purposes() {

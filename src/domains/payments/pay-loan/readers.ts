@@ -33,8 +33,10 @@ export function loansIn(
     loans: having('destinationAccountId', destinationSourceAcctCombinations).map((loan) => ({
       ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
       owed: readDecimal(loan.outstandingBalance),
-      sources: sources.filter(({ accountId }) =>
-        loan.sourceAccountIds?.some(({ sourceAccountId }) => sourceAccountId === accountId),
+      // Unless the bank says which, each of them can pay it.
+      sources: sources.filter(
+        ({ accountId }) =>
+          loan.sourceAccountIds?.some(({ sourceAccountId }) => sourceAccountId === accountId) ?? true,
       ),
     })),
   };

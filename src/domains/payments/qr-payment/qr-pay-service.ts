@@ -33,7 +33,7 @@ export interface Order {
   readonly transactionAmount: Decimal;
   /** Where money is exchanged. */
   readonly quoteId?: string;
-  readonly purposeOfTransfer: string;
+  readonly purposeOfTransfer?: string;
   readonly remarks: string;
 }
 

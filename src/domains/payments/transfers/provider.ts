@@ -130,7 +130,7 @@ export class PaymentFdm extends TransferFormProvider {
       payeeName,
       displayAccountNumber: isCard ? `••••${number.slice(-4)}` : number,
       currencies,
-      currency: currencies[0] ?? '',
+      currency: currencies[0] ?? this.appUtils.getLocalCurrency(),
       sources: accounts.sourceAccounts,
       facts: this.factsOf(accounts.banks.find(({ code }) => isToOtherBank && code === payeeBank)?.name),
       newPayee: {

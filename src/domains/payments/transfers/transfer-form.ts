@@ -202,7 +202,11 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     if (part === 'adhoc') return adhocFields(this.flowNow, answers);
     if (!destination) return [];
     if (part === 'currency') return destination.currencies.length > 1 ? ['transactionCurrencyCode'] : [];
-    if (part === 'transfer') return transferFields(this.flowNow, this.transferRules);
+    if (part === 'transfer') {
+      const fields = transferFields(this.flowNow, this.transferRules);
+      // Where the bank offers no speeds, there is nothing to choose.
+      return fields.filter((id) => id !== 'paymentPriority' || this.optionsFor(id).length > 0);
+    }
     return routeOf(destination) === 'FARTHREAD' ? farthreadFields : [];
   }
 

@@ -133,12 +133,14 @@ interface PurposeRow {
             @if (state.isAngbao) {
               <angbao-message [most]="most" [(message)]="state.message" />
             } @else {
-              <list-field
-                [label]="texts.Lbl_Purpose"
-                [options]="purposes"
-                [chosen]="chosenPurpose"
-                (chosenChange)="onPurposeSelect($event)"
-              />
+              @if (purposes.length) {
+                <list-field
+                  [label]="texts.Lbl_Purpose"
+                  [options]="purposes"
+                  [chosen]="chosenPurpose"
+                  (chosenChange)="onPurposeSelect($event)"
+                />
+              }
               @if (payee.billRefMinLength) {
                 <zorv-textbox
                   [labelText]="texts.Lbl_FPS600_BillNo"
@@ -236,7 +238,8 @@ export class FpsPaymentReview600Component {
 
   get canPay(): boolean {
     const { isAngbao, purpose, message } = this.state;
-    const isSaid = isAngbao || (purpose !== undefined && !this.isBillRefInvalid);
+    const hasPurpose = purpose !== undefined || this.purposes.length === 0;
+    const isSaid = isAngbao || (hasPurpose && !this.isBillRefInvalid);
     return this.amounts !== undefined && !this.isTooMuch && isSaid && isFreeText(message);
   }
 

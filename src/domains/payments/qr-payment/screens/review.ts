@@ -61,13 +61,15 @@ const rateEnded = 'QUOTE_ENDED';
               [isFixed]="!wantedBy(state, amounts)"
               (choose)="chooseAccount($event, wantedBy(state, amounts))"
             />
-            <choice-row
-              [label]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
-              [options]="purposeRows"
-              [chosen]="selectedPurpose"
-              [prompt]="texts.Txt_SnP_ScanQR_600_Select"
-              (chosenChange)="setSelectedPop($event.purpose)"
-            />
+            @if (purposeRows.length) {
+              <choice-row
+                [label]="texts.Txt_SnP_ScanQR_600_PurposeOfTransfer"
+                [options]="purposeRows"
+                [chosen]="selectedPurpose"
+                [prompt]="texts.Txt_SnP_ScanQR_600_Select"
+                (chosenChange)="setSelectedPop($event.purpose)"
+              />
+            }
           </div>
           <zorv-textbox
             [labelText]="texts.Lbl_Message"
@@ -128,7 +130,8 @@ export class ReviewPayment {
 
   get canPay(): boolean {
     const { state } = this;
-    return heldAmounts(state) !== undefined && !isTooMuch(state) && state.selectedPOT !== undefined;
+    const isSaid = state.selectedPOT !== undefined || this.purposeRows.length === 0;
+    return heldAmounts(state) !== undefined && !isTooMuch(state) && isSaid;
   }
 
   money(currency?: string, amount?: Decimal): string {
@@ -147,7 +150,7 @@ export class ReviewPayment {
     const { scanned, state } = this;
     const amounts = heldAmounts(state);
     const { selectedAccount: account, selectedPOT, remarks, payment } = state;
-    if (!amounts || !scanned || !account || !selectedPOT || !this.canPay) return;
+    if (!amounts || !scanned || !account || !this.canPay) return;
     // What he has confirmed stays as it is while he proves that it is him.
     scanned.rate.keep();
     state.sent = { account, amounts, remarks };
@@ -157,7 +160,7 @@ export class ReviewPayment {
       sourceAccountId: account.sourceAccountId,
       transactionAmount: amounts.destinationAmount,
       quoteId: amounts.quote?.quoteId,
-      purposeOfTransfer: selectedPOT.pot_key,
+      purposeOfTransfer: selectedPOT?.pot_key,
       remarks: remarks.trim(),
     };
     payment.send(this.service.payment(order)).subscribe((outcome) => {
