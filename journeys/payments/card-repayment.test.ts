@@ -90,6 +90,7 @@ it('pays a card from an account here or at another bank, until he ends it', asyn
   await press('Confirm');
   await passStepUp(title('Nothing has changed'));
   await press('Close');
+  bank.trouble('eddaServices/directDebitSetup', 'bare');
   await press('Confirm');
   await passStepUp(title('We are waiting for the other bank'));
   await lookAtBothSizes('pending');

@@ -89,6 +89,7 @@ it('registers, and changes what is registered', async () => {
   await lookAtBothSizes('refused');
   await press('Close');
   await press('Continue');
+  bank.trouble('manageNPSS/manageNPSSConfirm', 'bare');
   await press('Confirm');
   await passStepUp(page.getByText('The accounts are suspended.'));
   await lookAtBothSizes('suspended');

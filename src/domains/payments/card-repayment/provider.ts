@@ -298,7 +298,10 @@ export class CardRepaymentFdm extends LumoraProviderBase {
       once: this.road.state.order,
       ok: (registration) => {
         this.road.set({ registration });
-        return isPending(registration) ? 'pending' : 'done';
+        // Unless our bank says otherwise, another one has yet to agree.
+        const isToBeAgreed =
+          !registration.registrationStatus && this.road.state.draft?.isFromOtherBank === true;
+        return isPending(registration) || isToBeAgreed ? 'pending' : 'done';
       },
       failed: (why) => refused(why, this.error, this.error.Txt_eDDA_Failed),
     });

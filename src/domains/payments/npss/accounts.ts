@@ -57,6 +57,9 @@ export type AccountChange = 'REGISTER' | 'ADD' | 'BLOCK' | 'UNBLOCK' | 'REMOVE' 
 
 export type SubFlow = AccountChange | 'DEREGISTER';
 
+/** What the bank says of a registration that it has changed. */
+type Changed = Pick<Registration, 'accounts'> & Partial<Registration>;
+
 interface Eligible {
   readonly accountProxyEligibility: readonly SourceAccount[];
   readonly nextStartIndex?: string;
@@ -112,13 +115,13 @@ export class NpssApi extends ApiBase {
     change: AccountChange,
     accounts: readonly SourceAccount[],
     defaultAccId: string,
-  ): Observable<ServiceReply<Registration> | null> {
+  ): Observable<ServiceReply<Changed> | null> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
-    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.read));
+    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.readChange));
   }
 
-  manageNPSSDeleteConfirm(): Observable<ServiceReply<Registration> | null> {
-    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.read));
+  manageNPSSDeleteConfirm(): Observable<ServiceReply<Changed> | null> {
+    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.readChange));
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -126,14 +129,26 @@ export class NpssApi extends ApiBase {
     return this.step('manageNPSS/sendEmailOtp', '', fields);
   }
 
-  verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Registration> | null> {
+  verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Changed> | null> {
     return this.call('manageNPSS/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(
-      readBy(this.read),
+      readBy(this.readChange),
     );
   }
 
   private readonly read = (told: Reply<'manageNPSS/getNPSSDetails'>): Registration =>
     registrationIn(told, this.appStore.getCustomerProfile());
+
+  /** The bank's yes is enough. Accounts of which it says nothing are not shown as they were. */
+  private readonly readChange = (told: Reply<'manageNPSS/manageNPSSConfirm'>): Changed => {
+    const { accounts } = this.read({ status: 'REGISTERED', ...told });
+    const { status, mobileNumber, emailAddress } = told;
+    return {
+      accounts,
+      ...(status && { status }),
+      ...(mobileNumber && { mobileNumber }),
+      ...(emailAddress && { emailAddress }),
+    };
+  };
 }
 
 const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAccount => {

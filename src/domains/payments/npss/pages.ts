@@ -143,7 +143,7 @@ export const confirm = confirmSheet({
   title: text.Hdr_Confirm,
   entry: onlyIf(npss.hasDefault, start),
   details: npss.summary,
-  confirm: [text.Btn_Confirm, call(npss.confirm, { ...ends, VERIFY: verify })],
+  confirm: [text.Btn_Confirm, call(npss.confirm, { ...ends, VERIFY: verify, LANDING: start })],
 });
 
 export const deregister = confirmSheet({

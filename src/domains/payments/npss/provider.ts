@@ -218,7 +218,9 @@ export class ManageNpssFdm extends NpssEmailProvider {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
         this.road.set({ registration: { ...this.road.need('registration'), ...registration }, isDone: true });
-        return registration.status === 'PENDING' ? 'VERIFY' : 'CONFIRM_PAGE';
+        if (registration.status === 'PENDING') return 'VERIFY';
+        // Whether his address still has to be verified, the landing page hears from the bank.
+        return change === 'REGISTER' && !registration.status ? 'LANDING' : 'CONFIRM_PAGE';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
@@ -237,9 +239,10 @@ export class ManageNpssFdm extends NpssEmailProvider {
   }
 
   showsAccounts = () =>
-    this.road.live(({ change = 'REGISTER' }) => {
+    this.road.live(({ change = 'REGISTER', registration }) => {
       const { confirmText } = this.lumoraRules.manageNPSSRule?.confirmPage ?? {};
-      return confirmText === undefined || confirmText[change]?.showProxyAccDetails === true;
+      const isWanted = confirmText === undefined || confirmText[change]?.showProxyAccDetails === true;
+      return isWanted && registration !== undefined && registration.accounts.length > 0;
     });
 
   doneMessage = () => this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
