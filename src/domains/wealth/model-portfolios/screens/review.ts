@@ -18,7 +18,7 @@ import {
   OrderPayment,
   OrderWarnings,
 } from '#domains/wealth/fund-buy/public';
-import { isSome, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
+import { isSome, isTaken, type PaymentChange, shortHalfOf, usedOffer } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -140,7 +140,7 @@ const terms = [
           <mfp-err-hint [errHint]="error" />
           <zorv-button
             [text]="texts.Btn_Confirm"
-            [disabled]="!pricing.value || !details.value || !consent"
+            [disabled]="!pricing.value || !details.value || !consent || !isTaken(pricing.value, order)"
             [spinnerBtn]="order.purchase.isBusy"
             (onTapEmitter)="warnings.confirm(orders.warnings)"
           />
@@ -182,6 +182,7 @@ export class ReviewPortfolioOrder {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_600');
   protected readonly isSome = isSome;
+  protected readonly isTaken = isTaken;
   protected readonly showDay = showDay;
   protected readonly showPercent = showPercent;
   protected readonly state = portfolioRoad.state;
@@ -253,6 +254,7 @@ export class ReviewPortfolioOrder {
         if (outcome.kind === 'unknown') this.wayBack.leave(home);
         if (outcome.kind !== 'refused') return;
         this.portfolioTags.open('failure');
+        this.orders.heedRefusal(outcome.why);
         this.pricing.again();
         this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
       });
