@@ -124,6 +124,12 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await giveCodeByMessage();
   await title('Check and confirm').waitFor();
   await press('Back');
+  const review = '/mutual-fund-portfolio/eMFPortfolioTrade-600?showSttSctAlert=true';
+  await page.evaluate((to) => (location.hash = to), review);
+  await heading('You need your money soon').waitFor();
+  expect(page.url()).not.toContain('showSttSctAlert');
+  await answer('Back');
+  await press('Back');
 
   await turnTo('Both');
   await fill({ 'Amount to invest now': '5,000,000' });

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, DestroyRef, EventEmitter, inject, Output } from '@angular/core';
+import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
 import { sheetSinks } from '#core/controls/bottom-sheet';
@@ -19,7 +19,7 @@ export type Warning = 'horizon' | 'specialCategory' | 'nextCycle' | 'partWaits';
         [status]="isWarned"
         [title]="texts.Txt_Warnings[warning].Title"
         [text]="texts.Txt_Warnings[warning].Text"
-        [yesText]="texts.Btn_Confirm"
+        [yesText]="isAlone ? '' : texts.Btn_Confirm"
         [noText]="texts.Btn_Back"
         (yes)="clickOnProceed()"
         (no)="isWarned = false"
@@ -33,9 +33,18 @@ export class OrderWarnings {
   protected isWarned = false;
   /** Stays while its sheet sinks. */
   protected warning: Warning = 'horizon';
+  /** He has yet to order: there is nothing to confirm. */
+  protected isAlone = false;
   private readonly heard = new Set<Warning>();
   private due: readonly Warning[] = [];
   private isSinking = false;
+
+  /** What he hears at once, and then no more. */
+  @Input() set first(warning: Warning | undefined) {
+    if (!warning) return;
+    this.heard.add(warning);
+    Object.assign(this, { warning, isWarned: true, isAlone: true });
+  }
 
   /** He has heard all of it, and orders. */
   @Output() readonly confirmed = new EventEmitter<void>();
@@ -62,7 +71,6 @@ export class OrderWarnings {
   private goOn(): void {
     const warning = this.due.find((one) => !this.heard.has(one));
     if (!warning) return this.confirmed.emit();
-    this.warning = warning;
-    this.isWarned = true;
+    Object.assign(this, { warning, isWarned: true, isAlone: false });
   }
 }

@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
@@ -145,7 +146,7 @@ const terms = [
             (onTapEmitter)="warnings.confirm(orders.warnings)"
           />
         </div>
-        <order-warnings #warnings (confirmed)="submitOrder(texts)" />
+        <order-warnings #warnings [first]="first" (confirmed)="submitOrder(texts)" />
         <question-sheet
           [status]="isShortOpen"
           [title]="texts.Err_OneTimeMFRecap_LowFund"
@@ -195,9 +196,14 @@ export class ReviewPortfolioOrder {
   /** It stays while its sheet sinks. */
   protected debitType: 'OneTime' | 'Monthly' = 'OneTime';
   protected flagDeclaration = false;
+  /** A link wants him to hear at once that he may need his money sooner, and is gone from the address then. */
+  protected readonly first = inject(ActivatedRoute).snapshot.queryParamMap.has('showSttSctAlert')
+    ? 'horizon'
+    : undefined;
 
   constructor() {
     this.tags.open('review');
+    if (this.first) void inject(Router).navigate([], { queryParams: {}, replaceUrl: true });
   }
 
   protected change(changes: PaymentChange): void {
