@@ -7,6 +7,7 @@ import {
   button,
   complaints,
   dialog,
+  homeSheet,
   look,
   lookAtBothSizes,
   open,
@@ -92,6 +93,8 @@ it('leads to shops, to what a card gives, and to other features and back', async
   await answer(/Platinum Card/);
   await press('Back');
   await read('24 800 points');
+  await tapRow('View details');
+  await homeSheet().waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -9,6 +9,8 @@ export const nativeScreens: Readonly<Record<string, Group | undefined>> = {
   paymentManagement: 'Payments',
   STO: 'Payments',
   Rewards: 'Rewards',
+  CardBenefits: 'Rewards',
+  SavedOffers: 'Rewards',
   InvestmentMenu: 'Wealth',
   TouchIdFaceId: 'Security',
   QuenloToken: 'Security',

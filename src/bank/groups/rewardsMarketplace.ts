@@ -51,6 +51,18 @@ export const rewardsMarketplace = {
       savedOfferCount: number,
       /** Of the card that was named. */
       cardBenefits: [deal],
+      /** How the bank praises the same card. The first counts. */
+      cardsData: [
+        {
+          cardDesc: text,
+          buttonLftText: text,
+          cardBenfts: text,
+          /** An address, or "native" for the phone's page about cards of its organisation and logo. */
+          linkUrl: text,
+          /** Where the phone keeps the offers that the customer has saved for it. */
+          savedOffersUrl: text,
+        },
+      ],
     },
   },
 

@@ -7,28 +7,31 @@ import { type Day, daysBetween } from '#base/days';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
+/** Whatever the bank leaves out of it, what the customer has stays in his pocket. */
 const kept = v.object({
   id: v.string(),
   /** A coupon is a gift of the shop, a voucher is bought with points. */
-  kind: v.picklist(['Coupon', 'Voucher']),
-  merchantName: v.string(),
+  kind: v.fallback(v.picklist(['Coupon', 'Voucher']), 'Coupon'),
+  merchantName: v.optional(v.string(), ''),
   /** The kind of shop, as the customer reads it. */
-  category: v.string(),
-  offer: v.string(),
-  /** Empty where there are none. */
-  terms: v.string(),
-  promoCode: v.string(),
-  awardedOn: v.string(),
+  category: v.optional(v.string(), ''),
+  offer: v.optional(v.string(), ''),
+  terms: v.optional(v.string(), ''),
+  promoCode: v.optional(v.string(), ''),
+  awardedOn: v.optional(v.string()),
   /** The last day on which it counts. */
-  expiresOn: v.string(),
-  isUsed: v.picklist(['Y', 'N']),
+  expiresOn: v.optional(v.string()),
+  isUsed: v.fallback(v.picklist(['Y', 'N']), 'N'),
 });
 
 export type Kept = v.InferOutput<typeof kept>;
 export type Kind = Kept['kind'];
 
 export const keptIn = (vouchers: Promotions): readonly Kept[] =>
-  valuesIn(vouchers).filter((values) => v.is(kept, values));
+  valuesIn(vouchers).flatMap((values) => {
+    const { success, output } = v.safeParse(kept, values);
+    return success ? [output] : [];
+  });
 
 /** In the order of the page. */
 export const sections = ['recentlyAwarded', 'expiring', 'current', 'used', 'expired'] as const;
@@ -37,16 +40,19 @@ const fewDays = 7;
 
 export function sectionOf({ awardedOn, expiresOn, isUsed }: Kept, today: Day): (typeof sections)[number] {
   if (isUsed === 'Y') return 'used';
-  const daysLeft = daysBetween(today, expiresOn);
+  const daysLeft = expiresOn ? daysBetween(today, expiresOn) : Infinity;
   if (daysLeft < 0) return 'expired';
   if (daysLeft < fewDays) return 'expiring';
-  return daysBetween(awardedOn, today) < fewDays ? 'recentlyAwarded' : 'current';
+  return awardedOn && daysBetween(awardedOn, today) < fewDays ? 'recentlyAwarded' : 'current';
 }
+
+/** What has no end comes last. */
+const endOf = ({ expiresOn = '9999' }: Kept): Day => expiresOn;
 
 /** In the order of the sheet. The bank names what came last first. */
 const orders = {
   Latest: () => 0,
-  EndingSoon: (one: Kept, other: Kept) => one.expiresOn.localeCompare(other.expiresOn),
+  EndingSoon: (one: Kept, other: Kept) => endOf(one).localeCompare(endOf(other)),
   Merchant: (one: Kept, other: Kept) => one.merchantName.localeCompare(other.merchantName),
 };
 

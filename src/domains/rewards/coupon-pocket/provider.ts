@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -117,7 +117,7 @@ export class MyPocketFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Merchant, value: merchantName },
       { title: this.text.Lbl_Offer, value: offer },
       { title: this.text.Lbl_Code, value: promoCode },
-      { title: this.text.Lbl_Until, value: showDay(expiresOn) },
+      { title: this.text.Lbl_Until, value: expiresOn && showDay(expiresOn) },
     ];
   }
 
@@ -154,7 +154,8 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   private categoriesOf(kind: Kind) {
     const { kept = [], category } = this.pocket.state;
-    const all = [...new Set(kept.filter((one) => one.kind === kind).map((one) => one.category))];
+    const ofKind = kept.filter((one) => one.kind === kind);
+    const all = [...new Set(ofKind.flatMap((one) => one.category || []))];
     return [
       { name: this.text.Lbl_All, value: '', checked: !category[kind] },
       ...all.map((value) => ({ name: value, value, checked: value === category[kind] })),
@@ -171,7 +172,11 @@ export class MyPocketFdm extends LumoraProviderBase {
       return sorted(shown, sortingRule, today()).map(({ section, one }, index, all) => ({
         sectionTitle: section === all[index - 1]?.section ? undefined : this.text[`Lbl_${section}`],
         title: one.offer,
-        note: `${one.merchantName}. ${fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) })}`,
+        note: joined(
+          '. ',
+          one.merchantName,
+          one.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) }),
+        ),
         payload: one,
       }));
     });

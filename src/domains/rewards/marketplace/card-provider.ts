@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { earnedWordsOf } from '../shared/earned-words';
@@ -25,7 +26,9 @@ export class CardBenefitsFdm extends LumoraProviderBase {
       ({ card, marketplace }) =>
         card && {
           cardNumber: `${card.title} ${card.number}`,
-          cardBenfts: fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
+          cardBenfts:
+            marketplace?.cardPromotion.cardBenfts ??
+            fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
           cardText: this.text.Lbl_Earned,
           currencyText: this.earned(card.balance, card.rewardCategoryCode),
         },
@@ -59,5 +62,47 @@ export class CardBenefitsFdm extends LumoraProviderBase {
       }),
     );
 
-  getCardBenefitsSiteCatalyst = () => buttonTapped(this.cardName(), this.text.Btn_Benefits);
+  /** To all that the bank says of the card, if it has a page about it. */
+  promotion = () =>
+    this.visit.live(({ marketplace }) => {
+      const { linkUrl, buttonLftText = this.text.Btn_ViewDetails } = marketplace?.cardPromotion ?? {};
+      return linkUrl ? [{ title: buttonLftText, imageIcon: 'c-card', payload: linkUrl }] : [];
+    });
+
+  /** The phone shows it: its own page about such cards, or what is at an address. */
+  getCardBenefitRequest(link: string) {
+    const { cardId, title: cardName } = this.visit.need('card');
+    const isNative = link.startsWith('native');
+    return {
+      cardId,
+      cardName,
+      orgLogo: isNative ? this.orgLogoOf(cardId) : '',
+      linkUrl: isNative ? '' : link,
+      fromLumoraPage: true,
+    };
+  }
+
+  hasSavedOffers = () => this.promoted.savedOffersUrl !== undefined;
+  getUrlInfoForNative = () => ({
+    cardId: this.visit.need('card').cardId,
+    linkUrl: this.promoted.savedOffersUrl,
+  });
+
+  getViewDetailsSiteCatalyst = () => {
+    const { cardDesc = this.cardName(), buttonLftText = this.text.Btn_ViewDetails } = this.promoted;
+    return buttonTapped(cardDesc, buttonLftText);
+  };
+  getCardBenefitsSiteCatalyst = () => {
+    const { cardDesc = this.cardName(), cardBenfts = this.text.Btn_Benefits } = this.promoted;
+    return buttonTapped(cardDesc, cardBenfts);
+  };
+
+  private get promoted() {
+    return this.visit.need('marketplace').cardPromotion;
+  }
+
+  private orgLogoOf(cardId: string): string {
+    const card = accountsIn(this.profile, categories.cards).find((one) => one.cloakedAccountNo === cardId);
+    return joined('_', card?.orgCode, card?.cardlogo);
+  }
 }

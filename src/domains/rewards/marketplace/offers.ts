@@ -34,6 +34,17 @@ export interface Offer extends Deal {
 /** Comes to whoever pays with the card. */
 export type CardBenefit = Deal;
 
+/** How the bank praises a card. */
+interface CardPromotion {
+  readonly cardDesc?: string;
+  readonly buttonLftText?: string;
+  readonly cardBenfts?: string;
+  /** "native…": the phone has a page for such cards. */
+  readonly linkUrl?: string;
+  /** Where the phone keeps the offers that he has saved for it. */
+  readonly savedOffersUrl?: string;
+}
+
 export interface Marketplace {
   /** As the market calls it. */
   readonly title?: string;
@@ -49,6 +60,7 @@ export interface Marketplace {
   readonly savedOfferCount: number;
   /** Of the card that was asked for. */
   readonly cardBenefits: readonly CardBenefit[];
+  readonly cardPromotion: CardPromotion;
 }
 
 export interface OfferList extends Choices {
@@ -87,7 +99,7 @@ export class MarketplaceApi extends ApiBase {
 }
 
 function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Marketplace {
-  const { carousels = [], exploreData, offers, cardBenefits = [] } = told;
+  const { carousels = [], exploreData, offers, cardBenefits = [], cardsData = [] } = told;
   const tiles = carousels
     .filter(({ carouselDisplayName }) => carouselDisplayName === 'Brands')
     .flatMap(({ carouselItems = [] }) => carouselItems);
@@ -105,6 +117,7 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
     offers: having('offerId', offers).map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount) ?? 0,
     cardBenefits: cardBenefits.map(dealIn),
+    cardPromotion: cardsData[0] ?? {},
   };
 }
 

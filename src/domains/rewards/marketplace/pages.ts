@@ -20,6 +20,7 @@ import {
   tagged,
   tell,
   toLegacy,
+  toNative,
   unavailablePage,
   way,
   ways,
@@ -97,6 +98,12 @@ const more: readonly Block[] = [
     on: { cardClicked: tagged(card.getCardBenefitsSiteCatalyst, open('lvq-pg-marketplace-benefits')) },
   }),
   section({}, [
+    ways(
+      card.promotion,
+      tagged(card.getViewDetailsSiteCatalyst, toNative('CardBenefits', card.getCardBenefitRequest)),
+    ),
+  ]),
+  section({}, [
     ways(market.programmes, tell(market.openProgramme)),
     way(text.Hdr_TravelRewards, open('lvq-pg-marketplace-travel'), {
       icon: 'c-travel',
@@ -150,6 +157,10 @@ export const benefits = menuPage({
     emptyList(text.Txt_NoBenefits, { when: card.hasNoBenefits }),
     block('v2-label-icon-group', { from: card.cardBenefits, set: { variation: 'divider' } }),
     way(text.Btn_CodeOffers, toLegacy('inappoffers'), { icon: 'c-qr' }),
+    way(text.Btn_CardOffers, toNative('SavedOffers', card.getUrlInfoForNative), {
+      icon: 'c-bookmark',
+      when: card.hasSavedOffers,
+    }),
     way(text.Btn_OtherCard, open('lvq-pg-marketplace-cards'), { icon: 'c-card', when: card.hasOtherCards }),
   ],
 });

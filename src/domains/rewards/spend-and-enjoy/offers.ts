@@ -30,7 +30,12 @@ export interface OptIn {
 const consents = v.pipe(
   v.string(),
   v.parseJson(),
-  v.object({ zorvKYCAndComplianceDetails: v.object({ okToEmail: v.string(), okToSMS: v.string() }) }),
+  v.object({
+    zorvKYCAndComplianceDetails: v.object({
+      okToEmail: v.optional(v.string()),
+      okToSMS: v.optional(v.string()),
+    }),
+  }),
 );
 
 /** Where the bank says nothing, the customer has not agreed. */

@@ -39,7 +39,8 @@ function offersTo({ customer, market }: Call) {
 
 function marketplace(call: ServiceCall) {
   const { customer, market } = call;
-  const cardBenefits = call.body['cardId'] ? offersOn(cardInUse(call)) : [];
+  const card = call.body['cardId'] ? cardInUse(call) : undefined;
+  const cardBenefits = card ? offersOn(card) : [];
   const offers = offersTo(call);
   const brands = new Map(offers.map(({ merchantName, merchantId }) => [merchantName, merchantId]));
   return {
@@ -73,6 +74,15 @@ function marketplace(call: ServiceCall) {
         termsAndConditions: terms,
         expiresOn: fromFirstDay(days),
       })),
+    cardsData: card && [
+      {
+        cardDesc: card.name,
+        buttonLftText: 'View details',
+        cardBenfts: 'More for you in shops and abroad',
+        linkUrl: 'nativeCardBenefits',
+        savedOffersUrl: 'savedOffers',
+      },
+    ],
   };
 }
 
