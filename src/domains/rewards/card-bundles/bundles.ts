@@ -125,7 +125,7 @@ function cardBundlesIn(
     monthlyFee: readDecimal(told.monthlyFee),
     percentBack: numberIn(told.percentBack),
     mostBack: readDecimal(told.mostBack),
-    bundles: having('identifier', bundles).map(bundleIn),
+    bundles: having('title', having('identifier', bundles)).map(bundleIn),
     subscription: subscription?.bundleId
       ? {
           bundleId: subscription.bundleId,
@@ -139,14 +139,14 @@ function cardBundlesIn(
 
 const bundleIn = ({
   identifier,
-  title = '',
+  title,
   desc = '',
   imgSrc = 'c-card',
   shops = [],
   favouriteIconFlag,
   howItWorks,
   tnc,
-}: Having<'identifier', EntryOf<ToldCard['bundles']>>): Bundle => ({
+}: Having<'identifier' | 'title', EntryOf<ToldCard['bundles']>>): Bundle => ({
   identifier,
   title,
   desc,

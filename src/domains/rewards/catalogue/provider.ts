@@ -113,15 +113,18 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   }
 
   getCarouseWithPointsDetails = () =>
-    this.browsing.need('catalogue').carouselList.map((tile) => ({
-      tileDisplayDescription: tile.tileDisplayDescription,
-      tileAdditionalDescription: tile.tileAdditionalDescription,
-      imgSrc: tile.imgSrc,
-      price: tile.voucher && this.earned(tile.voucher.points),
-      actionButton: { text: tile.buttonText, variation: 'lumorav2-tertiary-white' },
-      a11yUIUXAria: { actionButton: { ariaLabel: `${tile.buttonText}: ${tile.tileDisplayDescription}` } },
-      payload: tile,
-    }));
+    this.browsing.need('catalogue').carouselList.map((tile) => {
+      const { buttonText = this.text.Btn_Get } = tile;
+      return {
+        tileDisplayDescription: tile.tileDisplayDescription,
+        tileAdditionalDescription: tile.tileAdditionalDescription,
+        imgSrc: tile.imgSrc,
+        price: tile.voucher && this.earned(tile.voucher.points),
+        actionButton: { text: buttonText, variation: 'lumorav2-tertiary-white' },
+        a11yUIUXAria: { actionButton: { ariaLabel: `${buttonText}: ${tile.tileDisplayDescription}` } },
+        payload: tile,
+      };
+    });
 
   /** Where the bank doesn't say which voucher it is, the customer finds it among all. */
   takeTile({ payload: { voucher } }: Tap<Tile>) {
@@ -137,7 +140,8 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       const pages: readonly ListPage[] = ['SelectedForYouList', 'EnoughPointsList', 'VoucherList'];
       return pages.map((page) => ({
         title: this.titleOfList(page),
-        value: String(countOn(catalogue, page, card.balance)),
+        // The list may have some all the same.
+        value: catalogue.voucherList.length ? String(countOn(catalogue, page, card.balance)) : undefined,
         payload: page,
       }));
     });

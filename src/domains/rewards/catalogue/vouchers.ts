@@ -27,7 +27,7 @@ export interface Tile {
   readonly tileDisplayDescription: string;
   readonly tileAdditionalDescription: string;
   readonly imgSrc: string;
-  readonly buttonText: string;
+  readonly buttonText?: string;
 }
 
 export interface Catalogue {
@@ -140,7 +140,7 @@ function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue
       tileDisplayDescription: tile.tileDisplayDescription ?? '',
       tileAdditionalDescription: tile.tileAdditionalDescription ?? '',
       imgSrc: tile.imgSrc ?? 'c-voucher',
-      buttonText: tile.buttonText ?? '',
+      buttonText: tile.buttonText,
     })),
   };
 }

@@ -111,9 +111,7 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
         tileDisplayName && tileId ? [[tileDisplayName, tileId] as const] : [],
       ),
     ),
-    exploreData: having('payload', exploreData?.actionBtnOptions).map(
-      ({ payload, labelContent = payload }) => ({ payload, labelContent }),
-    ),
+    exploreData: having('labelContent', having('payload', exploreData?.actionBtnOptions)),
     offers: having('offerId', offers).map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount) ?? 0,
     cardBenefits: cardBenefits.map(dealIn),

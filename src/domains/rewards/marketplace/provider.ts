@@ -143,7 +143,12 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     this.visit.state.marketplace?.exploreData.map(({ payload: filterUrl, labelContent: title }) => {
       const alike = this.visit.offers.filter(({ category }) => category === title);
       const payload: ListChoice = { ...wholeList, filterUrl };
-      return { title, value: String(alike.length), imageIcon: alike[0]?.imgSrc, payload };
+      return {
+        title,
+        value: alike.length > 0 ? String(alike.length) : undefined,
+        imageIcon: alike[0]?.imgSrc,
+        payload,
+      };
     });
 
   hasPointsUses = async () => (await this.pointsUses()).length > 0;

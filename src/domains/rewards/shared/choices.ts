@@ -14,15 +14,16 @@ interface Told {
   readonly filterList?: readonly { readonly filterUrl?: string; readonly title?: string }[];
 }
 
+/** Nobody can choose by the bank's own name for it. */
+const choicesWith = (told?: readonly Partial<Choice>[]): readonly Choice[] =>
+  having('title', having('rule', told));
+
 export const choicesIn = ({ sortingListResponse, filterList }: Told) => ({
   sortingTitle: sortingListResponse?.headerText,
-  sortingRules: having('sortingRule', sortingListResponse?.sortingList).map(
-    ({ sortingRule: rule, title = rule }): Choice => ({ rule, title }),
+  sortingRules: choicesWith(
+    sortingListResponse?.sortingList?.map(({ sortingRule: rule, title }) => ({ rule, title })),
   ),
-  filters: having('filterUrl', filterList).map(({ filterUrl: rule, title = rule }): Choice => ({
-    rule,
-    title,
-  })),
+  filters: choicesWith(filterList?.map(({ filterUrl: rule, title }) => ({ rule, title }))),
 });
 
 export type Choices = ReturnType<typeof choicesIn>;

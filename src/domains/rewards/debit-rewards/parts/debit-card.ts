@@ -4,7 +4,9 @@ import { Component, Input } from '@angular/core';
 @Component({
   selector: 'debitcard',
   template: `
-    <img [src]="image" alt="" />
+    @if (!hasFailed) {
+      <img [src]="image" alt="" (error)="hasFailed = true" />
+    }
     <span>{{ cardNumber }}</span>
   `,
   styles: `
@@ -39,4 +41,5 @@ export class DebitCardTile {
   /** Address of its picture. */
   @Input({ required: true }) image!: string;
   @Input({ required: true }) cardNumber!: string;
+  protected hasFailed = false;
 }
