@@ -24,7 +24,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-const lower = 'creditLimit/lower';
+const lower = 'managecreditlimit/decrease';
 
 it('lowers the limit of a card, from help and from the card', async () => {
   await start({ customer: 'demo' });

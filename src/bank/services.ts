@@ -13,8 +13,10 @@ import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { budgets } from './groups/budgets';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
+import { cardControls } from './groups/cardControls';
 import { cards } from './groups/cards';
 import { cardsinstalments } from './groups/cardsinstalments';
+import { cashRefund } from './groups/cashRefund';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
 import { chatMessages } from './groups/chatMessages';
@@ -162,8 +164,10 @@ export const services = {
   ...blikCode,
   ...budgets,
   ...bundleAccountOpening,
+  ...cardControls,
   ...cards,
   ...cardsinstalments,
+  ...cashRefund,
   ...changeLanguage,
   ...chatMessages,
   ...cka,

@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, having, readBy } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export type LimitName = 'daily' | 'dailyNotPresent' | 'monthly' | 'monthlyNotPresent' | 'withdrawal';
@@ -48,11 +48,32 @@ export const isSame = (one: Functions, other: Functions): boolean =>
 @Injectable({ providedIn: 'root' })
 export class CardFunctionsApi extends ApiBase {
   /** Of all the customer's debit cards that are in use. */
-  functions(): Observable<ServiceReply<readonly CardFunctions[]> | null> {
-    return this.requestWithoutRow('cardnotpresent', 'Overseas_Settings');
+  functions() {
+    return this.call('cardnotpresent/Overseas_Settings').pipe(
+      readBy((cards) =>
+        having('cardId', entriesIn(cards)).map(
+          ({ cardId, amounts, highest, isContactless = false }): CardFunctions => ({
+            cardId,
+            amounts: amountsIn(amounts),
+            highest: amountsIn(highest),
+            isContactless,
+          }),
+        ),
+      ),
+    );
   }
 
-  update(cardId: string, { amounts, isContactless }: Functions): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('cardnotpresent', 'updateFunctions', { cardId, amounts, isContactless });
+  update(cardId: string, { amounts, isContactless }: Functions) {
+    return this.call('cardnotpresent/updateFunctions', { body: { cardId, amounts, isContactless } });
   }
 }
+
+type Told = EntryOf<Reply<'cardnotpresent/Overseas_Settings'>>['amounts'];
+
+const amountsIn = (told: Told = {}): Amounts => ({
+  daily: readDecimal(told.daily),
+  dailyNotPresent: readDecimal(told.dailyNotPresent),
+  monthly: readDecimal(told.monthly),
+  monthlyNotPresent: readDecimal(told.monthlyNotPresent),
+  withdrawal: readDecimal(told.withdrawal),
+});

@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, having, readBy } from '#core/calls/reply';
+import { knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
 export interface NotPresentLimit {
@@ -19,16 +19,30 @@ export interface NotPresentLimit {
 @Injectable({ providedIn: 'root' })
 export class NotPresentApi extends ApiBase {
   /** Of all the customer's credit cards that are in use. */
-  limits(): Observable<ServiceReply<readonly NotPresentLimit[]> | null> {
-    return this.requestWithoutRow('cardnotpresent', 'cardnotpresent');
+  limits() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('cardnotpresent/cardnotpresent').pipe(
+      readBy((cards) =>
+        having('cardId', entriesIn(cards)).flatMap((told): NotPresentLimit | readonly [] => {
+          const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);
+          const creditLimit = readDecimal(told.creditLimit);
+          if (!creditLimit) return [];
+          return {
+            cardId: told.cardId,
+            cardName: accountName,
+            cardNumber: accountNumber,
+            currency: told.currency ?? currency,
+            creditLimit,
+            dailyLimit: readDecimal(told.dailyLimit),
+          };
+        }),
+      ),
+    );
   }
 
   /** Without an amount, the card has no such limit any more. */
-  update(cardId: string, dailyLimit: Decimal | undefined): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('cardnotpresent', 'update', {
-      cardId,
-      isOn: dailyLimit !== undefined,
-      dailyLimit,
-    });
+  update(cardId: string, dailyLimit: Decimal | undefined) {
+    const body = { cardId, isOn: dailyLimit !== undefined, dailyLimit };
+    return this.call('cardnotpresent/update', { body });
   }
 }

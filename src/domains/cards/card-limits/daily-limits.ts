@@ -1,10 +1,10 @@
-import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, readBy } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;
@@ -16,13 +16,21 @@ export interface DailyLimit {
 @Injectable({ providedIn: 'root' })
 export class DailyLimitApi extends ApiBase {
   /** A card that pays in no shop has one limit only. */
-  limitsOf(cardId: string): Observable<ServiceReply<readonly DailyLimit[]> | null> {
-    return this.requestWithoutRow('debitCards', 'dailyLimits', { cardId });
+  limitsOf(cardId: string) {
+    return this.call('debitCards/dailyLimits', { body: { cardId } }).pipe(
+      readBy((limits) => entriesIn(limits).flatMap(limitIn)),
+    );
   }
 
-  update(cardId: string, { kind }: DailyLimit, amount: Decimal): Observable<ServiceReply | null> {
-    return this.requestWithoutRow('debitCards', 'updateDailyLimit', { cardId, kind, amount });
+  update(cardId: string, { kind }: DailyLimit, amount: Decimal) {
+    return this.call('debitCards/updateDailyLimit', { body: { cardId, kind, amount } });
   }
+}
+
+/** Nothing without its highest amount: nobody could choose another. */
+function limitIn({ kind, ...told }: EntryOf<Reply<'debitCards/dailyLimits'>>): DailyLimit | readonly [] {
+  const maxLimit = readDecimal(told.maxLimit);
+  return kind && maxLimit ? { kind, maxLimit, current: readDecimal(told.current) ?? maxLimit } : [];
 }
 
 /** Cash machines give notes only. */

@@ -1,11 +1,12 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 export const reasons = ['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT'] as const;
 export type Reason = (typeof reasons)[number];
@@ -47,17 +48,33 @@ export class CashRefunds extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Without a card, of the first that is overpaid. */
-  overpaid(cardId?: unknown): Observable<ServiceReply<Overpaid | null> | null> {
-    return this.requestWithoutRow('cashRefund', 'overpaid', { cardId });
+  overpaid(cardId?: unknown) {
+    const profile = this.appStore.getCustomerProfile();
+    const body = { cardId: typeof cardId === 'string' ? cardId : undefined };
+    return this.call('cashRefund/overpaid', { body }).pipe(
+      readBy(({ card, currency = '', amount: told, destinations }): Overpaid | undefined => {
+        const [amount, owner] = [readDecimal(told), card && partyIn(card, profile)];
+        if (!amount || !owner || !('accountId' in owner)) return undefined;
+        const others = (destinations ?? []).flatMap((one) => partyIn(one, profile));
+        return { card: owner, currency, amount, destinations: others };
+      }),
+    );
   }
 
   submit(refund: Refund): Plan<Receipt> {
     return this.steps
       .given({ ...refund })
-      .request((given) => this.requestWithoutRow<Receipt>('cashRefund', 'submit', given), {
-        whereToLook: 'accounts',
-      });
+      .request((body) => this.call('cashRefund/submit', { body }), { whereToLook: 'accounts' });
   }
+}
+
+function partyIn(
+  { kind, accountId }: NonNullable<Reply<'cashRefund/overpaid'>['card']>,
+  profile: CustomerProfile | undefined,
+): Party | readonly [] {
+  if (!kind || !accountId) return [];
+  const { accountName: name, accountNumber: displayNumber } = knownBy(profile, accountId);
+  return { kind, accountId, name, displayNumber };
 }
 
 export const nameOf = ({ name, displayNumber }: Party): string => `${name} ${displayNumber}`;

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { ServiceReply } from '#core/calls/reply';
+import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** A card whose limit can be lowered. */
 export interface LowerableCard {
@@ -26,17 +27,44 @@ export type Lowered = Partial<Pick<LowerableCard, 'creditLimit'>>;
 export class LimitDecreases extends ApiBase {
   private readonly steps = inject(Steps);
 
-  lowerableCards(): Observable<ServiceReply<readonly LowerableCard[]> | null> {
-    return this.requestWithoutRow('creditLimit', 'lowerableCards');
+  lowerableCards() {
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('managecreditlimit/lowerableCards').pipe(
+      readBy((cards) => having('cardId', entriesIn(cards)).flatMap((card) => cardIn(card, profile))),
+    );
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
     return this.steps
       .given({ cardId, creditLimit })
-      .request((order) => this.requestWithoutRow<Lowered>('creditLimit', 'lower', order), {
-        whereToLook: 'accounts',
-      });
+      .request(
+        (body) =>
+          this.call('managecreditlimit/decrease', { body }).pipe(
+            readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
+          ),
+        { whereToLook: 'accounts' },
+      );
   }
+}
+
+type Told = Having<'cardId', EntryOf<Reply<'managecreditlimit/lowerableCards'>>>;
+
+/** Nothing without the limits between which the customer can choose. */
+function cardIn(
+  { cardId, currencyCode, ...told }: Told,
+  profile: CustomerProfile | undefined,
+): LowerableCard | readonly [] {
+  const { accountName, accountNumber, currency } = knownBy(profile, cardId);
+  const [creditLimit, leastLimit] = [readDecimal(told.creditLimit), readDecimal(told.leastLimit)];
+  if (!creditLimit || !leastLimit) return [];
+  return {
+    cardId,
+    cardName: accountName,
+    displayCardNumber: accountNumber,
+    currencyCode: currencyCode ?? currency,
+    creditLimit,
+    leastLimit,
+  };
 }
 
 /** Limits are whole amounts. */

@@ -4,7 +4,6 @@ import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
-import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -32,8 +31,6 @@ export const cardNotPresent: Answers = {
     'cardnotpresent/cardnotpresent': (call) =>
       cardsInUse(call).map((card) => ({
         cardId: card.id,
-        cardName: card.name,
-        cardNumber: masked(card),
         currency: card.currency,
         creditLimit: decimalText(card.limit, card.currency),
         dailyLimit: dailyLimitOf(card),

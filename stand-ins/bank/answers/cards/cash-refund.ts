@@ -6,7 +6,6 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const reason = v.picklist(['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT']);
@@ -21,10 +20,8 @@ const destinationsFor = (call: ServiceCall, card: Account) =>
   );
 
 const describeParty = (account: Account) => ({
-  kind: account.kind === 'card' ? 'Card' : 'Account',
+  kind: account.kind === 'card' ? ('Card' as const) : ('Account' as const),
   accountId: account.id,
-  name: account.name,
-  displayNumber: masked(account),
 });
 
 /** Customers take back what they have paid a credit card too much. */
@@ -45,7 +42,7 @@ export const cashRefund: Answers = {
       const { books } = call.customer;
       const cards = cardId === undefined ? books.accounts('card') : [books.account(cardId)];
       const card = cards.find((one) => creditOn(call, one).gt(0));
-      if (!card) return null;
+      if (!card) return {};
       return {
         card: describeParty(card),
         currency: card.currency,

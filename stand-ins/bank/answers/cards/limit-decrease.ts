@@ -4,7 +4,6 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { limitRaiseOf } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
 import { creditCardIn } from '#stand-ins/bank/cards';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** No limit is lowered below this part of it. */
@@ -31,19 +30,17 @@ export const limitDecrease: Answers = {
     },
   ],
   services: {
-    'creditLimit/lowerableCards': (call) =>
+    'managecreditlimit/lowerableCards': (call) =>
       call.customer.books
         .accounts('card')
         .filter((card) => isLowerable(call, card))
         .map((card) => ({
           cardId: card.id,
-          cardName: card.name,
-          displayCardNumber: masked(card),
           currencyCode: card.currency,
           creditLimit: decimalText(card.limit, card.currency),
           leastLimit: decimalText(leastLimit(call, card), card.currency),
         })),
-    'creditLimit/lower': (call) => {
+    'managecreditlimit/decrease': (call) => {
       const card = creditCardIn(call);
       if (!isLowerable(call, card))
         throw new Refusal('NOT_LOWERABLE', 'The limit of this card cannot be lowered now.');

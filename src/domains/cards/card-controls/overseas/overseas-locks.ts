@@ -1,19 +1,24 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
+import { readBy } from '#core/calls/reply';
 import type { DaysLocked } from './periods';
 
 /** Debit cards that their holders lock abroad. Changes come after the step-up "lockOverseasUse". */
 @Injectable({ providedIn: 'root' })
 export class OverseasLocks extends ApiBase {
   getLock(cardId: string) {
-    return this.requestWithoutRow<{ readonly locked?: DaysLocked }>('cards', 'overseasLock', { cardId });
+    return this.call('cards/overseasLock', { body: { cardId } }).pipe(
+      readBy(({ locked: { startDate, endDate } = {} }): { readonly locked?: DaysLocked } =>
+        startDate ? { locked: { startDate, endDate } } : {},
+      ),
+    );
   }
 
   lock(cardId: string, days: DaysLocked) {
-    return this.requestWithoutRow('cards', 'lockOverseas', { cardId, ...days });
+    return this.call('cards/lockOverseas', { body: { cardId, ...days } });
   }
 
   allow(cardId: string) {
-    return this.requestWithoutRow('cards', 'allowOverseas', { cardId });
+    return this.call('cards/allowOverseas', { body: { cardId } });
   }
 }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
+import { having, needed, readBy } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {
@@ -12,13 +13,21 @@ export interface MerchantToken {
 @Injectable({ providedIn: 'root' })
 export class MerchantTokens extends ApiBase {
   getTokens(cardId: string) {
-    return this.requestWithoutRow<{ readonly tokens: readonly MerchantToken[] }>('cards', 'merchantTokens', {
-      cardId,
-    });
+    return this.call('cards/merchantTokens', { body: { cardId } }).pipe(
+      readBy(({ tokens }) => ({
+        tokens: having('merchantId', needed(tokens)).map(
+          ({ merchantId, merchantName = merchantId, isOn = false }): MerchantToken => ({
+            merchantId,
+            merchantName,
+            isOn,
+          }),
+        ),
+      })),
+    );
   }
 
   /** After the step-up "merchantToken". */
   turn(cardId: string, merchantId: string, isOn: boolean) {
-    return this.requestWithoutRow('cards', 'turnMerchantToken', { cardId, merchantId, isOn });
+    return this.call('cards/turnMerchantToken', { body: { cardId, merchantId, isOn } });
   }
 }

@@ -1,0 +1,25 @@
+import { amount, maybe, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const party = { kind: word('Card', 'Account'), accountId: text };
+
+/** Customers take back what they have paid a credit card too much. */
+export const cashRefund = {
+  /** Without a card, of the first that is overpaid. Nothing: none is. */
+  'cashRefund/overpaid': {
+    body: { cardId: maybe(text) },
+    reply: { card: party, currency: text, amount, /** Where it can go. */ destinations: [party] },
+  },
+
+  'cashRefund/submit': {
+    body: {
+      cardId: text,
+      amount,
+      reason: text,
+      /** The id of the destination. */
+      beneficiary: text,
+    },
+    reply: { reference: text },
+    refuses: ['NOT_OVERPAID'],
+  },
+} as const satisfies ServiceRows;
