@@ -4,7 +4,10 @@ import { run } from './run';
 import { root } from './site';
 
 const paths = process.argv.slice(2).map((path) => relative(root, resolve(path)));
-if (paths.length === 0) throw new Error('name the folders to check');
+if (paths.length === 0) {
+  console.error('Name the folders to check, as in: npm run check -- src/core');
+  process.exit(1);
+}
 
 let sound = true;
 

@@ -1,7 +1,7 @@
 /** Builds what has changed and serves the app with the stand-in bank and phone. */
 import { startBank } from '#stand-ins/bank/bank';
 import { demoPassword, everybody } from '#stand-ins/bank/books/people';
-import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { codeByMessage, longCodeByMessage } from '#stand-ins/bank/code-by-message';
 import { allMarkets, type MarketName } from '#stand-ins/bank/markets';
 import { buildSite } from './build-site';
 import { siteFolder } from './site';
@@ -26,12 +26,14 @@ const bank = await startBank({
 });
 await buildSite(say);
 
-say('\nMarkets, as in MARKET=HK LOCALE=zh npm start');
+say('\nMarkets, as in MARKET=HK npm start');
 for (const { name, currency, locales } of allMarkets)
   say(`${name === bank.market.name ? '>' : ' '} ${name.padEnd(15)}${currency}; ${locales.join(', ')}`);
 say(`\nCustomers, all with the password ${demoPassword}`);
 for (const [userId, { firstName, lastName, story }] of everybody)
   say(`  ${userId.padEnd(15)}${firstName} ${lastName}: ${story}`);
-say(`\nThe code in every message from the bank is ${codeByMessage}.`);
+say(
+  `\nThe code in messages from the bank is ${codeByMessage}, or ${longCodeByMessage} where it asks for ten digits.`,
+);
 say(`\nQuenlo runs at ${bank.address}`);
 say("The tab at its right edge opens the phone's home, with a way into every feature.\n");

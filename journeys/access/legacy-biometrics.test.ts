@@ -160,7 +160,7 @@ it('takes the new password from the next sign-on on', async () => {
 
 it('lets nobody in whose password has run out before he has chosen another', async () => {
   await signOn('demo-renew');
-  await read('Your password has run out.');
+  await read('Your password has expired.');
   await fill({ Password: 'harbour-lights-7', 'Password again': 'harbour-lights-7' });
   await look('password run out');
   await press('Save');

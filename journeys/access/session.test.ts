@@ -56,7 +56,7 @@ it('lets nobody in whose sign-on is half made', async () => {
   await start();
   await openScreen('main');
   await signOn('demo-renew');
-  await read('Your password has run out');
+  await read('Your password has expired');
   await look('a password that has run out');
   await signOn('demo-terms');
   await heading('Our terms have changed').waitFor();

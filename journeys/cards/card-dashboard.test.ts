@@ -153,7 +153,7 @@ it('has transactions, statements and instalments in a drawer over the cards, whe
   await read('Minimum payment');
   await turnTo('Instalments');
   await press('Pay more in instalments');
-  await title('Pay by instalments').waitFor();
+  await title('Pay in instalments').waitFor();
   await press('Back');
 
   await page.evaluate(() => scrollTo(0, 0));

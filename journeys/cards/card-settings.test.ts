@@ -124,7 +124,7 @@ it('leads on with the card that was chosen, and shows it again afterwards', asyn
   expect(await page.getByRole('checkbox', { name: /Cashback Card/ }).isChecked()).toBe(true);
   await press('Back');
   await tapRow('Replace card');
-  await heading('Which cards do you need anew?').waitFor();
+  await heading('Which cards do you want to replace?').waitFor();
   await press('Back');
   await heading('Card settings').waitFor();
   await read('Cashback Card');

@@ -59,7 +59,7 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await title('Statements').waitFor();
   await tap(latest());
   await tap(lastRow(/^Pay in instalments/));
-  await title('Pay your statement by instalments').waitFor();
+  await title('Pay your statement in instalments').waitFor();
   await press('Back');
   await title('Statements').waitFor();
   await tap(latest());

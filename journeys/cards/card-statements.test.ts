@@ -51,6 +51,6 @@ it('tells whoever has no credit card that there is nothing to see', async () => 
   await read('You have no credit card.');
   await look('no card');
   await openScreen('epp/eppbooking_150');
-  await title('Pay your statement by instalments').waitFor();
+  await title('Pay your statement in instalments').waitFor();
   await read('You have no credit card.');
 });

@@ -130,7 +130,7 @@ it('blocks a card of somebody else, and issues the plastic of the one in its pla
   await press('Replace now');
   await read("We don't know whether your cards are ordered.");
   await answer();
-  await title('Which cards do you need anew?').waitFor();
+  await title('Which cards do you want to replace?').waitFor();
   await read('A new card is on its way');
   await look('ordered after all');
   expect(sent(service)).toBe(2);

@@ -108,7 +108,7 @@ it('leads to what each card and account can do, as its state allows', async () =
   expect(await row('Link to another account').isHidden()).toBe(true);
   await look('a locked card');
   await tap(row('Replace this card'));
-  await title('Which cards do you need anew?').waitFor();
+  await title('Which cards do you want to replace?').waitFor();
   expect(await page.getByRole('checkbox', { name: /^Debit Card/ }).isChecked()).toBe(true);
   await press('Back');
   await title('Manage debit card').waitFor();

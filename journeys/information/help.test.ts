@@ -35,15 +35,15 @@ it('finds an answer by topic and by words, and the ways to the bank', async () =
   await tap(page.getByText('Staying safe'));
   await read('My phone is lost or stolen');
   await look('topics');
-  await page.getByLabel('What is it about?').fill('mortgage');
+  await page.getByLabel('Search for answers').fill('mortgage');
   await read('We found nothing that fits.');
   await look('nothing found');
-  await page.getByLabel('What is it about?').fill('unlock code');
+  await page.getByLabel('Search for answers').fill('unlock code');
   await press('What is the soft token?');
   await read('It turns your phone into a key');
   await look('answer');
   await press('Back');
-  await expect.poll(() => page.getByLabel('What is it about?').inputValue()).toBe('unlock code');
+  await expect.poll(() => page.getByLabel('Search for answers').inputValue()).toBe('unlock code');
   await press('Back');
 
   await press('Get in touch');

@@ -1,4 +1,4 @@
-/** Card purchases and statements that are paid by instalments. */
+/** Card purchases and statements that are paid in instalments. */
 import { expect, it } from 'vitest';
 import {
   answer,
@@ -39,7 +39,7 @@ async function accept(): Promise<void> {
 it('converts purchases of one kind once, and then more of them', async () => {
   await start({ signedOn: true });
   await open();
-  await takeWay('Pay by instalments');
+  await takeWay('Pay in instalments');
   await purchase('Trattoria Sole').check();
   expect(await purchase('Summit Sports').isDisabled()).toBe(true);
   await purchase('Corner Grocer').check();
@@ -93,7 +93,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
   await read('Your plan is booked');
   expect(plans().slice(before)).toMatchObject([{}, { months: 6, description: 'Summit Sports' }]);
   await page.goBack();
-  await title('Pay by instalments').waitFor();
+  await title('Pay in instalments').waitFor();
   expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Back');
   await read('Platinum Card');
@@ -103,7 +103,7 @@ it('converts purchases of one kind once, and then more of them', async () => {
 it('converts a part of the statement, and says where to look when the answer is lost', async () => {
   await start({ signedOn: true });
   await open();
-  await takeWay('Pay by instalments');
+  await takeWay('Pay in instalments');
   const statement = page.getByRole('button', { name: /^Pay your statement/ });
   await tap(statement);
   await read('24 months');
@@ -153,7 +153,7 @@ it('converts a part of the statement, and says where to look when the answer is 
   await openScreen(`epp/eppbooking_150?cardId=${card?.id ?? ''}`);
   await read("This statement can't be converted");
   await openScreen('epp/eppbookinga_400');
-  await title('Pay by instalments').waitFor();
+  await title('Pay in instalments').waitFor();
   // Who names no card gets the one whose statement can be.
   await openScreen('epp/eppbooking_150');
   await read(/Cashback Card.*statement of/);
@@ -164,7 +164,7 @@ it('converts a part of the statement, and says where to look when the answer is 
 it('takes a purchase before the shop has settled it, without an agreement', async () => {
   await start({ market: 'SG', signedOn: true });
   await open();
-  await takeWay('Pay by instalments');
+  await takeWay('Pay in instalments');
   await tap(page.getByRole('radio', { name: 'Pending' }));
   await look('pending');
   await tapRow(/^Tallow Lane/);
@@ -179,13 +179,13 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   await look('pending booked');
   expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Done');
-  await read('Pay by instalments');
+  await read('Pay in instalments');
 });
 
 it('opens the longest plan where the market wants it, and none for too little', async () => {
   await start({ market: 'HK', signedOn: true });
   await open();
-  await takeWay('Pay by instalments');
+  await takeWay('Pay in instalments');
   await purchase('Paper Lantern Books').check();
   await read(/Choose purchases for at least HKD 1,000.00/);
   expect(await button('See the plans').isDisabled()).toBe(true);

@@ -46,7 +46,7 @@ it('converts purchases of one kind, once', async () => {
   await tapRow(/^Card/);
   await answer(/^Platinum Card/);
 
-  await tapRow(/^Pay purchases by instalments/);
+  await tapRow(/^Pay purchases in instalments/);
   await tap(row(/^Trattoria Sole/));
   expect(await row(/^Summit Sports/).isDisabled()).toBe(true);
   await tap(row(/^Corner Grocer/));
@@ -95,7 +95,7 @@ it('converts purchases of one kind, once', async () => {
 it('converts a part of the statement, and says where to look when the answer is lost', async () => {
   await start({ market: 'RU', signedOn: true });
   await open('?link=LUMORA_PAYLATER_DASHBOARD');
-  await tapRow(/^Pay your statement by instalments/);
+  await tapRow(/^Pay your statement in instalments/);
   await field('Amount to convert').waitFor();
   await look('statement');
   await fill({ 'Amount to convert': '900' });
@@ -134,11 +134,11 @@ it('explains first what a plan is, and takes no purchases that come to too littl
   await look('longest plan');
   await page.reload();
   await title('Ways to pay later').waitFor();
-  await tapRow(/^Pay purchases by instalments/);
+  await tapRow(/^Pay purchases in instalments/);
   await read('Spread what you have bought');
   await press('Back');
   await title('Ways to pay later').waitFor();
-  await tapRow(/^Pay purchases by instalments/);
+  await tapRow(/^Pay purchases in instalments/);
   await press('Get started');
   await tapRow(/^Oakline Furniture/);
   await press('See the plans');
@@ -158,7 +158,7 @@ it('takes a pending purchase without an agreement, and then the statement', asyn
   await press('Continue');
   await press('Confirm');
   await read(/Your plan begins today/);
-  await tapRow(/^Pay your statement by instalments/);
+  await tapRow(/^Pay your statement in instalments/);
   await press('See the plans');
   await title('Choose your plan').waitFor();
   await press('Back');
@@ -170,8 +170,8 @@ it('takes a pending purchase without an agreement, and then the statement', asyn
 it('hands purchases over to the screens where the market wants it', async () => {
   await start({ market: 'AE', signedOn: true });
   await open('?link=LUMORA_PAYLATER_DASHBOARD');
-  await tapRow(/^Pay purchases by instalments/);
-  await title('Pay by instalments').waitFor();
+  await tapRow(/^Pay purchases in instalments/);
+  await title('Pay in instalments').waitFor();
   await press('Back');
   await title('Ways to pay later').waitFor();
 });

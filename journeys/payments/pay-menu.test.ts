@@ -84,7 +84,7 @@ it('shows the codes by which a card is paid in a shop', async () => {
   await openDashboard();
   await press('Payments');
   await press('Pay a card by bar code or QR code');
-  await heading('Which card is to be paid?').waitFor();
+  await heading('Which card do you want to pay?').waitFor();
   await look('cards');
   bank.trouble('payments/getCardPaymentCode', 'refusal');
   await tapRow(/Cashback/);

@@ -52,7 +52,7 @@ it('spends what a card has earned, and shows what else it was spent on', async (
   await read('24 800 points');
   await lookAtBothSizes('points');
   await tapRow('Pay your purchases in instalments');
-  await title('Pay purchases by instalments').waitFor();
+  await title('Pay purchases in instalments').waitFor();
   await press('Back');
   await title('Platinum Card').waitFor();
 

@@ -62,7 +62,7 @@ it('changes e-mail, phone and addresses together, from the settings and back', a
   // Past the button that clears it.
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
-  await read('This is no e-mail address.');
+  await read('Enter an address like name@example.com.');
   await look('e-mail with a fault');
   await press('Help');
   await look('help');

@@ -53,7 +53,7 @@ it('shows what becomes of each application, and leads on to where it is', async 
   await start({ signedOn: true });
   await open();
   await takeWay('Your applications');
-  await read('You have applied for nothing yet.');
+  await read('No applications yet.');
   await lookAtBothSizes('none');
 
   await beginCreditLine();

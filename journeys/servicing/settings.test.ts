@@ -149,7 +149,7 @@ it("opens the phone's own screens where it has them", async () => {
   await openMenu();
   await tap(row('Cards'));
   await tap(row('Replace a card'));
-  await title('Which cards do you need anew?').waitFor();
+  await title('Which cards do you want to replace?').waitFor();
   await press('Back');
   await title('Cards').waitFor();
   await press('Back');

@@ -7,6 +7,8 @@ import { Refusal } from './refusal';
 import { remember, type Session } from './sessions';
 
 export const codeByMessage = '246810';
+/** For a few operations. */
+export const longCodeByMessage = '2468101214';
 
 export const isSent = (code?: string): boolean => code === codeByMessage;
 

@@ -2,7 +2,7 @@ import { amount, flag, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
-/** Something that was bought with the card, and can be paid by instalments. */
+/** Something that was bought with the card, and can be paid in instalments. */
 const purchase = {
   transactionReferenceId: text,
   transactionDate: text,
@@ -24,7 +24,7 @@ const conversion = {
   selectedTxnRefIds: text,
 };
 
-/** Purchases and statements of credit cards that are paid by instalments. */
+/** Purchases and statements of credit cards that are paid in instalments. */
 export const EPP = {
   /** From how little a month the purchases on a card could be paid, and which they are. */
   'EPP/eppInsights': { query: { cardId: text }, reply: { fromAmount: amount, eppTxnList: [purchase] } },

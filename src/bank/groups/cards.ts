@@ -2,7 +2,7 @@ import { amount, flag, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
-/** Whether it can be paid by instalments, or is already. */
+/** Whether it can be paid in instalments, or is already. */
 const eligibleForEqualPaymentPlan = word('ELIGIBLE', 'KT_CONVERTED', 'NOT_ELIGIBLE');
 
 /** Credit cards, by the cloaked number that the customer's profile has for them. */

@@ -80,7 +80,7 @@ export interface CardTransaction {
   readonly centralBankTransactionReferenceId?: string;
   /** There is a report of this payment. */
   readonly hasDocument?: boolean;
-  /** "ELIGIBLE": it can be paid by instalments, "KT_CONVERTED": it is already. */
+  /** "ELIGIBLE": it can be paid in instalments, "KT_CONVERTED": it is already. */
   readonly eligibleForEqualPaymentPlan?: string;
   /** The plan by which it is paid. */
   readonly chosenEPPPlan?: BookedPlan;

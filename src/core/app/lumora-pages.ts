@@ -26,7 +26,7 @@ export type DataRefresh =
       readonly payload: Readonly<Record<string, never>>;
     }
   | {
-      /** Something is paid by instalments now. */
+      /** Something is paid in instalments now. */
       readonly refreshKey: 'EPPSuccessDataRefresh';
       readonly payload: { readonly clearDataReq: boolean };
     }

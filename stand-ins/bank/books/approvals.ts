@@ -129,7 +129,7 @@ export function turnDown(order: PreparedOrder, reason = ''): void {
   order.decision = { isApproved: false, at: new Date(), reason };
 }
 
-/** No adviser proposes what the account can't pay. What is paid by instalments has been bought already. */
+/** No adviser proposes what the account can't pay. What is paid in instalments has been bought already. */
 const canPay =
   (books: Books) =>
   ({ product, from, amount }: Order): boolean =>

@@ -27,6 +27,6 @@ export function spreadPurchase(
 ): InstalmentPlan {
   const plan = bookPlan(books, offer, { references: [reference], description, agreement });
   const { card: to, amount, bookedOn: date } = offer;
-  books.post({ from: 'Quenlo', to, amount, description: `Paid by instalments: ${description}`, date });
+  books.post({ from: 'Quenlo', to, amount, description: `Paid in instalments: ${description}`, date });
   return plan;
 }

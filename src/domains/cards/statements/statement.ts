@@ -8,7 +8,7 @@ import type { EStatement } from '#domains/accounts/statements/public';
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     TWCOToggle?: boolean;
-    /** Statements can't be paid by instalments, except where the dashboard has a drawer. */
+    /** Statements can't be paid in instalments, except where the dashboard has a drawer. */
     disableStmtEpp?: boolean;
     /** Cards are paid in the legacy pages, */
     isKTPayToCard?: boolean;

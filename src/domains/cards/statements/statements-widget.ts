@@ -367,7 +367,7 @@ export class StatementsWidget {
         .subscribe();
   }
 
-  /** The only one that can be paid by instalments. */
+  /** The only one that can be paid in instalments. */
   get isLatest(): boolean {
     return this.statement?.statementDate === this.latestDate;
   }

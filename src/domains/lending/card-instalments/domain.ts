@@ -16,7 +16,7 @@ const whereOffered: CanActivateFn = () =>
   inject(AppStore).getGlobalConfig().functionsEligible.dashboard2 === false ||
   inject(Router).parseUrl(home);
 
-/** Card purchases and statements that are paid by instalments. */
+/** Card purchases and statements that are paid in instalments. */
 export const cardInstalments = defineDomain({
   name: 'card-instalments',
   routes: [

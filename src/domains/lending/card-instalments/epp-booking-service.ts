@@ -65,7 +65,7 @@ export type ScheduleOf =
   | { readonly conversion: Conversion; readonly tenor: string }
   | { readonly cardId: string; readonly loanReferenceId: string };
 
-/** What the bank is asked when purchases or a statement are to be paid by instalments. */
+/** What the bank is asked when purchases or a statement are to be paid in instalments. */
 @Injectable({ providedIn: 'root' })
 export class EppBookingService {
   private readonly controller = inject(AppController);

@@ -37,6 +37,9 @@ const review = open('lvq-pg-fpstransfer-review');
 const payeeOutcomes = { payee: amount, suspicious: open('lvq-pg-fpstransfer-scam') };
 
 const { Btn_FraudContinue: goOn, Lbl_FPS200_FraudCancel: stop } = amountText;
+/** Of two answers to a warning, the careful one catches the eye. */
+const wise = { look: 'primary' } as const;
+const unwise = { look: 'secondary' } as const;
 
 const result = ({
   kind,
@@ -150,16 +153,16 @@ export const pages = {
     tag: scamAlert,
     entry: midway,
     intro: pay.suspiciousText,
-    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), amount)],
-    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop), close())],
+    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), amount), unwise],
+    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop), close()), wise],
   }),
 
   risk: confirmSheet({
     title: amountText.Hdr_Fraud,
     entry: onlyIf(pay.hasAmount, start),
     intro: pay.riskText,
-    confirm: [goOn, tagged(setFPSPaymentsEventSC(goOn), review)],
-    cancel: [stop, tagged(setFPSPaymentsEventSC(stop), close())],
+    confirm: [goOn, tagged(setFPSPaymentsEventSC(goOn), review), unwise],
+    cancel: [stop, tagged(setFPSPaymentsEventSC(stop), close()), wise],
   }),
 
   currencies: pickerSheet({

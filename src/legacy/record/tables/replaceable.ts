@@ -91,7 +91,7 @@ export const replaceable = {
         OrBtn: 'or',
         UseCurrentLocationLbl: 'Search Nearby',
         LocationDisabledMessage:
-          'Location service is disabled. Please activate location service in your device&#39;s setting.',
+          "Location service is disabled. Please activate location service in your device's setting.",
         ServicesOffered: 'Find my Zorv',
         SearchLbl: 'Search',
       },

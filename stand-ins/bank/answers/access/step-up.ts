@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Answer } from '#bank/calls';
-import { codeByMessage, maskedPhone, sendMessage } from '#stand-ins/bank/code-by-message';
+import { codeByMessage, longCodeByMessage, maskedPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
 import { tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
@@ -32,7 +32,7 @@ const withLongCode: ReadonlySet<string> = new Set(['authentication/DemoUpdate200
 /** Operations for which no soft token will do: they make one. */
 const byMessageOnly: ReadonlySet<string> = new Set(['authentication/DigipassSetup']);
 
-const codes = { DEFAULT_MFA_OTP: codeByMessage, DEFAULT_MFA_OTP_10: '2468101214' } as const;
+const codes = { DEFAULT_MFA_OTP: codeByMessage, DEFAULT_MFA_OTP_10: longCodeByMessage } as const;
 /** Wrong codes in a row, and lost challenges in a visit. */
 const allowedFailures = 3;
 

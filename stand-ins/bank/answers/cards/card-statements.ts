@@ -8,7 +8,7 @@ export const cardStatements: Answers = {
       group: 'Borrowing',
       label: 'A statement in instalments',
       key: 'STATEMENTEPP',
-      shows: 'Pay your statement by instalments',
+      shows: 'Pay your statement in instalments',
     },
   ],
   markets: {

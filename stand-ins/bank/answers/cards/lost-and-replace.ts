@@ -137,7 +137,12 @@ export const lostAndReplace: Answers = {
       key: 'REPORTLOST',
       shows: 'Which cards are missing?',
     },
-    { group: 'Cards', label: 'Replace a card', key: 'REPLACECARD', shows: 'Which cards do you need anew?' },
+    {
+      group: 'Cards',
+      label: 'Replace a card',
+      key: 'REPLACECARD',
+      shows: 'Which cards do you want to replace?',
+    },
   ],
   documents: {
     '/public/report-lost-terms.pdf': () =>

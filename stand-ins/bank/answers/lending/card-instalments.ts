@@ -255,7 +255,7 @@ const bookProved = protect('EPP/eppLoanBooking', book);
 
 /** Card purchases, or what a card's statement asks for, that are paid in equal parts. */
 export const cardInstalments: Answers = {
-  ways: [{ group: 'Cards', label: 'Pay by instalments', key: 'goR47', shows: 'Pay by instalments' }],
+  ways: [{ group: 'Cards', label: 'Pay in instalments', key: 'goR47', shows: 'Pay in instalments' }],
   rules: {
     featureRules: { eppOfferRules: { eppOneTimeProcessingFeeByIndicate: true, noOfTxns: mostPurchases } },
   },

@@ -15,13 +15,13 @@ export const payLaterDashboard: Answers = {
       group: 'Borrowing',
       label: 'Instalments for a statement',
       key: 'LVQSTATEMENT',
-      shows: 'Pay your statement by instalments',
+      shows: 'Pay your statement in instalments',
     },
     {
       group: 'Borrowing',
       label: 'Instalments for purchases',
       key: 'LVQMULTIEPP',
-      shows: 'Pay purchases by instalments',
+      shows: 'Pay purchases in instalments',
     },
   ],
   rules: {

@@ -9,7 +9,7 @@ export const payByCode: Answers = {
       group: 'Payments',
       label: 'Pay a card by code',
       key: 'PAYBYCODE',
-      shows: 'Which card is to be paid?',
+      shows: 'Which card do you want to pay?',
     },
   ],
   rules: { functionsEligible: { isBarcodeAndQREligible: true } },

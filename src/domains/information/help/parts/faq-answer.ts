@@ -1,9 +1,15 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
+import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked, type Question } from '../faq';
 import { loadTexts } from '../texts';
 import { QuestionList } from './question-list';
+
+/** Who asks these can lock his card at once, and report it there. */
+const aboutLostCards = 'lost-cards';
 
 /** A question with its answer, and others that may lead further. */
 @Component({
@@ -15,6 +21,12 @@ import { QuestionList } from './question-list';
         <h2 [markup]="SelectedQuestion.label | zorvCommonSuperscript"></h2>
         <div [markup]="SelectedQuestion.answer | zorvCommonSuperscript: 'content'"></div>
       </article>
+      <div class="card">
+        @if (canLock) {
+          <button type="button" list-row (click)="lockCard()">{{ texts.Lnk_Lock }}</button>
+        }
+        <button type="button" list-row (click)="getInTouch()">{{ texts.Txt_HelpSupport_GetInTouch }}</button>
+      </div>
       @for (list of lists; track list.title) {
         @if (list.questions.length) {
           <card-section [title]="texts[list.title]"
@@ -27,17 +39,32 @@ import { QuestionList } from './question-list';
   styles: `
     :host,
     article,
-    div {
+    article > div {
       display: grid;
       gap: var(--space-3);
     }
   `,
 })
 export class FaqAnswer {
+  private readonly app = inject(AppService);
+  private readonly animation = inject(AnimationService);
+  private readonly isCustomer = inject(LoginService).isLoggedIn;
   readonly texts$ = loadTexts('SearchFAQ255');
 
   @Input({ required: true }) SelectedQuestion!: Question;
   @Input({ required: true }) QuestionsList!: readonly Question[];
+
+  get canLock(): boolean {
+    return this.isCustomer && this.SelectedQuestion.SubGrpId === aboutLostCards;
+  }
+
+  lockCard(): void {
+    this.app.navigateWithDeeplink('LUMORA_CARDLOCK');
+  }
+
+  getInTouch(): void {
+    this.animation.routingService('forward', '', '../help/get-in-touch-100');
+  }
 
   get lists() {
     const { QId, GrpId } = this.SelectedQuestion;

@@ -26,7 +26,12 @@ import { loadTexts } from '../texts';
           <faq-answer [SelectedQuestion]="question" [QuestionsList]="view.QuestionsList" />
         }
         <div [hidden]="view.SelectedQuestion">
-          <zorv-textbox [labelText]="texts.Lbl_SearchFAQ" [value]="text" (onChangeEmitter)="text = $event" />
+          <zorv-textbox
+            [labelText]="texts.Lbl_SearchFAQ"
+            [value]="text"
+            [autoFocus]="!view.SelectedQuestion"
+            (onChangeEmitter)="text = $event"
+          />
           @if (text.trim()) {
             @let found = search(view.QuestionsList, text);
             <div role="status">

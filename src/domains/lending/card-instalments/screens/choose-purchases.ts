@@ -26,7 +26,7 @@ interface Offer {
   readonly hasStatement?: boolean;
 }
 
-/** The customer chooses what of his purchases he wants to pay by instalments. */
+/** The customer chooses what of his purchases he wants to pay in instalments. */
 @Component({
   selector: 'choose-purchases',
   imports: [AsyncPipe, controls, TransactionSelection],

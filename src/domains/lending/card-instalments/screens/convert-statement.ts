@@ -22,7 +22,7 @@ import { partOf } from '../selection';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
 
-/** How much of his latest statement the customer pays by instalments, and in how many. */
+/** How much of his latest statement the customer pays in instalments, and in how many. */
 @Component({
   selector: 'convert-statement',
   imports: [AsyncPipe, controls, PlanChooser, Slider],

@@ -30,7 +30,7 @@ import { type Content, loadTexts } from '../texts';
 
 type Texts = Content['Result'];
 
-/** The plan that was booked last, and what else can be paid by instalments. */
+/** The plan that was booked last, and what else can be paid in instalments. */
 @Component({
   selector: 'EPPBooking_500',
   imports: [AsyncPipe, controls, NextOffers, PlanFigures, RepaymentSchedule, TransactionSelection],

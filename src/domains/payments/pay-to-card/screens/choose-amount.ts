@@ -111,7 +111,7 @@ export class ChooseAmount {
   readonly placeholder = this.features.payCardDefaultAmount ?? '';
   readonly card = payToCardRoad.state.card;
   readonly offered = this.card ? amountsFor(this.card) : [];
-  /** The latest statement, if enough of it is left to be paid by instalments. */
+  /** The latest statement, if enough of it is left to be paid in instalments. */
   readonly convertible$ =
     this.card && offersInstalments(this.features) && instalmentRules().convertsStatements
       ? this.bookings.getConvertibleStatement(this.card.cardId).pipe(catchError(() => EMPTY))

@@ -101,7 +101,7 @@ function noEvents(): string {
   const message = KT.errContentNoRecord()?.message;
   return message
     ? replaceParam(message, marketId, acctNumber)
-    : fillIn(texts.nothing, { market: marketName, account: acctNumber });
+    : fillIn(texts.nothing, { market: marketName });
 }
 
 const factsOf = ({ replyBy, availableQuantity }: Event) => [
