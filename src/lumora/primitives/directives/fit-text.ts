@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, inject, Input, NgZone, type OnChanges } from '@angular/core';
 
-/** In pixels. What does not fit at the size of running text takes another line. */
-const smallest = 16;
+/** That of running text, in pixels, which grows with the customer's own setting. What does not fit takes another line. */
+const smallestSize = () => parseFloat(getComputedStyle(document.documentElement).fontSize) || 16;
 
 /** Makes a label's large text as much smaller as it needs to stay on one line. */
 @Directive({ selector: '[lumoraUiuxFittext]' })
@@ -41,6 +41,7 @@ export class FitText implements OnChanges {
     const { host } = this;
     host.style.removeProperty('--fit');
     const size = parseFloat(getComputedStyle(host).fontSize);
+    const smallest = smallestSize();
     if (this.extraCondition === false || size <= smallest || !host.clientWidth) return;
     host.style.whiteSpace = 'nowrap';
     // Widths are rounded, so a text that overflows is given a pixel to spare.
