@@ -65,10 +65,12 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
     this.visit.live(({ content }) => ({ switchValue: content?.plan?.smokerStatus === 'smoker' }));
 
   updateSmokerStatus({ payload: smokes }: Tap<boolean>) {
-    return this.send(this.covers.updatePlan(this.group, smokes ? 'smoker' : 'non-smoker'), {
+    const smokerStatus = smokes ? 'smoker' : 'non-smoker';
+    return this.send(this.covers.updatePlan(this.group, smokerStatus), {
       whereToLook: { text: this.say.Txt_WhereToLook },
       ok: (plan) => {
-        this.visit.set({ content: { ...this.content, plan } });
+        // It holds, also where the bank doesn't repeat it: a quotation goes by it.
+        this.visit.set({ content: { ...this.content, plan: { ...plan, smokerStatus } } });
         return 'updated';
       },
       failed: (why) => {
