@@ -99,9 +99,6 @@ it('says in Hong Kong how long he wants to be protected, and to pay for it', asy
   await start({ market: 'HK', signedOn: true });
   await open('?link=LUMORA_INSURANCEBUNDLE');
   await tapRow('Find out what you need');
-  await press('Marital status');
-  await pick('Single');
-  await press('Done');
   await press('Insurance needs');
   await pick('My home');
   await press('Done');

@@ -8,11 +8,12 @@ export const insuranceNeeds = {
   /** The options of "NotDisclose" are for who doesn't wish to say it. */
   'insuranceNeeds/getProfile': {
     reply: {
-      maritalStatus: options,
-      maritalStatusNotDisclose: options,
       insurance: options,
       insuranceNotDisclose: options,
-      /** How long he wants to be protected, and to pay for it. Not every market asks for that. */
+      /** Not every market asks for what follows. */
+      maritalStatus: options,
+      maritalStatusNotDisclose: options,
+      /** How long he wants to be protected, and to pay for it. */
       benefitPeriod: options,
       paymentPeriod: options,
     },

@@ -57,7 +57,9 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   }
 
   isOpen = () => this.road.has('options');
-  maritalTile = () => this.road.live(() => ({ chosen: this.maritalString }));
+  /** Nothing where the bank doesn't ask for it. */
+  maritalTile = () =>
+    this.road.live(() => (this.asksForMarital ? { chosen: this.maritalString } : undefined));
   needsTile = () => this.road.live(() => ({ chosen: this.needsString }));
 
   beginMarital(): void {
@@ -105,7 +107,10 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   hasPicked = () => this.road.live(({ picked }) => picked.length > 0);
 
   canSave = () =>
-    this.road.live(({ marital, needs }) => marital.length > 0 && needs.length > 0 && this.isChanged);
+    this.road.live(
+      ({ marital, needs }) =>
+        (marital.length > 0 || !this.asksForMarital) && needs.length > 0 && this.isChanged,
+    );
 
   save() {
     const { marital, needs, benefitPeriod, paymentPeriod } = this.road.state;
@@ -175,12 +180,17 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
     return saved !== undefined && !isSame(sorted(saved), sorted(chosen));
   }
 
+  private get maritalStatuses(): readonly NeedOption[] {
+    const { options } = this.road.state;
+    return [...(options?.maritalStatus ?? []), ...(options?.maritalStatusNotDisclose ?? [])];
+  }
+
+  private get asksForMarital(): boolean {
+    return this.maritalStatuses.length > 0;
+  }
+
   private get maritalString(): string {
-    const { options, marital } = this.road.state;
-    return namesOf(
-      [...(options?.maritalStatus ?? []), ...(options?.maritalStatusNotDisclose ?? [])],
-      marital,
-    ).join();
+    return namesOf(this.maritalStatuses, this.road.state.marital).join();
   }
 
   private get needsString(): string {

@@ -26,14 +26,17 @@ export const protectionNeeds: Answers = {
       const status = [customer.needs?.maritalStatus];
       const needs = needsOf(customer);
       return {
-        maritalStatus: optionsOf(maritalStatuses, status),
-        maritalStatusNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, status),
         insurance: optionsOf(insuranceNeeds, needs),
         insuranceNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, needs),
-        ...(market.name === 'HK' && {
-          benefitPeriod: optionsOf(benefitPeriods, [customer.needs?.benefitPeriod]),
-          paymentPeriod: optionsOf(paymentPeriods, [customer.needs?.paymentPeriod]),
-        }),
+        ...(market.name === 'HK'
+          ? {
+              benefitPeriod: optionsOf(benefitPeriods, [customer.needs?.benefitPeriod]),
+              paymentPeriod: optionsOf(paymentPeriods, [customer.needs?.paymentPeriod]),
+            }
+          : {
+              maritalStatus: optionsOf(maritalStatuses, status),
+              maritalStatusNotDisclose: optionsOf({ [notDisclosed]: 'I’d rather not say' }, status),
+            }),
       };
     },
   },
