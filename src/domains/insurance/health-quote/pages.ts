@@ -19,14 +19,19 @@ import {
 } from '#lumora/builders';
 import { partnerPages } from '../shared/partner-pages';
 import { partnerText } from '../shared/texts';
-import { text } from './texts';
+import { documentsText, text } from './texts';
 
 const health = provider('HealthQuote');
 const start = open('lvq-pg-vantreo-100');
 const openSection = open('lvq-pg-vantreo-section');
 const openQuotation = open('lvq-pg-vantreo-quotation');
 
-export const shared = partnerPages(health, 'vantreo', health.getSummaryDocumentsSiteCatalyst);
+export const shared = partnerPages(
+  health,
+  'vantreo',
+  documentsText.title,
+  health.getSummaryDocumentsSiteCatalyst,
+);
 
 export const landing = menuPage({
   titleFrom: health.name,
@@ -45,7 +50,7 @@ export const landing = menuPage({
     heading(partnerText.Hdr_More, { when: health.hasMore }),
     section({}, [
       ways(health.sections, tell(health.chooseSection, { then: openSection })),
-      way(partnerText.Hdr_Documents, open('lvq-pg-vantreo-documents'), { when: health.hasDocuments }),
+      way(documentsText.title, open('lvq-pg-vantreo-documents'), { when: health.hasDocuments }),
       way(partnerText.Hdr_Questions, open('lvq-pg-vantreo-questions'), { when: health.hasQuestions }),
       way(partnerText.Hdr_Privacy, tagged(health.getPiDataSiteCatalyst, tell(health.openPrivacy)), {
         when: health.hasPrivacy,

@@ -7,7 +7,7 @@ import { type Line, refused } from '#lumora/providers/views';
 import { PartnerProvider } from '../shared/partner-provider';
 import { type HealthQuoteContent, HealthQuoteApi } from './health-quote';
 import { exampleClick, privacyClick, quoteClick, summaryView } from './tags';
-import { landingText, text } from './texts';
+import { documentsText, landingText, text } from './texts';
 
 /** Tells the customer what a partner's health insurance would cost him. */
 export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
@@ -15,6 +15,7 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
   private readonly api = inject(HealthQuoteApi);
   private readonly text = this.texts(text);
   private readonly landingText = this.texts(landingText);
+  private readonly documentsText = this.texts(documentsText);
   /** The offer that has brought the customer here, if one has. */
   private readonly origin = this.flow((): { readonly campaignId?: string } => ({}));
 
@@ -36,7 +37,7 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
 
   protected get own() {
     const { Hdr_AIASIG_Header: name, Txt_Product: words } = this.landingText;
-    return { name, words };
+    return { name, words, documents: this.documentsText.title };
   }
 
   /** The bank's words hold, where it has any. */

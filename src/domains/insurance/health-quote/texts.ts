@@ -3,4 +3,8 @@ import content from './texts/postlogin.en.json';
 import vantreo from './texts/vantreo.en.json';
 
 export const text = textsIn('postlogin', content)('healthQuote');
-export const landingText = textsIn('vantreo', vantreo)('vantreoContent', 'landing');
+
+const texts = textsIn('vantreo', vantreo);
+
+export const landingText = texts('vantreoContent', 'landing');
+export const documentsText = texts('vantreoContent', 'Productdocuments');

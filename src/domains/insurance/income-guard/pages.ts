@@ -19,14 +19,14 @@ import {
 import { partnerPages } from '../shared/partner-pages';
 import { partnerText } from '../shared/texts';
 import { landingView, sectionChosen, startClick } from './tags';
-import { landingText, planText, talkText, text } from './texts';
+import { documentsText, landingText, planText, talkText, text } from './texts';
 
 const guard = provider('IncomeGuard');
 const start = open('lvq-pg-halcyra-100');
 const isOpen = onlyIf(guard.isOpen, start);
 const readSection = tell(guard.chooseSection, { then: open('lvq-pg-halcyra-section') });
 
-export const shared = partnerPages(guard, 'halcyra');
+export const shared = partnerPages(guard, 'halcyra', documentsText.title);
 
 export const landing = menuPage({
   titleFrom: guard.name,
@@ -37,11 +37,9 @@ export const landing = menuPage({
     note(guard.ownPolicy),
     section({}, [
       ways(guard.sections, tagged(guard.getHalcyraSectionSiteCatalyst, readSection)),
-      way(
-        partnerText.Hdr_Documents,
-        tagged(sectionChosen('Product Documents'), open('lvq-pg-halcyra-documents')),
-        { when: guard.hasDocuments },
-      ),
+      way(documentsText.title, tagged(sectionChosen('Product Documents'), open('lvq-pg-halcyra-documents')), {
+        when: guard.hasDocuments,
+      }),
     ]),
     way(partnerText.Btn_Talk, tell(guard.openTalk), { icon: 'c-phone' }),
   ],

@@ -24,7 +24,7 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
 
   protected get own() {
     const { Hdr_AIASIG_Header: name, Txt_Product: words } = this.landingText;
-    return { name, words };
+    return { name, words, documents: this.planText.Productdocuments.title };
   }
 
   /** Some have titles that the bank words by themselves. */
@@ -43,6 +43,10 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
     const { policyNumber: number } = this.content;
     return number && fillIn(this.text.Txt_HasPolicy, { number });
   };
+
+  protected override partOf(section: Section): string {
+    return section.name === 'Renewals' ? this.titleOf(section) : section.name;
+  }
 
   /** Without a word of who reads it. */
   openExternalLinkChild(): void {

@@ -12,4 +12,5 @@ const texts = textsIn('mossfeld', mossfeld);
 
 /** Of the page with the customer's plan. */
 export const planText = texts('mossfeldContent');
+export const documentsText = texts('mossfeldContent', 'Productdocuments');
 export const talkText = texts('mossfeldContent', 'VHIS');

@@ -22,7 +22,7 @@ import {
   way,
 } from '#lumora/builders';
 import { periodTags } from './tags';
-import { text } from './texts';
+import { failureText, sheetText, text } from './texts';
 
 const needs = provider('ProtectionNeeds');
 const discovery = provider('InsuranceDiscovery');
@@ -35,7 +35,7 @@ export const profile = formPage({
   tag: needs.tagProfile,
   entry: call(needs.getProfile, { found: enter, error: open('lvq-pg-needs-unavailable') }),
   onBack: tagged(needs.tagBack, leaveProfile),
-  action: { icon: 'c-close', label: text.Txt_exit, onTap: tagged(needs.tagClose, leaveProfile) },
+  action: { icon: 'c-close', label: sheetText.Txt_exit, onTap: tagged(needs.tagClose, leaveProfile) },
   intro: text.Txt_Profile,
   fields: [
     choice(
@@ -79,12 +79,13 @@ export const profile = formPage({
     { enabled: needs.canSave },
   ],
   // Whoever has a profile can leave it as it is.
-  cancel: [text.Txt_Cancel, tagged(needs.tagCancel, leaveProfile), { when: needs.isKnown }],
+  cancel: [sheetText.Txt_Cancel, tagged(needs.tagCancel, leaveProfile), { when: needs.isKnown }],
 });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
-  start: tagged(needs.tagRetry, start),
+  start,
+  also: [failureText.Txt_Retry, tagged(needs.tagRetry, start)],
 });
 
 export const marital = pickerSheet({
@@ -94,11 +95,11 @@ export const marital = pickerSheet({
   options: needs.maritalOptions,
   onPick: tell(needs.editMaritalStatus),
   footer: [
-    text.Txt_Done,
+    sheetText.Txt_Done,
     tell(needs.getMaritalUpdateValue, { then: tagged(needs.tagMaritalDone, close()) }),
     { enabled: needs.hasPicked },
   ],
-  cancel: [text.Txt_Cancel, tagged(needs.tagMaritalCancel, close())],
+  cancel: [sheetText.Txt_Cancel, tagged(needs.tagMaritalCancel, close())],
 });
 
 export const insurance = pickerSheet({
@@ -109,11 +110,11 @@ export const insurance = pickerSheet({
   options: needs.needsOptions,
   onPick: tell(needs.editNeeds),
   footer: [
-    text.Txt_Done,
+    sheetText.Txt_Done,
     tell(needs.getUpdateInsuanceValue, { then: tagged(needs.tagNeedsDone, close()) }),
     { enabled: needs.hasPicked },
   ],
-  cancel: [text.Txt_Cancel, tagged(needs.tagNeedsCancel, close())],
+  cancel: [sheetText.Txt_Cancel, tagged(needs.tagNeedsCancel, close())],
 });
 
 export const benefitPeriod = pickerSheet({
@@ -122,7 +123,7 @@ export const benefitPeriod = pickerSheet({
   entry: onlyIf(needs.isOpen, start),
   options: needs.benefitPeriodOptions,
   onPick: tagged(periodTags.updateBenefit, tell(needs.chooseBenefitPeriod, { then: close() })),
-  cancel: [text.Txt_Cancel, tagged(periodTags.cancelBenefit, close())],
+  cancel: [sheetText.Txt_Cancel, tagged(periodTags.cancelBenefit, close())],
 });
 
 export const paymentPeriod = pickerSheet({
@@ -131,7 +132,7 @@ export const paymentPeriod = pickerSheet({
   entry: onlyIf(needs.isOpen, start),
   options: needs.paymentPeriodOptions,
   onPick: tell(needs.choosePaymentPeriod, { then: close() }),
-  cancel: [text.Txt_Cancel, close()],
+  cancel: [sheetText.Txt_Cancel, close()],
 });
 
 export const leaving = confirmSheet({
@@ -139,8 +140,8 @@ export const leaving = confirmSheet({
   tag: needs.tagLeaving,
   entry: onlyIf(needs.isOpen, start),
   intro: text.Txt_Leave,
-  confirm: [text.Txt_edit, tagged(needs.tagEdit, close())],
-  cancel: [text.Txt_exit, tagged(needs.tagExit, close(1, leave))],
+  confirm: [sheetText.Txt_edit, tagged(needs.tagEdit, close())],
+  cancel: [sheetText.Txt_exit, tagged(needs.tagExit, close(1, leave))],
 });
 
 export const notSaved = errorSheet({ title: text.Hdr_NotSaved, message: text.Txt_NotSaved });

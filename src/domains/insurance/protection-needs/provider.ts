@@ -9,7 +9,7 @@ import { type PickerOption, refused } from '#lumora/providers/views';
 import { talk } from '../shared/talk';
 import { codesOf, type NeedOption, type NeedsProfile, NeedsProfiles, toggled } from './needs';
 import { iconTapped, inDiscovery, inHongKong, inSettings, type TagName } from './tags';
-import { text } from './texts';
+import { failureText, sheetText, text } from './texts';
 
 /** In the codes of the bank. */
 interface Choices {
@@ -37,6 +37,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   private readonly profiles = inject(NeedsProfiles);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
+  private readonly sheetText = this.texts(sheetText);
+  private readonly failureText = this.texts(failureText);
   private readonly road = this.flow((): Walk => ({ marital: [], needs: [], picked: [] }));
 
   getProfile({ params }: Entry) {
@@ -159,7 +161,8 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   private tag(name: TagName) {
     const { isFromSettings, saved } = this.road.state;
     const words = {
-      ...this.text,
+      ...this.sheetText,
+      ...this.failureText,
       maritalString: this.maritalString,
       needsString: this.needsString,
       firstNeed: this.needNames[0] ?? '',

@@ -19,7 +19,7 @@ import {
   unavailablePage,
   ways,
 } from '#lumora/builders';
-import type { Method } from '#lumora/builders/provider';
+import type { Caption, Method } from '#lumora/builders/provider';
 import type { PartnerContent } from './partner-cover';
 import type { PartnerProvider } from './partner-provider';
 import { partnerText as text } from './texts';
@@ -30,6 +30,7 @@ type Cover = Methods<Omit<PartnerProvider<PartnerContent>, 'prepare'>>;
 export function partnerPages(
   cover: Cover,
   road: 'vantreo' | 'halcyra',
+  documentsTitle: Caption,
   documentsView?: Method<() => SiteCatalystData>,
 ) {
   const start = open(`lvq-pg-${road}-100`);
@@ -71,7 +72,7 @@ export function partnerPages(
 
     documents: asSheet(
       menuPage({
-        title: text.Hdr_Documents,
+        title: documentsTitle,
         tag: documentsView,
         entry: isOpen,
         rows: [ways(cover.documents, tagged(cover.getPdfLinkSiteCatalyst, tell(cover.openDocument)))],

@@ -33,8 +33,8 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   protected readonly visit = this.flow((): Visit<Content> => ({}));
 
   protected abstract getContent(): Observable<ServiceReply<Content> | null>;
-  /** The product's name and what it is, where the bank has no words of its own for it. */
-  protected abstract readonly own: { readonly name: string; readonly words: string };
+  /** Where the bank has no words of its own: the product's name, what it is, and the title of its documents. */
+  protected abstract readonly own: Readonly<Record<'name' | 'words' | 'documents', string>>;
 
   isOpen = () => this.visit.has('content');
   hasSection = () => this.visit.has('section');
@@ -88,6 +88,11 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
     return title;
   }
 
+  /** As tags know it. */
+  protected partOf({ name }: Section): string {
+    return name;
+  }
+
   private readonly asRow = (section: Section) => ({ title: this.titleOf(section), payload: section });
 
   chooseSection({ payload: section }: Tap<Section>): void {
@@ -117,10 +122,11 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   openTalk = (): Promise<void> =>
     this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE', group: this.group });
 
-  getSectionSiteCatalyst = (): SiteCatalystData => partView(this.name(), this.visit.need('section').name);
+  getSectionSiteCatalyst = (): SiteCatalystData =>
+    partView(this.name(), this.partOf(this.visit.need('section')));
   getPersonalisedQuoteSiteCatalyst = (): SiteCatalystData => quoteView(this.name());
   getPdfLinkSiteCatalyst = ({ title }: PartnerDocument): SiteCatalystData =>
-    documentOpened(this.name(), this.say.Hdr_Documents, title);
+    documentOpened(this.name(), this.own.documents, title);
 
   protected get content(): Content {
     return this.visit.need('content');
