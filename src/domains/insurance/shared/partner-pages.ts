@@ -38,12 +38,11 @@ export function partnerPages(
   return {
     /** What he would pay, by the one thing that he has to say. */
     plan: [
-      heading(text.Hdr_Plan, { when: cover.hasPlan }),
+      heading(text.Hdr_Plan),
       card({}, [
         details(cover.planLines),
         block('v2-label-icon-group', {
           from: cover.smokerSwitch,
-          when: cover.hasPlan,
           set: { title: text.Lbl_Smoker, isSwitch: true },
           on: {
             switchToggle: call(cover.updateSmokerStatus, {

@@ -56,8 +56,6 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   name = (): string => this.content.name ?? this.own.name;
   words = (): string => this.own.words;
 
-  hasPlan = () => this.visit.live(({ content }) => content?.plan !== undefined);
-
   planLines = (): Observable<readonly Line[] | undefined> =>
     this.visit.live(({ content }) => content?.plan && this.linesOf(content.plan));
 
