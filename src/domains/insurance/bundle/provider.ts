@@ -16,6 +16,12 @@ export class BundleFnaFdm extends EnrolmentProvider {
     return this.text.Hdr_Product;
   }
 
+  /** Nobody gets it without a word on his health. */
+  protected override get toDeny(): readonly string[] {
+    const { declarations } = this.offer;
+    return declarations.length > 0 ? declarations : [this.say.Txt_AnyCondition];
+  }
+
   protected tellOfProof(): void {
     this.insurance.getAfterOtpCall().subscribe({ error: () => {} });
   }

@@ -195,8 +195,11 @@ export abstract class CoverProvider extends LumoraProviderBase {
         content?.riskQuestionnaire.every(({ questionId }) => answers[questionId]) ?? false,
     );
 
-  conditions = (): readonly Line[] =>
-    this.road.need('content').conditions.map((condition) => ({ title: condition }));
+  /** Nobody can deny nothing: an insurer without a list asks in general. */
+  conditions = (): readonly Line[] => {
+    const { conditions } = this.road.need('content');
+    return (conditions.length > 0 ? conditions : [this.say.Txt_AnyCondition]).map((title) => ({ title }));
+  };
 
   declareHealthy = () => this.declare(false);
   declareCondition = () => this.declare(true);

@@ -39,7 +39,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   private readonly offers = inject(OffersApi);
   private readonly features = inject(FeatureLinks);
   protected readonly own = this.texts(enrolmentText);
-  private readonly say = this.texts(coverText);
+  protected readonly say = this.texts(coverText);
   protected readonly road = this.flow((scope): Enrolment => ({
     order: new Submission(scope),
     hasDeclared: false,
@@ -120,14 +120,14 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   /** Whoever can't have it has not turned it down: the campaign hears nothing of him. */
   checkEligibility() {
-    const { isEligible, declarations } = this.offer;
+    const { isEligible } = this.offer;
     if (isEligible === undefined) {
       this.toast(this.own.Txt_EligibilityOpen);
       return 'open';
     }
     if (!isEligible) return 'notEligible';
     this.tellCampaign(this.statuses.primary);
-    return declarations.length > 0 ? 'declaration' : this.declareNone();
+    return this.toDeny.length > 0 ? 'declaration' : this.declareNone();
   }
 
   putOff(): void {
@@ -160,7 +160,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   // What he declares
 
   canEnrol = () => this.road.live(({ offer }) => offer?.isEligible === true);
-  declarations = (): readonly Line[] => this.offer.declarations.map((title) => ({ title }));
+  declarations = (): readonly Line[] => this.toDeny.map((title) => ({ title }));
+
+  /** Nothing where the insurer asks nothing. */
+  protected get toDeny(): readonly string[] {
+    return this.offer.declarations;
+  }
 
   declareNone() {
     this.change({ hasDeclared: true });
@@ -292,7 +297,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     return refused(why, this.say, this.say.Txt_Refused);
   }
 
-  private get offer(): EnrolmentOffer {
+  protected get offer(): EnrolmentOffer {
     return this.road.need('offer');
   }
 
