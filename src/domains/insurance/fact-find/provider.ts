@@ -85,12 +85,15 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         const { confirmedOn } = told;
         const { facts, isInDoubt } = this.road.state;
         const isUnheard = isInDoubt && !isSame(bodyOf(facts), bodyOf(known));
+        // Where the bank has all of it, he looks at it once more, also where it doesn't say since when.
+        const isOnRecord =
+          Boolean(confirmedOn) || sections.every((section) => isThrough(section, known[section.name]));
         this.road.begin(
-          confirmedOn ? { sections, facts: known, confirmedOn, isSummedUp: true } : { sections, known },
+          isOnRecord ? { sections, facts: known, confirmedOn, isSummedUp: true } : { sections, known },
         );
         // Five minutes of answers are not to be given twice.
         if (isUnheard) this.road.set({ facts, isSummedUp: true, isChanged: true, isUnheard });
-        return confirmedOn || isUnheard ? 'known' : 'new';
+        return isOnRecord || isUnheard ? 'known' : 'new';
       },
       failed: () => 'error' as const,
     });
