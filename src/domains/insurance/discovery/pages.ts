@@ -38,7 +38,8 @@ const credit = {
   NOCREDIT: open('lvq-pg-insurance-no-credit'),
 };
 const places = {
-  ...credit,
+  CREDITSHIELD: credit.CREDITSHIELD,
+  ASKFORCREDIT: call(discovery.getCreditInsuredStaticCTA, credit),
   LINK: tell(discovery.openLink),
   PRODUCT: openProduct,
   CALLBACK: openTalk,

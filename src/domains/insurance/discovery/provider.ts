@@ -239,7 +239,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
     const product = this.content.products.find((one) => one.contentId === contentId);
     const campaign = this.content.recommendedOffers.find((one) => contentId && one.contentId === contentId);
     this.visit.set({ link, product, creditScreen: campaign && creditScreen(campaign) });
-    if (place === 'CREDITSHIELD' && !campaign) return 'NOCREDIT';
+    if (place === 'CREDITSHIELD' && !campaign) return 'ASKFORCREDIT';
     // Of what the bank doesn't describe, somebody can.
     return place === 'PRODUCT' && !product ? 'CALLBACK' : place;
   }
