@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY } from 'rxjs';
+import { EMPTY, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -95,7 +95,9 @@ export class ChoosePlan {
   protected readonly texts$ = loadTexts('da200');
   protected readonly fillIn = fillIn;
   protected readonly state = travelCoverRoad.state;
-  protected readonly cover = new Loading(() => this.service.getPlansAndCover(this.state.trip));
+  protected readonly cover = new Loading(() =>
+    this.service.getPlansAndCover(this.state.trip).pipe(tap((known) => this.keepOffered(known))),
+  );
   protected readonly premium = new Loading(() => {
     const cover = coverIn(this.state);
     return cover ? this.service.calculatePremium(cover) : EMPTY;
@@ -139,6 +141,14 @@ export class ChoosePlan {
 
   private usualCode({ evergreen_promo_code_annual, evergreen_promo_code_single }: Texts['da200']): string {
     return this.state.trip.coverage === 'annual' ? evergreen_promo_code_annual : evergreen_promo_code_single;
+  }
+
+  /** Another trip can have other plans and options: nobody pays for what he doesn't see. */
+  private keepOffered({ plans, optionalCovers }: PlansAndCover): void {
+    const { plan, optionalCovers: chosen } = this.state;
+    this.state.plan = plans.find(({ planId }) => planId === plan?.planId);
+    this.state.optionalCovers = chosen.filter((one) => optionalCovers.some(({ coverId }) => coverId === one));
+    if (plan && (!this.state.plan || this.state.optionalCovers.length < chosen.length)) this.recalculate();
   }
 
   private recalculate(): void {
