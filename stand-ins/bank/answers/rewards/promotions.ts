@@ -59,7 +59,9 @@ const needsSent = v.object({
 
 function keepNeeds({ customer }: ServiceCall, sent: Values): readonly Values[] {
   if (!v.is(needsSent, sent)) throw new Refusal('BAD_NEEDS', 'The bank cannot read these needs.');
-  const { NEEDS: codes, maritalStatus, benefitPeriod, paymentPeriod } = sent;
+  const { NEEDS: codes, maritalStatus: status, benefitPeriod, paymentPeriod } = sent;
+  // Where he isn't asked for it, it stays.
+  const maritalStatus = status || (customer.needs?.maritalStatus ?? '');
   customer.needs = { codes, maritalStatus, benefitPeriod, paymentPeriod };
   return [];
 }
