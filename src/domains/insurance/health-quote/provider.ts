@@ -56,8 +56,9 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
     if (!quotation) return [];
     const { plan, quotedOn } = quotation;
     const currency = plan.currency ?? this.appUtils.getLocalCurrency();
-    const amount = this.appUtils.formatCurrencyHelper(currency, plan.monthly);
-    const note = fillIn(this.text.Txt_LastQuotation, { day: showDay(quotedOn), amount });
+    const amount = plan.monthly && this.appUtils.formatCurrencyHelper(currency, plan.monthly);
+    const note =
+      quotedOn && amount && fillIn(this.text.Txt_LastQuotation, { day: showDay(quotedOn), amount });
     return [{ title: this.text.Lnk_LastQuotation, note, payload: quotation }];
   };
 
