@@ -14,7 +14,8 @@ export class SylvetFdm extends CoverProvider {
 
   productName = (): string => this.text.landing.headertext;
 
-  getSylvetProceedPaymentSiteCatalyst = () => planChosen(this.productName(), this.road.need('plan').planName);
+  getSylvetProceedPaymentSiteCatalyst = () =>
+    planChosen(this.productName(), this.nameOf(this.road.need('plan')));
 
   protected override get titles() {
     const { pay, successSummary } = this.text;

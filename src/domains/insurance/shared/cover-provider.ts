@@ -221,14 +221,14 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   // His plan
 
-  planField = () => this.road.live(({ plan }) => ({ chosen: plan?.planName }));
+  planField = () => this.road.live(({ plan }) => ({ chosen: plan && this.nameOf(plan) }));
   planDetails = () => this.road.live(({ plan }) => plan && this.planLines(plan).slice(1));
 
   planOptions = () =>
     this.road.need('plans').map((plan) => {
       const premium = this.money(plan.premium.monthly);
       return {
-        title: plan.planName,
+        title: this.nameOf(plan),
         note: joined(' · ', premium && fillIn(this.say.Txt_Monthly, { premium }), plan.benefits),
         isChosen: plan === this.road.state.plan,
         payload: plan,
@@ -329,7 +329,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   private reviewLines(review: ReviewedCover): readonly Line[] {
     return [
-      { title: this.say.Lbl_Plan, value: review.plan.planName },
+      { title: this.say.Lbl_Plan, value: this.nameOf(review.plan) },
       { title: this.say.Lbl_Insured, value: review.insuredPerson },
       { title: this.say.Lbl_SumAssured, value: this.money(review.plan.sumAssured) },
       {
@@ -398,9 +398,15 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return amount && this.appUtils.formatCurrencyHelper(this.road.state.content?.currency, amount);
   }
 
-  private planLines({ planName, sumAssured, premium, benefits }: CoverPlan): readonly Line[] {
+  /** A plan without a name of its own goes by the product's. */
+  protected nameOf({ planName = this.productName() }: CoverPlan): string {
+    return planName;
+  }
+
+  private planLines(plan: CoverPlan): readonly Line[] {
+    const { sumAssured, premium, benefits } = plan;
     return [
-      { title: this.say.Lbl_Plan, value: planName },
+      { title: this.say.Lbl_Plan, value: this.nameOf(plan) },
       { title: this.say.Lbl_SumAssured, value: this.money(sumAssured) },
       ...frequencies.map((frequency) => ({
         title: this.say[`Lbl_${frequency}`],

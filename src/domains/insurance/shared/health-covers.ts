@@ -45,7 +45,7 @@ interface Question {
 /** One that can be offered to this customer. */
 export interface CoverPlan {
   readonly planCode?: string;
-  readonly planName: string;
+  readonly planName?: string;
   readonly sumAssured?: Decimal;
   readonly premium: Readonly<Partial<Record<Frequency, Decimal>>>;
   readonly benefits?: string;
@@ -163,7 +163,7 @@ function contentIn(
 export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
   planDetails
     .filter(({ preferedPlanFlag }) => preferedPlanFlag)
-    .map(({ planCode, planName = planCode ?? '', sumAssuredAmount, premium, benefits }) => ({
+    .map(({ planCode, planName = planCode, sumAssuredAmount, premium, benefits }) => ({
       planCode,
       planName,
       sumAssured: readDecimal(sumAssuredAmount),
