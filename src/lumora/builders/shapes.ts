@@ -203,18 +203,27 @@ export function calendarSheet(choice: DayChoice): PageDocument {
 
 interface Faq extends Shape {
   readonly questions: readonly Question[] | Method<() => readonly Question[] | undefined>;
+  /** Each question names the page that shows its answer: see `answerPage`. */
+  readonly hasAnswerPages?: boolean;
   /** Sent when the customer reads an answer. */
   readonly answerTag?: TagOf<AccordionToggle<Question>>;
   readonly footer?: Action;
 }
 
-export function faqPage({ questions, answerTag, footer, ...shape }: Faq): PageDocument {
+export function faqPage({ questions, hasAnswerPages, answerTag, footer, ...shape }: Faq): PageDocument {
   const from: Source<readonly (Question & { expanded?: boolean })[] | undefined> =
     typeof questions === 'string' ? questions : fixed(questions);
   const onExpand = answerTag && tagged(answerTag, stay);
   const list = accordion({ from, onExpand }, ({ head, body }) => [
     head(row, { map: { textValue: 'question' }, set: { textValueVariation: 'base-strong' } }),
-    body(row, { map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),
+    ...(hasAnswerPages ? [] : [body(row, { map: { desc: 'answer' }, cssClass: 'lumora-pt-0' })]),
   ]);
   return page(shaped(shape, [list], [footer]));
 }
+
+/** One answer, below its question. */
+export const answerPage = page({
+  blocks: [
+    block(row, { from: inherited<Question>(), map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),
+  ],
+});

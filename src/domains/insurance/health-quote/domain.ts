@@ -7,6 +7,7 @@ const pages = {
   'lvq-pg-vantreo-section': () => import('./pages').then((m) => m.shared.section),
   'lvq-pg-vantreo-documents': () => import('./pages').then((m) => m.shared.documents),
   'lvq-pg-vantreo-questions': () => import('./pages').then((m) => m.shared.questions),
+  'lvq-pg-vantreo-faq-details-list': () => import('./pages').then((m) => m.shared.answer),
   'lvq-pg-vantreo-unavailable': () => import('./pages').then((m) => m.shared.unavailable),
   'lvq-pg-vantreo-refused': () => import('./pages').then((m) => m.shared.refused),
   'lvq-pg-vantreo-quote': () => import('./pages').then((m) => m.quote),

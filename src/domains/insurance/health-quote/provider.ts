@@ -12,6 +12,7 @@ import { documentsText, landingText, text } from './texts';
 /** Tells the customer what a partner's health insurance would cost him. */
 export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
   protected readonly group = 'healthQuote';
+  protected readonly answerPage = 'lvq-pg-vantreo-faq-details-list';
   private readonly api = inject(HealthQuoteApi);
   private readonly text = this.texts(text);
   private readonly landingText = this.texts(landingText);

@@ -8,6 +8,7 @@ const pages = {
   'lvq-pg-halcyra-section': () => import('./pages').then((m) => m.shared.section),
   'lvq-pg-halcyra-documents': () => import('./pages').then((m) => m.shared.documents),
   'lvq-pg-halcyra-questions': () => import('./pages').then((m) => m.shared.questions),
+  'lvq-pg-secure-faq-details-list': () => import('./pages').then((m) => m.shared.answer),
   'lvq-pg-halcyra-unavailable': () => import('./pages').then((m) => m.shared.unavailable),
   'lvq-pg-halcyra-refused': () => import('./pages').then((m) => m.shared.refused),
   'lvq-pg-halcyra-quote': () => import('./pages').then((m) => m.quote),

@@ -13,6 +13,7 @@ import { landingText, planText, text } from './texts';
 /** Presents a partner's income guard, and hands the customer over to the partner. */
 export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
   protected readonly group = 'incomeGuard';
+  protected readonly answerPage = 'lvq-pg-secure-faq-details-list';
   private readonly api = inject(IncomeGuardApi);
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(text);

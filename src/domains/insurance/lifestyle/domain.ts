@@ -9,6 +9,7 @@ const pages = {
   'lvq-pg-lifestyle-100': () => import('./pages').then((m) => m.lifestyle.landing),
   'lvq-pg-lifestyle-unavailable': () => import('./pages').then((m) => m.lifestyle.unavailable),
   'lvq-pg-lifestyle-questions': () => import('./pages').then((m) => m.lifestyle.questions),
+  'lvq-pg-zurich-lifestyle-learnmore-faqs-answer-100': () => import('./pages').then((m) => m.answer),
   'lvq-pg-lifestyle-drawer': () => import('./pages').then((m) => m.lifestyle.drawer),
   'lvq-pg-lifestyle-not-eligible': () => import('./pages').then((m) => m.lifestyle.notEligible),
   'lvq-pg-lifestyle-declaration': () => import('./pages').then((m) => m.lifestyle.declaration),

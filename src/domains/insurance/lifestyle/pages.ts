@@ -1,4 +1,4 @@
-import { heading, provider } from '#lumora/builders';
+import { answerPage, heading, provider } from '#lumora/builders';
 import { enrolmentPages, folded } from '../shared/enrolment-pages';
 import { errorText, foldedText, purchaseText, text } from './texts';
 
@@ -17,9 +17,12 @@ const notEligible = {
 
 const { insuredInHongKong: inHongKong } = foldedText;
 
+export const answer = answerPage;
+
 export const lifestyle = enrolmentPages(cover, 'lifestyle', {
   introduction: text.Txt_Lifestyle,
   icon: 'c-celebration',
+  hasAnswerPages: true,
   notEligible,
   blocks: {
     payment: [heading(foldedText.lifestylePayment.title), folded(entryOf(foldedText.lifestylePayment))],

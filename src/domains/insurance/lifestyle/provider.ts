@@ -23,6 +23,12 @@ export class LifestyleInsuranceFdm extends ZurichProvider {
   protected readonly campaignPage = 'LIFESTYLEZURICH';
   protected readonly statuses = { primary: 'DELIVERED', secondary: 'INTERESTED' } as const;
 
+  override questions = () =>
+    this.offer.questions.map((one) => ({
+      ...one,
+      accordionBody_layoutName: 'lvq-pg-zurich-lifestyle-learnmore-faqs-answer-100' as const,
+    }));
+
   isInHongKong = () => this.commonService.countryCode === 'HK';
 
   protected get ownName(): string {

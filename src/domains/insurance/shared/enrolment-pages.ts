@@ -47,6 +47,8 @@ type Tags<Name extends string> = Readonly<Partial<Record<Name, Method<() => Site
 interface Own {
   readonly introduction: Caption;
   readonly icon: string;
+  /** See `faqPage`. */
+  readonly hasAnswerPages?: boolean;
   readonly views?: Tags<'questions' | 'payment' | 'review' | 'insured'>;
   readonly clicks?: Tags<'toReview' | 'confirm'>;
   /** What the bank words for this insurance alone. */
@@ -81,7 +83,7 @@ type EnrolmentRoad = 'insurancebundle' | 'lifestyle' | 'homeinsurance';
 export function enrolmentPages(
   cover: Methods<Omit<EnrolmentProvider, 'prepare'>>,
   road: EnrolmentRoad,
-  { introduction, icon, views = {}, clicks = {}, words = {}, notEligible, blocks = {} }: Own,
+  { introduction, icon, hasAnswerPages, views = {}, clicks = {}, words = {}, notEligible, blocks = {} }: Own,
 ) {
   const start = open(`lvq-pg-${road}-100`);
   const refused = open(`lvq-pg-${road}-refused`);
@@ -138,6 +140,7 @@ export function enrolmentPages(
       tag: views.questions,
       entry: isOpen,
       questions: cover.questions,
+      hasAnswerPages,
     }),
 
     drawer: confirmSheet({

@@ -1,6 +1,7 @@
 /** The pages on which customers read of a partner's product, for the provider of each. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import {
+  answerPage,
   asSheet,
   block,
   call,
@@ -78,7 +79,14 @@ export function partnerPages(
       }),
     ),
 
-    questions: faqPage({ title: text.Hdr_Questions, entry: isOpen, questions: cover.questions }),
+    questions: faqPage({
+      title: text.Hdr_Questions,
+      entry: isOpen,
+      questions: cover.questions,
+      hasAnswerPages: true,
+    }),
+
+    answer: answerPage,
 
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
 

@@ -27,6 +27,8 @@ interface Visit<Content> {
 /** What the pages of all partners' products have in common: see `partnerPages`. */
 export abstract class PartnerProvider<Content extends PartnerContent> extends LumoraProviderBase {
   protected abstract readonly group: PartnerGroup;
+  /** On which an answer to a question shows. */
+  protected abstract readonly answerPage: 'lvq-pg-vantreo-faq-details-list' | 'lvq-pg-secure-faq-details-list';
   private readonly covers = inject(PartnerCovers);
   private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(partnerText);
@@ -115,7 +117,8 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   }
 
   hasQuestions = () => this.content.questions.length > 0;
-  questions = () => this.content.questions;
+  questions = () =>
+    this.content.questions.map((one) => ({ ...one, accordionBody_layoutName: this.answerPage }));
 
   openTalk = (): Promise<void> =>
     this.features.open(talk, { contentId: this.content.contentId ?? 'INSURANCE', group: this.group });
