@@ -10,6 +10,7 @@ const pages = {
   'lvq-pg-factfind-entries': () => import('./pages').then((m) => m.entries),
   'lvq-pg-factfind-entry': () => import('./pages').then((m) => m.entry),
   'lvq-pg-factfind-summary': () => import('./summary-pages').then((m) => m.summary),
+  'lvq-pg-factfind-confirm-summaryexpand-100': () => import('./summary-pages').then((m) => m.summaryBody),
   'lvq-pg-factfind-section': () => import('./summary-pages').then((m) => m.section),
   'lvq-pg-factfind-subseq-landing-personal-info-100': () => import('./summary-pages').then((m) => m.section),
   'lvq-pg-factfind-subseq-detail-personal-info-100': () => import('./summary-pages').then((m) => m.section),

@@ -253,11 +253,15 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
         : this.text.Txt_Summary;
     });
 
-  isSummaryShown = () => this.road.live(({ isExpanded = false }) => isExpanded);
-
-  summaryButton = () => {
+  getFactFindSummaryExpandDetails = () => {
     const { lbl_expandSummary, lbl_HideSummary } = this.text.factFindSummaryPageLabels;
-    return this.road.live(({ isExpanded }) => (isExpanded ? lbl_HideSummary : lbl_expandSummary));
+    return this.road.live(({ isExpanded: expanded = false }) => [
+      {
+        title: expanded ? lbl_HideSummary : lbl_expandSummary,
+        expanded,
+        accordionBody_layoutName: 'lvq-pg-factfind-confirm-summaryexpand-100' as const,
+      },
+    ]);
   };
 
   toggleSummary(): void {

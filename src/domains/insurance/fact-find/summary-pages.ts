@@ -8,7 +8,6 @@ import {
   details,
   errorSheet,
   inherited,
-  into,
   leave,
   onlyIf,
   open,
@@ -36,14 +35,14 @@ export const summary = page({
   onBack: call(facts.leaveFacts, { unchanged: leave, unsaved: open('lvq-pg-factfind-leave') }),
   blocks: [
     paragraph(facts.summaryText),
-    block('v2-button', {
-      from: into('text', facts.summaryButton),
-      set: { buttonVariation: 'link-block' },
-      on: { buttonClicked: tell(facts.toggleSummary) },
-    }),
-    accordion({ from: facts.summarySections, when: facts.isSummaryShown }, ({ head }) => [
-      head('v2-label-icon-group', {}),
-    ]),
+    accordion(
+      {
+        from: facts.getFactFindSummaryExpandDetails,
+        onExpand: tell(facts.toggleSummary),
+        onCollapse: tell(facts.toggleSummary),
+      },
+      ({ head }) => [head('v2-label-icon-group', {})],
+    ),
     consent(facts.disclaimer, tell(facts.disclaimerCheckboxClickSubseqDetail)),
   ],
   footer: [
@@ -59,6 +58,11 @@ export const summary = page({
       },
     }),
   ],
+});
+
+/** Below its title: all that he has told, section by section. */
+export const summaryBody = page({
+  blocks: [accordion({ from: facts.summarySections }, ({ head }) => [head('v2-label-icon-group', {})])],
 });
 
 export const section = page({
