@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
+import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import { offerIn, OffersApi } from '#business/api/offers-api';
+import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -33,6 +34,8 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   private readonly phone = inject(BridgeService);
   private readonly visit = inject(DiscoveryVisit);
   private readonly text = this.texts(text);
+  /** The offer that has led him here. Its campaign hears of him once, however often he comes back to the page. */
+  private followed?: NamedOffer;
 
   isOpen = () => this.visit.has('content');
 
@@ -232,7 +235,9 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   /** The campaign hears that its offer has brought the customer here. */
   private earlyengmentSecondaryOfferStatusData(params: Entry['params']): void {
     const offer = offerIn(params);
-    if (offer) this.offers.updateCopsOfferStatus(offer, 'INTERESTED');
+    if (!offer || isSame(offer, this.followed)) return;
+    this.followed = offer;
+    this.offers.updateCopsOfferStatus(offer, 'INTERESTED');
   }
 
   private lead({ contentId, Navigate_To: link }: Offer, place: Place | 'LINK') {
