@@ -37,6 +37,8 @@ export type CoverRoad = 'healthplan' | 'sylvet';
 
 interface Purchase {
   readonly order: Submission<TakenOut>;
+  /** Only the link names it, and not the ways that lead back to the start. */
+  readonly productCode?: string;
   readonly content?: CoverContent;
   /** By question. */
   readonly answers: Readonly<Record<string, string>>;
@@ -87,14 +89,21 @@ export abstract class CoverProvider extends LumoraProviderBase {
   isInsured = () => this.road.has('policy');
 
   /** Begins the road, with whatever the link brings. */
-  getInsurance({ params }: Entry) {
-    return this.load(this.covers.getContent(this.group, params), {
+  getInsurance({ params: { productCode: named } }: Entry) {
+    const productCode = typeof named === 'string' && named ? named : this.road.state.productCode;
+    this.road.set({ productCode });
+    return this.load(this.covers.getContent(this.group, productCode), {
       ok: (content) => {
         this.question.begin();
-        this.road.begin({ content, payer: onlyPayerOf(content) });
+        this.road.begin({ productCode, content, payer: onlyPayerOf(content) });
         return 'shown';
       },
-      failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
+      failed: ({ customCode }) => {
+        if (customCode !== 'NOT_ON_SALE') return 'unavailable';
+        // He may look for another one now.
+        this.road.set({ productCode: undefined });
+        return 'notOnSale';
+      },
     });
   }
 

@@ -17,6 +17,8 @@ import { coverText, enrolmentText } from './texts';
 
 interface Enrolment {
   readonly order: Submission<TakenOut>;
+  /** Only the link names it, and not the ways that lead back to the start. */
+  readonly productCode?: string;
   readonly offer?: EnrolmentOffer;
   readonly hasDeclared: boolean;
   /** The disclaimers to which he agrees. */
@@ -62,16 +64,15 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   // What it is
 
   getOffer({ params }: Entry) {
-    const { page, productCode } = params;
+    const { page, productCode: named } = params;
     if (page === questionnaire) return of('questionnaire' as const);
     if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
-    // Only the link names it, and not the ways that lead back here.
-    const named = typeof productCode === 'string' && productCode;
-    const code = named || this.road.state.offer?.productCode;
-    return this.load(this.enrolments.getOffer(this.group, code), {
+    const productCode = typeof named === 'string' && named ? named : this.road.state.productCode;
+    this.road.set({ productCode });
+    return this.load(this.enrolments.getOffer(this.group, productCode), {
       ok: (offer) => {
         const [payer, ...others] = offer.payers;
-        this.road.begin({ offer, payer: others.length > 0 ? undefined : payer });
+        this.road.begin({ productCode, offer, payer: others.length > 0 ? undefined : payer });
         return 'shown' as const;
       },
       failed: () => 'unavailable' as const,

@@ -4,7 +4,6 @@ import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { having, readBy } from '#core/calls/reply';
-import type { LinkParameters } from '#core/app/lumora-pages';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -99,12 +98,11 @@ export class HealthCovers extends ApiBase {
   private readonly utils = inject(AppUtils);
 
   /** The product is the one that the link names, else the one on sale. */
-  getContent(group: CoverGroup, { productCode }: LinkParameters) {
+  getContent(group: CoverGroup, productCode?: string) {
     const profile = this.appStore.getCustomerProfile();
     const currency = this.utils.getLocalCurrency();
-    const body = typeof productCode === 'string' && productCode ? { productCode } : {};
-    return this.call(`${group}/content`, { body }).pipe(
-      readBy((told) => contentIn({ ...body, currencyCode: currency, ...told }, profile)),
+    return this.call(`${group}/content`, { body: { productCode } }).pipe(
+      readBy((told) => contentIn({ productCode, currencyCode: currency, ...told }, profile)),
     );
   }
 
