@@ -159,7 +159,9 @@ it('has somebody call whoever can’t deny all, and tells where to look when no 
   await answer('Continue');
   await title("We can't insure you here").waitFor();
 
+  bank.trouble('homeInsurance/content', 'refusal');
   await takeWay('Device cover');
+  await press('Try again');
   await read('Screens, and what water has done');
   await lookAtBothSizes('devices');
   await press('Get started');
@@ -169,5 +171,5 @@ it('has somebody call whoever can’t deny all, and tells where to look when no 
   await press('Proceed to payment');
   await press('If you pay by card');
   await lookAtBothSizes('payment for devices');
-  expect(unexpected(/reviewAndConfirm|no answer|doubt/)).toEqual([]);
+  expect(unexpected(/reviewAndConfirm|homeInsurance|no answer|doubt/)).toEqual([]);
 });
