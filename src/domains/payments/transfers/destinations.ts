@@ -32,7 +32,16 @@ export const PAYMENT_CONST = {
   },
 } as const;
 
-const { C02, CHATS, PRIORITY_NONSUPPORT_CCY } = PAYMENT_CONST.PT2;
+const { C01, C02, CHATS, PRIORITY_NONSUPPORT_CCY } = PAYMENT_CONST.PT2;
+
+/** Some of the bank's services write the codes with the letter O, and in lower case. */
+export const codeOf = (way: string): string => way.toUpperCase().replace(/^CO(?=\d)/, 'C0');
+
+/** By which money travels until the customer chooses, as the bank writes it. Nothing where he has to choose. */
+export const usualWay = ({ priorities }: Pick<TransferAccounts, 'priorities'>): string | undefined =>
+  priorities.length > 0
+    ? priorities.find(({ paymentPriority }) => codeOf(paymentPriority) === C01)?.paymentPriority
+    : C01;
 
 export interface TransferAccounts {
   readonly sourceAccounts: readonly Source[];

@@ -8,11 +8,11 @@ import { type Line, refused } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import {
   isPaymentPriotyAlertApplicable,
-  PAYMENT_CONST,
   routeOf,
   type TransferAccounts,
   type TransferDestination,
   type TransferReceipt,
+  usualWay,
 } from './destinations';
 import {
   type ButtonLabels,
@@ -93,7 +93,7 @@ export class PaymentFdm extends TransferFormProvider {
       ...(destination.newPayee && { adhocFlow }),
       answers: {
         ...(destination.newPayee && answers),
-        paymentPriority: PAYMENT_CONST.PT2.C01,
+        paymentPriority: accounts && usualWay(accounts),
         additionalField: getAdditionalFieldValueFromRemark(destination.payeeNotes, this.transferRules),
       },
     });

@@ -4,7 +4,13 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import { isLater } from '../shared/payment';
-import { PAYMENT_CONST, routeOf, type TransferAccounts, type TransferDestination } from './destinations';
+import {
+  codeOf,
+  PAYMENT_CONST,
+  routeOf,
+  type TransferAccounts,
+  type TransferDestination,
+} from './destinations';
 import {
   adhocFields,
   type Answers,
@@ -291,6 +297,3 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     return lookUp(faults, id, undefined) ?? this.ownWords[`Err_${id}`];
   }
 }
-
-/** Some of the bank's services write the codes with the letter O, and in lower case. */
-const codeOf = (way: string): string => way.toUpperCase().replace(/^CO(?=\d)/, 'C0');
