@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { numberOfContact } from '#business/picked-contact';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -12,7 +12,14 @@ import { fieldView, type Line } from '#lumora/providers/views';
 import { isFreeText } from '../shared/free-text';
 import { isAmount } from '../shared/typed';
 import { MoneyPullerProvider } from './provider-base';
-import { type Declared, proxyTypes, purposes, type References, residencies } from './records';
+import {
+  type Declared,
+  proxyTypes,
+  purposes,
+  type References,
+  residencies,
+  type SourceAccount,
+} from './records';
 
 const links = ['purposeOfPayment', 'recepientResidencyStatus', 'yourResidencyStatus'] as const;
 
@@ -102,15 +109,24 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
 
   amountField = () =>
     this.road.live(({ typed, account, amount }) => {
-      const most = this.money(account?.currencyCode, this.maxAmount);
-      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > this.maxAmount;
+      const { maxAmount } = this;
+      const { Txt_MoneyPuller_200_Most, Err_MoneyPuller_200_TooMuch } = this.text.amount;
+      const withMost = (words: string) =>
+        maxAmount && fillIn(words, { amount: this.money(account?.currencyCode, maxAmount) });
+      const isTooMuch = !amount && maxAmount && new Big(this.appUtils.readTyped(typed) ?? 0).gt(maxAmount);
       return fieldView({
         value: typed,
         currency: account?.currencyCode,
-        hint: fillIn(this.text.amount.Txt_MoneyPuller_200_Most, { amount: most }),
-        error: isTooMuch ? fillIn(this.text.amount.Err_MoneyPuller_200_TooMuch, { amount: most }) : undefined,
+        hint: withMost(Txt_MoneyPuller_200_Most),
+        error: isTooMuch ? withMost(Err_MoneyPuller_200_TooMuch) : undefined,
       });
     });
+
+  /** An amount that one account can get may have too many decimals for another. */
+  override chooseAccount(tap: Tap<SourceAccount>): void {
+    super.chooseAccount(tap);
+    this.enterAmount({ payload: this.road.state.typed ?? '' });
+  }
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const read = this.appUtils.readTyped(typed);
@@ -278,11 +294,15 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
   }
 
   private canPull(amount: Decimal): boolean {
-    return isAmount(amount, this.road.need('account').currencyCode) && new Big(amount).lte(this.maxAmount);
+    const { maxAmount } = this;
+    return (
+      isAmount(amount, this.road.need('account').currencyCode) &&
+      (!maxAmount || new Big(amount).lte(maxAmount))
+    );
   }
 
-  private get maxAmount(): number {
-    return this.lumoraRules.moneyPuller?.maxAmount ?? 0;
+  private get maxAmount(): Decimal | undefined {
+    return readDecimal(this.lumoraRules.moneyPuller?.maxAmount);
   }
 }
 

@@ -4,8 +4,8 @@ import type { Decimal } from '#base/money';
 declare module '#core/stores/global-config' {
   interface LumoraRules {
     readonly moneyPuller?: {
-      /** The most that can be pulled at a time, in the market's own money. */
-      readonly maxAmount: number;
+      /** The most that can be pulled at a time, in the market's own money. Some markets have no such limit. */
+      readonly maxAmount?: number;
       /** What can be changed on the recap. */
       readonly fieldsRules?: Readonly<
         Partial<Record<keyof References, { readonly isReadOnly?: boolean; readonly maxLength?: number }>>

@@ -90,9 +90,11 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
     });
   }
 
+  /** Where the bank doesn't say what is in the account, it checks that itself. */
   private canPay(): boolean {
     const { request, account } = this.road.state;
-    return request !== undefined && new Big(account?.balance ?? 0).gte(request.transferAmount);
+    if (!request || !account) return false;
+    return !account.balance || new Big(account.balance).gte(request.transferAmount);
   }
 
   private amountOf = ({ transferAmount }: PaymentRequest): string =>
