@@ -119,14 +119,15 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     const card = this.road.need('card');
     const { amountPaymentOption, paymentPercentage: percentage = '' } = detail?.paymentPlan ?? {};
     const option = optionsInOrder.find((one) => one === amountPaymentOption) ?? 'CURRENT_AMOUNT_DUE';
-    const isPaidElsewhere = detail !== undefined && !detail.debitAccountId;
-    const known = debitAccounts.find(({ accId }) => accId === detail?.debitAccountId);
-    const account = isPaidElsewhere ? undefined : (known ?? debitAccounts[0]);
+    // An account that pays is not replaced behind the customer's back, also where the list lacks it.
+    const account = detail
+      ? debitAccounts.find(({ accId }) => accId === detail.debitAccountId)
+      : debitAccounts[0];
     const most = detail?.maximumAmount ?? card.creditLimit;
     this.road.set({
       draft: {
         account,
-        isFromOtherBank: !account,
+        isFromOtherBank: detail ? detail.otherBank !== undefined : !account,
         bank: detail?.otherBank,
         number: detail?.otherBank?.accountNumber ?? '',
         option,
