@@ -108,14 +108,17 @@ export function amountsFor(card: PayableCard): readonly { kind: AmountKind; amou
   );
 }
 
-/** Another bank's account is not checked: that bank does it. */
-export function exceeds(
-  amount: Decimal,
+/** What an account can pay at most. Of another bank's nothing is known: that bank checks it. */
+export function mostFrom(
   { isDrawee, isCreditLine, availableBalance, availableCredit }: SourceAccount,
   { payToCardOV }: FunctionsEligible,
-): boolean {
-  if (isDrawee) return false;
-  const most = payToCardOV && isCreditLine ? (availableCredit ?? availableBalance) : availableBalance;
+): Decimal | undefined {
+  if (isDrawee) return undefined;
+  return payToCardOV && isCreditLine ? (availableCredit ?? availableBalance) : availableBalance;
+}
+
+export function exceeds(amount: Decimal, source: SourceAccount, features: FunctionsEligible): boolean {
+  const most = mostFrom(source, features);
   return most !== undefined && new Big(amount).gt(most);
 }
 

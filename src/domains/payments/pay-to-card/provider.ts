@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, PaymentOrder, Wish } from '../shared/payment';
-import { amountsFor, owesStatement, type PayableCard } from './accounts';
+import { amountsFor, mostFrom, owesStatement, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
 import { type Eligibility, sourcesIn } from './readers';
@@ -91,10 +91,13 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       sources: sourcesIn(card, eligibility)
         // Money is exchanged only between accounts here.
         .filter(({ isDrawee, currencyCode }) => !isDrawee || currencyCode === card.currencyCode)
-        .map(({ accountName, bankName, currencyCode: currency, ...account }) => ({
-          ...account,
-          accountName: bankName ? `${accountName}, ${bankName}` : accountName,
-          currency,
+        .map((account) => ({
+          accountId: account.accountId,
+          accountName: joined(', ', account.accountName, account.bankName),
+          displayAccountNumber: account.displayAccountNumber,
+          currency: account.currencyCode,
+          isDrawee: account.isDrawee,
+          availableBalance: mostFrom(account, this.appStore.getGlobalConfig().functionsEligible),
         })),
     };
   }
