@@ -23,7 +23,7 @@ export function detailsIn(
         availableBalance: readDecimal(told.availableBalance),
       };
     }),
-    currencies: currencies ?? [localCurrency],
+    currencies: currencies?.length ? currencies : [localCurrency],
     purposes: having('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
   };
 }
