@@ -137,7 +137,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
       proxiesIn(typed, countryCode).map((proxy) => ({
         title: shownNumber(proxy),
         note: listedKindOf(proxy, this.payeeWords),
-        imageIcon: icons[proxy.regType],
+        imageIcon: lookUp(icons, proxy.regType, undefined),
         payload: proxy,
       })),
     );

@@ -2,10 +2,9 @@
 import * as v from 'valibot';
 import { lookUp } from '#base/words';
 
-export type RegType = 'MobileNo' | 'emailAddress' | 'fpsIdentifier';
-
 export interface Proxy {
-  readonly regType: RegType;
+  /** "MobileNo", "emailAddress" or "fpsIdentifier". Payees can also be saved by what the app doesn't know. */
+  readonly regType: string;
   /** A mobile number may bring its country's code along. */
   readonly regNo: string;
   /** Of a mobile number that is written without it. Where both are missing, it is one of the bank's own country. */
@@ -59,8 +58,8 @@ export function proxiesIn(typed: string, countryCode: string): readonly Proxy[] 
   const isMobile = (countryCode === hongKong ? /^\d{8}$/ : /^\d{7,12}$/).test(number);
   const isIdentifier = /^\d{7}(\d\d)?$/.test(number);
   return [
-    ...(isMobile ? [{ regType: 'MobileNo', regNo: number, countryCode } as const] : []),
-    ...(isIdentifier ? [{ regType: 'fpsIdentifier', regNo: number, countryCode: '' } as const] : []),
+    ...(isMobile ? [{ regType: 'MobileNo', regNo: number, countryCode }] : []),
+    ...(isIdentifier ? [{ regType: 'fpsIdentifier', regNo: number, countryCode: '' }] : []),
   ];
 }
 

@@ -30,19 +30,19 @@ export function detailsIn(
 
 const regTypes = ['MobileNo', 'emailAddress', 'fpsIdentifier'] as const;
 
-/** Nothing for whoever is known by something that the app doesn't know. Without a name he goes by what he is known by. */
+/** Nothing for whoever is known by nothing. Without a name he goes by what he is known by. */
 function payeesIn({
-  regType = '',
+  regType: told = '',
   regNo = '',
   countryCode = '',
   accountName = regNo,
   isSuspicious = false,
   billRefMinLength,
 }: Reply<'payments/fpsProxyDetails'>): readonly Payee[] {
-  const kind = regTypes.find((one) => one.toLowerCase() === regType.toLowerCase());
-  if (!kind) return [];
+  if (!told) return [];
+  const regType = regTypes.find((one) => one.toLowerCase() === told.toLowerCase()) ?? told;
   const least = numberIn(billRefMinLength) ?? 0;
-  return [{ regType: kind, regNo, countryCode, accountName, isSuspicious, billRefMinLength: least }];
+  return [{ regType, regNo, countryCode, accountName, isSuspicious, billRefMinLength: least }];
 }
 
 /** Whoever was asked for, with what the bank says of him. */
