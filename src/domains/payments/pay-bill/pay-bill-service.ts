@@ -90,8 +90,8 @@ export class PayBillService {
       map(rsData),
       map(({ payeeList, nextStartIndex: next }) => ({
         payeeList: having('payeeId', payeeList).map(payeeIn),
-        /** Where the next page begins, if there is one. */
-        nextStartIndex: next,
+        // An index that comes again would bring the same page for ever.
+        nextStartIndex: next === nextStartIndex ? undefined : next,
       })),
     );
   }

@@ -83,9 +83,10 @@ export class TollwayManageService {
     const query = { inquiryType, nextStartIndex: before?.nextStartIndex };
     return this.bank.call('payments/creditCardPaymentEnrollmentList', { query }).pipe(
       map(rsData),
-      map(({ enrollments = [], nextStartIndex }) => ({
+      map(({ enrollments = [], nextStartIndex: next }) => ({
         enrollments: [...(before?.enrollments ?? []), ...enrollments.map(enrolmentIn)],
-        nextStartIndex,
+        // An index that comes again would bring the same page for ever.
+        nextStartIndex: next === before?.nextStartIndex ? undefined : next,
       })),
       tap((page) => {
         const all = this.store.getCustStore('tollwayManagePaymentEnrollmentList');
