@@ -31,8 +31,9 @@ const errorPages: readonly string[] = [
   'FPSNotAvailable',
 ];
 
-export const pageFor = (errorCode = ''): string =>
-  errorPages.includes(errorCode) ? `${home}:error` : scheme;
+export const isUnreachable = (errorCode = ''): boolean => errorPages.includes(errorCode);
+
+export const pageFor = (errorCode?: string): string => (isUnreachable(errorCode) ? `${home}:error` : scheme);
 export const [confirmationPage, pendingPage] = [`${home}:confirmation`, `${home}:transaction pending`];
 
 /** Why the bank has refused a payment. */

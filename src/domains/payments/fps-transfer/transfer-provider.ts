@@ -6,9 +6,10 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Recurrence } from '../shared/payment';
 import { isFreeText } from '../shared/free-text';
+import { transactionPendingReview } from '../shared/pending-review';
 import { resultText, reviewText } from './page-texts';
 import { FpsPaymentFdm, type FpsPayee } from './payment-provider';
-import { confirmationPage, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
+import { confirmationPage, isUnreachable, keslFPSPaymentsSiteCatalyst, pageFor, pendingPage } from './tags';
 import { billRefRegexCheck, type Purpose, type Receipt } from './transfers';
 
 /** What the customer says with a payment by FPS, and what becomes of it. */
@@ -140,7 +141,8 @@ export class FpsTransferFdm extends FpsPaymentFdm {
 
   setFPSPaymentConfirmPageEventSC = () => {
     const { transactionReferenceId: transactionID = '', confirmationErrorCode } = this.receiptNow;
-    if (confirmationErrorCode) return this.tagOf(pendingPage);
+    if (confirmationErrorCode === transactionPendingReview) return this.tagOf(pendingPage);
+    if (isUnreachable(confirmationErrorCode)) return this.tagOf(pageFor(confirmationErrorCode));
     const transactionPurpose = this.form.state.purpose?.key ?? '';
     return this.tagOf(confirmationPage, {
       transaction: {
