@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { contactsIn, holdsNumber, isSame, proxiesIn } from './proxies';
+import { detailsIn } from './readers';
 import { halfOf, withNote } from './transfers';
 
 it.each([
@@ -46,4 +47,15 @@ it('lays banknotes on an amount, and parts it into two envelopes to the cent', (
   const [amount, odd] = ['12.50', '0.01'] as Decimal[];
   expect([withNote(undefined, 100), withNote(amount, 100)]).toEqual(['100', '112.50']);
   expect([amount && halfOf(amount), odd && halfOf(odd)]).toEqual(['6.25', undefined]);
+});
+
+it('lists payees who were saved by what the app does not know', () => {
+  const payeeAccounts = [
+    { regType: 'mobileno', regNo: '9155 0148' },
+    { regType: 'HKID', regNo: 'A123' },
+    { regNo: '1802044' },
+  ];
+  const details = detailsIn({ payeeAccounts, currencies: [] }, undefined, 'HKD');
+  expect(details.payeeAccounts.map(({ regType }) => regType)).toEqual(['MobileNo', 'HKID']);
+  expect(details.currencies).toEqual(['HKD']);
 });

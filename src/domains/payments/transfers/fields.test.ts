@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isPaymentPriotyAlertApplicable } from './destinations';
+import { isPaymentPriotyAlertApplicable, usualWay } from './destinations';
 import { type Answers, type FieldId, getAdditionalFieldValueFromRemark, isValid } from './fields';
 
 const rules = {
@@ -49,3 +49,13 @@ it.each([
     expect(isPaymentPriotyAlertApplicable({ flow, currency, newPayee }, way, isInstant)).toBe(expected);
   },
 );
+
+it.each<[readonly string[], string | undefined]>([
+  [['C01', 'C02'], 'C01'],
+  [['C02', 'co1'], 'co1'],
+  [['C02'], undefined],
+  [[], 'C01'],
+])('takes of the speeds %o as the usual one %s', (ways, expected) => {
+  const priorities = ways.map((paymentPriority) => ({ paymentPriority }));
+  expect(usualWay({ priorities })).toBe(expected);
+});
