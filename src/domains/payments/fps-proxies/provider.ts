@@ -21,6 +21,7 @@ import {
   proof,
   type ProxyDetails,
   type ProxyList,
+  usualAccount,
   YES,
 } from './proxies';
 import type { FlowType } from './road';
@@ -99,11 +100,10 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       })),
     );
 
-  /** Nothing that was chosen for another one stays. The only account chooses itself. */
+  /** Nothing that was chosen for another one stays. */
   choose({ payload: proxy }: Tap<ProxyDetails>) {
     const { accountProxyDetails, sourceAccounts = [] } = this.road.state;
-    const linked = sourceAccounts.find(({ UUID }) => UUID === proxy.registeredAccountNoUUID);
-    const account = linked ?? (sourceAccounts.length === 1 ? sourceAccounts[0] : undefined);
+    const account = usualAccount(proxy, sourceAccounts);
     const isDefault = !proxy.registeredAccountNoUUID || isDefaultHere(proxy);
     this.road.begin({ accountProxyDetails, sourceAccounts, proxy, account, isDefault });
     return proxy.registeredAccountNoUUID ? 'MANAGE' : 'LINK';

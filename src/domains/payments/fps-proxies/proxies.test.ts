@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { changeOf, type FpsProxy } from './proxies';
+import { changeOf, type FpsProxy, usualAccount } from './proxies';
 
 const proxy: FpsProxy = {
   regType: 'MobileNo',
@@ -28,4 +28,10 @@ it('says of a link that sleeps that it is to be woken', () => {
     uuid: 'linked',
   });
   expect(changeOf('UPDATE_FPS', proxy)).not.toHaveProperty('updateType');
+});
+
+it('chooses the only account for a new link, and never for an old one', () => {
+  const all = [chosen.account];
+  expect(usualAccount({ ...proxy, registeredAccountNoUUID: undefined }, all)).toBe(chosen.account);
+  expect(usualAccount(proxy, all)).toBeUndefined();
 });

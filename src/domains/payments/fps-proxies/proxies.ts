@@ -151,6 +151,15 @@ export const removalElsewhere = (banks: readonly FpsOtherBank[]): Change => ({
   banksIdsForDeletion: banks.map(({ id }) => id).join(','),
 });
 
+/** For a new link the only one there is. The account of an old one is not replaced behind the customer's back. */
+export function usualAccount(
+  { registeredAccountNoUUID: linked }: FpsProxy,
+  all: readonly FpsSourceAccount[],
+): FpsSourceAccount | undefined {
+  if (linked) return all.find(({ UUID }) => UUID === linked);
+  return all.length === 1 ? all[0] : undefined;
+}
+
 export const nameOf = ({ accountTitle, accountName, accountNumber }: FpsSourceAccount): string =>
   `${accountTitle || accountName} ${accountNumber}`;
 

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { FpsApiService } from '../fps-api-service';
-import { type FpsSourceAccount, nameOf } from '../proxies';
+import { type FpsSourceAccount, nameOf, usualAccount } from '../proxies';
 import { chosenProxy, fpsRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -54,9 +54,8 @@ export class FpsAccountChoice {
     return rows.find(({ account }) => account.UUID === this.state.selectSrcObj?.UUID);
   }
 
-  /** With what was chosen before he went to read the terms, else with the linked account or the only one. */
+  /** With what was chosen before he went to read the terms, if anything was. */
   private begin(all: readonly FpsSourceAccount[]): void {
-    const linked = all.find(({ UUID }) => UUID === this.proxy.registeredAccountNoUUID);
-    this.state.selectSrcObj ??= linked ?? (all.length === 1 ? all[0] : undefined);
+    this.state.selectSrcObj ??= usualAccount(this.proxy, all);
   }
 }

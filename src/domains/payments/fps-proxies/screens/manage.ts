@@ -82,8 +82,8 @@ export class FpsManageComponent {
 
   get disableUpdateButton(): boolean {
     const { selectSrcObj, toggleStateObj } = this.state;
-    const isSame = selectSrcObj?.UUID === this.proxy.registeredAccountNoUUID;
-    return !selectSrcObj || (isSame && toggleStateObj === isDefaultHere(this.proxy));
+    const isSame = !selectSrcObj || selectSrcObj.UUID === this.proxy.registeredAccountNoUUID;
+    return isSame && toggleStateObj === isDefaultHere(this.proxy);
   }
 
   send(change: FpsSentChange, flowType: FlowType, event: ChangeEvent): void {
