@@ -31,7 +31,7 @@ export interface Merchant {
 export interface PointsCard {
   readonly cardId: string;
   readonly title: string;
-  readonly points: number;
+  readonly points?: number;
   /** What its points are: miles, for some cards. */
   readonly rewardCategoryCode: string;
 }

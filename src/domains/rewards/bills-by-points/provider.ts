@@ -145,6 +145,6 @@ export class QuadrelleFdm extends LumoraProviderBase {
     return this.load(this.merchants.getQuestions(), { ok: getFAQListFromResp });
   }
 
-  private points = (points: number, { rewardCategoryCode }: PointsCard): string =>
+  private points = (points: number | undefined, { rewardCategoryCode }: PointsCard): string =>
     this.inWords(points, rewardCategoryCode);
 }

@@ -141,7 +141,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       return pages.map((page) => ({
         title: this.titleOfList(page),
         // The list may have some all the same.
-        value: catalogue.voucherList.length ? String(countOn(catalogue, page, card.balance)) : undefined,
+        value: catalogue.voucherList.length ? countOn(catalogue, page, card.balance)?.toString() : undefined,
         payload: page,
       }));
     });
@@ -215,6 +215,6 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   private titleOf = ({ title, number }: RewardCard): string => `${title} ${number}`;
 
-  private earned = (count: number, card = this.browsing.state.card): string =>
+  private earned = (count: number | undefined, card = this.browsing.state.card): string =>
     this.inWords(count, card?.rewardCategoryCode);
 }

@@ -7,6 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
+import { leftOn } from '../shared/reward-cards';
 import type { VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
 import { text } from './texts';
@@ -20,6 +21,9 @@ interface Redemption {
   readonly reviewed?: ReviewedVouchers;
   readonly redeemed?: Redeemed;
 }
+
+/** Where the bank doesn't say what the card has, its review tells whether that is enough. */
+const enoughOn = ({ card: { balance = Infinity } }: VoucherOffer): number => balance;
 
 /** Buys one voucher, or several of a kind, with the points of a card. */
 export class VoucherRedemptionFdm extends LumoraProviderBase {
@@ -64,7 +68,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     this.redemption.live(({ offer, quantity }) => {
       if (!offer) return undefined;
       const { maxQuantity, points } = offer.voucher;
-      const missing = points * this.count - offer.card.balance;
+      const missing = points * this.count - enoughOn(offer);
       const tooMany = fillIn(this.text.Txt_Most, { count: maxQuantity });
       return {
         ...fieldView({
@@ -98,8 +102,8 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   canRedeem = () =>
     this.redemption.live(({ offer }) => {
       if (!offer || this.count < 1) return false;
-      const { voucher, card } = offer;
-      return this.count <= voucher.maxQuantity && voucher.points * this.count <= card.balance;
+      const { maxQuantity, points } = offer.voucher;
+      return this.count <= maxQuantity && points * this.count <= enoughOn(offer);
     });
 
   reviewVouchers() {
@@ -117,7 +121,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   summary() {
     const { voucher, card } = this.redemption.need('offer');
-    const { points = voucher.points * this.count, pointsLeft = card.balance - points } =
+    const { points = voucher.points * this.count, pointsLeft = leftOn(card, points) } =
       this.redemption.need('reviewed');
     const { redeemed } = this.redemption.state;
     return [
@@ -161,6 +165,6 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   private refusal = (why: CallFailure) =>
     why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
 
-  private earned = (count: number): string =>
+  private earned = (count: number | undefined): string =>
     this.inWords(count, this.redemption.need('offer').card.rewardCategoryCode);
 }

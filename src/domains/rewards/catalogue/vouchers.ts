@@ -55,14 +55,21 @@ export type Redeemed = Reply<'rewardsCatalogue/redeemVouchers'>;
 /** By list, who stands on it. */
 const lists = {
   VoucherList: () => true,
-  EnoughPointsList: ({ points }: Voucher, balance: number) => points <= balance,
+  EnoughPointsList: ({ points }: Voucher, balance = 0) => points <= balance,
   SelectedForYouList: ({ isSelectedForYou }: Voucher) => isSelectedForYou,
 };
 
 export type ListPage = keyof typeof lists;
 
-export const countOn = ({ voucherList }: Catalogue, page: ListPage, balance: number): number =>
-  voucherList.filter((voucher) => lists[page](voucher, balance)).length;
+/** Nothing where nobody knows for which of them the card has enough. */
+export const countOn = (
+  { voucherList }: Catalogue,
+  page: ListPage,
+  balance: number | undefined,
+): number | undefined =>
+  page === 'EnoughPointsList' && balance === undefined
+    ? undefined
+    : voucherList.filter((voucher) => lists[page](voucher, balance)).length;
 
 interface Wanted {
   readonly cardId: string;

@@ -3,6 +3,7 @@ import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
+import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -53,7 +54,7 @@ export class ConvertToCashService {
       currency,
       hasDecimals,
       lowerLimit: Number(minimumRedemptionAmount),
-      upperLimit: mostFor(balance, conversionRate, hasDecimals ? 2 : 0),
+      upperLimit: mostFor(needed(balance), conversionRate, hasDecimals ? 2 : 0),
       canSlide: this.canSlide(cardId),
     };
   }

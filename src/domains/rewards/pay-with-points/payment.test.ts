@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import {
   type Choice,
+  choiceOn,
   isOpen,
   isPayable,
   offerFor,
@@ -41,6 +42,11 @@ it('goes by what the bank asks for a purchase, and by the rate for a part of it'
   expect(paymentBy(300, one, terms)).toEqual({ points: 300, amount: '200.00', isWhole: true });
   expect(paymentBy(299, one, terms)).toEqual({ points: 229, amount: '199', isWhole: false });
   expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
+});
+
+it('leaves it to the bank what the points pay, where it does not say how many there are', () => {
+  const whole = { points: 230, amount: '200.00', isWhole: true };
+  expect(offerFor(purchase('1', '200.00'), choiceOn({}), terms)).toEqual(whole);
 });
 
 it('takes fewer points for a journey, if they pay all of it', () => {

@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { CardTransaction } from '#business/cards/records';
+import type { RewardCard } from '../shared/reward-cards';
 
 /** What the market allows. */
 export interface Terms {
@@ -48,6 +49,12 @@ export interface Choice {
   readonly balance: number;
   readonly parts: readonly PaidPart[];
 }
+
+/** Nothing yet. Where the bank doesn't say how many points there are, it alone decides what they pay. */
+export const choiceOn = ({ balance = Infinity }: Pick<RewardCard, 'balance'>): Choice => ({
+  balance,
+  parts: [],
+});
 
 const isOf =
   ({ transactionReferenceId }: Purchase) =>

@@ -20,6 +20,7 @@ import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with
 import {
   amountOf,
   type Choice,
+  choiceOn,
   isOpen,
   isPayable,
   offerFor,
@@ -315,7 +316,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     return this.service.selectAndCreditEligibleTransactions(card, true).pipe(
       map((transactions) => {
         this.rewardCards.choose(card);
-        this.road.set({ card, transactions, balance: card.balance, parts: [] });
+        this.road.set({ card, transactions, ...choiceOn(card) });
         return 'ready';
       }),
     );
@@ -336,7 +337,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     );
   }
 
-  private count(count: number, card = this.road.state.card): string {
+  private count(count: number | undefined, card = this.road.state.card): string {
     return this.inWords(count, card?.rewardCategoryCode);
   }
 

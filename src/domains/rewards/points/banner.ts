@@ -5,7 +5,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Earned, earnedKind } from '../shared/currencies';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
-import { type RewardCard, RewardCards } from '../shared/reward-cards';
+import { mostToSpendFirst, type RewardCard, RewardCards } from '../shared/reward-cards';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -22,6 +22,13 @@ interface Tile {
 }
 
 const types: Readonly<Partial<Record<Earned, string>>> = { MILES: 'miles', CASHBACK: 'cashback' };
+
+/** Nothing where the bank doesn't say it of each. */
+const allOn = (cards: readonly RewardCard[]): number | undefined =>
+  cards.reduce<number | undefined>(
+    (all, { balance }) => (all === undefined || balance === undefined ? undefined : all + balance),
+    0,
+  );
 
 /** What the customer's cards have earned, for dashboards. Without any, there is no banner. */
 export class RewardsBannerFdm extends LumoraProviderBase {
@@ -41,7 +48,7 @@ export class RewardsBannerFdm extends LumoraProviderBase {
         .filter((card, place) => cards.findIndex((one) => kindOf(one) === kindOf(card)) === place)
         .map((best) => {
           const alike = cards.filter((card) => kindOf(card) === kindOf(best));
-          return this.tile({ ...best, balance: alike.reduce((all, { balance }) => all + balance, 0) });
+          return this.tile({ ...best, balance: allOn(alike) });
         });
     });
 
@@ -56,8 +63,7 @@ export class RewardsBannerFdm extends LumoraProviderBase {
     this.rewardCards.renew();
     return this.rewardCards.getCards().pipe(
       map((cards) => {
-        const earning = (cards ?? []).toSorted((one, other) => other.balance - one.balance);
-        const [firstItem, ...subList] = tilesOf(earning);
+        const [firstItem, ...subList] = tilesOf(mostToSpendFirst(cards ?? []));
         return firstItem && { firstItem, subList };
       }),
     );

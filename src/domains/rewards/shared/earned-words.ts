@@ -26,8 +26,8 @@ export function isNonGRCard(common: CommonService, rewardCategoryCode: string): 
 
 type Words = Readonly<Record<`Txt_${EarnedName}`, string>>;
 
-/** So much of what a card earns, in words, such as "5,000 miles". */
-type InWords = (count: number, rewardCategoryCode?: string) => string;
+/** So much of what a card earns, in words, such as "5,000 miles". A dash stands for a missing figure. */
+type InWords = (count: number | undefined, rewardCategoryCode?: string) => string;
 
 /** The figure alone, for who is being made. Some markets write none with decimals. */
 export function earnedFigures(): InWords {

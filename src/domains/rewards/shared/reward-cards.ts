@@ -17,8 +17,16 @@ export interface RewardCard extends Pick<
   readonly number: string;
   readonly currency: string;
   readonly rewardCategoryCode: string;
-  readonly balance: number;
+  /** How much there is to spend. Missing where the bank doesn't say. */
+  readonly balance?: number;
 }
+
+export const mostToSpendFirst = (cards: readonly RewardCard[]): readonly RewardCard[] =>
+  cards.toSorted((one, other) => (other.balance ?? 0) - (one.balance ?? 0));
+
+/** What the card has left once so much is spent. */
+export const leftOn = ({ balance }: Pick<RewardCard, 'balance'>, spent: number): number | undefined =>
+  balance === undefined ? undefined : balance - spent;
 
 /** The cards whose points the customer can use, and the one he has chosen: all that spends points goes by it. */
 @Injectable({ providedIn: 'root' })
@@ -58,7 +66,7 @@ export class RewardCards {
 
   /** The chosen one, else the one with the most to spend. */
   getPriorityCardDetails(cards: readonly RewardCard[]): RewardCard | undefined {
-    return this.chosenOf(cards) ?? cards.toSorted((a, b) => b.balance - a.balance)[0];
+    return this.chosenOf(cards) ?? mostToSpendFirst(cards)[0];
   }
 
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {
@@ -71,7 +79,7 @@ export class RewardCards {
   }
 
   private describe(account: RewardAccount): readonly RewardCard[] {
-    const { cardId, rewardCategoryCode = '', availablePointBalance_number: balance = 0 } = account;
+    const { cardId, rewardCategoryCode = '', availablePointBalance_number: balance } = account;
     const card = accountsIn(this.store.getCustomerProfile(), categories.cards).find(
       ({ cloakedAccountNo }) => cloakedAccountNo === cardId,
     );

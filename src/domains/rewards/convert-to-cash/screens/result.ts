@@ -6,6 +6,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { earnedWords } from '../../shared/earned-words';
+import { leftOn } from '../../shared/reward-cards';
 import { conversionRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -28,7 +29,7 @@ import { loadTexts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(card.balance - sent.pointsToConvert, card.rewardCategoryCode)"
+              [contentValue]="earned(leftOn(card, sent.pointsToConvert), card.rewardCategoryCode)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -50,6 +51,7 @@ export class ConversionResult {
   protected readonly texts$ = loadTexts('convertToCash700Contents');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly leftOn = leftOn;
   /** The route's guard has seen to it that they are there. */
   protected readonly receipt = conversionRoad.state.redemption.reply!;
   protected readonly card = conversionRoad.state.card!;

@@ -20,6 +20,7 @@ import { ConfirmSheet } from '../confirm-sheet';
 import { PayWithPointsService } from '../pay-with-points-service';
 import {
   type Choice,
+  choiceOn,
   isOpen,
   type PaidPart,
   partOf,
@@ -334,7 +335,7 @@ export class ChoosePurchases {
         this.rewardCards.choose(card);
         return this.service.selectAndCreditEligibleTransactions(card).pipe(
           map((transactions): Offer => {
-            this.choice = { balance: card.balance, parts: [] };
+            this.choice = choiceOn(card);
             const rows = cards.map((one) => ({
               label: `${one.title} ${one.number}`,
               note: this.earnedWords(one.balance, one.rewardCategoryCode),

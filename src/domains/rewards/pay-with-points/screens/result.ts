@@ -13,7 +13,7 @@ import { earnedWord } from '../../shared/currencies';
 import { earnedWords } from '../../shared/earned-words';
 import { RewardCards } from '../../shared/reward-cards';
 import { PayWithPointsService } from '../pay-with-points-service';
-import { amountOf, isOpen, pointsOf } from '../payment';
+import { amountOf, choiceOn, isOpen, pointsOf } from '../payment';
 import { payWithPoints, withCard } from '../routes';
 import { loadTexts, type Texts as TextsOf } from '../texts';
 import { InUnits } from '../units';
@@ -23,7 +23,7 @@ type Texts = TextsOf<'PayWithPoints_700'>;
 
 /** What the card has left, and whether that pays another purchase. */
 interface Rest {
-  readonly balance: number;
+  readonly balance?: number;
   readonly canPayMore: boolean;
 }
 
@@ -133,12 +133,11 @@ export class PaidWithPoints {
       switchMap((cards) => {
         const card = cards?.find(({ cardId }) => cardId === this.cardId);
         if (!card) return of(null);
-        const { balance } = card;
-        const choice = { balance, parts: [] };
+        const choice = choiceOn(card);
         return this.service.selectAndCreditEligibleTransactions(card).pipe(
           catchError(() => of([])),
           map((transactions) => ({
-            balance,
+            balance: card.balance,
             canPayMore: transactions.some((one) => isOpen(one, choice, this.service.terms)),
           })),
         );

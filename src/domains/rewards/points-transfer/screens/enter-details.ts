@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
+import { needed } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -11,7 +12,7 @@ import { AmountEntry } from '../../shared/amount-entry';
 import { CardBalance } from '../../shared/card-balance';
 import { earnedWords } from '../../shared/earned-words';
 import { mostFor, pointsFor } from '../../shared/exchange';
-import { type RewardCard, RewardCards } from '../../shared/reward-cards';
+import { leftOn, type RewardCard, RewardCards } from '../../shared/reward-cards';
 import { faultIn } from '../partners';
 import { steps, transferRoad } from '../road';
 import { transferTags } from '../tags';
@@ -44,7 +45,7 @@ import { loadTexts, type Texts } from '../texts';
                   />
                   <zorv-label-value
                     [labelValue]="texts.Lbl_Left"
-                    [contentValue]="earned(card.balance - points, card.rewardCategoryCode)"
+                    [contentValue]="earned(leftOn(card, points), card.rewardCategoryCode)"
                   />
                 </div>
                 <div>
@@ -108,6 +109,7 @@ export class EnterDetails {
   protected readonly texts$ = loadTexts('pointsTransfer300Content');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly leftOn = leftOn;
   protected readonly state = transferRoad.state;
   /** The route's guard has seen to it that there is one. */
   protected readonly partner = this.state.partner!;
@@ -156,7 +158,7 @@ export class EnterDetails {
 
   private takeUp(card?: RewardCard): void {
     if (card?.cardId !== this.state.card?.cardId) throw new Error('The card is no longer in use');
-    this.most = mostFor(card?.balance ?? 0, this.partner.programConversionRate);
+    this.most = mostFor(needed(card?.balance), this.partner.programConversionRate);
     this.state.card = card;
     if (Number(this.state.amount) > this.most) this.state.amount = undefined;
   }

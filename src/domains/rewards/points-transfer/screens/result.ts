@@ -7,6 +7,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { earnedWords } from '../../shared/earned-words';
+import { leftOn } from '../../shared/reward-cards';
 import { orderIn, transferRoad } from '../road';
 import { transferTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -27,7 +28,7 @@ import { loadTexts, type Texts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(order.card.balance - order.points, order.card.rewardCategoryCode)"
+              [contentValue]="earned(leftOn(order.card, order.points), order.card.rewardCategoryCode)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -56,6 +57,7 @@ export class TransferResult {
   protected readonly texts$ = loadTexts('pointsTransfer700Content');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly leftOn = leftOn;
   /** The route's guard has seen to it that both are there. */
   protected readonly order = orderIn(transferRoad.state)!;
   protected readonly receipt = transferRoad.state.transfer.reply!;

@@ -10,6 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { earnedWords } from '../../shared/earned-words';
+import { leftOn } from '../../shared/reward-cards';
 import { TermsRow } from '../../shared/terms-row';
 import { PointsTransferService } from '../points-transfer-service';
 import { orderIn, steps, transferRoad } from '../road';
@@ -46,7 +47,7 @@ import { loadTexts, type Texts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(order.card.balance - order.points, order.card.rewardCategoryCode)"
+              [contentValue]="earned(leftOn(order.card, order.points), order.card.rewardCategoryCode)"
             />
           </div>
           @if (order.membershipFee) {
@@ -93,6 +94,7 @@ export class ReviewTransfer {
   );
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly leftOn = leftOn;
   protected readonly transfer = transferRoad.state.transfer;
   /** The route's guard has seen to it that nothing is missing. */
   protected readonly order = orderIn(transferRoad.state)!;
