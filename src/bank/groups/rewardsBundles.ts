@@ -1,4 +1,4 @@
-import { amount, flag, loose, number, text } from '../fields';
+import { amount, flag, loose, maybe, number, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Shops in which a card gives something back, for a monthly fee. */
@@ -45,7 +45,8 @@ export const rewardsBundles = {
 
   /** The card pays the first month at once. */
   'rewardsBundles/subscribe': {
-    body: { cardId: text, bundleId: text, monthlyFee: amount },
+    /** The fee is the one that the customer has seen, if the bank has told it. */
+    body: { cardId: text, bundleId: text, monthlyFee: maybe(amount) },
     refuses: ['OVER_LIMIT', 'TERMS_CHANGED', 'NOT_ACTIVE', 'SUBSCRIBED_ALREADY', 'NO_SUCH_BUNDLE'],
   },
 

@@ -72,7 +72,7 @@ export class BundlesApi extends ApiBase {
   subscribe(order: {
     readonly cardId: string;
     readonly bundleId: string;
-    readonly monthlyFee: Decimal;
+    readonly monthlyFee?: Decimal;
   }): Plan<unknown> {
     return this.steps
       .given(order)

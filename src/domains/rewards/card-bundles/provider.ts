@@ -107,17 +107,18 @@ export class PelvantoFdm extends BundleTags {
   summary = () => {
     const { title, number } = this.road.need('held');
     const { title: bundle, shops } = this.road.need('chosen');
+    const fee = this.inWords('{fee}');
     return [
       { title: this.text.Lbl_Bundle, value: bundle, note: shops.join(', ') },
       { title: this.text.Lbl_Card, value: `${title} ${number}` },
       { title: this.text.Lbl_Back, value: this.inWords(this.text.Txt_Back) },
-      { title: this.text.Lbl_Fee, value: this.inWords('{fee}'), note: this.text.Txt_FeeToday },
+      ...(fee ? [{ title: this.text.Lbl_Fee, value: fee, note: this.text.Txt_FeeToday }] : []),
       { title: this.text.Lbl_Renewal, value: showDay(addMonths(today(), 1)) },
     ];
   };
 
   subscribe() {
-    const { cardId, monthlyFee = '0' as Decimal } = this.road.need('held');
+    const { cardId, monthlyFee } = this.road.need('held');
     const { identifier: bundleId, title: bundle } = this.road.need('chosen');
     return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
       once: this.road.state.order,
@@ -147,7 +148,7 @@ export class PelvantoFdm extends BundleTags {
       const { givenBack, autoRenewal, endDate } = held.subscription;
       return {
         circularProgessBarPercent: shareOf(givenBack, held.mostBack),
-        remainingLabel: this.inWords(this.text.Txt_GivenBack),
+        remainingLabel: this.inWords(this.text.Txt_GivenBack) ?? this.text.Lbl_Back,
         remainingValue: this.appUtils.formatCurrencyHelper(held.currencyCode, givenBack),
         timeLabel: autoRenewal ? this.text.Lbl_Renews : this.text.Lbl_Ends,
         timeValue: endDate && showDay(endDate),
@@ -169,7 +170,8 @@ export class PelvantoFdm extends BundleTags {
       if (!held?.subscription) return undefined;
       const { autoRenewal, endDate } = held.subscription;
       const words = autoRenewal ? this.text.Txt_RenewalOn : this.text.Txt_RenewalOff;
-      return { switchValue: autoRenewal, descValue: this.inWords(words, { day: showDay(endDate) }) };
+      const day = showDay(endDate);
+      return { switchValue: autoRenewal, descValue: this.inWords(words, { day }) ?? day };
     });
 
   setAutoRenewal = ({ payload: isOn }: Tap<boolean>) =>
@@ -209,10 +211,10 @@ export class PelvantoFdm extends BundleTags {
     const { title: question = '', howItWorks: answer } = this.inView ?? {};
     return [
       ...(answer ? [{ question, answer }] : []),
-      ...(['What', 'When', 'Fee', 'Change'] as const).map((about) => ({
-        question: this.text[`Qst_${about}`],
-        answer: this.inWords(this.text[`Txt_${about}`]),
-      })),
+      ...(['What', 'When', 'Fee', 'Change'] as const).flatMap((about) => {
+        const told = this.inWords(this.text[`Txt_${about}`]);
+        return told ? [{ question: this.text[`Qst_${about}`], answer: told }] : [];
+      }),
     ];
   };
 
@@ -243,10 +245,16 @@ export class PelvantoFdm extends BundleTags {
     return fillIn(words, { bundle: ownBundle(held)?.title ?? '', day: showDay(endDate) });
   }
 
-  private inWords(words: string, more?: { readonly day: string }): string {
+  /** Nothing where the words need a figure that the bank hasn't told. */
+  private inWords(words: string, more?: { readonly day: string }): string | undefined {
     const { currencyCode, monthlyFee, mostBack, percentBack: percent } = this.road.need('held');
-    const money = (amount: Decimal | undefined) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
-    return fillIn(words, { percent, fee: money(monthlyFee), most: money(mostBack), ...more });
+    const money = (amount: Decimal | undefined) =>
+      amount && this.appUtils.formatCurrencyHelper(currencyCode, amount);
+    const figures = { percent, fee: money(monthlyFee), most: money(mostBack), ...more };
+    const isTold = Object.entries(figures).every(
+      ([name, figure]) => figure !== undefined || !words.includes(`{${name}}`),
+    );
+    return isTold ? fillIn(words, figures) : undefined;
   }
 }
 

@@ -70,7 +70,8 @@ export const cardBundles: Answers = {
     },
     'rewardsBundles/subscribe': change((books, card, call) => {
       const terms = bundleTerms(call);
-      if (call.body['monthlyFee'] !== decimalText(terms.monthlyFee, card.currency))
+      const { monthlyFee: seen } = call.body;
+      if (seen !== undefined && seen !== decimalText(terms.monthlyFee, card.currency))
         throw new Refusal('TERMS_CHANGED', 'The bundles have another price by now.');
       subscribe(books, card, bundleWith(call.body['bundleId']), terms);
     }),
