@@ -53,7 +53,8 @@ export class ConvertToCashService {
       conversionRate,
       currency,
       hasDecimals,
-      lowerLimit: Number(minimumRedemptionAmount),
+      // Nobody converts nothing.
+      lowerLimit: Math.max(Number(minimumRedemptionAmount), hasDecimals ? 0.01 : 1),
       upperLimit: mostFor(needed(balance), conversionRate, hasDecimals ? 2 : 0),
       canSlide: this.canSlide(cardId),
     };

@@ -92,8 +92,9 @@ export class AmountSheet implements OnChanges {
     const chosen = partOf(transaction, choice);
     const offer = offerFor(transaction, choice, terms);
     this.amount = chosen && writtenPart(chosen, terms);
-    this.least = Number(transaction.minimumRedemptionAmount ?? 0);
-    this.most = offer ? Number(writtenPart(offer, terms)) : this.least;
+    const least = Number(transaction.minimumRedemptionAmount ?? 0) || terms.step;
+    this.most = offer ? Number(writtenPart(offer, terms)) : least;
+    this.least = Math.min(least, this.most);
   }
 
   protected isFine(transaction: Purchase): boolean {

@@ -44,6 +44,12 @@ it('goes by what the bank asks for a purchase, and by the rate for a part of it'
   expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
 });
 
+it('pays something, also of a purchase without a least amount', () => {
+  const one = { ...purchase('1', '200.00'), minimumRedemptionAmount: undefined };
+  expect(paymentBy(1, one, terms)).toBeUndefined();
+  expect(isPayable('0' as Decimal, one, choiceOn({ balance: 100 }), terms)).toBe(false);
+});
+
 it('leaves it to the bank what the points pay, where it does not say how many there are', () => {
   const whole = { points: 230, amount: '200.00', isWhole: true };
   expect(offerFor(purchase('1', '200.00'), choiceOn({}), terms)).toEqual(whole);

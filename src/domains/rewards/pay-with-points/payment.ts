@@ -91,7 +91,7 @@ export function paymentBy(
   // A part may cost less by the rate than the bank asks for all of it.
   const most = worth.lt(transactionAmount) ? worth : new Big(transactionAmount).minus(step);
   const part = most.div(step).round(0, Big.roundDown).times(step);
-  return part.lt(least) ? undefined : paymentOf(transaction, part.toFixed() as Decimal);
+  return part.lte(0) || part.lt(least) ? undefined : paymentOf(transaction, part.toFixed() as Decimal);
 }
 
 export const pointsOf = (parts: readonly PaidPart[]): number =>
@@ -144,6 +144,7 @@ export function isPayable(
   if (!amount || !offer) return false;
   const sought = new Big(amount);
   return (
+    sought.gt(0) &&
     sought.gte(transaction.minimumRedemptionAmount ?? 0) &&
     (sought.eq(offer.amount) || (sought.lt(offer.amount) && sought.mod(terms.step).eq(0)))
   );

@@ -10,7 +10,7 @@ it.each([
 });
 
 it.each(['0.4', '0.25', '0.05', '15', '0.01'])('never offers more than there is, at %s a point', (rate) => {
-  for (const points of [1, 7, 919, 24_799])
+  for (const points of [1, 7, 919, 24_799, 12.6])
     for (const decimals of [0, 2])
       expect(pointsFor(mostFor(points, rate, decimals), rate)).toBeLessThanOrEqual(points);
 });

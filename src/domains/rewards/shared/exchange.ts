@@ -5,6 +5,6 @@ import Big from 'big.js';
 export const pointsFor = (amount: Big.BigSource, rate: string): number =>
   new Big(amount).div(rate).round(0, Big.roundHalfUp).toNumber();
 
-/** The most that so many points bring. */
+/** The most that so many points bring. Only whole ones are exchanged. */
 export const mostFor = (points: number, rate: string, decimals = 0): number =>
-  new Big(points).times(rate).round(decimals, Big.roundDown).toNumber();
+  new Big(points).round(0, Big.roundDown).times(rate).round(decimals, Big.roundDown).toNumber();
