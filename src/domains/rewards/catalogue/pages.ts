@@ -45,7 +45,7 @@ export const catalogue = menuPage({
       icon: 'c-card',
       when: rewards.hasSeveralCards,
     }),
-    heading(text.Lbl_Popular_Section),
+    heading(text.Lbl_Popular_Section, { when: rewards.hasFavourites }),
     block('v2-image-label-group', {
       from: rewards.getCarouseWithPointsDetails,
       viewmode: 'scroller-x-view',

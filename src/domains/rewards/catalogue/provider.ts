@@ -112,6 +112,8 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     this.rewardCards.choose(card);
   }
 
+  hasFavourites = () => this.browsing.need('catalogue').carouselList.length > 0;
+
   getCarouseWithPointsDetails = () =>
     this.browsing.need('catalogue').carouselList.map((tile) => {
       const { buttonText = this.text.Btn_Get } = tile;

@@ -59,7 +59,7 @@ export const landing = menuPage({
       when: cashback.hasMonths,
     }),
     details(cashback.rows),
-    heading(text.Exclusively_Title),
+    heading(text.Exclusively_Title, { when: cashback.hasOffers }),
     section({}, [
       ways(
         cashback.offers,

@@ -54,6 +54,8 @@ export class DebitCardFdm extends MoneyBackFdm {
       payload: offer,
     }));
 
+  hasOffers = () => (this.visit.state.offers ?? []).length > 0;
+
   chooseOffer({ payload: offer }: Tap<ShopOffer>): void {
     this.visit.set({ offer });
   }

@@ -5,6 +5,7 @@ import {
   chips,
   close,
   details,
+  emptyList,
   enter,
   errorSheet,
   heading,
@@ -120,6 +121,7 @@ export const brand = menuPage({
   rows: [
     block('v2-map', { from: offers.merchantMap, set: { zoom: 16 } }),
     details(offers.merchantAddress),
+    emptyList(text.Txt_NothingListed, { when: offers.hasNoMerchantOffers }),
     ways(offers.merchantOffers, look),
   ],
 });

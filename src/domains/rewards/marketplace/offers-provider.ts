@@ -76,7 +76,7 @@ export class OffersFdm extends LumoraProviderBase {
       ...(this.visit.state.marketplace?.brands.keys() ?? []),
       ...this.visit.offers.map(({ merchantName }) => merchantName),
     ];
-    return [...new Set(names)].toSorted().map((merchantName) => ({
+    return [...new Set(names.filter(Boolean))].toSorted().map((merchantName) => ({
       title: merchantName,
       note: this.visit.offers.find((offer) => offer.merchantName === merchantName)?.category,
       payload: merchantName,
@@ -97,9 +97,13 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   merchantAddress() {
-    const [{ place } = {}] = this.ofMerchant as readonly Partial<Offer>[];
-    return [{ title: this.text.Lbl_Address, value: place?.address ?? this.text.Txt_OnlineOnly }];
+    return this.ofMerchant.slice(0, 1).map(({ place }) => ({
+      title: this.text.Lbl_Address,
+      value: place?.address ?? this.text.Txt_OnlineOnly,
+    }));
   }
+
+  hasNoMerchantOffers = () => this.ofMerchant.length === 0;
 
   shopsMap = () => ({ markers: markersOf(this.visit.offers) });
 

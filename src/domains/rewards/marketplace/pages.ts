@@ -70,7 +70,7 @@ const offers: readonly Block[] = [
   way(text.Btn_SeeAll, call(offersOfShops.getSelectedForYouListAction, { list: openList }), {
     when: market.hasSelected,
   }),
-  heading(text.Hdr_Explore),
+  heading(text.Hdr_Explore, { when: market.hasCategories }),
   section({}, [
     ways(
       market.categories,

@@ -79,8 +79,9 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     return this.read(selectedCard).pipe(
       map((found) => {
         if (!found) return 'error' as const;
-        const { offers } = found.marketplace;
-        const merchantName = offers.find((offer) => offer.merchantId === merchantId)?.merchantName;
+        const { offers, brands } = found.marketplace;
+        const isIt = (offer: Offer) => (offer.merchantId ?? brands.get(offer.merchantName)) === merchantId;
+        const merchantName = offers.find(isIt)?.merchantName;
         this.visit.begin({ ...found, merchantName });
         return merchantName ? ('shown' as const) : ('none' as const);
       }),
@@ -150,6 +151,8 @@ export class MarketPlaceFdm extends LumoraProviderBase {
         payload,
       };
     });
+
+  hasCategories = () => (this.visit.state.marketplace?.exploreData ?? []).length > 0;
 
   hasPointsUses = async () => (await this.pointsUses()).length > 0;
 
