@@ -7,6 +7,7 @@ const promotions = (consents: string) => ({ carousels: [{ carouselItems: carouse
 it.each([
   ['{"zorvKYCAndComplianceDetails":{"okToEmail":"Y","okToSMS":"N"}}', true],
   ['{"zorvKYCAndComplianceDetails":{"okToEmail":"Y"}}', true],
+  ['{"zorvKYCAndComplianceDetails":{"okToEmail":true,"okToSMS":null}}', true],
   ['{"zorvKYCAndComplianceDetails":{}}', false],
   ['', false],
 ])('takes nobody to have agreed who has not: %s', (consents, byEmail) => {

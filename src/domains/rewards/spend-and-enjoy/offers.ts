@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, having, isSet, needed, readBy } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -27,14 +27,13 @@ export interface OptIn {
   readonly bySMS: boolean;
 }
 
+const consent = v.nullish(v.union([v.string(), v.boolean()]), false);
+
 const consents = v.pipe(
   v.string(),
   v.parseJson(),
   v.object({
-    zorvKYCAndComplianceDetails: v.object({
-      okToEmail: v.optional(v.string()),
-      okToSMS: v.optional(v.string()),
-    }),
+    zorvKYCAndComplianceDetails: v.object({ okToEmail: consent, okToSMS: consent }),
   }),
 );
 
@@ -43,7 +42,7 @@ export function optInFrom(promotions: Promotions): OptIn {
   const { success, output } = v.safeParse(consents, Object.values(valuesIn(promotions)[0] ?? {})[0]);
   if (!success) return { byEmail: false, bySMS: false };
   const { okToEmail, okToSMS } = output.zorvKYCAndComplianceDetails;
-  return { byEmail: okToEmail === 'Y', bySMS: okToSMS === 'Y' };
+  return { byEmail: isSet(okToEmail), bySMS: isSet(okToSMS) };
 }
 
 @Injectable({ providedIn: 'root' })
