@@ -23,7 +23,7 @@ export class BundleBanners {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly app = inject(AppService);
 
-  /** Nothing where the card can have none, or the bank can't tell. */
+  /** Nothing where the card can have none, or the bank can't tell what one brings and costs. */
   on(cardId: string): Observable<BundleBanner | undefined> {
     return this.api.getBundles().pipe(
       dataOr(null),
@@ -31,6 +31,7 @@ export class BundleBanners {
         const held = data?.find((card) => card.cardId === cardId);
         if (!held) return undefined;
         const { currencyCode, monthlyFee, percentBack, subscription } = held;
+        if (!subscription && (percentBack === undefined || !monthlyFee)) return undefined;
         return {
           kind: subscription ? 'bundle' : 'newBundle',
           about: {

@@ -17,6 +17,7 @@ import { earnedWords } from '../shared/earned-words';
 import {
   type Choice,
   isPayable,
+  leastPartOf,
   offerFor,
   partOf,
   paymentOf,
@@ -92,7 +93,7 @@ export class AmountSheet implements OnChanges {
     const chosen = partOf(transaction, choice);
     const offer = offerFor(transaction, choice, terms);
     this.amount = chosen && writtenPart(chosen, terms);
-    const least = Number(transaction.minimumRedemptionAmount ?? 0) || terms.step;
+    const least = leastPartOf(transaction, terms).toNumber();
     this.most = offer ? Number(writtenPart(offer, terms)) : least;
     this.least = Math.min(least, this.most);
   }

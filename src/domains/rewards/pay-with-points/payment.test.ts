@@ -5,6 +5,7 @@ import {
   choiceOn,
   isOpen,
   isPayable,
+  leastPartOf,
   offerFor,
   paymentBy,
   pointsOf,
@@ -44,10 +45,12 @@ it('goes by what the bank asks for a purchase, and by the rate for a part of it'
   expect(paymentBy(299, { ...one, programConversionRate: undefined }, terms)).toBeUndefined();
 });
 
-it('pays something, also of a purchase without a least amount', () => {
+it('pays no part that is less than a step, or none that the market takes', () => {
   const one = { ...purchase('1', '200.00'), minimumRedemptionAmount: undefined };
   expect(paymentBy(1, one, terms)).toBeUndefined();
   expect(isPayable('0' as Decimal, one, choiceOn({ balance: 100 }), terms)).toBe(false);
+  const least = { ...one, minimumRedemptionAmount: '12.50' as Decimal };
+  expect(leastPartOf(least, terms).toFixed()).toBe('13');
 });
 
 it('leaves it to the bank what the points pay, where it does not say how many there are', () => {

@@ -73,12 +73,19 @@ export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment
     : { points, amount, isWhole };
 }
 
+/** The smallest part of it that is a whole number of steps. */
+export function leastPartOf({ minimumRedemptionAmount = '0' }: Purchase, { step }: Terms): Big {
+  const least = new Big(minimumRedemptionAmount).div(step).round(0, Big.roundUp).times(step);
+  return least.gt(0) ? least : new Big(step);
+}
+
 /** All of it, or as much as the points pay. Nothing when they are too few, or can't pay it at all. */
 export function paymentBy(
   available: number | undefined,
   transaction: Purchase,
-  { isPartAllowed, step }: Terms,
+  terms: Terms,
 ): PointsPayment | undefined {
+  const { isPartAllowed, step } = terms;
   const { pointsToRedeem, minimumRedemptionAmount: least = '0', transactionAmount } = transaction;
   const rate = new Big(transaction.programConversionRate ?? 0);
   const hasPrice = pointsToRedeem !== undefined || rate.gt(0);
@@ -91,7 +98,9 @@ export function paymentBy(
   // A part may cost less by the rate than the bank asks for all of it.
   const most = worth.lt(transactionAmount) ? worth : new Big(transactionAmount).minus(step);
   const part = most.div(step).round(0, Big.roundDown).times(step);
-  return part.lte(0) || part.lt(least) ? undefined : paymentOf(transaction, part.toFixed() as Decimal);
+  return part.lt(leastPartOf(transaction, terms))
+    ? undefined
+    : paymentOf(transaction, part.toFixed() as Decimal);
 }
 
 export const pointsOf = (parts: readonly PaidPart[]): number =>
@@ -143,9 +152,6 @@ export function isPayable(
   const offer = offerFor(transaction, choice, terms);
   if (!amount || !offer) return false;
   const sought = new Big(amount);
-  return (
-    sought.gt(0) &&
-    sought.gte(transaction.minimumRedemptionAmount ?? 0) &&
-    (sought.eq(offer.amount) || (sought.lt(offer.amount) && sought.mod(terms.step).eq(0)))
-  );
+  const isBetween = sought.gte(leastPartOf(transaction, terms)) && sought.lt(offer.amount);
+  return sought.eq(offer.amount) || (isBetween && sought.mod(terms.step).eq(0));
 }

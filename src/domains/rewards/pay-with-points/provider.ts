@@ -23,6 +23,7 @@ import {
   choiceOn,
   isOpen,
   isPayable,
+  leastPartOf,
   offerFor,
   type PaidPart,
   partOf,
@@ -186,7 +187,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
         );
         return fieldView({ value, currency, hint });
       }
-      const least = this.money(one, one.minimumRedemptionAmount ?? ('0' as Decimal));
+      const least = this.money(one, leastPartOf(one, terms).toFixed() as Decimal);
       const most = this.money(one, offerFor(one, state, terms)?.amount ?? ('0' as Decimal));
       return fieldView({ value, currency, error: fillIn(this.text.Err_Range, { least, most }) });
     });
