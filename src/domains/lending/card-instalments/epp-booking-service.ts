@@ -89,7 +89,7 @@ export class EppBookingService {
       map(rsData),
       map(({ eppTxnList = [], pendingTxnList = [] }) => ({
         eppTxnList: eppTxnList.flatMap(purchaseIn),
-        pendingTxnList: pendingTxnList.flatMap(purchaseIn),
+        pendingTxnList: pendingTxnList.flatMap(purchaseIn).map(pending),
       })),
     );
   }
@@ -219,7 +219,7 @@ export class EppBookingService {
       map(rsData),
       map(({ controlFlowId, userAgreement }) => ({
         controlFlowId: needed(controlFlowId),
-        ...(this.rules.takesAgreement && { userAgreement: needed(userAgreement) }),
+        ...(this.rules.takesAgreement && { userAgreement: needed(userAgreement || undefined) }),
       })),
     );
   }
@@ -311,6 +311,12 @@ export class EppBookingService {
 
 const bySmallestInstalment = (one: EppPlan, other: EppPlan) =>
   new Big(one.installmentAmount).cmp(other.installmentAmount);
+
+/** The list says so, where the purchase doesn't. */
+const pending = (purchase: CardTransaction): CardTransaction => ({
+  ...purchase,
+  transactionStatus: 'PENDING',
+});
 
 const requestOf = (conversion: Conversion, tenor: string) => ({
   isStatement: conversion.isStatement,
