@@ -106,8 +106,11 @@ export const withFaces = (
     const own = activeZorvCardDetails.find(
       ({ cloakedZorvCardNo }) => cloakedZorvCardNo === card.cardCloakNumber,
     );
-    const face = own && faceOf(faces, own.cardFace);
-    return face ? { ...card, cardTitle: face.text, cardImageName: face.id } : card;
+    if (!own) return card;
+    const face = faceOf(faces, own.cardFace);
+    return face
+      ? { ...card, cardTitle: face.text, cardImageName: face.id }
+      : { ...card, cardTitle: card.cardTitle || faces.Txt_CArdsDashboard_CArdName };
   });
 
 /** Logo codes of cards that pay for transit, too. */

@@ -2,12 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { type CardEntry, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardListing, CardResults, Delivery, Migration } from './records';
@@ -32,14 +33,12 @@ export class LostAndReplaceService {
       logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
       isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
     };
+    const profile = this.store.getCustomerProfile();
     return forkJoin([this.getCardListing({ withSupplementary }), this.faces$]).pipe(
-      map(([{ cardDetails }, faces]) =>
-        withFaces(
-          poplateCardListing(cardDetails, purpose, restrictions),
-          faces,
-          this.store.getCustomerProfile(),
-        ),
-      ),
+      map(([{ cardDetails }, faces]) => {
+        const cards = cardDetailsIn(needed(cardDetails), profile);
+        return withFaces(poplateCardListing(cards, purpose, restrictions), faces, profile);
+      }),
     );
   }
 
@@ -108,7 +107,10 @@ export class LostAndReplaceService {
   }
 
   private getCardListing(asked: { readonly withSupplementary?: boolean } = {}): Observable<CardListing> {
-    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing', asked).pipe(map(rsData));
+    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing', asked).pipe(
+      readBy((listing: CardListing) => listing),
+      map(rsData),
+    );
   }
 
   /** Where the bank says nothing of single cards, its yes holds for all. */

@@ -9,7 +9,7 @@ export interface CardListing {
   /** Both "Y": the customer's cards move to another network, to which he has to agree. */
   readonly cardMigrationEligibilityIndicator?: string;
   readonly migrationIndicator?: string;
-  readonly cardDetails: readonly CardDetails[];
+  readonly cardDetails?: readonly Partial<CardDetails>[];
 }
 
 /** The bank's word on each card that was sent. */

@@ -1,5 +1,7 @@
 import type { Heard } from '#base/words';
 import type { Decimal } from '#base/money';
+import { having } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** What the bank says of any card, whoever holds it. */
 export interface CardDetails {
@@ -28,3 +30,24 @@ export interface CardDetails {
   /** "REPORT_LOST_STOLEN": the customer can report it, and have it replaced. */
   readonly cardFunctionsAllowed?: readonly { readonly cardFunction: string }[];
 }
+
+/** Where the bank says little of a card, the customer's profile has its name, its number and its logo. */
+export const cardDetailsIn = (
+  cards: readonly Partial<CardDetails>[],
+  profile: CustomerProfile | undefined,
+): readonly CardDetails[] =>
+  having('cardId', cards).map((told): CardDetails => {
+    const known = knownBy(profile, told.cardId);
+    const debitCard = profile?.activeZorvCardDetails?.find(
+      ({ cloakedZorvCardNo }) => cloakedZorvCardNo === told.cardId,
+    );
+    return {
+      cardName: known.accountName,
+      cardNumber: debitCard?.lastFourDigitsOfZorvCardNo ?? known.accountNumber,
+      cardImageName: [known.orgCode, known.cardlogo].filter(Boolean).join('_'),
+      subCardType: debitCard ? 'DEBIT' : 'CREDIT',
+      cardStatus: told.localCardActivationIndicator === 'INACTIVE' ? 'NOC' : '',
+      localCardActivationIndicator: 'ACTIVE',
+      ...told,
+    };
+  });
