@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { entriesIn, having, readBy } from '#core/calls/reply';
-import { knownBy } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
 export interface NotPresentLimit {
@@ -18,12 +18,13 @@ export interface NotPresentLimit {
 
 @Injectable({ providedIn: 'root' })
 export class NotPresentApi extends ApiBase {
-  /** Of all the customer's credit cards that are in use. */
+  /** Of all the customer's credit cards that are in use. A bank that lists none with its yes means those of the profile. */
   limits() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
-      readBy((cards) =>
-        having('cardId', entriesIn(cards)).flatMap((told): NotPresentLimit | readonly [] => {
+      readBy((cards) => {
+        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).flatMap(unlimited);
+        return having('cardId', entriesIn(cards)).flatMap((told): NotPresentLimit | readonly [] => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);
           const creditLimit = readDecimal(told.creditLimit);
           if (!creditLimit) return [];
@@ -35,8 +36,8 @@ export class NotPresentApi extends ApiBase {
             creditLimit,
             dailyLimit: readDecimal(told.dailyLimit),
           };
-        }),
-      ),
+        });
+      }),
     );
   }
 
@@ -45,4 +46,16 @@ export class NotPresentApi extends ApiBase {
     const body = { cardId, isOn: dailyLimit !== undefined, dailyLimit };
     return this.call('cardnotpresent/update', { body });
   }
+}
+
+/** As far as anybody knows, its credit limit alone counts. */
+function unlimited({
+  cloakedAccountNo: cardId,
+  accountName: cardName = '',
+  accountNumber: cardNumber = '',
+  currency = '',
+  CreditLineAmount,
+}: Account): readonly NotPresentLimit[] {
+  const creditLimit = readDecimal(CreditLineAmount);
+  return creditLimit ? [{ cardId, cardName, cardNumber, currency, creditLimit }] : [];
 }
