@@ -149,6 +149,6 @@ export function fxSidesOf(item: TransactionItem) {
     : undefined;
 }
 
-/** Somebody else gets the money. */
+/** Somebody else gets the money, for all that the bank says. */
 export const paysOther = ({ destinationAccount }: TransactionItem): boolean =>
-  destinationAccount?.currencyCode === '';
+  destinationAccount !== undefined && !destinationAccount.currencyCode;

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
+import { joined } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 
@@ -24,7 +25,7 @@ export class Notation {
 
   /** "5 Mar, 2:07 PM": what it is about lies within weeks. */
   readonly showMoment = (timestamp: string): string =>
-    `${this.show(timestamp, 'D MMM')}, ${getDateString(timestamp, 'h:mm a')}`;
+    joined(', ', this.show(timestamp, 'D MMM'), getDateString(timestamp, 'h:mm a'));
 
   private show(time: string, inWords: string): string {
     const { ifDateFormat } = this.store.getGlobalConfig().functionsEligible;

@@ -112,7 +112,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   pendingOrders = () =>
     this.rows(isPending, (item) => {
       const { title, value } = deadlineOf(item, this.wording);
-      return joined(' ', title, value);
+      return value ? joined(' ', title, value) : '';
     });
   decidedOrders = () => this.rows(isDecided, (item) => this.statusOf(item));
   hasNothingToApprove = () => this.hasNone(isPending);
@@ -137,7 +137,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   times() {
     const item = this.visit.need('item');
-    return [deadlineOf(item, this.wording), preparedOn(item, this.wording)];
+    return [deadlineOf(item, this.wording), preparedOn(item, this.wording)].filter(({ value }) => value);
   }
 
   getAuthTransferFromData = () => fromLines(this.visit.need('item'), this.wording);

@@ -2,7 +2,7 @@ import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { having, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { RequestParameters } from '#core/calls/request';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -27,7 +27,11 @@ export class TransactionCornerAPIService {
   updateTransactions(): Observable<readonly TransactionItem[]> {
     return this.ask<{ readonly linkedDocumentDetails?: readonly TransactionItem[] }>('getTransactionsV2', {
       isNewRequest: 'true',
-    }).pipe(map(({ linkedDocumentDetails = [] }) => linkedDocumentDetails));
+    }).pipe(
+      map(({ linkedDocumentDetails }) =>
+        having('orderDetails', having('transaction', linkedDocumentDetails)),
+      ),
+    );
   }
 
   /** A PDF in Base64. From then on the bank counts it as read. */
@@ -88,8 +92,9 @@ export class TransactionCornerAPIService {
   }
 
   private ask<Data>(operation: string, body = {}, parameters?: RequestParameters): Observable<Data> {
-    return this.bank
-      .post<ServiceReply<Data>>('transactionCorner', operation, body, parameters)
-      .pipe(map(rsData));
+    return this.bank.post<ServiceReply<Data>>('transactionCorner', operation, body, parameters).pipe(
+      readBy((data: Data) => data),
+      map(rsData),
+    );
   }
 }
