@@ -91,7 +91,7 @@ export class LostAndReplaceService {
   isCardVISAMigrationEnabled(): Observable<readonly Migration[]> {
     if (!this.common.getFeatureRuleByKey('commonRule_enableReportLostVisaMigration')) return of([]);
     return this.bank.post<ServiceReply<readonly Migration[]>>('manageCard', 'visaMigration').pipe(
-      map(rsData),
+      map((reply) => needed(rsData(reply))),
       catchError(() => of([])),
     );
   }
