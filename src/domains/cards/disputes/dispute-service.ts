@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -45,8 +45,11 @@ export class DisputeService {
   /** The latest first. */
   disputes(): Observable<readonly DisputeRecord[]> {
     return this.bank
-      .post<ServiceReply<{ readonly disputes: readonly DisputeRecord[] }>>('disputes', 'list')
-      .pipe(map((reply) => rsData(reply).disputes));
+      .post<ServiceReply<{ readonly disputes?: readonly DisputeRecord[] }>>('disputes', 'list')
+      .pipe(
+        readBy(({ disputes = [] }) => disputes),
+        map(rsData),
+      );
   }
 
   /** The first of them begins the questionnaire. */

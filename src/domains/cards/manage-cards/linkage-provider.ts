@@ -30,7 +30,7 @@ interface Linkage {
   readonly isLinked?: true;
 }
 
-/** The pages at which the bank's flow has cards to link. At any other it says why it has none. */
+/** The pages at which the bank's flow has cards to link. At any other it may say why it has none. */
 const lists: readonly string[] = ['NavigateToCardList', 'NavigateToAccountList'];
 
 /** On which of his accounts a customer's debit card draws. */
@@ -57,7 +57,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       switchMap((own) =>
         this.load(this.cards.getAcclinkageCardDetails(), {
           ok: ({ cards, fek, fekName, transID = 'NavigateToCardList', errorMsg }) => {
-            if (!lists.includes(transID))
+            if (!lists.includes(transID) || cards.length === 0)
               return {
                 key: 'error',
                 args: { reason: errorMsg || this.errorText.Txt_AcctLinkage_Error_content },
