@@ -49,9 +49,10 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
 
   rows = () =>
     this.visit.live(({ merchants = [], keyword = '', found }) =>
-      merchants
-        .filter((name) => found?.includes(name) ?? holdsWords(name, keyword))
-        .map((name) => ({ title: name, payload: name })),
+      (found ?? merchants.filter((name) => holdsWords(name, keyword))).map((name) => ({
+        title: name,
+        payload: name,
+      })),
     );
 
   /** The bank looks for words that are long enough. Until it has answered, and where it can't, the names decide. */
@@ -85,7 +86,9 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
     return this.send(this.cards.deleteTrustedMerchant(cardId, merchant), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.visit.set({ merchants: this.visit.state.merchants?.filter((name) => name !== merchant) });
+        const { merchants, found } = this.visit.state;
+        const others = (names?: readonly string[]) => names?.filter((name) => name !== merchant);
+        this.visit.set({ merchants: others(merchants), found: others(found) });
         this.toast(fillIn(this.text.Txt_Removed, { shop: merchant }), { variation: 'positive' });
         return 'removed';
       },
