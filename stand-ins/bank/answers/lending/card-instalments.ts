@@ -181,10 +181,22 @@ const rowsOf = (plan: Parameters<typeof scheduleOf>[0]) =>
     installmentInterestAmount: money(interest, plan.card),
   }));
 
-function bookedPlan({ customer: { books }, body, uri }: ServiceCall): InstalmentPlan {
-  const plan = books.plans.find(({ id, card }) => id === body['loanReferenceId'] && card.id === uri[0]);
-  if (!plan) throw new Refusal('NO_SUCH_PLAN', 'We do not know this plan.');
-  return plan;
+/** By its name, or by what it converts. Nothing for one that is only offered. */
+function bookedPlan({ customer: { books }, body, uri }: ServiceCall): InstalmentPlan | undefined {
+  const plans = books.plans.filter(({ card }) => card.id === uri[0]);
+  if ('loanReferenceId' in body) {
+    const plan = plans.find(({ id }) => id === body['loanReferenceId']);
+    if (!plan) throw new Refusal('NO_SUCH_PLAN', 'We do not know this plan.');
+    return plan;
+  }
+  const { isStatement, loanAmount, selectedTxnRefIds, tenor } = body;
+  return plans.findLast(({ references, amount, months }) =>
+    isStatement
+      ? references.some((one) => one.startsWith('statement ')) &&
+        amount.eq(String(loanAmount)) &&
+        String(months) === tenor
+      : references.join(',') === selectedTxnRefIds,
+  );
 }
 
 interface Order {
@@ -296,7 +308,7 @@ export const cardInstalments: Answers = {
     },
     /** Of a plan that is offered, or of one that is booked. */
     'EPP/repaymentSchedule': (call) => ({
-      repaymentSchedule: rowsOf('loanReferenceId' in call.body ? bookedPlan(call) : offerIn(call)),
+      repaymentSchedule: rowsOf(bookedPlan(call) ?? offerIn(call)),
     }),
     'EPP/loanReview': review,
     'EPP/userAgreement': storeAgreement,

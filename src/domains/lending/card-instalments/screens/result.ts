@@ -18,7 +18,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { AppStore } from '#core/stores/app-store';
-import { EppBookingService } from '../epp-booking-service';
+import { EppBookingService, type ScheduleOf } from '../epp-booking-service';
 import { NextOffers } from '../parts/next-offers';
 import { PlanFigures } from '../parts/plan-figures';
 import { RepaymentSchedule } from '../parts/repayment-schedule';
@@ -61,11 +61,7 @@ type Texts = Content['Result'];
               [screen]="conversion.isStatement ? 'result' : 'multiple'"
               [currencyCode]="conversion.currencyCode"
             />
-            @if (booked.loanReferenceId) {
-              <button type="button" class="link" (click)="viewRepaymentPlan()">
-                {{ texts.Btn_Schedule }}
-              </button>
-            }
+            <button type="button" class="link" (click)="viewRepaymentPlan()">{{ texts.Btn_Schedule }}</button>
           </div>
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="routeToDashboard()" />
           @if (statement$ | async; as statement) {
@@ -85,14 +81,12 @@ type Texts = Content['Result'];
             </zorv-peek-window>
           }
         </main>
-        @if (booked.loanReferenceId; as loanReferenceId) {
-          <repayment-schedule
-            [showTable]="showTable"
-            [of]="{ cardId: conversion.cardId, loanReferenceId }"
-            [currencyCode]="conversion.currencyCode"
-            (closeTableEmitter)="showTable = false"
-          />
-        }
+        <repayment-schedule
+          [showTable]="showTable"
+          [of]="scheduleOf"
+          [currencyCode]="conversion.currencyCode"
+          (closeTableEmitter)="showTable = false"
+        />
       </zorv-page>
     }
   `,
@@ -125,6 +119,10 @@ export class BookedPlan {
   /** The route's guard has seen to it that there is one. */
   protected readonly booked = this.all.at(-1) as BookedInstalments;
   protected readonly conversion = this.booked.conversion;
+  /** The bank may have told no name of the plan: then it is known by what it converts. */
+  protected readonly scheduleOf: ScheduleOf = this.booked.loanReferenceId
+    ? { cardId: this.conversion.cardId, loanReferenceId: this.booked.loanReferenceId }
+    : { conversion: this.conversion, tenor: this.booked.chosenEPPPlan.tenor };
   protected showTable = false;
 
   /** What else can be converted. */
