@@ -125,6 +125,8 @@ export function transactionIn({
 }
 
 const nothing = '0' as Decimal;
+/** The least that anybody converts of a statement. */
+const one = '1' as Decimal;
 
 const rewardUnits = { M: 'MILES', P: 'POINTS', S: 'SMRT_DOLLARS', C: 'CASH' } as const;
 
@@ -152,7 +154,7 @@ export const statementsIn = ({ creditCardStatement = [] }: ToldSummary): readonl
         : unit,
       eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
         eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
-        minimumAmount: readDecimal(terms.minimumAmount) ?? nothing,
+        minimumAmount: readDecimal(terms.minimumAmount) ?? one,
         maximumAmount: readDecimal(terms.maximumAmount ?? told.outstandingBalance) ?? nothing,
       })),
     }),
