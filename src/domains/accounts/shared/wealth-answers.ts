@@ -142,7 +142,10 @@ function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
   return { ...common, type: type === 'date' ? 'date' : id.endsWith('Amount') ? 'amount' : 'input' };
 }
 
-/** The market's form, in its order. Another source of wealth is asked about by the same questions. */
+/**
+ * The market's form, in its order. Another source of wealth is asked about by the same questions, all of them lists: the
+ * buttons stand at the first one only.
+ */
 export function questionsIn({ fields }: SowFields): Questions {
   const among = (records: SowFields['fields'], answers: Answers): readonly WealthField[] =>
     Object.entries(records).flatMap(([id, record]) => {
@@ -151,7 +154,13 @@ export function questionsIn({ fields }: SowFields): Questions {
     });
   return {
     SowFields: (answers) => among(fields, answers),
-    additionalSOWFields: (answers) => among(fields, answers).filter(({ id }) => id !== 'additionalSOWFlag'),
+    additionalSOWFields: (answers) =>
+      among(fields, answers)
+        .filter(({ id }) => id !== 'additionalSOWFlag')
+        .map((field): WealthField => ({
+          ...field,
+          type: field.type === 'buttonSelect' ? 'singleDropdown' : field.type,
+        })),
   };
 }
 
