@@ -105,9 +105,9 @@ export class OverseasUseFdm extends LumoraProviderBase {
     const days = { first: this.visit.need('first'), last: this.visit.need('last') };
     return this.send(this.overseas.schedule(cardId, days, this.text.Txt_WhereToLook), {
       once: order,
-      ok: (changed) => {
+      ok: ({ from = days.first, to = days.last }) => {
         this.visit.set({
-          use: { ...this.visit.need('use'), from: days.first, to: days.last, ...changed },
+          use: { ...this.visit.need('use'), from, to },
           done: use?.from ? 'updated' : 'scheduled',
         });
         return use?.from ? 'overseas-update-success' : 'overseas-success';
