@@ -12,6 +12,7 @@ import { home } from '#core/routing/home';
 import { during } from '#core/session/during';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { knownBy } from '#core/stores/customer-profile';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
 import { dataOr } from '#business/api/answers';
@@ -100,13 +101,15 @@ export class LvqPCLIService extends ApiBase {
   }
 
   getAccountDetails(accountId: string): Observable<CreditAccount | null> {
+    const card = knownBy(this.appStore.getCustomerProfile(), accountId);
     return this.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
       dataOr(null),
       map((details) => {
         const account = details?.creditCardAccount ?? details?.orlavineAccount;
-        const creditLimitAmount = readDecimal(account?.creditLimitAmount);
-        const unnamed = { accountId, accountName: '', accountNumber: '', currencyCode: '' };
-        return creditLimitAmount ? { ...unnamed, ...account, creditLimitAmount } : null;
+        const creditLimitAmount = readDecimal(account?.creditLimitAmount ?? card.CreditLineAmount);
+        if (!account || !creditLimitAmount) return null;
+        const { accountName, accountNumber, currency: currencyCode } = card;
+        return { accountId, accountName, accountNumber, currencyCode, ...account, creditLimitAmount };
       }),
     );
   }
