@@ -282,7 +282,7 @@ export class TransactionSheet {
     const { transaction } = this;
     const least = transaction && this.instalments.leastFor(transaction);
     if (!least) return Txt_ConvertToEpp;
-    return fillIn(Txt_L3_TxnEPPEntry_MinAmount_Desc, { amount: this.money(transaction.currencyCode, least) });
+    return `${Txt_L3_TxnEPPEntry_MinAmount_Desc} ${this.money(transaction.currencyCode, least)}`;
   }
 
   pointsNote(texts: Texts['detail']): string {
