@@ -97,8 +97,8 @@ type Texts = Content['Selection'];
                 @if (rules.minTotalAmtLmtAmount) {
                   {{ texts.Txt_EPPBkSelMinAmount_Desc }} {{ amount(leastTotal(rules)) }}
                 } @else {
-                  {{ texts.Txt_MultiEPPBk_Desc2 }} {{ amount(leastTotal(rules)) }}
-                  {{ texts.Txt_MultiEPPBk_MinAmount_Desc }}
+                  {{ texts.Txt_MultiEPPBk_Desc2 }} {{ texts.Txt_MultiEPPBk_MinAmount_Desc }}
+                  {{ amount(leastTotal(rules)) }}
                 }
               </span>
             } @else if (fromAmount) {
