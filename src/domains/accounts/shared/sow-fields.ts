@@ -8,6 +8,8 @@ export interface SowRecord {
   readonly fields?: SowFields['fields'];
   readonly type?: string;
   readonly fieldTitle?: string;
+  /** The title of a field that belongs to the one above it. */
+  readonly subtitle?: string;
   readonly options?: readonly { readonly key: string; readonly value?: string }[];
   /** Of a list with several answers. */
   readonly maxSelection?: number;

@@ -129,7 +129,14 @@ const follows: Readonly<Record<string, (answers: Answers) => boolean>> = {
 const buttons = ['pension', 'additionalSOWFlag'];
 
 function fieldIn(id: string, record: SowRecord, answers: Answers): WealthField {
-  const { type = 'input', fieldTitle: title, options, maxSelection, defaultKey } = record;
+  const {
+    type = 'input',
+    subtitle,
+    fieldTitle: title = subtitle,
+    options,
+    maxSelection,
+    defaultKey,
+  } = record;
   const isOptional = id === 'additionalSOWFlag' && !works(answers['employmentStatus']);
   const common = { id, title, isOptional, maxSelection, defaultKey };
   if (options)

@@ -57,7 +57,7 @@ const sowFields = {
         },
         employerName: { type: 'input', fieldTitle: 'At which company?' },
         pension: { ...yesOrNo, fieldTitle: 'Do you get a pension/an annuity?' },
-        pensionAmount: { type: 'input', fieldTitle: 'How much is that a year?' },
+        pensionAmount: { type: 'input', subtitle: 'How much is that a year?' },
       },
     },
     additionalSOWFlag: { ...yesOrNo, fieldTitle: 'Is there anything else?' },
