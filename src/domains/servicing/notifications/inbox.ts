@@ -16,15 +16,18 @@ declare module '#core/stores/values' {
 }
 
 const record = v.object({
-  notificationList: v.array(
-    v.object({
-      id: v.pipe(v.union([v.number(), v.pipe(v.string(), v.digits())]), v.transform(Number)),
-      category: v.fallback(v.string(), ''),
-      alertCode: v.nullish(v.string()),
-      title: v.fallback(v.string(), ''),
-      date: v.optional(v.string()),
-      message: v.string(),
-    }),
+  notificationList: v.optional(
+    v.array(
+      v.object({
+        id: v.pipe(v.union([v.number(), v.pipe(v.string(), v.digits())]), v.transform(Number)),
+        category: v.fallback(v.string(), ''),
+        alertCode: v.nullish(v.string()),
+        title: v.fallback(v.string(), ''),
+        date: v.optional(v.string()),
+        message: v.string(),
+      }),
+    ),
+    [],
   ),
 });
 const readText = v.pipe(v.string(), v.parseJson(), record);
