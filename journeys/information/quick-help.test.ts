@@ -186,6 +186,33 @@ it('offers what the market and the customer have', async () => {
   await homeSheet().waitFor();
 });
 
+it('leads to a card and to questions', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Quick help');
+  await tap(row('Fraud'));
+  await title('Fraud').waitFor();
+  await press('Back');
+  await tap(row('See your cards'));
+  await answer(/^Cashback Card/);
+  await read('Welcome back,');
+  expect(complaints).toEqual([]);
+});
+
+it('leads to what was there before the newer pages, where the market has no others', async () => {
+  await start({ market: 'PH', customer: 'demo' });
+  await open();
+  await takeWay('Quick help');
+  await tap(row('Find a cash machine'));
+  await title('Location Search').waitFor();
+  await press('Back');
+  await tap(row('Use your points'));
+  await title('Your rewards').waitFor();
+  await press('Back');
+  await title('Help & Support').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('has the numbers of the house in the UK', async () => {
   await start({ signedOn: true, market: 'UK' });
   await open();

@@ -34,6 +34,10 @@ const start = open('lvq-pg-help-landing');
 const getInTouch = toScreen('GETINTOUCH');
 const chat = call(contact.openChat, { chat: toScreen('CHATTERMS') });
 
+const readQuestions = call(help.setSelectedSubGroupIdFromTriage, {
+  questions: open('lvq-pg-help-subgroup'),
+});
+
 const kinds = {
   Options: open('lvq-pg-help-options'),
   CardListing: open('lvq-pg-help-cards'),
@@ -41,6 +45,11 @@ const kinds = {
     Native_ATM: toNative('ATMLocator'),
     RESETPIN: toLegacy('ResetAtmPin'),
     TCLI: toLegacy('TCLI'),
+    ATM: toLegacy('locationUtilities'),
+    REWARDS: toLegacy('DravoRewards'),
+    INVESTMENTS: toScreen('WEALTHDASHBOARD'),
+    FAQ: toScreen('FAQ'),
+    topic: readQuestions,
   }),
 };
 
@@ -84,10 +93,7 @@ export const landing = page({
   ],
 });
 
-const readMore = [
-  text.Btn_Questions,
-  call(help.setSelectedSubGroupIdFromTriage, { questions: open('lvq-pg-help-subgroup') }),
-] as const;
+const readMore = [text.Btn_Questions, readQuestions] as const;
 
 export const options = pickerSheet({
   titleFrom: help.getTriagingOptionHeader,
@@ -106,6 +112,7 @@ export const cards = pickerSheet({
     help.cardListClickSiteCatalyst,
     call(help.chooseCard, {
       settings: toScreen('CARDSETTINGS', help.chosenCard),
+      dashboard: toScreen('DASHBOARD'),
       transactions: toScreen('CARDTXN'),
       raise: toScreen('goPcli100'),
     }),

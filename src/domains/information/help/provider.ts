@@ -9,14 +9,15 @@ import { CardInHand, type DebitCardState, setCardStatus } from '#domains/cards/m
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { cardClick, cardsView, triageClick } from './page-tags';
-import { actionsText, linksText } from './page-texts';
+import { actionsText, faqText, linksText, text } from './page-texts';
 import {
   type ActionKey,
   cardTasks,
   getTriagePageDynamicConfig,
   inRows,
+  isQuestion,
   optionsOf,
-  tiles,
+  tileOf,
   webPages,
 } from './quick-actions';
 
@@ -28,6 +29,17 @@ declare module '#core/market/rule-service' {
     isNativeATMLocatorSupported: boolean;
     /** A card's PIN has design-system pages. */
     enableKTRefreshMenu: boolean;
+    /** So have cash machines and exchange rates, and points have a dashboard. Else there is what was before them. */
+    enable_ktref_atm_locator: boolean;
+    enable_ktref_fxrates: boolean;
+    isRewardsBannerEnabledFlag: boolean;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** From where the customer has come to the cash machines. */
+    ATMLocatorEntry: 'MASS_CHAT';
   }
 }
 
@@ -56,7 +68,9 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   private readonly trans = inject(TransService);
   private readonly inHand = inject(CardInHand);
   private readonly links = this.texts(linksText);
-  private readonly titles = this.texts(actionsText);
+  private readonly titles: Readonly<Partial<Record<string, string>>> = this.texts(actionsText);
+  private readonly faq = this.texts(faqText);
+  private readonly landing = this.texts(text);
   private readonly visit = this.flow((): Visit => ({ cards: [] }));
 
   // Quick actions
@@ -69,11 +83,22 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     return inRows(
       keys.map((key) => ({
         payload: key,
-        iconName: tiles[key]?.iconName,
-        label: this.titles[key],
-        disable: !tiles[key] || !this.isOpenTo(key),
+        iconName: tileOf(key)?.iconName,
+        label: this.titleOf(key),
+        disable: !tileOf(key) || !this.isOpenTo(key),
       })),
     );
+  }
+
+  private titleOf(key: ActionKey): string {
+    return this.titles[key] ?? this.topicOf(key)?.label ?? this.landing.Lbl_SearchFAQ;
+  }
+
+  /** The questions that an action is about. */
+  private topicOf(key: ActionKey) {
+    const wanted = tileOf(key)?.FAQGroupId;
+    const topics = this.faq.GroupList.flatMap(({ SubGroupList }) => SubGroupList);
+    return topics.find(({ SubGrpId }) => SubGrpId === wanted);
   }
 
   private isOpenTo(key: ActionKey): boolean {
@@ -108,29 +133,36 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   }
 
   hasTriage = () => this.visit.has('selectedTriage');
-  getTriagingOptionHeader = () => this.titles[this.visit.need('selectedTriage')];
+  getTriagingOptionHeader = () => this.titleOf(this.visit.need('selectedTriage'));
 
   options = () =>
     this.optionsFor(this.visit.need('selectedTriage')).map((key) => ({
-      title: this.titles[key],
+      title: this.titleOf(key),
       payload: key,
     }));
 
   /** To the questions on what he has tapped. */
   setSelectedSubGroupIdFromTriage = () =>
-    ({ key: 'questions', args: { groupId: tiles[this.visit.need('selectedTriage')]?.FAQGroupId } }) as const;
+    ({ key: 'questions', args: { groupId: tileOf(this.visit.need('selectedTriage'))?.FAQGroupId } }) as const;
 
   /** For what needs no card. Features of the design system are opened here, all else by the page. */
   openTriageDeeplink() {
     const key = this.visit.need('task');
+    if (isQuestion(key)) return this.topicOf(key) ? 'topic' : 'FAQ';
     switch (key) {
       case 'ATM':
         if (this.rule('isNativeATMLocatorSupported')) return 'Native_ATM';
-        return this.leadOn('LUMORA_ATMLOCATOR');
+        this.appStore.addCustStore('ATMLocatorEntry', 'MASS_CHAT');
+        return this.isRefreshed('enable_ktref_atm_locator') ? this.leadOn('LUMORA_ATMLOCATOR') : key;
       case 'fxRates':
-        return this.leadOn('KTRefresh_fxRates');
+        if (this.rule('enable_ktref_fxrates')) return this.leadOn('KTRefresh_fxRates');
+        return this.openLink('Rates_link');
       case 'REWARDS':
-        return this.leadOn('LUMORA_REWARDS');
+        return this.isRefreshed('isRewardsBannerEnabledFlag') ? this.leadOn('LUMORA_REWARDS') : key;
+      case 'INVESTMENTS':
+        return key;
+      case 'INSURANCE':
+        return this.leadOn('LUMORA_INSURANCE');
       case 'RESETPIN':
         return this.rule('enableKTRefreshMenu') ? this.leadOn('managecards') : key;
       case 'DEBITCARDACTIVATION':
@@ -142,9 +174,18 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     }
   }
 
+  /** What was before stands in the legacy pages. */
+  private isRefreshed(rule: 'enable_ktref_atm_locator' | 'isRewardsBannerEnabledFlag'): boolean {
+    return this.rule(rule) || !this.legacy.hasLegacyPages;
+  }
+
   private openLinkForTriage(key: ActionKey): undefined {
     const link = webPages[key];
-    if (link) this.commonService.openInBrowser(this.links[link]);
+    return link && this.openLink(link);
+  }
+
+  private openLink(link: keyof typeof this.links): undefined {
+    this.commonService.openInBrowser(this.links[link]);
   }
 
   private leadOn(link: string, params?: object): undefined {
@@ -153,7 +194,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
 
   // Cards
 
-  cardsHeader = () => this.titles[this.visit.need('task')];
+  cardsHeader = () => this.titleOf(this.visit.need('task'));
 
   /** Those that the customer's task is for. */
   findCards() {
@@ -199,6 +240,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
         if (this.rule('lvqPCLI')) return this.leadOn('LUMORA_CREDITLIMIT', { cardId });
         this.appStore.addCustStore('pcliCardId', cardId);
         return leadsTo;
+      case 'dashboard':
       case 'transactions':
         this.lookAt(cardId);
         return leadsTo;
@@ -218,7 +260,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
 
   // Analytics
 
-  triageOptionClickSiteCatalyst = (key: ActionKey) => triageClick(this.titles[key]);
+  triageOptionClickSiteCatalyst = (key: ActionKey) => triageClick(this.titleOf(key));
   getCardListPageSiteCatalyst = () => cardsView(this.cardsHeader());
 
   cardListClickSiteCatalyst = (cardId: string) => {

@@ -15,7 +15,7 @@ const site: Readonly<Record<string, readonly [title: string, text: string]>> = {
   ],
 };
 
-const quickActions = (lock: ActionKey, web: ActionKey): { helpQuickActions: readonly ActionKey[] } => ({
+const quickActions = (lock: ActionKey, ...more: readonly ActionKey[]) => ({
   helpQuickActions: [
     lock,
     'MCL',
@@ -25,8 +25,15 @@ const quickActions = (lock: ActionKey, web: ActionKey): { helpQuickActions: read
     'ATM',
     'fxRates',
     'REWARDS',
-    web,
-  ],
+    ...more,
+  ] satisfies readonly ActionKey[],
+});
+
+/** Whether cash machines, exchange rates and points have design-system pages. */
+const refreshed = (isRefreshed: boolean) => ({
+  enable_ktref_atm_locator: isRefreshed,
+  enable_ktref_fxrates: isRefreshed,
+  isRewardsBannerEnabledFlag: isRefreshed,
 });
 
 /** What this market offers of help, and the pages of the bank's site that it leads to. */
@@ -39,16 +46,28 @@ export const help: Answers = {
     { group: 'Help', label: 'Help in the UK', key: 'LUMORA_UKHELP', shows: 'Get In Touch', markets: ['UK'] },
   ],
   markets: {
-    RU: { featureRules: quickActions('LOCK/UNLOCK', 'REQUISITS') },
+    RU: {
+      featureRules: {
+        ...quickActions('LOCK/UNLOCK', 'REQUISITS', 'CARDSDASHBOARD', 'FAQ_fraud'),
+        ...refreshed(true),
+      },
+    },
     HK: {
       featureRules: {
         ...quickActions('LOCK_UNLOCK_FLASH', 'PAYQRCODE_KESL'),
+        ...refreshed(true),
         isNativeATMLocatorSupported: true,
         enableKTRefreshMenu: true,
       },
     },
-    SG: { featureRules: { ...quickActions('LOCK_UNLOCK_FLASH', 'REWARDS_KESL'), enableKTRefreshMenu: true } },
-    PH: { featureRules: quickActions('LOCK/UNLOCK', 'REPORTLOST_KESL') },
+    SG: {
+      featureRules: {
+        ...quickActions('LOCK_UNLOCK_FLASH', 'REWARDS_KESL', 'INVEST_INSURANCE'),
+        ...refreshed(true),
+        enableKTRefreshMenu: true,
+      },
+    },
+    PH: { featureRules: { ...quickActions('LOCK/UNLOCK', 'REPORTLOST_KESL', 'CLI'), ...refreshed(false) } },
     AU: { featureRules: quickActions('LOCK_UNLOCK_FLASH', 'PRODUCTS_KESL') },
     UK: { featureRules: { isFscsProtected: true } },
   },
