@@ -93,7 +93,7 @@ it('finds a feature by other words for it, and keeps favourites for their custom
 
 /** Milliseconds, on a busy machine. */
 const timePerSection = 60_000;
-const sections = Object.values(content.profileSettingsSubMenus);
+const sections = content.profileSettingsSubMenus.map((one) => one.lbl_title);
 const entries = Object.values(content.entries).map((one) => one.title);
 
 it('takes the customer back from each feature', { timeout: timePerSection * sections.length }, async () => {

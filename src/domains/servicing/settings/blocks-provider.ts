@@ -21,7 +21,7 @@ export class ProfileAndSettingsMenuKESLFdm extends SettingsProvider {
         .slice(0, state.unfolded.includes(section) ? undefined : optionCount)
         .map((one, index) => ({
           ...this.row(one),
-          sectionTitle: index === 0 ? this.groups[section] : undefined,
+          sectionTitle: index === 0 ? this.sectionTitle(section, state) : undefined,
           isHighlight: one.id === state.pressed,
         })),
     );
@@ -41,7 +41,7 @@ export class ProfileAndSettingsMenuKESLFdm extends SettingsProvider {
   }
 
   getProfileSearchSectionCTASitecatalyst = (id: EntryId) =>
-    desktopEntryClick(this.sectionOf(id), this.words[id].title);
+    desktopEntryClick(this.sectionOf(id), this.titleById(id));
 
   getProfileSearchResultSectionSitecatalyst = () => desktopSearch(this.found(this.state).length > 0);
 

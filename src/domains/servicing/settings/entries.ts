@@ -91,7 +91,11 @@ export const entries = {
     rule: 'isCreditCardTxnDisputeEnabled',
   },
   travel_notices: { icon: 'c-travel', legacy: 'TRAVELNOTICE' },
-  apply_credit_card: { icon: 'c-plus', link: 'LUMORA_APPLYCARD' },
+  apply_credit_card: {
+    icon: 'c-plus',
+    link: 'LUMORA_APPLYCARD',
+    isFor: ({ customerEligibleForCrossSellFlag }) => customerEligibleForCrossSellFlag !== false,
+  },
 
   coupons: { icon: 'c-voucher', link: 'LUMORA_MYPOCKET' },
   pay_with_points: { icon: 'c-rewards', link: 'LUMORA_QUADRELLE' },
@@ -139,7 +143,11 @@ export const entries = {
   },
   tax_certification: { icon: 'c-document-form', link: 'LUMORA_CRS' },
   source_of_wealth: { icon: 'c-coins', link: 'LUMORA_SOW', rule: 'isStandAloneSOWMenuEnabled' },
-  iads_consent: { icon: 'c-share', link: 'LUMORA_IADS' },
+  iads_consent: {
+    icon: 'c-share',
+    link: 'LUMORA_IADS',
+    isFor: ({ externalAccountDisplayConsentInd: word }) => !word || word.startsWith('eligible'),
+  },
   third_party_access: { icon: 'c-globe', link: 'LUMORA_OPENBANKING' },
 
   account_statements: { icon: 'c-statement', link: 'LUMORA_STATEMENTS', screen: 'ESTATEMENTS' },

@@ -45,7 +45,7 @@ export class SettingsFavouritesFdm extends SettingsProvider {
       offered.map((one) => {
         const isChosen = picks.includes(one.id);
         const isDisabled = !isChosen && picks.length >= maxSelections;
-        return { title: this.wordsOf(one).title, isChosen, isDisabled, payload: one.id };
+        return { title: this.titleOf(one), isChosen, isDisabled, payload: one.id };
       }),
     );
 

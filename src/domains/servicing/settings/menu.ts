@@ -12,8 +12,11 @@ export interface MenuRules {
 /** An entry, or a group of items. */
 export interface MenuItem {
   readonly id: string;
+  /** Its words among the market's texts. The app has its own for where these are missing. */
+  readonly titleTextKey?: string;
+  readonly descTextKey?: string;
   readonly disableMenuItem?: boolean;
-  /** Customers of some types know the entry by other words. */
+  /** Each type of customer knows it by words of its own, whose keys end with the type. */
   readonly txtWithCustomerType?: boolean;
   /** What it groups goes by either name; the first holds. */
   readonly menuList?: readonly MenuItem[];
@@ -25,20 +28,32 @@ export interface MenuItem {
 
 export const menuRulesIn = (document: Document): MenuRules => document;
 
-/** The items that are enabled, as copies with all that they group in `menuList`. A group that is empty goes. */
-export const getProfileSettingsMenuRecursivly = (
-  items: readonly MenuItem[],
-  isEnableMenu: (id: string) => boolean,
-  hidden: readonly string[] = [],
-): MenuItem[] =>
+interface MenuFor {
+  readonly customerType: string;
+  readonly isEnableMenu: (id: string) => boolean;
+  readonly hidden?: readonly string[];
+}
+
+/**
+ * The items that are enabled, as copies with the customer's own words, and all that they group in `menuList`. A group
+ * that is empty goes.
+ */
+export const getProfileSettingsMenuRecursivly = (items: readonly MenuItem[], menu: MenuFor): MenuItem[] =>
   items
-    .filter(({ id, disableMenuItem }) => !disableMenuItem && !hidden.includes(id))
-    .flatMap(({ menuList = [], sectionList = [], ...item }) => {
+    .filter(({ id, disableMenuItem }) => !disableMenuItem && !menu.hidden?.includes(id))
+    .flatMap(({ menuList = [], sectionList = [], ...given }) => {
+      const item = given.txtWithCustomerType ? withCustomerType(given, menu.customerType) : given;
       const grouped = menuList.length > 0 ? menuList : sectionList;
-      if (grouped.length === 0) return isEnableMenu(item.id) ? [item] : [];
-      const left = getProfileSettingsMenuRecursivly(grouped, isEnableMenu, hidden);
+      if (grouped.length === 0) return menu.isEnableMenu(item.id) ? [item] : [];
+      const left = getProfileSettingsMenuRecursivly(grouped, menu);
       return left.length > 0 ? [{ ...item, menuList: left }] : [];
     });
+
+const withCustomerType = (item: MenuItem, customerType: string): MenuItem => ({
+  ...item,
+  ...(item.titleTextKey && { titleTextKey: `${item.titleTextKey}_${customerType}` }),
+  ...(item.descTextKey && { descTextKey: `${item.descTextKey}_${customerType}` }),
+});
 
 /** All entries below an item, however deep; of an entry, itself. */
 export const entriesBelow = (item: MenuItem): readonly MenuItem[] =>

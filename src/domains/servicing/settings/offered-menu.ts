@@ -20,8 +20,9 @@ export type Target =
 /** An entry that the customer can open now. */
 export interface Offered {
   readonly id: EntryId;
-  /** Its words in the texts, where the id's own are not for this customer. */
+  /** Its words among the market's texts. */
   readonly titleTextKey?: string;
+  readonly descTextKey?: string;
   /** The part of the menu in which it stands. */
   readonly section: string;
   readonly target: Target;
@@ -59,16 +60,19 @@ export class OfferedMenus {
     return combineLatest([document.pipe(map(menuRulesIn)), from(this.findTargets())]).pipe(
       map(([{ sectionList = [], disableCustomerMenu, quickAccess }, targets]) => {
         const customerType = this.common.customerType ?? '';
-        const isEnableMenu = (id: string) => targets.has(id);
-        const hidden = disableCustomerMenu?.[customerType];
-        const sections = getProfileSettingsMenuRecursivly(sectionList, isEnableMenu, hidden);
+        const sections = getProfileSettingsMenuRecursivly(sectionList, {
+          customerType,
+          isEnableMenu: (id) => targets.has(id),
+          hidden: disableCustomerMenu?.[customerType],
+        });
         const offered = sections.flatMap((section) =>
-          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename, txtWithCustomerType }) => {
+          entriesBelow(section).flatMap(({ id, isMFA, mfaPagename, titleTextKey, descTextKey }) => {
             const target = targets.get(id);
             if (!target || !isEntryId(id)) return [];
             return {
               id,
-              titleTextKey: txtWithCustomerType ? `${id}_${customerType}` : undefined,
+              titleTextKey,
+              descTextKey,
               section: section.id,
               target,
               mfaPagename: isMFA ? mfaPagename : undefined,
@@ -92,10 +96,12 @@ export class OfferedMenus {
     const segment = this.common.getCustomerSegment(profile.customerSegment);
     if (rule && !this.common.getFeatureRuleByKey(rule)) return undefined;
     if ((segments && !segments.includes(segment)) || (isFor && !isFor(profile))) return undefined;
+    const config = this.store.getGlobalConfig();
+    if (id === 'connect_Withus' && !config.functionsEligible.talvaneChatWithUs) return undefined;
 
     const landing = {
       rule: this.common.getFeatureRuleByKey.bind(this.common),
-      lumoraRules: this.store.getGlobalConfig().getLumoraRules(),
+      lumoraRules: config.getLumoraRules(),
       isKrqFlow: this.common.isKrqFlow,
       segment,
     };

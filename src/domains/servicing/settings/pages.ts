@@ -65,6 +65,7 @@ const top = [
   }),
   section({}, [ways(settings.results, openEntry)]),
   emptyList(text.Txt_NoResult, { when: settings.hasNoResult }),
+  section({}, [ways(settings.connectwithus, toScreen('GETINTOUCH'))]),
 ];
 
 const quickAccess = section({}, [

@@ -3,12 +3,19 @@ import { map, of, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { type EntryId, entryOf, sectionIcons } from './entries';
+import { entries, type EntryId, entryOf, sectionIcons } from './entries';
 import { readFavourites } from './favourites';
 import { entriesBelow } from './menu';
 import { type Offered, OfferedMenus } from './offered-menu';
-import { SettingsProvider } from './settings-provider';
+import { type Settings, SettingsProvider } from './settings-provider';
 import { entryClick } from './tags';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Where the text of the way to the bank is empty, there is none. */
+    IsPS_SearchResult_ButtonRemove: boolean;
+  }
+}
 
 /** The menu with its search, and the way into each feature. */
 export class ProfileSettingsFdm extends SettingsProvider {
@@ -56,7 +63,19 @@ export class ProfileSettingsFdm extends SettingsProvider {
 
   isBrowsing = () => this.live(({ keyword }) => !keyword.trim());
   results = () => this.live((state) => this.found(state).map(this.row));
-  hasNoResult = () => this.live((state) => Boolean(state.keyword.trim()) && this.found(state).length === 0);
+  hasNoResult = () => this.live((state) => this.hasMissed(state));
+
+  /** Who finds nothing can ask the bank, unless the market wants it otherwise. */
+  connectwithus = () =>
+    this.live((state) => {
+      const label = this.text.Txt_Profile_settings_Search_ActionControl;
+      const isRemoved = label === '' && this.rule('IsPS_SearchResult_ButtonRemove') === true;
+      if (!this.hasMissed(state) || isRemoved) return [];
+      const { icon } = entries.connect_Withus;
+      return [{ title: label || this.words.connect_Withus.title, imageIcon: icon, payload: undefined }];
+    });
+
+  private hasMissed = (state: Settings) => Boolean(state.keyword.trim()) && this.found(state).length === 0;
 
   loadLastLogin = () => this.text.Txt_Setting_LastLogin + this.lastLogin;
   hasLastLogin = () => this.live(({ keyword }) => !keyword.trim() && this.lastLogin !== '');
@@ -66,12 +85,17 @@ export class ProfileSettingsFdm extends SettingsProvider {
 
   sections = () =>
     this.live(({ sections }) =>
-      sections.map(({ id }) => ({ title: this.groups[id] ?? '', imageIcon: sectionIcons[id], payload: id })),
+      sections.map((section) => ({
+        title: this.groupTitle(section),
+        imageIcon: sectionIcons[section.id],
+        payload: section.id,
+      })),
     );
 
   chooseSection = ({ payload: section }: Tap<string>) => ({ key: 'chosen', args: { section } }) as const;
 
-  getSettingsSubmenuTitle = () => this.live(({ section = '' }) => this.groups[section] ?? '');
+  getSettingsSubmenuTitle = () =>
+    this.live((state) => (state.section ? this.sectionTitle(state.section, state) : ''));
 
   /** A group within the section is a heading above its first entry. */
   sectionRows = () =>
@@ -82,7 +106,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
           .filter(({ id }) => ids.includes(id))
           .map((one, index) => ({
             ...this.row(one),
-            sectionTitle: item.menuList && index === 0 ? this.groups[item.id] : undefined,
+            sectionTitle: item.menuList && index === 0 ? this.groupTitle(item) : undefined,
           }));
       }),
     );
@@ -107,7 +131,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
     return 'noop';
   }
 
-  getEntrySiteCatalyst = (id: EntryId) => entryClick(id, this.sectionOf(id), this.words[id].title);
+  getEntrySiteCatalyst = (id: EntryId) => entryClick(id, this.sectionOf(id), this.titleById(id));
 
   private get lastLogin(): string {
     return this.profile?.welcomeMessage?.lastLoginDatetime ?? '';

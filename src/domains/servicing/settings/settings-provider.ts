@@ -2,6 +2,7 @@ import { map, type Observable } from 'rxjs';
 import { holdsWords } from '#base/text';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type EntryId, entryOf } from './entries';
+import type { MenuItem } from './menu';
 import type { Offered, OfferedMenu } from './offered-menu';
 import { entryText, groupText, text } from './texts';
 
@@ -43,7 +44,7 @@ const empty: Settings = {
 export abstract class SettingsProvider extends LumoraProviderBase {
   protected readonly text = this.texts(text);
   protected readonly words = this.texts(entryText);
-  protected readonly groups: Readonly<Record<string, string>> = this.texts(groupText);
+  private readonly subMenus = this.texts(groupText);
 
   protected get state(): Settings {
     return this.getValue('profileSettings') ?? empty;
@@ -61,8 +62,8 @@ export abstract class SettingsProvider extends LumoraProviderBase {
   protected found({ keyword, offered }: Settings): readonly Offered[] {
     if (!keyword.trim()) return [];
     return offered.filter((one) => {
-      const { title, tagId } = this.wordsOf(one);
-      return holdsWords(`${title} ${tagId}`, keyword);
+      const words = [this.titleOf(one), this.textAt(one.descTextKey), this.words[one.id].tagId];
+      return holdsWords(words.join(' '), keyword);
     });
   }
 
@@ -70,13 +71,34 @@ export abstract class SettingsProvider extends LumoraProviderBase {
     return this.state.offered.find((one) => one.id === id)?.section ?? '';
   }
 
-  protected wordsOf({ id, titleTextKey = id }: Offered) {
-    const all: Readonly<Partial<Record<string, (typeof this.words)[EntryId]>>> = this.words;
-    return all[titleTextKey] ?? this.words[id];
+  /** By a key that the menu names. */
+  private textAt(key = ''): string | undefined {
+    const all: Readonly<Partial<Record<string, string>>> = this.text;
+    return all[key];
+  }
+
+  protected titleOf({ id, titleTextKey }: Pick<Offered, 'id' | 'titleTextKey'>): string {
+    return this.textAt(titleTextKey) ?? this.words[id].title;
+  }
+
+  /** Of what groups entries. */
+  protected groupTitle({ id, titleTextKey }: MenuItem): string {
+    const named = Object.values(this.subMenus).find(({ titleId }) => titleId === id);
+    return this.textAt(titleTextKey) ?? named?.lbl_title ?? '';
+  }
+
+  protected sectionTitle(id: string, { sections }: Settings): string {
+    const section = sections.find((one) => one.id === id);
+    return section ? this.groupTitle(section) : '';
+  }
+
+  protected titleById(id: EntryId): string {
+    return this.titleOf(this.state.offered.find((one) => one.id === id) ?? { id });
   }
 
   protected row = (one: Offered) => ({
-    title: this.wordsOf(one).title,
+    title: this.titleOf(one),
+    note: this.textAt(one.descTextKey),
     imageIcon: entryOf(one.id).icon,
     payload: one.id,
   });
@@ -86,7 +108,7 @@ export abstract class SettingsProvider extends LumoraProviderBase {
     ids.flatMap((id) =>
       offered
         .filter((one) => one.id === id)
-        .map((one) => ({ label: this.wordsOf(one).title, iconName: entryOf(one.id).icon, payload: one.id })),
+        .map((one) => ({ label: this.titleOf(one), iconName: entryOf(one.id).icon, payload: one.id })),
     );
 
   /** Shortcuts under their heading. While the customer searches, the results have the page. */

@@ -15,16 +15,21 @@ const item = (id: string, more?: Partial<MenuItem>): MenuItem => ({ id, ...more 
 it('keeps what is enabled, in groups of either name, and leaves the document as it is', () => {
   const document = [
     item('cards', {
-      menuList: [item('a'), item('b', { disableMenuItem: true }), item('hidden')],
+      menuList: [
+        item('a', { txtWithCustomerType: true, titleTextKey: 'Txt_A' }),
+        item('b', { disableMenuItem: true }),
+        item('hidden'),
+      ],
       sectionList: [item('ignored')],
     }),
     item('empty', { sectionList: [item('unknown')] }),
     item('profile', { sectionList: [item('group', { menuList: [item('c')] })] }),
   ];
   const before = structuredClone(document);
-  const isEnabled = (id: string) => id !== 'unknown';
-  expect(getProfileSettingsMenuRecursivly(document, isEnabled, ['hidden'])).toEqual([
-    { id: 'cards', menuList: [{ id: 'a' }] },
+  const isEnableMenu = (id: string) => id !== 'unknown';
+  const menu = { customerType: 'QJV', isEnableMenu, hidden: ['hidden'] };
+  expect(getProfileSettingsMenuRecursivly(document, menu)).toEqual([
+    { id: 'cards', menuList: [{ id: 'a', txtWithCustomerType: true, titleTextKey: 'Txt_A_QJV' }] },
     { id: 'profile', menuList: [{ id: 'group', menuList: [{ id: 'c' }] }] },
   ]);
   expect(document).toEqual(before);

@@ -56,7 +56,12 @@ function menuOf({ lineage }: Market): MenuRules {
   const item = (id: EntryId): MenuItem => ({
     id,
     disableMenuItem: isAmong(onlyIn[id]) === false || isAmong(notIn[id]) === true,
-    txtWithCustomerType: id === 'manage_cards',
+    // Who has nothing but cards reads nothing of accounts.
+    ...(id === 'manage_cards' && {
+      titleTextKey: 'Txt_ManageCards_Title',
+      descTextKey: 'Txt_ManageCards_Desc',
+      txtWithCustomerType: true,
+    }),
     // Whoever holds the phone must not let another bank at the accounts.
     ...(id === 'transfer_consents' && { isMFA: true, mfaPagename: 'ProfileSettings' }),
   });
@@ -143,7 +148,17 @@ function menuOf({ lineage }: Market): MenuRules {
 
 /** The menu of the settings, which the app asks for. */
 export const settings: Answers = {
-  rules: { featureRules: { isProfileandSearchEnabled: true, isPS_CustomerFavs_Enabled: true } },
+  rules: {
+    featureRules: { isProfileandSearchEnabled: true, isPS_CustomerFavs_Enabled: true },
+    texts: {
+      profilesettings: {
+        ProfileSettings_100: {
+          Txt_ManageCards_Title_CARDONLY: 'Your cards',
+          Txt_ManageCards_Desc_CARDONLY: 'Limits, PINs and locks',
+        },
+      },
+    },
+  },
   markets: Object.fromEntries(
     allMarkets.map((market) => [
       market.name,
