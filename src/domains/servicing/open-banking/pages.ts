@@ -10,7 +10,6 @@ import {
   replace,
   tell,
   unavailablePage,
-  way,
   ways,
 } from '#lumora/builders';
 import { pageTags as tags } from './page-tags';
@@ -28,8 +27,13 @@ export const menu = menuPage({
   }),
   intro: menuText.Txt_Page,
   rows: [
-    way(menuText.Lbl_View, open('lvq-pg-openbanking-view'), { icon: 'c-chart', note: menuText.Txt_View }),
-    way(menuText.Lbl_Remove, list, { icon: 'c-people', note: menuText.Txt_Remove }),
+    ways(
+      openBanking.openBankingMenuList,
+      call(openBanking.chooseFeature, {
+        financialView: open('lvq-pg-openbanking-view'),
+        thirdParties: list,
+      }),
+    ),
   ],
 });
 

@@ -37,6 +37,12 @@ interface Walk {
   readonly partner?: AuthorizedPartner;
 }
 
+/** What the menu can lead to. */
+const features = ['financialView', 'thirdParties'] as const;
+
+/** What may be wrong with an account elsewhere. Any other code is none of the customer's business. */
+const inlineErrors = ['1002', '1004', '9999'];
+
 /** Each under the heading of its kind. */
 const byType = <Party extends { readonly partyType: PartyType }>(parties: readonly Party[] = []) =>
   partyTypes.flatMap((type) =>
@@ -60,6 +66,15 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     this.linkBank();
     return 'saveExit';
   }
+
+  /** As the market has it, without what the app doesn't know. */
+  openBankingMenuList = () =>
+    this.partiesText.Txt_Openbanking_Manage_Menus.flatMap(({ navigation, title, imageIcon }) => {
+      const feature = features.find((one) => one === navigation);
+      return feature ? [{ title, imageIcon, payload: feature }] : [];
+    });
+
+  chooseFeature = ({ payload: feature }: Tap<(typeof features)[number]>) => feature;
 
   // What he has elsewhere
 
@@ -176,12 +191,16 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   partnerRows = () =>
     this.walk.live(({ partners }) =>
       byType(partners).map(({ party, type, isFirst }) => ({
-        sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
+        sectionTitle: isFirst ? this.partnerHeading(type) : undefined,
         title: party.consumerName,
         note: party.consentDate && fillIn(this.partiesText.Txt_Since, { day: showDay(party.consentDate) }),
         payload: party,
       })),
     );
+
+  private partnerHeading(type: PartyType): string {
+    return type === 'GOVERNMENT' ? this.partiesText.cpf_label_Txt : this.viewText[`Lbl_${type}`];
+  }
 
   partiesNotice = () =>
     this.walk.live(({ partners }) =>
@@ -231,7 +250,8 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   }
 
   private inlineError(respCode: string): string | undefined {
-    const texts: Readonly<Record<string, string>> = this.viewText;
-    return texts[`TxtBankErrorMessage${respCode}`];
+    if (!inlineErrors.includes(respCode)) return undefined;
+    const texts: Readonly<Partial<Record<string, string>>> = this.viewText;
+    return texts[`TxtBankErrorMessage${respCode}`] ?? 'ERROR';
   }
 }
