@@ -1,5 +1,6 @@
 import {
   asSheet,
+  block,
   button,
   call,
   choice,
@@ -8,6 +9,7 @@ import {
   enter,
   errorSheet,
   formPage,
+  heading,
   leave,
   menuPage,
   onlyIf,
@@ -58,7 +60,9 @@ export const notice = page({
   title: text.Hdr_Abroad,
   entry: onlyIf(abroad.isKnown, start),
   blocks: [
-    details(abroad.summary),
+    block('v2-image-label-group', { from: parent.getBannerImage }),
+    heading(parent.getConsentContent),
+    details(abroad.daysAbroad),
     paragraph(parent.getOverseasChildContent, { when: abroad.isOff }),
     paragraph(parent.getOverseasParentHeaderContent, { when: abroad.isOn }),
     paragraph(parent.getOverseasParentfooterConsent, { when: abroad.isOn }),

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { bannerImage } from '#business/banner-image';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { childText, parentText } from './texts';
@@ -10,11 +10,18 @@ export class OverseasParentFdm extends LumoraProviderBase {
   private readonly childText = this.texts(childText);
   private readonly text = this.texts(parentText);
 
+  getBannerImage = () => {
+    const { txt_BannerImage: file, txt_BannerImageAria: alt } = this.childText;
+    return bannerImage(this.commonService, file, alt);
+  };
+
+  /** Which card this is about. */
+  getConsentContent = () => this.childText.txt_Header + this.inHand.card.number;
+
   getOverseasChildContent = () =>
     this.inHand.isChilds ? this.childText.txt_ParentalAssistDisable : this.text.childStaticPageContent;
 
-  getOverseasParentHeaderContent = () =>
-    fillIn(this.text.txt_ParentHeaderContent, { card: this.inHand.card.number });
+  getOverseasParentHeaderContent = () => this.text.txt_ParentHeaderContent + this.inHand.card.number;
 
   getOverseasParentfooterConsent = () =>
     this.inHand.isChilds ? this.text.txt_ParentFooterContent : this.text.childFooterContent;

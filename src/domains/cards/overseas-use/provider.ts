@@ -48,13 +48,14 @@ export class OverseasUseFdm extends LumoraProviderBase {
   }
 
   summary = () =>
-    this.visit.live(({ use }) => {
-      const { card } = this.inHand;
-      return [
-        { title: this.text.Lbl_Card, value: `${card.title} ${numberOf(card)}` },
-        { title: this.text.Lbl_Days, value: this.wordsFor(use) },
-      ];
-    });
+    this.daysAbroad().pipe(
+      map((days) => {
+        const { card } = this.inHand;
+        return [{ title: this.text.Lbl_Card, value: `${card.title} ${numberOf(card)}` }, ...days];
+      }),
+    );
+
+  daysAbroad = () => this.visit.live(({ use }) => [{ title: this.text.Lbl_Days, value: this.wordsFor(use) }]);
 
   /** Whoever has days already is about to change them. */
   getFlashOverseasActivationSiteCatalyst() {

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
+import { bannerImage } from '#business/banner-image';
 import { Submission } from '#core/step-up/submission';
 import { isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -100,9 +101,14 @@ export class ParentalConsentFdm extends LumoraProviderBase {
       }),
     );
 
+  getBannerImage = () => {
+    const { txt_BannerImage: file, txt_BannerImageAria: alt } = this.text;
+    return bannerImage(this.commonService, file, alt);
+  };
+
   openTerms(): void {
     this.road.set({ hasOpenedTerms: true });
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Txt_TncPDF_Filename });
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Txt_PDF_Filename });
   }
 
   consent = () =>

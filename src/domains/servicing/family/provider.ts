@@ -87,7 +87,7 @@ export class MyFamilyFdm extends LumoraProviderBase {
         ([links, child, card]) =>
           child &&
           functionsFor(child, card, links).map((id) => ({
-            title: this.text[`Lbl_${id}`],
+            title: id === 'eStatement' ? this.text.Lbl_estatement : this.text[`Lbl_${id}`],
             imageIcon: functionOf(id).icon,
             value: id === 'parentalControl' ? this.wordFor(child) : undefined,
             payload: id,

@@ -1,12 +1,12 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/family.en.json';
+import content from './texts/postlogin.en.json';
 
-const family = textsIn('family', content);
+const page = textsIn('postlogin', content);
 
-export const childrenText = family('MyFamily_100');
-export const functionsText = family('Account_Opening_400');
-export const controlText = family('ParentalFunctionsSettings_200');
-export const formsText = family('ParentalFunctionsSettings_300');
-export const upgradeText = family('ParentalControlSettings_200');
-export const statusText = family('ParentalControlSettings_205');
-export const upgradedText = family('ParentalControlSettings_210');
+export const childrenText = page('myFamily', 'MyFamily_100');
+export const functionsText = page('myFamily', 'Account_Opening_400');
+export const controlText = page('ParentalConsent_Settings', 'ParentalFunctionsSettings_200');
+export const formsText = page('ParentalConsent_Settings', 'ParentalFunctionsSettings_300');
+export const upgradeText = page('ParentalConsent_Settings', 'ParentalControlSettings_200');
+export const statusText = page('ParentalConsent_Settings', 'ParentalControlSettings_205');
+export const upgradedText = page('ParentalConsent_Settings', 'ParentalControlSettings_210');

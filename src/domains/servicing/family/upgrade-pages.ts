@@ -1,9 +1,10 @@
 import {
+  block,
   call,
   consent,
   enter,
   errorSheet,
-  headline,
+  heading,
   leave,
   note,
   onlyIf,
@@ -34,7 +35,9 @@ export const upgrade = reviewPage({
     error: open('lvq-pg-parentalcontrol-unavailable'),
   }),
   blocks: [
-    headline('c-celebration', text.Hdr_Congrats, text.txt_CongratsMsg),
+    block('v2-image-label-group', { from: parental.getBannerImage }),
+    heading(text.Hdr_Congrats),
+    paragraph(text.txt_CongratsMsg),
     section({}, [
       way(text.Lbl_Link, tell(parental.openExternalLink), { icon: 'c-external' }),
       way(text.Lbl_Terms, tell(parental.openTerms), { icon: 'c-document' }),
@@ -75,6 +78,6 @@ export const upgraded = resultPage({
   title: upgradedText.Hdr_Upgraded,
   entry: onlyIf(parental.isUpgraded, start),
   message: upgradedText.Txt_Upgraded,
-  done: [upgradedText.txt_backtoSecurityApp, finish, { when: parental.isFromSettings }],
+  done: [upgradedText['txt_backtoSecurity&App'], finish, { when: parental.isFromSettings }],
   also: [upgradedText.txt_backtoDashboard, finish, { when: parental.isFromElsewhere, look: 'primary' }],
 });
