@@ -77,6 +77,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   await change('Local transfers', '9000');
   await press('Yes, confirm');
   await passStepUp(page.getByText(/You have changed this limit today already/));
+  await title('Please wait until tomorrow').waitFor();
   await look('denied');
   await press('Okay');
   expect(unexpected(/sublimitCheckFailed|limitUnderCoolOffPeriod/)).toEqual([]);

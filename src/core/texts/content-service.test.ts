@@ -80,8 +80,9 @@ it("lays the market's content over the app's own words", async () => {
 });
 
 it('has other words for some customers', async () => {
-  addRewording('prelogin', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } }));
-  onTestFinished(() => addRewording('prelogin', (market) => market));
+  onTestFinished(
+    addRewording('prelogin', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } })),
+  );
   const content = TestBed.inject(ContentService);
   expect(await firstValueFrom(content.getContent('prelogin', 'Welcome'))).toEqual({
     Hdr_Welcome: 'Dear guest',

@@ -12,15 +12,21 @@ export function addDefaults(module: string, pages: Document): void {
 
 type Rewording = (market: Document, common: CommonService) => Document;
 
-const rewordings = new Map<string, Rewording>();
+const rewordings = new Map<string, readonly Rewording[]>();
 
-/** For a module in which the market has other words for some customers, on pages of their own. */
-export function addRewording(module: string, rewording: Rewording): void {
-  rewordings.set(module, rewording);
+/** For a module in which the market has other words for some customers, under names of their own. Answers how to end it. */
+export function addRewording(module: string, rewording: Rewording): () => void {
+  const all = () => rewordings.get(module) ?? [];
+  rewordings.set(module, [...all(), rewording]);
+  return () =>
+    void rewordings.set(
+      module,
+      all().filter((one) => one !== rewording),
+    );
 }
 
 export const reworded = (module: string, market: Document, common: CommonService): Document =>
-  rewordings.get(module)?.(market, common) ?? market;
+  (rewordings.get(module) ?? []).reduce((words, reword) => reword(words, common), market);
 
 /** Record by record. What is added counts. */
 export const joined = (known: Document, added: Document): Document => ({

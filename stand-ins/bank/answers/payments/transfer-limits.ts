@@ -9,6 +9,9 @@ function checkGroup(sent: unknown): void {
   if (sent !== pricingGroup) throw new Refusal('BAD_GROUP', 'There are no limits for this pricing group.');
 }
 
+/** Of a market that lets everybody change his limits. */
+const olderWords = { Lbl_SGLimitUpdate_Hdr2: 'Please wait until tomorrow' };
+
 /** How much the customer lets leave his accounts in a day. */
 export const transferLimits: Answers = {
   markets: Object.fromEntries(
@@ -16,6 +19,7 @@ export const transferLimits: Answers = {
       market.name,
       {
         featureRules: { enableManageLimitsModule: !market.lineage.includes('SG') },
+        ...(market.name === 'SG' && { texts: { postlogin: { transferLimits: olderWords } } }),
         lumora: { transactionLimit: { defaultMiniAmount: leastLimit(market) } },
       },
     ]),
