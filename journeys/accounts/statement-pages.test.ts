@@ -33,18 +33,12 @@ it('leads from an account to its latest statement and those before it', async ()
   await read('Your latest statement');
   await lookAtBothSizes('latest');
 
-  await press('Open the statement');
-  await heading('Enter your one-time code').waitFor();
-  await answer(/^Close/);
-  expect(sent(paper)).toBe(0);
   bank.trouble(paper, 'refusal');
   await press('Open the statement');
-  await giveCodeByMessage();
   await title("We can't open this document").waitFor();
   await look('refused');
   await press('Close');
   await button('Open the statement').dblclick();
-  await giveCodeByMessage();
   expect(await document().getAttribute('href')).toMatch(/^data:application\/pdf;base64,JVBERi/);
   await answer('Close');
 
@@ -56,6 +50,10 @@ it('leads from an account to its latest statement and those before it', async ()
   await tap(lastRow(/^March/));
   await tap(page.getByRole('checkbox'));
   await look('another year');
+  await press('Open the statement');
+  await heading('Enter your one-time code').waitFor();
+  await answer(/^Close/);
+  expect(sent(paper)).toBe(2);
   await press('Open the statement');
   await giveCodeByMessage();
   await document().waitFor();

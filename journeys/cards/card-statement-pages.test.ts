@@ -6,7 +6,6 @@ import {
   bank,
   complaints,
   dialog,
-  giveCodeByMessage,
   lastRow,
   look,
   lookAtBothSizes,
@@ -49,7 +48,6 @@ it('leads from a card to what was owed for each month, and on to pay it', async 
   await read('Minimum payment');
   await lookAtBothSizes('one statement');
   await tap(lastRow('Open the statement'));
-  await giveCodeByMessage();
   await dialog().getByRole('link').waitFor();
   await tap(dialog().last().getByRole('button', { name: 'Close' }));
 

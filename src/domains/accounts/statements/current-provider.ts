@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
-import { showDay } from '#base/days';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EStatementService } from './e-statement-service';
+import { monthName } from './months';
 import { currentText } from './page-texts';
 import { type CurrentStatement, nameOf, type Paper } from './relationship';
 import { statementView } from './tags';
@@ -60,7 +60,10 @@ export class RetailStatementFdm extends LumoraProviderBase {
       const { statementDate, currencyCode, openingBalance, closingBalance } = current;
       const money = this.appUtils.formatCurrencyHelper;
       return [
-        { title: this.text.Lbl_Month, value: showDay(statementDate, 'MMMM YYYY') },
+        {
+          title: this.text.Lbl_Month,
+          value: monthName(statementDate, this.commonService.getCurrentLocale(), this.lumoraRules),
+        },
         { title: this.text.Lbl_Opening, value: money(currencyCode, openingBalance) },
         { title: this.text.Lbl_Closing, value: money(currencyCode, closingBalance) },
       ];
@@ -70,7 +73,9 @@ export class RetailStatementFdm extends LumoraProviderBase {
     this.visit.live(
       ({ current, relationship }) =>
         current &&
-        relationship && { payload: { ...current, stmtType: relationship.stmtType } satisfies Paper },
+        relationship && {
+          payload: { ...current, stmtType: relationship.stmtType, isOpen: true } satisfies Paper,
+        },
     );
 
   getBankStatementSiteCataLyst = () => {

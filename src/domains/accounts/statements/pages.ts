@@ -139,7 +139,7 @@ export const statements = page({
 // The document
 
 export const download = confirmSheet({
-  title: pdfText.Txt_PDF_DownloadAndroidHeader,
+  titleFrom: pdf.getShowConfirmPDFDownloadHeader,
   entry: onlyIf(pdf.hasPaper, start),
   intro: pdfText.Txt_Download,
   confirm: [

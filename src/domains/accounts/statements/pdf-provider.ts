@@ -32,16 +32,19 @@ export class StatementPdfFdm extends LumoraProviderBase {
   /** A closed step-up leads nowhere. */
   pdfClick({ payload: paper }: Tap<Paper>): Observable<Opened | 'noPDFSupport' | 'showConfirmPDFDownload'> {
     if (paper.statementOnDemandStatus) return of('noPDFSupport');
-    return this.stepUp('statementsPDF').pipe(
+    return (this.needsProof(paper) ? this.stepUp('statementsPDF') : of(true)).pipe(
       filter(Boolean),
       switchMap(() => {
-        if (paper.isKnown || !this.savesDocuments) return this.open(paper);
+        if (paper.isKnown || !(this.isDesktop || this.savesDocuments)) return this.open(paper);
         this.road.begin({ paper });
         return of('showConfirmPDFDownload' as const);
       }),
       catchError((error: unknown) => this.notAvailable(error)),
     );
   }
+
+  getShowConfirmPDFDownloadHeader = () =>
+    this.isDesktop ? this.text.Txt_KESL_PDF_DownloadHeader : this.text.Txt_PDF_DownloadAndroidHeader;
 
   /** The customer has proved himself already. */
   download(): Observable<Opened> {
@@ -65,6 +68,15 @@ export class StatementPdfFdm extends LumoraProviderBase {
       action: pageName,
     };
   };
+
+  /** On the desktop site, the document of an account always asks for it. */
+  private needsProof({ isOpen, stmtType }: Paper): boolean {
+    return !isOpen || this.savesDocuments || (this.isDesktop && stmtType !== 'CC');
+  }
+
+  private get isDesktop(): boolean {
+    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+  }
 
   private get savesDocuments(): boolean {
     const { TWCOToggle } = this.appStore.getGlobalConfig().functionsEligible;

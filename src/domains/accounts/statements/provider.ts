@@ -8,6 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EStatementService } from './e-statement-service';
+import { monthName } from './months';
 import { accountsText, listText } from './page-texts';
 import {
   type EStatement,
@@ -122,7 +123,7 @@ export class EstatementFdm extends LumoraProviderBase {
     this.list.live(({ statements = [], year, month }) => {
       const { months = [] } = yearsOf(statements).find((one) => one.year === year) ?? {};
       return months.map((one) => ({
-        title: showDay(one.statementDate, 'MMMM YYYY'),
+        title: monthName(one.statementDate, this.commonService.getCurrentLocale(), this.lumoraRules),
         note: one.statementOnDemandStatus && this.text.Txt_NoDocument,
         isChosen: one === month,
         payload: one,

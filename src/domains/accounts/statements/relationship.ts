@@ -54,6 +54,8 @@ export interface Paper extends EStatement {
   readonly stmtType: StatementType | 'EA';
   /** The customer knows already what is in it. */
   readonly isKnown?: true;
+  /** Whoever has signed on may read it, without another proof. */
+  readonly isOpen?: true;
 }
 
 /** As the top of a design-system page. */

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { monthName } from './months';
 import { filePrefix, sectionsOf, type StatementRelationship, yearsOf } from './relationship';
 
 it.each([
@@ -31,3 +32,18 @@ it('puts the latest year and month first', () => {
     ['2025-12-31', '2025-11-30'],
   ]);
 });
+
+it.each([
+  ['en', true, 'December 2026'],
+  ['zh', true, '2026年12月'],
+  ['zh', false, 'December 2026'],
+])(
+  'names a month for who reads "%s", where the market has other languages: %s',
+  (locale, isSupportedLocale, name) => {
+    const rules = {
+      regionalDateFormatter: { dateFormatedLocale: 'zh-HK' },
+      retailStatement: { isSupportedLocale },
+    };
+    expect(monthName('2026-12-31', locale, rules)).toBe(name);
+  },
+);

@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/e-statements.en.json';
+import content from './texts/postlogin.en.json';
 
 export type Texts = typeof content;
 
 /** The texts of one page, for a component that is being made. */
-export const loadTexts = textsOf('e-statements', content);
+export const loadTexts = textsOf('postlogin', content);

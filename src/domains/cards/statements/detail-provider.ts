@@ -59,7 +59,10 @@ export class StatementDetailFdm extends LumoraProviderBase {
 
   paper = () =>
     this.visit.live(
-      ({ statement }) => statement && { payload: { ...statement.paper, stmtType: 'CC' } satisfies Paper },
+      ({ statement }) =>
+        statement && {
+          payload: { ...statement.paper, stmtType: 'CC', isOpen: true } satisfies Paper,
+        },
     );
 
   /** Only the latest one can be. */

@@ -73,11 +73,35 @@ const subjectOf = ({ customer }: ServiceCall, id: unknown): Subject =>
 
 const withoutAccounts = ({ accounts: _, ...relationship }: Subject): StatementRelationship => relationship;
 
-/** Statements of all accounts and cards. Whoever wants to read one proves who he is. */
+async function documentOf(call: ServiceCall) {
+  const statementId = String(call.body['statementId']);
+  if (isAdvice(statementId)) return { pdfBinary: await adviceOf(call, statementId) };
+  const [id, date] = statementId.split('/');
+  return { pdfBinary: await statementOf(call, subjectOf(call, id).accounts, date) };
+}
+
+const protectedDocumentOf = protect('authentication/statementsPDF', documentOf);
+
+/** Those of a card, and the latest of an account, are for everybody who has signed on. */
+function isOpen(call: ServiceCall): boolean {
+  const statementId = String(call.body['statementId']);
+  if (isAdvice(statementId)) return false;
+  const [id, date] = statementId.split('/');
+  const { stmtType, accounts } = subjectOf(call, id);
+  return stmtType === 'CC' || (accounts.length === 1 && periodsOf(call, accounts)[0]?.statementDate === date);
+}
+
+/** Statements of all accounts and cards. Whoever wants to read an older one of an account proves who he is. */
 export const statements: Answers = {
   markets: {
     RU: { functionsEligible: { enableClosedCardStmt: true } },
     TW: { functionsEligible: { TWCOToggle: true, statement: { twStatement: true } } },
+    HK: {
+      lumora: {
+        regionalDateFormatter: { dateFormatedLocale: 'zh-HK' },
+        retailStatement: { isSupportedLocale: true },
+      },
+    },
   },
   ways: [
     { group: 'Accounts', label: 'All statements', key: 'ESTATEMENTS', shows: 'E-statements' },
@@ -121,11 +145,6 @@ export const statements: Answers = {
     'eStatements/enrolment': ({ customer }) => ({
       isStatementEnabled: String(!onPaper(customer).has('CARDS')),
     }),
-    'eStatements/statement': protect('authentication/statementsPDF', async (call) => {
-      const statementId = String(call.body['statementId']);
-      if (isAdvice(statementId)) return { pdfBinary: await adviceOf(call, statementId) };
-      const [id, date] = statementId.split('/');
-      return { pdfBinary: await statementOf(call, subjectOf(call, id).accounts, date) };
-    }),
+    'eStatements/statement': (call) => (isOpen(call) ? documentOf(call) : protectedDocumentOf(call)),
   },
 };
