@@ -93,7 +93,8 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await answerThere('I agree');
   // The other bank opens the app by a link.
   await open('?link=LUMORA_IADS_RETURN');
-  await read(/^You have renewed your consent with Northgate Bank/);
+  await title('Your consent is renewed').waitFor();
+  await read(/there until .* 90 days from today/);
   await press('Done');
 
   await tap(row('Northgate Bank'));
@@ -101,7 +102,8 @@ it('links a bank, renews a consent with it, and stops it', async () => {
   await title('Stop sharing?').waitFor();
   await look('stop');
   await option('Stop sharing').dblclick();
-  await read(/^We tell Northgate Bank/);
+  await title('You no longer share data with Northgate Bank').waitFor();
+  await read(/^We tell Northgate Bank that/);
   expect(sent('consentRevoke')).toBe(1);
   await look('stopped');
   await press('Done');

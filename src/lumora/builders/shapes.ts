@@ -10,7 +10,7 @@ import engineTexts from '../texts/lumora.en.json';
 import { accordion, block } from './blocks';
 import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
-import type { Caption, Method, Words } from './provider';
+import { type Caption, isMethod, type Method, type Words } from './provider';
 import { fixed, inherited, into, saying, type Source } from './sources';
 import { close, leave, stay, tagged } from './steps';
 import type { TagOf } from './tags';
@@ -100,8 +100,8 @@ const signs = {
   nothing: ['c-empty', 'tap'],
 } as const;
 
-interface Result extends Omit<Shape, 'intro' | 'titleFrom' | 'onBack'> {
-  readonly title: Caption;
+interface Result extends Omit<Shape, 'intro' | 'title' | 'titleFrom' | 'onBack'> {
+  readonly title: Caption | Method<() => string>;
   /** In place of the sign of its kind. */
   readonly icon?: Caption;
   readonly message?: Words;
@@ -116,20 +116,23 @@ type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'succe
 
 /** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
 export function resultPage(result: Result & Kind): PageDocument {
-  const { kind = 'success', icon: picture, message, details: from, done, also, header, ...shape } = result;
+  const { kind = 'success', title, icon: picture, message, details: from, done, also, ...shape } = result;
   const [sign, tone] = signs[kind];
   const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
   const own = [
     // The header says the title to screen readers.
-    block('v2-headline', { set: { icon: picture ?? sign, tone, title: shape.title, a11yAria: a11yHidden } }),
+    block('v2-headline', {
+      from: saying('title', title),
+      set: { icon: picture ?? sign, tone, a11yAria: a11yHidden },
+    }),
     kind === 'failure' &&
       block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),
     message !== undefined && block(row, { from: saying('textValue', message), set: inTheMiddle }),
     from && details(from, { cssClass: 'lumora-mt-5' }),
   ];
-  return page(
-    shaped({ ...shape, header: { hideBSHeader: true, ...header }, onBack: done[1] }, own, [done, also]),
-  );
+  const named = isMethod(title) ? { titleFrom: title } : { title };
+  const header = { hideBSHeader: true, ...shape.header };
+  return page(shaped({ ...shape, ...named, header, onBack: done[1] }, own, [done, also]));
 }
 
 interface Unavailable extends Pick<Result, 'title' | 'message' | 'blocks' | 'entry' | 'tag' | 'also'> {

@@ -140,6 +140,11 @@ export abstract class LumoraProviderBase {
     return this.commonService.getFeatureRuleByKey(key);
   }
 
+  /** The pages stand on the bank's desktop site, and not in the app. */
+  protected get isDesktop(): boolean {
+    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+  }
+
   /** The market's rules for design-system pages, by section. */
   protected get lumoraRules(): LumoraRules {
     return this.appStore.getGlobalConfig().getLumoraRules();

@@ -74,10 +74,6 @@ export class StatementPdfFdm extends LumoraProviderBase {
     return !isOpen || this.savesDocuments || (this.isDesktop && stmtType !== 'CC');
   }
 
-  private get isDesktop(): boolean {
-    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-  }
-
   private get savesDocuments(): boolean {
     const { TWCOToggle } = this.appStore.getGlobalConfig().functionsEligible;
     return TWCOToggle === true && this.device.getDeviceInfo().device === 'android';

@@ -20,7 +20,7 @@ import {
 } from '#lumora/builders';
 import { pageTags as tags } from './page-tags';
 import { sharedData } from './shared-data';
-import { linkText as text } from './texts';
+import { linkText as text, renewedText, text as consentText } from './texts';
 
 const iads = provider('IadsLink');
 const start = open('lvq-pg-iads-consents');
@@ -53,26 +53,26 @@ export const permission = formPage({
   intro: iads.permissionText,
   fields: [
     sharedData,
-    way(text.Lbl_Terms, tell(iads.openTerms), { icon: 'c-document' }),
+    way(text['Lbl_T&C'], tell(iads.openTerms), { icon: 'c-document' }),
     consent(iads.getIadsTermsCondition, tell(iads.tncCheckBoxClicked)),
   ],
   submit: [
     text.btnNext,
-    tagged(tags.permissionNext, open('lvq-pg-iads-leaving')),
+    tagged(iads.permissionRequestAccessClickAction, open('lvq-pg-iads-leaving')),
     { enabled: iads.hasAgreed },
   ],
-  cancel: [text.btnCancel, tagged(tags.permissionCancel, back)],
+  cancel: [text.btnCancel, tagged(iads.permissionRequestAccessCancelClickAction, back)],
 });
 
 export const leaving = confirmSheet({
   title: text.Hdr_Leaving,
-  tag: tags.leaving,
+  tag: iads.getIadsLeavingAppOnLoadSiteCat,
   entry: onlyIf(iads.hasAgreed, start),
   intro: iads.leavingText,
   confirm: [
-    text.Btn_Proceed,
+    consentText.iads_leaving_app_confirm,
     tagged(
-      tags.leavingConfirm,
+      iads.getLeavingZorvBankClickButton,
       call(iads.consentRenewCreation, {
         success: open('lvq-pg-iads-waiting'),
         refused: replace('lvq-pg-iads-failed'),
@@ -80,7 +80,7 @@ export const leaving = confirmSheet({
       }),
     ),
   ],
-  cancel: [text.btnCancel, tagged(tags.leavingCancel, close())],
+  cancel: [consentText.iads_leaving_app_cancel, tagged(iads.getLeavingZorvBankCancelClickButton, close())],
 });
 
 /** Whoever comes back by himself, and not by the other bank's link, goes on from here. */
@@ -96,7 +96,7 @@ export const waiting = reviewPage({
 });
 
 export const linked = resultPage({
-  title: text.Hdr_Linked,
+  title: iads.linkedTitle,
   tag: iads.getIadsLinkSuccessOnLoadSiteCat,
   entry: call(iads.getConsentResult, {
     success: enter,
@@ -106,7 +106,7 @@ export const linked = resultPage({
     error: open('lvq-pg-iads-unavailable'),
   }),
   message: iads.getIadsRenewConsentContent,
-  done: [text.Btn_Done, start],
+  done: [renewedText.iads_renew_consent_confirm, start],
 });
 
 export const notLinked = resultPage({
@@ -114,5 +114,5 @@ export const notLinked = resultPage({
   title: text.Hdr_NotLinked,
   entry: onlyIf(iads.hasResult, start),
   message: iads.notLinkedText,
-  done: [text.Btn_Done, start],
+  done: [consentText.Btn_Done, start],
 });

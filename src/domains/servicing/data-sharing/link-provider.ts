@@ -6,14 +6,16 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { BankRequest } from './bank-request';
 import { type Bank, DataSharing, nameOf } from './consents';
-import { pageTags as tags } from './page-tags';
-import { banksText, linkText as text } from './texts';
+import { desktopTags, pageTags as tags } from './page-tags';
+import { banksText, linkText as text, renewedText, text as consentText } from './texts';
 
 /** The way to another bank, where the customer agrees, and back. */
 export class IadsLinkFdm extends LumoraProviderBase {
   private readonly sharing = inject(DataSharing);
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
+  private readonly consentText = this.texts(consentText);
+  private readonly renewedText = this.texts(renewedText);
   private readonly banksText = this.texts(banksText);
 
   /** Whoever links a bank again finds it chosen. */
@@ -55,15 +57,17 @@ export class IadsLinkFdm extends LumoraProviderBase {
   leavingText = () => this.aboutBank(this.text.Txt_Leaving);
 
   openTerms(): void {
-    const { Lbl_Terms: docTitle, Tc_Account_Summary_Link } = this.text;
-    this.openPdf({ docTitle, docUrl: Tc_Account_Summary_Link });
+    const { 'Lbl_T&C': docTitle, Tc_Account_Summary_Link: docUrl } = this.text;
+    this.openPdf({ docTitle, docUrl });
   }
 
-  getIadsTermsCondition = () =>
-    this.request.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Terms,
+  getIadsTermsCondition = () => {
+    const { 'Txt_T&C': before, 'Lbl_T&C': terms, Txt_IADS_Link_TC_SubText: after } = this.text;
+    return this.request.live(({ hasAgreed = false }) => ({
+      text: `${before} ${terms} ${after}`,
       checkboxInputs: { checked: hasAgreed },
     }));
+  };
 
   tncCheckBoxClicked({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
     this.request.set({ hasAgreed });
@@ -113,20 +117,55 @@ export class IadsLinkFdm extends LumoraProviderBase {
     return fillIn(isRenewed ? Txt_NotRenewed : Txt_NotLinked, { name: nameOf(bankCode, this.banks) });
   }
 
+  linkedTitle = () =>
+    this.request.state.result?.isRenewed ? this.renewedText.iads_renew_consent_title : this.text.Hdr_Linked;
+
   getIadsRenewConsentContent() {
     const { bankCode, isRenewed, expiryDate, consentDays: count } = this.request.need('result');
-    const { iads_renew_consent_message, iads_renew_consent_message1, Txt_Linked_Create } = this.text;
-    const name = nameOf(bankCode, this.banks);
-    const done = fillIn(isRenewed ? iads_renew_consent_message : Txt_Linked_Create, { name });
+    const done = fillIn(this.text.Txt_Linked_Create, { name: nameOf(bankCode, this.banks) });
     if (!expiryDate || !count) return done;
     const day = showDay(expiryDate);
-    return `${done} ${fillIn(iads_renew_consent_message1, { day, count })}`;
+    if (!isRenewed) return `${done} ${fillIn(this.text.Txt_Until, { day, count })}`;
+    const words = this.renewedText;
+    const length = `${words.iads_renew_consent_message1} ${count}${words.iads_renew_consent_days}`;
+    return `${words.iads_renew_consent_message} ${day}. ${length}`;
   }
 
   getSelectBankNextClickButton = () => tags.bankChosen(this.request.need('bank').bankTitle);
-  getIadsPermissionOnLoadSiteCat = () => tags.permission(this.request.state.renewed !== undefined);
-  getIadsLinkSuccessOnLoadSiteCat = () =>
-    tags.linked(this.request.state.result?.isRenewed ? 'Renew' : 'Create');
+
+  // On the desktop site, analytics know the renewal of a consent by other names.
+
+  getIadsPermissionOnLoadSiteCat = () =>
+    this.renewsOnDesktop
+      ? desktopTags.shown('request access', this.customerType)
+      : tags.permission(this.request.state.renewed !== undefined);
+  permissionRequestAccessClickAction = () =>
+    this.renewsOnDesktop ? desktopTags.clicked(this.text.btnNext) : tags.permissionNext;
+  permissionRequestAccessCancelClickAction = () =>
+    this.renewsOnDesktop ? desktopTags.clicked(this.text.btnCancel) : tags.permissionCancel;
+  getIadsLeavingAppOnLoadSiteCat = () =>
+    this.renewsOnDesktop ? desktopTags.shown('leaving zorvbank', this.customerType) : tags.leaving;
+  getLeavingZorvBankClickButton = () =>
+    this.renewsOnDesktop
+      ? desktopTags.clicked(this.consentText.iads_leaving_app_confirm)
+      : tags.leavingConfirm;
+  getLeavingZorvBankCancelClickButton = () =>
+    this.renewsOnDesktop ? desktopTags.clicked(this.consentText.iads_leaving_app_cancel) : tags.leavingCancel;
+
+  getIadsLinkSuccessOnLoadSiteCat = () => {
+    const isRenewed = this.request.state.result?.isRenewed === true;
+    return this.isDesktop && isRenewed
+      ? desktopTags.shown('renewed successfully', this.customerType)
+      : tags.linked(isRenewed ? 'Renew' : 'Create');
+  };
+
+  private get renewsOnDesktop(): boolean {
+    return this.isDesktop && this.request.state.renewed !== undefined;
+  }
+
+  private get customerType(): string {
+    return this.commonService.customerType ?? '';
+  }
 
   private get banks(): readonly Bank[] {
     return this.banksText.banks;

@@ -1,4 +1,4 @@
-import { milestone, pageView, withCountryCode } from '#lumora/builders';
+import { dataLayer, milestone, pageView, withCountryCode } from '#lumora/builders';
 import type { Direction } from './consents';
 
 const app = 'MobileApp|Lumora|';
@@ -60,4 +60,23 @@ export const pageTags = {
     ),
   /** On the list of consents. */
   list: (label: string) => clicked(consents, label.toLowerCase()),
+};
+
+const desktop = 'hk:post-login:lumora:services:settings and more:data sharing consent';
+const pageCategory = 'post-login service page';
+
+/** Of the renewal of a consent, on the desktop site. */
+export const desktopTags = {
+  shown: (page: string, customerType: string) =>
+    dataLayer(`${desktop}:${page}`, { pageCategory, user: { customerType, loginStatus: 'customer' } }),
+  clicked: (label: string) => ({
+    overwriteData: {
+      pageName: `${desktop}:request access`,
+      language: '{{language}}',
+      pageCategory,
+      eventCategory: 'interaction',
+      eventAction: 'click',
+      eventLabel: label,
+    },
+  }),
 };

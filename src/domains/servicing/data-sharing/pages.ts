@@ -126,21 +126,7 @@ export const shareInfo = page({ blocks: [sharedData] });
 export const stop = confirmSheet({
   title: text.Hdr_Stop,
   entry: onlyIf(iads.canStop, start),
-  intro: iads.getIadsConsentDateDetails,
-  blocks: [
-    accordion(
-      {
-        from: fixed([
-          {
-            title: text.Lbl_StopShareData_Info,
-            accordionBody_layoutName: 'lvq-pg-iads-stop-data-share-info',
-            expanded: true,
-          },
-        ]),
-      },
-      ({ head }) => [head(row, {})],
-    ),
-  ],
+  blocks: [accordion({ from: iads.getIadsStopShareInfoHeader }, ({ head }) => [head(row, {})])],
   confirm: [
     text.Btn_Stop,
     call(iads.iadsStopConsentShare, {
@@ -153,18 +139,11 @@ export const stop = confirmSheet({
 });
 
 export const stopInfo = page({
-  blocks: [
-    details(
-      fixed([
-        { title: text.Lbl_ImpactHeader, note: text.Lbl_ImpactServiceDetails_Part1 },
-        { title: text.Lbl_ShareDataInfoHeader, note: text.Lbl_ShareDataDetails_Part1 },
-      ]),
-    ),
-  ],
+  blocks: [details(iads.getIadsStopShareImpactInfo)],
 });
 
 export const stopped = resultPage({
-  title: text.Txt_Stopped_Data_Share_Header,
+  title: iads.getStoppedDataSharePageHeader,
   entry: onlyIf(iads.isStopped, start),
   message: iads.getStoppedDataShareMsg,
   done: [text.Btn_Done, backToList],

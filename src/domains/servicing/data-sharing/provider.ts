@@ -186,8 +186,31 @@ export class IadsFdm extends LumoraProviderBase {
 
   isStopped = () => this.walk.has('isStopped');
 
-  getStoppedDataShareMsg = () =>
-    fillIn(this.text.Txt_Stopped_Data_Share_Msg1, { name: this.walk.need('consent').name });
+  getIadsStopShareInfoHeader = () => {
+    const { Lbl_StopShareData_Info: title, Lbl_StopShareData_Info_Sub_Info: further } = this.text;
+    return [
+      {
+        title,
+        descValue: `${this.getIadsConsentDateDetails()} ${further}`,
+        accordionBody_layoutName: 'lvq-pg-iads-stop-data-share-info' as const,
+        expanded: true,
+      },
+    ];
+  };
+
+  getIadsStopShareImpactInfo = () => [
+    { title: this.text.Lbl_ImpactHeader, note: this.text.Lbl_ImpactServiceDetails_Part1 },
+    {
+      title: this.text.Lbl_ShareDataInfoHeader,
+      note: `${this.text.Lbl_ShareDataDetails_Part1} ${this.text.Lbl_ShareDataDetails_Part2}`,
+    },
+  ];
+
+  getStoppedDataSharePageHeader = () => this.text.Txt_Stopped_Data_Share_Header + this.partyName;
+  getStoppedDataShareMsg = () => {
+    const { Txt_Stopped_Data_Share_Msg1, Txt_Stopped_Data_Share_Msg2 } = this.text;
+    return Txt_Stopped_Data_Share_Msg1 + this.partyName + Txt_Stopped_Data_Share_Msg2;
+  };
 
   backToList = () => ({ key: 'list', args: { tab: this.walk.state.direction } }) as const;
 
@@ -227,6 +250,10 @@ export class IadsFdm extends LumoraProviderBase {
           })
         : this.load(this.sharing.getIadsConsentList(status, this.banksText.banks), { ok: listed });
     return answer.pipe(tap({ error: () => this.walk.set({ hasFailed: true }) }));
+  }
+
+  private get partyName(): string {
+    return this.walk.state.consent?.name ?? '';
   }
 
   private endOf(consent: Consent): readonly [words: string, day: Day | undefined] {

@@ -97,8 +97,7 @@ export class MyFamilyFdm extends LumoraProviderBase {
 
   /** Leads to another feature; the way back from there leads here. A closed step-up leads nowhere. */
   navigateToFunctionPage({ payload: id }: Tap<FunctionId>) {
-    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-    return (isDesktop ? this.stepUp(id) : of(true)).pipe(
+    return (this.isDesktop ? this.stepUp(id) : of(true)).pipe(
       map((hasPassed) => (hasPassed ? this.open(id) : null)),
     );
   }

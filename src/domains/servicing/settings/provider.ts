@@ -23,10 +23,7 @@ export class ProfileSettingsFdm extends SettingsProvider {
   private readonly storage = inject(StorageService);
   private readonly pages = inject(LumoraPages);
 
-  getProfileSettingsMenu() {
-    const isWide = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-    return this.loadMenu().pipe(map(() => (isWide ? 'wide' : 'shown')));
-  }
+  getProfileSettingsMenu = () => this.loadMenu().pipe(map(() => (this.isDesktop ? 'wide' : 'shown')));
 
   getProfileSettingsBlocks = () => this.loadMenu().pipe(map(() => 'shown' as const));
 

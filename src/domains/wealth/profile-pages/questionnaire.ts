@@ -651,10 +651,6 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return this.road.state.flow === 'kne';
   }
 
-  private get isDesktop(): boolean {
-    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-  }
-
   private get sections(): readonly Section[] {
     return this.road.state.questionnaire?.sections ?? [];
   }
