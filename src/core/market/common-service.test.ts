@@ -124,8 +124,11 @@ describe('a document', () => {
 
   it('opens in a window of the browser', () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
-    TestBed.inject(CommonService).openPDF(terms);
+    const common = TestBed.inject(CommonService);
+    common.openPDF(terms);
     expect(open.mock.lastCall?.[0]).toBe(docUrl);
+    common.openPDF({ ...terms, docUrl: 'Terms-EN.pdf' });
+    expect(open.mock.lastCall?.[0]).toBe(common.getServerAsset('pdf/Terms-EN.pdf'));
   });
 
   it.each(['javascript:x', 'http://bank.example/terms.pdf', 'https://['])('stays closed at %s', (address) => {

@@ -24,6 +24,9 @@ const screenTypes = { phone: 'CORE', container: 'R47', designSystem: 'LUMORA', l
 
 const noStatusBar: StatusBar = { statusBarHeight: 0 };
 
+/** A document without an address. */
+const fileName = /^[^/:?#]+\.pdf$/i;
+
 /** What every screen asks about the running app, and the way to the functions of the legacy pages. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
@@ -232,8 +235,8 @@ export class CommonService {
 
   /** Opens a document in the phone's viewer, or in a window of the browser. Only the bank's own and secure ones are opened. */
   openPDF({ docTitle, docUrl: address }: PdfDocument, texts: Partial<PdfTexts> = {}): void {
-    // The phone knows no page to which an address could be relative.
-    const docUrl = trusted(address);
+    // The phone knows no page to which an address could be relative. A file's name alone is one of the market's documents.
+    const docUrl = trusted(fileName.test(address) ? this.getServerAsset(`pdf/${address}`) : address);
     if (!docUrl) this.notices.notifyError({ about: 'Document' });
     else if (this.phone) showPdf(this.phone, { docTitle, docUrl }, texts);
     else window.open(docUrl, '_blank', 'noopener');

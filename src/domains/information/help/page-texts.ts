@@ -8,6 +8,7 @@ const textOf = textsIn('postlogin', postlogin);
 export const text = textOf('HelpSupportMenu_Lumora_100');
 export const linksText = textOf('HelpSupportMenu_Lumora_200');
 export const actionsText = textOf('HelpQuickActions');
+export const spokenText = textOf('common-a11y-attributes');
 export const ukText = textsIn('ukhelp', ukhelp)('UKhelp_Page100');
 
 /** The questions, which the screens show, too. */

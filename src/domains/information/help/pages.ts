@@ -24,7 +24,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { chatClick, landingView, otherOptionClick, rateClick, rateView } from './page-tags';
-import { text } from './page-texts';
+import { spokenText, text } from './page-texts';
 
 const help = provider('HelpAndSupport');
 const questions = provider('Help');
@@ -142,7 +142,7 @@ export const group = menuPage({
 
 export const subGroup = faqPage({
   titleFrom: questions.getSubGroupHeaderText,
-  action: { icon: 'c-chat', label: text.Lbl_Chat, onTap: chat },
+  action: { icon: 'c-chat', label: spokenText.Lbl_A11Y_Chat_Button, onTap: chat },
   entry: call(questions.beginAnswers, { chosen: enter, none: start }),
   questions: questions.questions,
   footer: [text.Lbl_GetInTouch, getInTouch, { look: 'secondary' }],

@@ -26,7 +26,7 @@ import {
 } from '#lumora/builders';
 import { entries, type WayOut } from './entries';
 import { pickerClick, pickerView, settingsView } from './tags';
-import { favouritesText, text } from './texts';
+import { favouritesText, searchText, spokenText, text } from './texts';
 
 const settings = provider('ProfileSettings');
 const blocks = provider('SettingsBlocks');
@@ -51,13 +51,17 @@ const openEntry = tagged(settings.getEntrySiteCatalyst, call(settings.yourProfil
 const pickFavourites = tagged(picked.addFavoritesSiteCat, open('lvq-pg-settings-favourites'));
 
 const onShown = tell(settings.profileSettingsPageRender);
-const action = { icon: 'c-help', label: text.Lbl_Help, onTap: call(settings.openHelp, outcomes) };
+const action = {
+  icon: 'c-help',
+  label: spokenText.Lbl_A11Y_Help_Button,
+  onTap: call(settings.openHelp, outcomes),
+};
 
 /** What both layouts begin with. */
 const top = [
   block('v2-search-bar', {
     from: settings.getQuickSearch,
-    set: { placeholder: text.Lbl_select },
+    set: { placeholder: searchText.Lbl_select, cancelText: searchText.Lbl_cancel },
     on: {
       valueChanged: tell(settings.searchByKeyword),
       searchIconClick: tagged(blocks.getProfileSearchResultSectionSitecatalyst),
@@ -112,7 +116,7 @@ export const menu = page({
 
 /** For wide screens: each section is a block of its own, and what it holds stands in it. */
 export const desktop = page({
-  title: text.Txt_Profile_Settings_header_Content,
+  title: searchText.Hdr_Profile_Settings_and_more,
   action,
   tag: settingsView,
   onShown,

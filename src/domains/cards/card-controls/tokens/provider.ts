@@ -61,11 +61,8 @@ export class CardTokensFdm extends LumoraProviderBase {
 
   openSpeedBumpTermsAndConditions(): void {
     const isDebit = this.visit.need('card').cardType === debitCard;
-    const name = isDebit ? this.text.Txt_PDF_Filename_Debit : this.text.Txt_PDF_Filename;
-    this.openPdf({
-      docTitle: this.text.Txt_TollwayReg_TNC_Header,
-      docUrl: this.commonService.getServerAsset(`pdf/${name}`),
-    });
+    const docUrl = isDebit ? this.text.Txt_PDF_Filename_Debit : this.text.Txt_PDF_Filename;
+    this.openPdf({ docTitle: this.text.Txt_TollwayReg_TNC_Header, docUrl });
   }
 
   mastercardSpeedbump() {
