@@ -24,6 +24,7 @@ import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { creditCard } from './groups/creditCard';
+import { creditLimit } from './groups/creditLimit';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { dataOffer } from './groups/dataOffer';
@@ -42,6 +43,7 @@ import { eddaServices } from './groups/eddaServices';
 import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
+import { eStatements } from './groups/eStatements';
 import { etfScreener } from './groups/etfScreener';
 import { externalDomestic } from './groups/externalDomestic';
 import { faceid } from './groups/faceid';
@@ -174,6 +176,7 @@ export const services = {
   ...copsOffers,
   ...corporateActions,
   ...creditCard,
+  ...creditLimit,
   ...customerOffer,
   ...customerProfile,
   ...dataOffer,
@@ -188,6 +191,7 @@ export const services = {
   ...ebrokeragePremium,
   ...ecd,
   ...eddaServices,
+  ...eStatements,
   ...etfScreener,
   ...externalDomestic,
   ...FCOApplicationValidation,

@@ -2,6 +2,15 @@ import { flag, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const liveChat = {
+  'liveChat/begin': {
+    reply: {
+      /** By which the phone gets the customer into a chat. Good for one. */
+      token: text,
+      /** His relationship manager answers, on the live channel. */
+      talvaneSupported: flag,
+    },
+  },
+
   /** Who looks after the customer, and whether he is there for a chat and for meetings. */
   'liveChat/relationshipManager': {
     reply: { talvaneSupported: flag, isBookAppointmentSupported: flag, rmUserIDs: text, rmName: text },

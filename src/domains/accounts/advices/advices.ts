@@ -2,9 +2,9 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, having, readBy } from '#core/calls/reply';
+import { entriesIn, having, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import { type EStatement, yearsOf } from '#domains/accounts/statements/public';
+import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
 /** Of the customer's cards, of all his accounts, or of those that he holds alone or with the same people. */
 export type AdviceQuery =
@@ -28,7 +28,7 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      readBy((advices) => having('statementId', entriesIn(advices)).flatMap((one) => adviceIn(one, profile))),
+      readBy((advices) => entriesIn(advices).flatMap((one) => adviceIn(one, profile))),
     );
   }
 
@@ -47,24 +47,14 @@ export class Advices extends ApiBase {
   }
 }
 
-/** Nobody finds one without its date. */
 function adviceIn(
-  { statementId, statementDate, accountId, statementOnDemandStatus }: Having<'statementId', Told>,
+  { accountId, ...told }: EntryOf<Reply<'advices/list'>>,
   profile: CustomerProfile | undefined,
 ): Advice | readonly [] {
-  if (!statementDate) return [];
   const { accountName, accountNumber: displayNumber } = knownBy(profile, accountId);
-  const isMissing = statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
-  return {
-    statementId,
-    statementDate,
-    accountName,
-    displayNumber,
-    ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
-  };
+  const statement = statementIn(told);
+  return statement ? { ...statement, accountName, displayNumber } : [];
 }
-
-type Told = EntryOf<Reply<'advices/list'>>;
 
 /** In which there are advices, the latest first. */
 export const yearsWith = (advices: readonly Advice[]) => yearsOf(advices).map(({ year }) => year);

@@ -1,11 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, switchMap } from 'rxjs';
+import { readDecimal } from '#base/money';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { needed, rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
-import type { CurrentStatement, EStatement, StatementRelationship, Statements } from './relationship';
+import { AppStore } from '#core/stores/app-store';
+import { knownBy } from '#core/stores/customer-profile';
+import {
+  type CurrentStatement,
+  type EStatement,
+  relationshipIn,
+  statementIn,
+  type StatementRelationship,
+  type Statements,
+} from './relationship';
 
 interface Description extends Pick<PdfDescription, 'isLumora'> {
   readonly title: string;
@@ -16,28 +26,56 @@ interface Description extends Pick<PdfDescription, 'isLumora'> {
 @Injectable({ providedIn: 'root' })
 export class EStatementService {
   private readonly bank = inject(AppController);
+  private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
 
   getRelationships(): Observable<readonly StatementRelationship[]> {
-    return this.ask<{ readonly relationships?: readonly StatementRelationship[] } | undefined>(
-      'relationships',
-    ).pipe(map((answer) => needed(answer?.relationships)));
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('eStatements/relationships').pipe(
+      map(rsData),
+      map(({ relationships }) =>
+        having('id', needed(relationships)).map((one) => relationshipIn(one, profile)),
+      ),
+    );
   }
 
   /** Of a relationship, or of an account or card. There are none where the bank has not sent any yet. */
   getStatements(id: string): Observable<Statements> {
-    return this.ask('dates', { id });
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('eStatements/dates', { body: { id } }).pipe(
+      map(rsData),
+      map(({ relationship, statements = [] }) => ({
+        relationship: relationshipIn({ id, ...relationship }, profile),
+        statements: statements.flatMap((one) => statementIn(one) ?? []),
+      })),
+    );
   }
 
   getCurrentStatement(accountId: string): Observable<CurrentStatement> {
-    return this.ask('current', { id: accountId });
+    const profile = this.store.getCustomerProfile();
+    return this.bank.call('eStatements/current', { body: { id: accountId } }).pipe(
+      map(rsData),
+      map(({ relationship, current }) => {
+        const latest = statementIn(current);
+        return {
+          relationship: relationshipIn({ id: accountId, ...relationship }, profile),
+          current: latest && {
+            ...latest,
+            currencyCode: current?.currencyCode ?? knownBy(profile, accountId).currency,
+            openingBalance: readDecimal(current?.openingBalance),
+            closingBalance: readDecimal(current?.closingBalance),
+          },
+        };
+      }),
+    );
   }
 
   /** "true": the customer reads the statements of his cards in the app only. */
   isStatementEnabled(): Observable<string> {
-    return this.ask<{ readonly isStatementEnabled: string }>('enrolment').pipe(
-      map(({ isStatementEnabled }) => isStatementEnabled),
+    return this.bank.call('eStatements/enrolment').pipe(
+      map(rsData),
+      map(({ isStatementEnabled }) => String(isStatementEnabled)),
     );
   }
 
@@ -52,8 +90,9 @@ export class EStatementService {
 
   /** In Base64, for whoever has proved himself. */
   getDocument({ statementId }: EStatement): Observable<string> {
-    return this.ask<{ readonly pdfBinary: string }>('statement', { statementId }).pipe(
-      map(({ pdfBinary }) => pdfBinary),
+    return this.bank.call('eStatements/statement', { body: { statementId } }).pipe(
+      map(rsData),
+      map(({ pdfBinary }) => needed(pdfBinary)),
     );
   }
 
@@ -65,9 +104,5 @@ export class EStatementService {
   ): Observable<unknown> {
     const pdfFileName = `${filePrefix}_${statementDate}.pdf`;
     return this.phone.r47GetPDFObservable(pdf, { pdfHeaderLabel, pdfFileName, ...further });
-  }
-
-  private ask<Data>(operation: string, body = {}): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('eStatements', operation, body).pipe(map(rsData));
   }
 }

@@ -2,5 +2,5 @@
 export const statementsPage = 'estatements';
 
 export { EStatementService } from './e-statement-service';
-export { type EStatement, type Paper, yearsOf } from './relationship';
+export { type EStatement, type Paper, statementIn, yearsOf } from './relationship';
 export { statementView } from './tags';

@@ -1,6 +1,8 @@
 /** What the bank sends statements for, and how they are told apart. */
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -9,15 +11,14 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/**
- * "BS": the accounts that the customer holds alone, or with the same people. "CS": all that he has. "CC": a credit
- * card. "VS": all of his cards. "OV": a credit line.
- */
-export type StatementType = 'BS' | 'CS' | 'CC' | 'VS' | 'OV';
+type Told = Reply<'eStatements/dates'>;
+
+/** Whether the statements are of one card or account, or of several together. */
+export type StatementType = NonNullable<Told['relationship']>['stmtType'];
 
 export interface StatementRelationship {
   readonly id: string;
-  readonly stmtType: StatementType;
+  readonly stmtType?: StatementType;
   readonly relationShipHeader: string;
   readonly relationShipName: string;
   /** The header as screen readers should say it. */
@@ -44,18 +45,44 @@ export interface CurrentStatement {
   readonly current?: EStatement & {
     readonly currencyCode: string;
     /** What is owed, of a credit line or loan. */
-    readonly openingBalance: Decimal;
-    readonly closingBalance: Decimal;
+    readonly openingBalance?: Decimal;
+    readonly closingBalance?: Decimal;
   };
 }
 
 /** What a page needs to open the document of a statement, or of an e-advice ("EA"). */
 export interface Paper extends EStatement {
-  readonly stmtType: StatementType | 'EA';
+  readonly stmtType?: StatementType | 'EA';
   /** The customer knows already what is in it. */
   readonly isKnown?: true;
   /** Whoever has signed on may read it, without another proof. */
   readonly isOpen?: true;
+}
+
+/** As the profile knows the account or card, where the bank doesn't say what the statements are of. */
+export function relationshipIn(
+  { id = '', stmtType, isClosed = false, ...told }: NonNullable<Told['relationship']>,
+  profile: CustomerProfile | undefined,
+): StatementRelationship {
+  const { accountName, accountNumber } = knownBy(profile, id);
+  const { relationShipHeader = accountName, relationShipName = accountNumber } = told;
+  const { RelationshipNumA11Y = relationShipHeader } = told;
+  return { id, stmtType, relationShipHeader, relationShipName, RelationshipNumA11Y, isClosed };
+}
+
+/** Nobody finds a statement without its date, or opens one without its id. */
+export function statementIn({
+  statementId,
+  statementDate,
+  statementOnDemandStatus,
+}: EntryOf<Told['statements']> = {}): EStatement | undefined {
+  if (!statementId || !statementDate) return undefined;
+  const isMissing = statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
+  return {
+    statementId,
+    statementDate,
+    ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
+  };
 }
 
 /** As the top of a design-system page. */
@@ -67,7 +94,7 @@ export const nameOf = ({ relationShipHeader, relationShipName }: StatementRelati
 /** In the order in which they show, by the text that is their title. */
 const sections: readonly (readonly [
   title: 'Hdr_Accounts' | 'Hdr_AllCards' | 'Hdr_Everything' | 'Hdr_Cards' | 'Hdr_ClosedCards',
-  types: readonly StatementType[],
+  types: readonly (string | undefined)[],
   isClosed?: true,
 ])[] = [
   ['Hdr_Accounts', ['BS']],
@@ -77,13 +104,18 @@ const sections: readonly (readonly [
   ['Hdr_ClosedCards', ['CC', 'OV'], true],
 ];
 
+const knownTypes = sections.flatMap(([, types]) => types);
+
+/** Whatever the bank has learnt to send since stands among the accounts. */
+const typeOf = ({ stmtType }: StatementRelationship) => (knownTypes.includes(stmtType) ? stmtType : 'BS');
+
 /** Those that have something to show. */
 export const sectionsOf = (relationships: readonly StatementRelationship[], enableClosedCardStmt = false) =>
   sections
     .filter(([, , isClosed]) => !isClosed || enableClosedCardStmt)
     .map(([title, types, isClosed = false]) => ({
       title,
-      rows: relationships.filter((one) => types.includes(one.stmtType) && one.isClosed === isClosed),
+      rows: relationships.filter((one) => types.includes(typeOf(one)) && one.isClosed === isClosed),
     }))
     .filter(({ rows }) => rows.length > 0);
 
@@ -108,6 +140,6 @@ const prefixes: Readonly<Record<string, string>> = {
 
 /** Begins the name of a statement's file. A market may have no text for some types. */
 export const filePrefix = (
-  stmtType: string,
+  stmtType: string | undefined,
   texts: { readonly Txt_PDF_HeaderLabel: string } & Readonly<Record<string, string>>,
-): string => texts[prefixes[stmtType] ?? ''] ?? texts.Txt_PDF_HeaderLabel;
+): string => texts[prefixes[stmtType ?? ''] ?? ''] ?? texts.Txt_PDF_HeaderLabel;

@@ -1,33 +1,28 @@
 import type { Tag } from '#core/analytics/analytics-engine';
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import type { StatementRelationship, StatementType } from './relationship';
+import { lookUp } from '#base/words';
+import type { StatementRelationship } from './relationship';
 
 const page = 'Profile & Settings|Accessing eStatements|eStatements';
 export const monthsPage = `${page}|monthSelected`;
 
 /** What the statements are of, in the words of the bank's analytics. */
 function productOf({ stmtType, relationShipHeader }: StatementRelationship) {
-  const [product_type, product_category, product_sub_category] = {
-    BS: ['CASA Checking', 'Retail', relationShipHeader],
-    CS: ['CASA Checking', 'Retail', relationShipHeader],
+  const products = {
     CC: ['Credit Card', 'Cards', relationShipHeader],
     VS: ['Credit Card', 'Cards', relationShipHeader],
     OV: ['Unsecured Lending', 'Lending', 'Orlavine'],
-  }[stmtType];
+  };
+  const other = ['CASA Checking', 'Retail', relationShipHeader];
+  const [product_type, product_category, product_sub_category] = lookUp(products, stmtType, other);
   return { product_type, product_category, product_sub_category };
 }
 
-const sites: Readonly<Record<StatementType, string>> = {
-  BS: 'Banking',
-  CS: 'Banking',
-  CC: 'Credit Card',
-  VS: 'Credit Card',
-  OV: 'Orlavine Card',
-};
+const sites = { CC: 'Credit Card', VS: 'Credit Card', OV: 'Orlavine Card' };
 
 /** The same on design-system pages. */
 export const siteOf = (relationship: StatementRelationship) => ({
-  site_name: sites[relationship.stmtType],
+  site_name: lookUp(sites, relationship.stmtType, 'Banking'),
   ...productOf(relationship),
 });
 
@@ -45,7 +40,7 @@ export const tags = {
     flow_name: 'View eStatements',
   } satisfies Tag,
   selectedStatement: (relationship: StatementRelationship) =>
-    action(page, relationship, `Selected Statement:${relationship.stmtType}`),
+    action(page, relationship, `Selected Statement:${relationship.stmtType ?? ''}`),
   doDownloadPDF: (relationship: StatementRelationship, month: string) =>
     action(monthsPage, relationship, `Selected Month:${month}`),
 };

@@ -4,7 +4,7 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { needed, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -27,14 +27,6 @@ declare module '#core/stores/global-config' {
       readonly talvaneChatTncEligible?: boolean;
     };
   }
-}
-
-/** By which the phone gets the customer into a chat. */
-export interface ChatAccess {
-  /** Good for one chat. */
-  readonly token: string;
-  /** His relationship manager answers, on the live channel. */
-  readonly talvaneSupported: boolean;
 }
 
 /**
@@ -79,11 +71,11 @@ export class HelpChat {
   /** With whoever looks after the customer, or else with the bank's service. Answers once he has left the chat. */
   callSessionLevelMFA(): Observable<boolean> {
     return this.open(() =>
-      this.controller.post<ServiceReply<ChatAccess>>('liveChat', 'begin').pipe(
+      this.controller.call('liveChat/begin').pipe(
         map(rsData),
         switchMap(({ token, talvaneSupported }) => {
           const { countryCode } = this.common;
-          const request = { token, countryCode, locale: this.common.getCurrentLocale() };
+          const request = { token: needed(token), countryCode, locale: this.common.getCurrentLocale() };
           return talvaneSupported
             ? this.bridge.openTalvaneWithTokenAndCallBack(request)
             : this.bridge.showChatBotWithTokenAndCallBack(request);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -121,11 +121,7 @@ export class OfferedMenus {
 
   /** The bank knows who has to say where his money comes from. */
   private checkSOWMenuDisplay(): Observable<boolean> {
-    const question = this.controller.post<ServiceReply<{ readonly sourceOfWealthFlag?: boolean }>>(
-      'sourceOfWealth',
-      'eligibility',
-    );
-    return question.pipe(
+    return this.controller.call('sourceOfWealth/inquiry').pipe(
       map((reply) => Boolean(rsData(reply).sourceOfWealthFlag)),
       catchError(() => of(false)),
     );

@@ -5,7 +5,12 @@ import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { readBy } from '#core/calls/reply';
-import { type EStatement, EStatementService, yearsOf } from '#domains/accounts/statements/public';
+import {
+  type EStatement,
+  EStatementService,
+  statementIn,
+  yearsOf,
+} from '#domains/accounts/statements/public';
 
 /** What stood on an account on the day of the statement. */
 export interface AccountHighlight {
@@ -55,22 +60,12 @@ type Told = Reply<'wealthStatements/highlights'>;
 function highlightsIn({
   relationShipId,
   relationshipName = '',
-  latest,
+  latest: told,
   accounts,
 }: Told): Highlights | undefined {
-  const { statementId, statementDate } = latest ?? {};
-  if (!relationShipId || !statementId || !statementDate) return undefined;
-  const isMissing = latest?.statementOnDemandStatus === 'PDF_NOT_AVL_ON_DEMAND';
-  return {
-    relationShipId,
-    relationshipName,
-    latest: {
-      statementId,
-      statementDate,
-      ...(isMissing && { statementOnDemandStatus: 'PDF_NOT_AVL_ON_DEMAND' }),
-    },
-    accounts: (accounts ?? []).map(accountIn),
-  };
+  const latest = statementIn(told);
+  if (!relationShipId || !latest) return undefined;
+  return { relationShipId, relationshipName, latest, accounts: (accounts ?? []).map(accountIn) };
 }
 
 const accountIn = ({

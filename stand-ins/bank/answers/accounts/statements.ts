@@ -1,6 +1,6 @@
+import type { Answer } from '#bank/calls';
 import { addDays } from '#base/days';
 import { spellDigitsForScreenReader } from '#base/text';
-import type { StatementRelationship } from '#domains/accounts/statements/relationship';
 import { adviceOf, isAdvice } from '#stand-ins/bank/advices';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -11,6 +11,8 @@ import { accountWithDetails } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { balanceOn, periodsOf, statedAccounts, statementOf } from '#stand-ins/bank/statements';
+
+type StatementRelationship = Required<NonNullable<Answer<'eStatements/dates'>['relationship']>>;
 
 interface Subject extends StatementRelationship {
   readonly accounts: readonly Account[];

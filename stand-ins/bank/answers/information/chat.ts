@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import type { ChatAccess } from '#domains/information/help/help-chat';
 import type { Answers } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { canChatWithManager, managerOf } from '#stand-ins/bank/books/relationship-managers';
@@ -17,7 +16,7 @@ export const chat: Answers = {
   ways: [{ group: 'Help', label: 'Chat', key: 'CHATTERMS', shows: 'Before we chat' }],
   rules: { functionsEligible: { talvaneChatWithUs: { talvaneChatTncEligible: true } } },
   services: {
-    'liveChat/begin': begin(({ customer }): ChatAccess => {
+    'liveChat/begin': begin(({ customer }) => {
       const token = randomUUID();
       waiting(customer).add(token);
       return { token, talvaneSupported: canChatWithManager(customer) };

@@ -21,7 +21,6 @@ export const sourceOfWealth: Answers = {
     },
   ],
   services: {
-    'sourceOfWealth/eligibility': ({ customer }) => ({ sourceOfWealthFlag: isAsked(customer) }),
     'sourceOfWealth/inquiry': ({ customer }) => ({
       sourceOfWealthFlag: isAsked(customer),
       ...wealthOf(customer),
