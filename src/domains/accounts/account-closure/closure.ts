@@ -97,7 +97,9 @@ export class AccountClosures extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('accountClosure/offer').pipe(
       readBy(({ accounts, banks }): ClosureOffer => ({
-        accounts: having('accountId', needed(accounts)).map((account) => ownAccountIn(account, profile)),
+        accounts: having('accountId', needed(accounts)).flatMap(
+          (account) => ownAccountIn(account, profile) ?? [],
+        ),
         banks: having('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
       })),
     );
@@ -115,18 +117,20 @@ export class AccountClosures extends ApiBase {
 
 type Told = Having<'accountId', EntryOf<Reply<'accountClosure/offer'>['accounts']>>;
 
-/** What is left in it goes back to the bank with the closure, so it has to be there. */
+/** What is left in it goes back to the bank with the closure: nobody can close one without saying that. */
 function ownAccountIn(
   { accountId, totalBalance, availableBalance, debitCardDetails, obstacle }: Told,
   profile: CustomerProfile | undefined,
-): OwnAccount {
+): OwnAccount | undefined {
+  const balance = readDecimal(totalBalance);
+  if (balance === undefined) return undefined;
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
   return {
     accountId,
     accountName,
     accountNumber,
     currency,
-    totalBalance: needed(readDecimal(totalBalance)),
+    totalBalance: balance,
     availableBalance: readDecimal(availableBalance),
     debitCardDetails: having('cloakedZorvCardNo', debitCardDetails).map(
       ({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo = '' }) => ({

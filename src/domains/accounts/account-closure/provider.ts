@@ -22,7 +22,7 @@ import {
   type OwnAccount,
   type Receipt,
 } from './closure';
-import { text } from './texts';
+import { reasonsText, text } from './texts';
 
 interface Closure {
   readonly order: Submission<Receipt>;
@@ -43,6 +43,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   private readonly closures = inject(AccountClosures);
   private readonly cards = inject(CardInHand);
   private readonly text = this.texts(text);
+  private readonly reasonsText = this.texts(reasonsText);
   private readonly road = this.flow((scope): Closure => ({
     order: new Submission(scope),
     chosen: {},
@@ -186,7 +187,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       const isWrong = remarks !== undefined && !areRemarks(remarks);
       return fieldView({
         value: remarks,
-        error: isWrong ? this.text.Lbl_Other_Reason_Invalid_Error_Msg : undefined,
+        error: isWrong ? this.reasonsText.Lbl_Other_Reason_Invalid_Error_Msg : undefined,
       });
     });
 

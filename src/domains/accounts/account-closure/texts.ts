@@ -1,4 +1,7 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/postlogin.en.json';
 
-export const text = textsIn('postlogin', content)('accountClosure');
+const page = textsIn('postlogin', content);
+
+export const text = page('accountClosure');
+export const reasonsText = page('AcctClosure_Listofreason_250');
