@@ -5,10 +5,12 @@ const documentTypeId = text;
 
 /** Customers send the documents that the bank asks for. */
 export const documentUpload = {
-  'documentUpload/topicRetrieval': {
+  /** What the bank takes documents for. */
+  'documentUpload/topicRetrieval': { reply: [{ documentTypeId, serviceRequestType: text }] },
+
+  /** What the customer has sent, and what he still has to send. */
+  'documentUpload/standing': {
     reply: {
-      /** What the bank takes documents for. */
-      topics: [{ documentTypeId, serviceRequestType: text }],
       /** The latest first. */
       sent: [{ referenceId: text, documentTypeId, sentOn: text, documentCount: number }],
       /** The customer has opened an account, and has not proved yet who he is. */

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { catchError, of, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { having, numberIn, readBy } from '#core/calls/reply';
+import { entriesIn, having, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -53,13 +54,37 @@ export interface Receipt {
 export class DocumentUploads extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getTopicRetrieval() {
+  /** Where the bank doesn't say what has come already, the customer can still send more. */
+  getCorrespondence() {
+    return this.getStanding().pipe(
+      catchError(() => of(null)),
+      switchMap((standing) =>
+        this.getTopicRetrieval().pipe(
+          readBy((topics): Correspondence => ({
+            topics,
+            sent: [],
+            isProofDue: false,
+            ...standing?.rs?.rsData,
+          })),
+        ),
+      ),
+    );
+  }
+
+  private getTopicRetrieval() {
     return this.call('documentUpload/topicRetrieval').pipe(
-      readBy(({ topics, sent, isProofDue = false }): Correspondence => ({
-        topics: having('documentTypeId', topics).map(({ documentTypeId, serviceRequestType = '' }) => ({
+      readBy((topics): readonly Topic[] =>
+        having('documentTypeId', entriesIn(topics)).map(({ documentTypeId, serviceRequestType = '' }) => ({
           documentTypeId,
           serviceRequestType,
         })),
+      ),
+    );
+  }
+
+  getStanding() {
+    return this.call('documentUpload/standing').pipe(
+      readBy(({ sent, isProofDue = false }): Omit<Correspondence, 'topics'> => ({
         sent: having('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
           ...one,
           documentTypeId,

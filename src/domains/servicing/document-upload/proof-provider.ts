@@ -25,7 +25,7 @@ export class STOTrailingDocumentFdm extends DocumentsProvider {
   askForProof() {
     this.walk.begin();
     this.documents.begin();
-    return this.load(this.uploads.getTopicRetrieval(), {
+    return this.load(this.uploads.getStanding(), {
       ok: ({ isProofDue }) => {
         if (isProofDue) return 'due';
         this.walk.set({ isProved: true });

@@ -41,7 +41,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
   getTopicList() {
     this.walk.begin();
     this.documents.begin();
-    return this.load(this.uploads.getTopicRetrieval(), {
+    return this.load(this.uploads.getCorrespondence(), {
       ok: (known) => {
         this.walk.set({ known });
         return 'found';

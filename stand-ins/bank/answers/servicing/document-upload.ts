@@ -91,14 +91,12 @@ export const documentUpload: Answers = {
     },
   ],
   services: {
-    'documentUpload/topicRetrieval': (call) => ({
-      topics: topicsFor(call.customer).map(({ documentTypeId, serviceRequestType }) => ({
+    'documentUpload/topicRetrieval': ({ customer }) =>
+      topicsFor(customer).map(({ documentTypeId, serviceRequestType }) => ({
         documentTypeId,
         serviceRequestType,
       })),
-      sent: sentBy(call.customer),
-      isProofDue: isProofDue(call),
-    }),
+    'documentUpload/standing': (call) => ({ sent: sentBy(call.customer), isProofDue: isProofDue(call) }),
     'documentUpload/upload': (call) => {
       takeFile(call);
       return {};
