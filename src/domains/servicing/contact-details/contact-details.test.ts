@@ -6,7 +6,7 @@ import { maskFormatter } from './masking';
 import { openParts } from './open-parts';
 import { canBeSaved } from './pages/form';
 import { phoneFaults, phoneNumberFormatter } from './phone-number';
-import { checkForTWSegmentation, profileOf } from './profile';
+import { checkForTWSegmentation, filled, profileOf } from './profile';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import { partsOf } from './update-reply';
@@ -49,6 +49,14 @@ const rules: DemographicRules = {
   demographic_Addressline1MaxLength: 10,
   demographic_PostalCodeMaxLength: 6,
 };
+
+it('has a form for who has given the bank nothing yet', () => {
+  expect(profileOf(filled({}), rules)).toMatchObject({
+    email: { primary: '', secondary: '' },
+    contactNumber: [{ contactType: 'Home' }],
+    addressDetails: {},
+  });
+});
 
 it.each([
   ['primary', 'robin@example.com', undefined],

@@ -9,7 +9,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { KladrLevel, KladrRow } from './addresses/classifier';
 import type { Change, Changes } from './draft';
-import { checkForTWSegmentation, type Held, profileOf } from './profile';
+import { checkForTWSegmentation, filled, type Held, profileOf } from './profile';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import type { UpdateReply } from './update-reply';
@@ -40,7 +40,7 @@ export class DemographicUpdateService {
 
   /** With the rules as they hold for this customer. */
   getProfileDetails(): Observable<Held> {
-    const reply = this.ask<ProfileReply>('getProfileDetails', 'contactDetails');
+    const reply = this.ask<Partial<ProfileReply>>('getProfileDetails', 'contactDetails').pipe(map(filled));
     return combineLatest([reply, this.getDemoRules()]).pipe(
       map((pair) => (this.common.countryCode === 'TW' ? checkForTWSegmentation(...pair) : pair)),
       map(([profile, rules]) => ({ profile: profileOf(profile, rules), rules })),

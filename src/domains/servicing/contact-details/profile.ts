@@ -8,6 +8,20 @@ export interface Held {
   readonly rules: DemographicRules;
 }
 
+type Told = Partial<Omit<ProfileReply, 'customerParticulars'>> & {
+  readonly customerParticulars?: Partial<ProfileReply['customerParticulars']>;
+};
+
+/** What the customer has never given may be missing. He can still give it. */
+export const filled = ({ customerParticulars, ...told }: Told): ProfileReply => ({
+  emails: [],
+  contactNumber: [],
+  addressDetails: {},
+  isConfirmationDue: false,
+  ...told,
+  customerParticulars: { names: [], customerType: 'INDIVIDUAL', segment: '', ...customerParticulars },
+});
+
 /** What the customer may still add stands among his numbers as one without digits. */
 export function profileOf(
   { customerParticulars, emails, contactNumber, ...profile }: ProfileReply,
