@@ -6,7 +6,6 @@ import type { EntryId } from './entries';
 import { maxSelections, storeFavourites } from './favourites';
 import { SettingsProvider } from './settings-provider';
 import { favouritesClick } from './tags';
-import { favouritesText } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -17,7 +16,6 @@ declare module '#core/market/rule-service' {
 /** What the customer keeps at hand, and the sheet in which he picks it. */
 export class SettingsFavouritesFdm extends SettingsProvider {
   private readonly storage = inject(StorageService);
-  private readonly sheetText = this.texts(favouritesText);
 
   shown = () =>
     this.live((state) =>
@@ -36,8 +34,8 @@ export class SettingsFavouritesFdm extends SettingsProvider {
   /** The count stays in sight while he looks through the list. */
   getFavsHeader = () =>
     this.live(({ picks }) => ({
-      titleText: this.sheetText.Hdr_AddFavs,
-      subTitleText: fillIn(this.sheetText.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
+      titleText: this.text.Hdr_AddFavs,
+      subTitleText: fillIn(this.text.Txt_PnS_AddFavs_SubHeading, { count: picks.length }),
     }));
 
   options = () =>

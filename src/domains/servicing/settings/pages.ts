@@ -26,7 +26,7 @@ import {
 } from '#lumora/builders';
 import { entries, type WayOut } from './entries';
 import { pickerClick, pickerView, settingsView } from './tags';
-import { favouritesText, searchText, spokenText, text } from './texts';
+import { searchText, spokenText, text } from './texts';
 
 const settings = provider('ProfileSettings');
 const blocks = provider('SettingsBlocks');
@@ -160,12 +160,12 @@ export const favourites = pickerSheet({
   entry: call(picked.beginPicking, { picking: enter, gone: start }),
   options: picked.options,
   onPick: tell(picked.pick),
-  search: { label: favouritesText.Lbl_select_favs },
-  noResult: favouritesText.Txt_PnS_AddFavs_Error,
+  search: { label: text.Lbl_select_favs },
+  noResult: text.Txt_PnS_AddFavs_Error,
   footer: [
-    favouritesText.Txt_PnS_AddFavs_Save_Btn,
+    text.Txt_PnS_AddFavs_Save_Btn,
     tagged(pickerClick('Save'), tell(picked.saveSelectedFavs, { then: close() })),
     { enabled: picked.isChanged },
   ],
-  cancel: [favouritesText.Txt_PnS_AddFavs_Cancel_Btn, tagged(pickerClick('Cancel'), close())],
+  cancel: [text.Txt_PnS_AddFavs_Cancel_Btn, tagged(pickerClick('Cancel'), close())],
 });

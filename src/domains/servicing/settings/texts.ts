@@ -7,7 +7,6 @@ const textOf = textsIn('profilesettings', content);
 export const text = textOf('ProfileSettings_100');
 export const searchText = textOf('ProfileSearch_100');
 export const spokenText = textsIn('postlogin', postlogin)('common-a11y-attributes');
-export const favouritesText = textOf('AddFavourites');
 /** Titles of the menu's groups, by their ids. */
 export const groupText = textOf('profileSettingsSubMenus');
 /** What each entry is called, and by which words it is found. */
