@@ -24,7 +24,6 @@ import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { creditCard } from './groups/creditCard';
-import { creditLimit } from './groups/creditLimit';
 import { customerOffer } from './groups/customerOffer';
 import { customerProfile } from './groups/customerProfile';
 import { dataOffer } from './groups/dataOffer';
@@ -176,7 +175,6 @@ export const services = {
   ...copsOffers,
   ...corporateActions,
   ...creditCard,
-  ...creditLimit,
   ...customerOffer,
   ...customerProfile,
   ...dataOffer,

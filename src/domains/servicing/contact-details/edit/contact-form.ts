@@ -119,7 +119,7 @@ export class ContactForm {
 
   errorOf(kind: EmailKind, texts: Texts['DemoUpdate200']): string {
     const fault = emailFault(kind, this.draft.details.email[kind], this.rules);
-    return fault && this.left.has(kind) ? texts[`Err_DemoEdit_Email${fault}`] : '';
+    return fault && this.left.has(kind) ? texts[`Err_DemoEdit_PrimaryEmail${fault}`] : '';
   }
 
   updateAddresses({ addressDetails, mailTo }: WrittenAddresses): void {

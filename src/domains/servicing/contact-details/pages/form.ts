@@ -69,7 +69,7 @@ export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry
       .filter((block) => isShown(block, details))
       .map(({ kind }) => ({
         part: { section: 'address', kind } as const,
-        title: texts.Hdr_DemoEdit_Address,
+        title: texts.Demo_Lvq_Txt_DemoEdit_MailingAddressTitle,
         name: names[kind],
         value: linesOf(details.addressDetails[kind] ?? {}, names).join(', '),
         ...stateOf(kind),
@@ -120,7 +120,7 @@ function emailFields(draft: Draft, { texts, names }: Words): readonly FormField[
       label: names[kind],
       value,
       keyboard: 'email' as const,
-      error: fault && texts[`Err_DemoEdit_Email${fault}`],
+      error: fault && texts[`Err_DemoEdit_PrimaryEmail${fault}`],
       write: (address) => draft.updateEmail(kind, address),
     };
   });
