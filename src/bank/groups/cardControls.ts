@@ -87,6 +87,6 @@ export const cardControls = {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */
     reply: { creditLimit: amount },
-    refuses: ['OUT_OF_RANGE'],
+    refuses: ['NOT_LOWERABLE', 'OUT_OF_RANGE'],
   },
 } as const satisfies ServiceRows;
