@@ -139,6 +139,7 @@ import { taxCertification } from './groups/taxCertification';
 import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
 import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
+import { transactionCorner } from './groups/transactionCorner';
 import { transMenu } from './groups/transMenu';
 import { travelCover } from './groups/travelCover';
 import { trial } from './groups/trial';
@@ -280,6 +281,7 @@ export const services = {
   ...taxCertification,
   ...timeDeposit,
   ...tradelinkBookAppointment,
+  ...transactionCorner,
   ...travelCover,
   ...trial,
   ...upltopup,

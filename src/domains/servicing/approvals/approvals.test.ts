@@ -6,9 +6,10 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { factsOf } from './facts';
 import { noticeOf } from './failures';
-import { allDone, type TransactionItem } from './items';
+import { allDone, needsAgreement, type TransactionItem } from './items';
 import { Notation } from './notation';
 import { toLines } from './order-lines';
+import { ordersIn } from './readers';
 import content from './texts/approvals.en.json';
 
 const texts = content.TransactionManagerContent;
@@ -46,7 +47,7 @@ it('says what is bought at which rate, and no date that the bank has not set', (
     transactionClassificationIndicator: '',
     fxOrderLeg: [
       {
-        targetRate: '85.5',
+        targetRate: '85.5' as Decimal,
         valueDate: '0001-01-01',
         sourceAccount: account('RUB', '8550'),
         destinationAccount: account('USD', '100'),
@@ -74,16 +75,31 @@ it('dates what is decided by its order, and says what arrives in the other curre
   const valuesOf = (one: TransactionItem) => toLines(one, wording).map(({ value }) => value);
   const approved = { ...sold, transaction: { ...sold.transaction, transactionPostingStatus: '3' } };
   expect(valuesOf(sold)).toEqual([undefined, 'RUB 8\u00a0550,00', '••••7718']);
-  expect(valuesOf(approved).at(-1)).toBe('5 Mar, 2:07 PM');
+  expect(valuesOf(approved).at(-1)).toBe('05 Mar, 02:07 pm');
 });
 
 it.each([
-  [false, ['5 Mar 2024', '5 Mar, 2:07 PM']],
-  [true, ['03/05/2024', '03/05/2024, 2:07 PM']],
+  [false, ['5 Mar 2024', '05 MAR, 02:07 PM', '05 Mar, 02:07 pm', '']],
+  [true, ['03/05/2024', '03/05/2024, 02:07 PM', '03/05/2024, 02:07 pm', '']],
 ])('writes days and times in one way, in digits: %s', (ifDateFormat, expected) => {
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ functionsEligible: { ifDateFormat } }));
-  const { showDay, showMoment } = TestBed.inject(Notation);
-  expect([showDay('2024-03-05'), showMoment('2024-03-05T14:07:00')]).toEqual(expected);
+  const { showDay, showMoment, showOrderTime } = TestBed.inject(Notation);
+  const time = '2024-03-05T14:07:00';
+  expect([showDay('2024-03-05'), showMoment(time), showOrderTime(time), showMoment(undefined)]).toEqual(
+    expected,
+  );
+});
+
+it.each([
+  [true, { bellquayBooking: { displayBellquayNumber: '••••7718' } }],
+  [true, { productReference: 'FXT', fxTrade: { buySellIndicator: 'SELL' } }],
+  [true, { productReference: 'FXOW' }],
+  [false, { productReference: 'FT' }],
+] as const)('asks each time: %s, whatever the bank leaves out of %o', (expected, kind) => {
+  const orderDetails = { orderReferenceNumber: 'AP1' };
+  const [order] = ordersIn([{ orderDetails, ...kind }, { orderDetails: {} }]);
+  expect(needsAgreement(order!, true)).toBe(expected);
+  expect(factsOf(order!, texts, TestBed.inject(Notation)).flatMap(({ lines }) => lines)).not.toContain('–');
 });
 
 const told = (code: string) => JSON.stringify({ code, errorMsg: 'The server is tired.' });

@@ -1,5 +1,6 @@
 /** What an order says, line by line, in the words and the notation of the market. */
 import Big from 'big.js';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import {
   type AccountSide,
@@ -7,6 +8,7 @@ import {
   fxSidesOf,
   hasExpired,
   priceOf,
+  sidesOf,
   type TransactionItem,
   valueDateOf,
   watchedUntil,
@@ -68,7 +70,11 @@ function termsOf(item: TransactionItem, texts: Texts, notation: Notation): reado
     [texts.Txt_BQ_InterestRate, bellquayBooking && shownPrice(item, notation)],
     [texts.Txt_FX_Trading_Rate, ratesOf(item, texts, notation)],
     [texts.Txt_TranClass, fxOrderWatch?.transactionClassificationIndicator],
-    [texts.Txt_IndicativeIntRate, fxTrade?.interestRate, 'Indicative_InterestRate'],
+    [
+      texts.Txt_IndicativeIntRate,
+      fxTrade?.interestRate && notation.amountFormatter(fxTrade.interestRate),
+      'Indicative_InterestRate',
+    ],
     [texts.Txt_ValDate, valueDate && notation.showDay(valueDate), 'ValDate'],
     [texts.Txt_ExpiryDate, lastDay && notation.showDay(lastDay)],
   ];
@@ -76,7 +82,7 @@ function termsOf(item: TransactionItem, texts: Texts, notation: Notation): reado
 
 /** A type that the app doesn't know shows the product only. */
 function fundOrderText(
-  { transactionType, productName }: NonNullable<TransactionItem['fundOrders']>[number],
+  { transactionType = '', productName }: NonNullable<TransactionItem['fundOrders']>[number],
   { Txt_FundOrder }: Texts,
 ): string {
   const types: Readonly<Record<string, string>> = Txt_FundOrder;
@@ -84,21 +90,29 @@ function fundOrderText(
 }
 
 function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper }: Notation) {
-  const linesOf = ({ productCode, displayAccountNumber, currencyCode }: AccountSide) => [
+  const linesOf = ({ productCode, displayAccountNumber = '', currencyCode }: AccountSide) => [
     // Somebody else's account goes by his name.
-    currencyCode ? textFor(texts, 'Txt_Product_', productCode) : (item.customer?.customerName ?? ''),
+    currencyCode ? textFor(texts, 'Txt_Product_', productCode ?? '') : (item.customer?.customerName ?? ''),
     currencyCode ? `${displayAccountNumber} (${currencyCode})` : displayAccountNumber,
   ];
+  const { sourceAccount, destinationAccount } = sidesOf(item);
+  const { transaction, bellquayBooking } = item;
+  const sum = (currency: string | undefined, amount: Decimal | undefined) =>
+    amount ? formatCurrencyHelper(currency, amount) : '';
+  const whole = [
+    texts.Lbl_AppvlMgr_Amount,
+    sum(sourceAccount?.currencyCode, transaction.transactionAmount),
+  ] as const;
   const exchanged = fxSidesOf(item);
-  if (exchanged)
-    return exchanged.map(([side, account]) => {
-      const amount = formatCurrencyHelper(account.currencyCode, account.amount);
-      return [texts.Txt_FX_Side[side], [amount, ...linesOf(account)]] as const;
+  if (exchanged) {
+    const sides = exchanged.map(([side, account]) => {
+      const lines = [sum(account.currencyCode, account.amount), ...linesOf(account)];
+      return [texts.Txt_FX_Side[side], lines] as const;
     });
-  const { sourceAccount, destinationAccount, transaction, bellquayBooking } = item;
-  const { transactionAmount: amount } = transaction;
+    return sourceAccount?.amount ? sides : [whole, ...sides];
+  }
   return [
-    [texts.Lbl_AppvlMgr_Amount, amount && formatCurrencyHelper(sourceAccount?.currencyCode, amount)],
+    whole,
     // A deposit names the account that pays by itself.
     [texts.Lbl_AppvlMgr_Tran_From, !bellquayBooking && sourceAccount && linesOf(sourceAccount)],
     [texts.Lbl_AppvlMgr_transferTo, destinationAccount && linesOf(destinationAccount)],
@@ -131,16 +145,20 @@ function shownPrice(item: TransactionItem, { amountFormatter }: Notation): strin
   return price ? `${amountFormatter(price)}${item.bellquayBooking ? '%' : ''}` : '';
 }
 
-/** How it stands, and since when: "Approved, 5 Mar, 2:07 PM". */
+/** Until when he can decide. Where a market has no words for several people, those for one serve. */
+export const deadlineLabel = ({ jointAccount }: TransactionItem, texts: Texts): string =>
+  (jointAccount && texts.Txt_Intermediate_ExpireDesc) || texts.Txt_ExpireDesc;
+
+/** How it stands, and since when: "Approved, 05 MAR, 02:07 PM". */
 export const statusOf = (
   { jointAccount, transaction, orderDetails }: TransactionItem,
   texts: Texts,
-  { showMoment }: Notation,
+  { showStatusTime }: Notation,
 ): string =>
   [
     textFor(texts, 'TC_Txt_TransactionStatus_', transaction.transactionPostingStatus),
     jointAccount?.isPartiallyApproved ? texts.Txt_PartiallyApproved : '',
-    showMoment(orderDetails.documentStatusUpdateTimeStamp),
+    showStatusTime(orderDetails.documentStatusUpdateTimeStamp),
   ]
     .filter(Boolean)
     .join(', ');
@@ -150,7 +168,7 @@ export function disclaimersOf(item: TransactionItem, texts: Texts): readonly str
   if (item.bellquayBooking) return [texts.Txt_AppvlMgr_BQ_Disclaimer_1, texts.Txt_AppvlMgr_BQ_Disclaimer_2];
   return [
     texts.Txt_Disclaimer_Desc1,
-    ...(item.fxOrderWatch
+    ...(item.productReference === 'FXOW'
       ? [texts.Txt_Scrolldown_Desc3, texts.Txt_Approve_Desc]
       : [texts.Txt_Scrolldown_Desc, texts.Txt_Approve_Desc_FXT]),
   ];
@@ -158,11 +176,13 @@ export function disclaimersOf(item: TransactionItem, texts: Texts): readonly str
 
 /** The price as it is now, and what it is good for. */
 export function priceLine(item: TransactionItem, texts: Texts, notation: Notation): string {
-  const { fxOrderWatch, fxTrade } = item;
-  const [label, note] = fxOrderWatch
-    ? [texts.Txt_AppvlMgrPcs_FXOW, texts.Txt_AppvlMgrDsc2]
-    : [fxTrade ? texts.Txt_AppvlMgrPcs_FXT : texts.Txt_AppvlMgrPcs_BQ, texts.Txt_AppvlMgrDscl];
-  return `${label}: ${shownPrice(item, notation)}. ${note}`;
+  const { bellquayBooking, productReference } = item;
+  const [label, note] =
+    productReference === 'FXOW'
+      ? [texts.Txt_AppvlMgrPcs_FXOW, texts.Txt_AppvlMgrDsc2]
+      : [bellquayBooking ? texts.Txt_AppvlMgrPcs_BQ : texts.Txt_AppvlMgrPcs_FXT, texts.Txt_AppvlMgrDscl];
+  const price = shownPrice(item, notation);
+  return price ? `${label}: ${price}. ${note}` : note;
 }
 
 /** What the customer still has to do before he can approve. */

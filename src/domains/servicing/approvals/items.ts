@@ -1,13 +1,14 @@
 /** What an adviser has prepared for the customer, as the bank has it. Nothing here knows a screen. */
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
+import type { Heard } from '#base/words';
 
 /** An account on one side of an order. */
 export interface AccountSide {
-  readonly productCode: string;
-  readonly displayAccountNumber: string;
-  /** Empty for an account of somebody else's. */
-  readonly currencyCode: string;
+  readonly productCode?: string;
+  readonly displayAccountNumber?: string;
+  /** Missing or empty for an account of somebody else's. */
+  readonly currencyCode?: string;
   readonly amount?: Decimal;
 }
 
@@ -19,56 +20,56 @@ export interface TransactionItem {
     /** "2" while it waits for the customer. */
     readonly transactionPostingStatus: string;
     readonly transactionAmount?: Decimal;
-    readonly transactionExpirationTimeStamp: string;
+    readonly transactionExpirationTimeStamp?: string;
   };
   readonly orderDetails: {
     readonly orderReferenceNumber: string;
-    readonly orderTimeStamp: string;
-    readonly documentStatusUpdateTimeStamp: string;
+    readonly orderTimeStamp?: string;
+    readonly documentStatusUpdateTimeStamp?: string;
     /** Why it was declined. */
     readonly reasonText?: string;
   };
   readonly sourceAccount?: AccountSide;
   readonly destinationAccount?: AccountSide;
   /** Who gets the money. */
-  readonly customer?: { readonly customerName: string };
+  readonly customer?: { readonly customerName?: string };
   readonly documentDetails?: readonly DocumentDetail[];
   readonly fundOrders?: readonly FundOrder[];
   readonly instalmentBooking?: { readonly numberOfInstalments: number; readonly instalmentAmount: Decimal };
-  readonly bellquayBooking?: { readonly displayBellquayNumber: string; readonly interestRate: string };
+  readonly bellquayBooking?: { readonly displayBellquayNumber?: string; readonly interestRate?: Decimal };
   readonly fxTrade?: {
-    readonly buySellIndicator: BuySell;
-    readonly interestRate?: string;
+    readonly buySellIndicator?: BuySell;
+    readonly interestRate?: Decimal;
     readonly valueDate?: Day;
-    readonly settlementForeignExchangeRate?: string;
+    readonly settlementForeignExchangeRate?: Decimal;
   };
   readonly fxOrderWatch?: {
-    readonly buySellIndicator: BuySell;
-    readonly transactionClassificationIndicator: string;
-    readonly fxOrderLeg: readonly OrderLeg[];
+    readonly buySellIndicator?: BuySell;
+    readonly transactionClassificationIndicator?: string;
+    readonly fxOrderLeg?: readonly OrderLeg[];
   };
   /** Several people have to approve it. */
-  readonly jointAccount?: { readonly isPartiallyApproved: boolean };
+  readonly jointAccount?: { readonly isPartiallyApproved?: boolean };
 }
 
-type BuySell = 'BUY' | 'SELL';
+type BuySell = Heard<'BUY' | 'SELL'>;
 
 interface DocumentDetail {
-  readonly documentDescription: string;
-  readonly documentViewStatus: string;
+  readonly documentDescription?: string;
+  readonly documentViewStatus?: string;
 }
 
 interface FundOrder {
-  readonly transactionType: string;
-  readonly productName: string;
+  readonly transactionType?: string;
+  readonly productName?: string;
 }
 
 interface OrderLeg {
-  readonly targetRate: string;
+  readonly targetRate?: Decimal;
   readonly expiryDate?: Day;
   readonly valueDate?: Day;
-  readonly sourceAccount: AccountSide;
-  readonly destinationAccount: AccountSide;
+  readonly sourceAccount?: AccountSide;
+  readonly destinationAccount?: AccountSide;
 }
 
 /** Characters that the adviser reads of a reason. */
@@ -90,7 +91,7 @@ export const waitsForBonds = (item: TransactionItem): boolean =>
 export const isViewed = ({ documentViewStatus }: DocumentDetail): boolean => documentViewStatus === 'VIEWED';
 
 export const hasExpired = ({ transaction }: TransactionItem): boolean =>
-  Date.parse(transaction.transactionExpirationTimeStamp) <= Date.now();
+  Date.parse(transaction.transactionExpirationTimeStamp ?? '') <= Date.now();
 
 /** Everything is read, and there is still time. */
 export const allDone = (item: TransactionItem): boolean =>
@@ -103,34 +104,67 @@ export const withViewed = (item: TransactionItem, index: number): TransactionIte
   ),
 });
 
-/** What can move until the customer approves: a rate of exchange, or of interest. */
-export const priceOf = ({ fxTrade, fxOrderWatch, bellquayBooking }: TransactionItem): string | undefined =>
+/** What can fall in worth follows from what it is, whether or not the bank names its price. */
+export const hasRisks = ({ bellquayBooking, productReference }: TransactionItem): boolean =>
+  bellquayBooking !== undefined || ['FXOW', 'FXT'].includes(productReference);
+
+/** It is agreed to each time, all else once. */
+export const needsAgreement = (item: TransactionItem, hasAcceptedTerms: boolean): boolean =>
+  !hasAcceptedTerms || hasRisks(item);
+
+/** A rate of exchange, or of interest. It can move until the customer approves. */
+export const priceOf = ({ fxTrade, fxOrderWatch, bellquayBooking }: TransactionItem): Decimal | undefined =>
   fxTrade?.settlementForeignExchangeRate ??
-  fxOrderWatch?.fxOrderLeg[0]?.targetRate ??
+  fxOrderWatch?.fxOrderLeg?.[0]?.targetRate ??
   bellquayBooking?.interestRate;
 
-export const isPriced = (item: TransactionItem): boolean => priceOf(item) !== undefined;
+/** The order as the bank has it by now. What its detail leaves out is as before. */
+export function refreshed(before: TransactionItem, detail: TransactionItem): TransactionItem {
+  const { bellquayBooking, fxTrade, fxOrderWatch, sourceAccount, destinationAccount } = detail;
+  return {
+    ...before,
+    transaction: {
+      ...before.transaction,
+      transactionPostingStatus:
+        detail.transaction.transactionPostingStatus || before.transaction.transactionPostingStatus,
+    },
+    sourceAccount: sourceAccount ?? before.sourceAccount,
+    destinationAccount: destinationAccount ?? before.destinationAccount,
+    bellquayBooking: bellquayBooking ?? before.bellquayBooking,
+    fxTrade: fxTrade ?? before.fxTrade,
+    fxOrderWatch: fxOrderWatch ?? before.fxOrderWatch,
+  };
+}
 
-/** What can fall in worth is agreed to each time, all else once. */
-export const needsAgreement = (item: TransactionItem, hasAcceptedTerms: boolean): boolean =>
-  !hasAcceptedTerms || isPriced(item);
+/** Whether it is still what the customer has seen. */
+export const isSameDeal = (one: TransactionItem, other: TransactionItem): boolean =>
+  dealIn(one) === dealIn(other);
+
+const dealIn = (item: TransactionItem): string =>
+  [
+    priceOf(item),
+    item.bellquayBooking?.displayBellquayNumber,
+    valueDateOf(item),
+    watchedUntil(item),
+    ...(fxSidesOf(item) ?? []).map(([, { amount }]) => amount),
+  ].join('|');
 
 /** The bank has a date of its own for none. */
 const realDay = (day: Day | undefined) => (day === '0001-01-01' ? undefined : day);
 
 export const valueDateOf = ({ fxTrade, fxOrderWatch }: TransactionItem): Day | undefined =>
-  realDay(fxTrade?.valueDate ?? fxOrderWatch?.fxOrderLeg[0]?.valueDate);
+  realDay(fxTrade?.valueDate ?? fxOrderWatch?.fxOrderLeg?.[0]?.valueDate);
 
 /** Until then the market has time to reach the customer's rate. */
 export const watchedUntil = ({ fxOrderWatch }: TransactionItem): Day | undefined =>
-  realDay(fxOrderWatch?.fxOrderLeg[0]?.expiryDate);
+  realDay(fxOrderWatch?.fxOrderLeg?.[0]?.expiryDate);
 
 /** What is bought and what is sold, the one that the order is about first. The account that pays is the one sold. */
 export function getfxBuySellDetail(
-  buySellIndicator: BuySell,
+  buySellIndicator: BuySell | undefined,
   source: AccountSide,
   destination: AccountSide,
-): readonly (readonly [BuySell, AccountSide])[] {
+): readonly (readonly ['BUY' | 'SELL', AccountSide])[] {
   const [sold, bought] = [['SELL', source] as const, ['BUY', destination] as const];
   return buySellIndicator === 'BUY' ? [bought, sold] : [sold, bought];
 }
@@ -138,7 +172,8 @@ export function getfxBuySellDetail(
 /** The accounts of an order. Those of one that is waited for stand in its first leg. */
 export const sidesOf = (
   item: TransactionItem,
-): Pick<TransactionItem, 'sourceAccount' | 'destinationAccount'> => item.fxOrderWatch?.fxOrderLeg[0] ?? item;
+): Pick<TransactionItem, 'sourceAccount' | 'destinationAccount'> =>
+  item.fxOrderWatch?.fxOrderLeg?.[0] ?? item;
 
 /** The two sides of an exchange. */
 export function fxSidesOf(item: TransactionItem) {

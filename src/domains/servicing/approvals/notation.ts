@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
-import { joined } from '#base/text';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/stores/global-config' {
@@ -17,18 +17,29 @@ declare module '#core/stores/global-config' {
 export class Notation {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
+  private readonly common = inject(CommonService);
   readonly formatCurrencyHelper = this.utils.formatCurrencyHelper;
   readonly amountFormatter = this.utils.amountFormatter;
 
   /** "5 Mar 2024". Of a time, it is the day. */
-  readonly showDay = (day: Day): string => this.show(day, 'D MMM YYYY');
+  readonly showDay = (day: Day | undefined): string => this.show(day, 'D MMM YYYY');
 
-  /** "5 Mar, 2:07 PM": what it is about lies within weeks. */
-  readonly showMoment = (timestamp: string): string =>
-    joined(', ', this.show(timestamp, 'D MMM'), getDateString(timestamp, 'h:mm a'));
+  /** "05 MAR, 02:07 PM", until when or since when: it lies within weeks. */
+  readonly showMoment = (timestamp: string | undefined): string =>
+    this.show(timestamp, 'DD MMM', ', hh:mm a').toUpperCase();
 
-  private show(time: string, inWords: string): string {
+  /** The same in Chinese, where months are no abbreviations. */
+  readonly showStatusTime = (timestamp: string | undefined): string =>
+    this.common.getCurrentLocale().startsWith('zh')
+      ? this.show(timestamp, 'DD MMM', ', hh:mm a')
+      : this.showMoment(timestamp);
+
+  /** "05 Mar, 02:07 pm": when the order was prepared. */
+  readonly showOrderTime = (timestamp: string | undefined): string =>
+    this.show(timestamp, 'DD MMM', ', ') + getDateString(timestamp, 'hh:mm a').toLowerCase();
+
+  private show(time: string | undefined, inWords: string, rest = ''): string {
     const { ifDateFormat } = this.store.getGlobalConfig().functionsEligible;
-    return getDateString(time, ifDateFormat ? 'MM/dd/yyyy' : inWords);
+    return getDateString(time, (ifDateFormat ? 'MM/dd/yyyy' : inWords) + rest);
   }
 }

@@ -1,6 +1,6 @@
 /** How the design-system pages tell of an order, row by row. */
 import type { Line } from '#lumora/providers/views';
-import { furtherFactsOf } from './facts';
+import { deadlineLabel, furtherFactsOf } from './facts';
 import { isPending, isViewed, sidesOf, type TransactionItem, wasMissed } from './items';
 import type { Notation } from './notation';
 import { documentTitle } from './order-papers';
@@ -12,17 +12,14 @@ export interface Wording {
   readonly notation: Notation;
 }
 
-export const deadlineOf = (
-  { jointAccount, transaction }: TransactionItem,
-  { texts, notation }: Wording,
-): Line => ({
-  title: jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc,
-  value: notation.showMoment(transaction.transactionExpirationTimeStamp),
+export const deadlineOf = (item: TransactionItem, { texts, notation }: Wording): Line => ({
+  title: deadlineLabel(item, texts),
+  value: notation.showMoment(item.transaction.transactionExpirationTimeStamp),
 });
 
 export const preparedOn = ({ orderDetails }: TransactionItem, { texts, notation }: Wording): Line => ({
   title: texts.Lbl_AppvlMgr_TranDate,
-  value: notation.showMoment(orderDetails.orderTimeStamp),
+  value: notation.showOrderTime(orderDetails.orderTimeStamp),
 });
 
 /** Nothing for an order that moves no money. */
@@ -42,7 +39,7 @@ export function fromLines(item: TransactionItem, wording: Wording): readonly Lin
     sectionTitle: texts.Lbl_AppvlMgr_Tran_From,
     title: texts.Lbl_AppvlMgr_Account_No,
     value: account.displayAccountNumber,
-    note: textFor(texts, 'Txt_Product_', account.productCode),
+    note: textFor(texts, 'Txt_Product_', account.productCode ?? ''),
   };
   return [from, amount];
 }

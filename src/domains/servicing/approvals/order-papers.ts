@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
+import { trusted } from '#base/addresses';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { CommonService } from '#core/market/common-service';
 import { type TransactionItem, withViewed } from './items';
 import type { Texts } from './texts';
 import { TransactionCornerAPIService } from './transaction-corner-api-service';
+
+/** The phone shows the paper at once: no note before it, and no word on permissions. */
+const unasked = ['', '', '', '', '', '', '', ''] as const;
 
 export const documentTitle = (item: TransactionItem, index: number, texts: Texts): string =>
   item.documentDetails?.[index]?.documentDescription || texts.TC_Txt_DefaultDocumentName;
@@ -42,7 +46,16 @@ export class OrderPapers {
   private open(key: string | undefined, docTitle = ''): void {
     if (!key) return;
     const name = `${key.replaceAll(' ', '_')}_${this.common.getCurrentLocale()}.pdf`;
-    const docUrl = `${this.servers.getApiServerUrl()}/QVRWEB/QVJ/transactioncorner/${name}`;
-    this.common.openPDF({ docTitle, docUrl });
+    // The phone knows no page to which an address could be relative.
+    const docUrl = trusted(`${this.servers.getApiServerUrl()}/QVRWEB/QVJ/transactioncorner/${name}`);
+    this.phone.showEcdPdf(
+      docTitle,
+      docUrl,
+      docTitle,
+      'Done',
+      ...unasked,
+      () => {},
+      () => {},
+    );
   }
 }

@@ -113,7 +113,7 @@ export const review = page({
     block(row, { from: corner.disclaimers }),
     ways(corner.riskPapers, tell(corner.openRiskPaper)),
     block(row, { from: corner.priceNow }),
-    button(text.Txt_AppvlMgr_RfreshPage, refreshPrice, { when: corner.isPriced, look: 'link' }),
+    button(text.Txt_AppvlMgr_RfreshPage, refreshPrice, { when: corner.hasRisks, look: 'link' }),
     way(text.Btn_Help, open('lvq-pg-authcorner-help'), { icon: 'c-help' }),
     way(text.Hdr_Questions, open('lvq-pg-authcorner-questions'), { icon: 'c-chat' }),
     way(text.Lnk_Terms, tell(corner.openTerms), { icon: 'c-document' }),

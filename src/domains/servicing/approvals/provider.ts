@@ -12,11 +12,11 @@ import { disclaimersOf, hintFor, priceLine, statusOf } from './facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from './failures';
 import {
   allDone,
+  hasRisks,
   isPending,
-  isPriced,
+  isSameDeal,
   needsAgreement,
   paysOther,
-  priceOf,
   referenceOf,
   type TransactionItem,
   waitsForBonds,
@@ -160,7 +160,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   disclaimers() {
     const item = this.visit.need('item');
-    if (!isPriced(item)) return undefined;
+    if (!hasRisks(item)) return undefined;
     return disclaimersOf(item, this.text).map((desc, index) => ({
       sectionTitle: index === 0 ? this.text.Txt_Disclaimer : undefined,
       desc,
@@ -181,7 +181,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   // The price
 
-  isPriced = () => isPriced(this.visit.need('item'));
+  hasRisks = () => hasRisks(this.visit.need('item'));
 
   priceNow = () =>
     this.visit.live(({ item, price }) => {
@@ -195,7 +195,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
     const before = this.visit.need('item');
     return this.orNotice(this.calls.refreshed(before)).pipe(
       map((item) => {
-        const price = priceOf(item) === priceOf(before) ? 'unchanged' : 'changed';
+        const price = isSameDeal(item, before) ? 'unchanged' : 'changed';
         this.keep(item);
         this.visit.set({ price, ...(price === 'changed' && { isTicked: false }) });
         const reason = whyClosed(item, this.text);

@@ -1,5 +1,4 @@
-import type { Decimal } from '#base/money';
-import type { AccountSide, TransactionItem } from '#domains/servicing/approvals/items';
+import type { Answer, EntryOf } from '#bank/calls';
 import type { Answers } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import {
@@ -40,14 +39,16 @@ const statusOf = (order: PreparedOrder) => {
   return hasExpired(order) ? '5' : '2';
 };
 
-const sideOf = (account: Account | Payee, amount?: string): AccountSide => ({
+type Item = NonNullable<EntryOf<Answer<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>>;
+
+const sideOf = (account: Account | Payee, amount?: string) => ({
   productCode: account.kind,
   displayAccountNumber: masked(account),
   currencyCode: 'currency' in account ? account.currency : '',
-  amount: amount as Decimal | undefined,
+  amount,
 });
 
-function describe(order: PreparedOrder, customer: Customer): TransactionItem {
+function describe(order: PreparedOrder, customer: Customer): Item {
   const { product, description, from, to, amount, priceShown = '', decision, fund, plan, expiresAt } = order;
   const sent = from && amount && decimalText(amount, from.currency);
   const received = receivedFor(order);
@@ -59,7 +60,7 @@ function describe(order: PreparedOrder, customer: Customer): TransactionItem {
     transaction: {
       transactionDescription: description,
       transactionPostingStatus: statusOf(order),
-      transactionAmount: sent as Decimal | undefined,
+      transactionAmount: sent,
       transactionExpirationTimeStamp: expiresAt.toISOString(),
     },
     orderDetails: {
@@ -81,7 +82,7 @@ function describe(order: PreparedOrder, customer: Customer): TransactionItem {
     jointAccount: order.isHalfApproved ? { isPartiallyApproved: !decision } : undefined,
     instalmentBooking: plan && {
       numberOfInstalments: plan.months,
-      instalmentAmount: decimalText(plan.instalment, plan.card.currency) as Decimal,
+      instalmentAmount: decimalText(plan.instalment, plan.card.currency),
     },
     bellquayBooking:
       product === 'deposit' && from

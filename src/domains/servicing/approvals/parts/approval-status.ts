@@ -4,7 +4,7 @@ import type { TransactionItem } from '../items';
 import { Notation } from '../notation';
 import type { Texts } from '../texts';
 
-/** How an order stands, and since when: "Approved, 5 Mar, 2:07 PM". */
+/** How an order stands, and since when: "Approved, 05 MAR, 02:07 PM". */
 @Component({
   selector: 'approval-status',
   template: '{{ statusOf(transactionItem, texts, notation) }}',

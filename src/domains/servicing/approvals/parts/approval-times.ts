@@ -1,4 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
+import { deadlineLabel } from '../facts';
 import type { TransactionItem } from '../items';
 import { Notation } from '../notation';
 import type { Texts } from '../texts';
@@ -8,17 +9,18 @@ import type { Texts } from '../texts';
   selector: 'approval-times',
   template: `
     <small>
-      {{ transactionItem.jointAccount ? texts.Txt_Intermediate_ExpireDesc : texts.Txt_ExpireDesc }}
+      {{ deadlineLabel(transactionItem, texts) }}
       {{ notation.showMoment(transactionItem.transaction.transactionExpirationTimeStamp) }}
     </small>
     <small>
       {{ texts.Txt_OrderedOn }}
-      {{ notation.showMoment(transactionItem.orderDetails.orderTimeStamp) }}
+      {{ notation.showOrderTime(transactionItem.orderDetails.orderTimeStamp) }}
     </small>
   `,
 })
 export class ApprovalTimes {
   protected readonly notation = inject(Notation);
+  protected readonly deadlineLabel = deadlineLabel;
   @Input({ required: true }) transactionItem!: TransactionItem;
   @Input({ required: true }) texts!: Texts;
 }

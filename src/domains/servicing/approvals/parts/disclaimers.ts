@@ -1,7 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { disclaimersOf } from '../facts';
-import { isPriced, type TransactionItem } from '../items';
+import { hasRisks, type TransactionItem } from '../items';
 import { OrderPapers } from '../order-papers';
 import type { Texts } from '../texts';
 
@@ -10,7 +10,7 @@ import type { Texts } from '../texts';
   selector: 'order-disclaimers',
   imports: [controls],
   template: `
-    @if (isPriced(item)) {
+    @if (hasRisks(item)) {
       <section class="card">
         <h2>{{ texts.Txt_Disclaimer }}</h2>
         @for (text of disclaimersOf(item, texts); track $index) {
@@ -36,7 +36,7 @@ import type { Texts } from '../texts';
 })
 export class Disclaimers {
   protected readonly papers = inject(OrderPapers);
-  protected readonly isPriced = isPriced;
+  protected readonly hasRisks = hasRisks;
   protected readonly disclaimersOf = disclaimersOf;
   @Input({ required: true }) item!: TransactionItem;
   @Input({ required: true }) texts!: Texts;

@@ -1,16 +1,18 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AccountSummary } from '../account-summary';
 import { openBondAdvice } from '../bond-advice';
 import { addressOf, cornerVisit } from '../corner';
+import { noticeOf } from '../failures';
 import { isPending, referenceOf, type TransactionItem, waitsForBonds } from '../items';
 import { ApprovalItemComponent } from '../parts/approval-item';
 import { tags } from '../tags';
@@ -68,6 +70,7 @@ export class ApprovalListComponent {
   private readonly pages = inject(LumoraPages);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly utils = inject(AppUtils);
   readonly way = inject(WayBack);
   readonly summary = inject(AccountSummary);
 
@@ -76,7 +79,9 @@ export class ApprovalListComponent {
   readonly state = cornerVisit.state;
   readonly orders = new Loading(() =>
     this.prove().pipe(
-      switchMap(() => this.calls.updateTransactions()),
+      switchMap(() =>
+        this.calls.updateTransactions().pipe(catchError((failure: unknown) => this.tell(failure))),
+      ),
       tap((items) => {
         this.state.items = items;
         // The bank has said how things stand: what it still lists can be decided.
@@ -106,6 +111,17 @@ export class ApprovalListComponent {
     if (waitsForBonds(item)) openBondAdvice(this.pages);
     else
       this.animation.routingService('forward', '', addressOf(isPending(item) ? 'review' : 'history', item));
+  }
+
+  /** The page keeps the way to try again. */
+  private tell(failure: unknown): Observable<never> {
+    return this.texts$.pipe(
+      take(1),
+      switchMap((texts) => {
+        this.utils.notifyError(noticeOf(failure, texts));
+        return throwError(() => failure);
+      }),
+    );
   }
 
   /** Once a visit. Whoever leaves the step-up can try again. */

@@ -13,7 +13,7 @@ import type { Plan } from '#core/step-up/submission';
 import { addressOf, cornerVisit, itemAt, keep } from '../corner';
 import { hintFor, priceLine } from '../facts';
 import { closedFor, hasPriceMoved, noticeOf, reasonOf, whyClosed } from '../failures';
-import { allDone, isPriced, needsAgreement, priceOf } from '../items';
+import { allDone, hasRisks, isSameDeal, needsAgreement } from '../items';
 import { Notation } from '../notation';
 import { OrderPapers } from '../order-papers';
 import { ApprovalTimes } from '../parts/approval-times';
@@ -49,7 +49,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
             <order-facts [item]="item" [texts]="texts" />
             <order-documents [item]="item" [texts]="texts" (itemChange)="transactionItem = keep($event)" />
             <order-disclaimers [item]="item" [texts]="texts" />
-            @if (isPriced(item)) {
+            @if (hasRisks(item)) {
               <notice-box
                 [kind]="refreshed === 'changed' ? 'warn' : 'plain'"
                 [title]="refreshed ? texts[notes[refreshed]] : ''"
@@ -61,7 +61,7 @@ import { TransactionCornerAPIService } from '../transaction-corner-api-service';
                 [disabled]="isRefreshing || decision.isBusy"
                 (click)="refreshPrice(texts)"
               >
-                {{ texts.Txt_AppvlMgr_RfreshPage }}
+                {{ item.bellquayBooking ? texts.Txt_AppvlMgr_RfreshPage : texts.Btn_AppvlMgr_RefreshPage }}
               </button>
             }
             @if (terms.value === undefined) {
@@ -138,7 +138,7 @@ export class ApprovalDetailComponent {
 
   readonly texts$ = loadTexts();
   readonly keep = keep;
-  readonly isPriced = isPriced;
+  readonly hasRisks = hasRisks;
   readonly hintFor = hintFor;
   readonly priceLine = priceLine;
   readonly notes = { changed: 'Txt_PriceChanged', unchanged: 'Txt_PriceUnchanged' } as const;
@@ -188,7 +188,7 @@ export class ApprovalDetailComponent {
         next: (item) => {
           this.transactionItem = keep(item);
           this.errormsg = whyClosed(item, texts) ?? '';
-          this.refreshed = priceOf(item) === priceOf(before) ? 'unchanged' : 'changed';
+          this.refreshed = isSameDeal(item, before) ? 'unchanged' : 'changed';
           if (this.refreshed === 'changed') this.selectAllCheckBoxInput = { checked: false };
         },
         error: (failure: unknown) => this.utils.notifyError(noticeOf(failure, texts)),

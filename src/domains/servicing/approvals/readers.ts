@@ -1,0 +1,67 @@
+/** Makes orders of what the bank says of them. What it doesn't say is left out on the screens, too. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
+import { needed, numberIn } from '#core/calls/reply';
+import type { AccountSide, TransactionItem } from './items';
+
+type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;
+type Side = NonNullable<Order['sourceAccount']>;
+
+/** Nobody can decide on an order without its reference. */
+export const ordersIn = (orders: readonly Order[] = []): readonly TransactionItem[] =>
+  orders.filter(({ orderDetails }) => orderDetails?.orderReferenceNumber).map(orderIn);
+
+export function orderIn({
+  productReference = '',
+  transaction = {},
+  orderDetails = {},
+  ...order
+}: Order): TransactionItem {
+  return {
+    productReference,
+    transaction: {
+      transactionDescription: '',
+      transactionPostingStatus: '',
+      ...transaction,
+      transactionAmount: readDecimal(transaction.transactionAmount),
+    },
+    orderDetails: { ...orderDetails, orderReferenceNumber: needed(orderDetails.orderReferenceNumber) },
+    sourceAccount: sideIn(order.sourceAccount),
+    destinationAccount: sideIn(order.destinationAccount),
+    customer: order.customer,
+    documentDetails: order.documentDetails,
+    fundOrders: order.fundOrders,
+    instalmentBooking: instalmentsIn(order.instalmentBooking),
+    bellquayBooking: order.bellquayBooking && {
+      ...order.bellquayBooking,
+      interestRate: readDecimal(order.bellquayBooking.interestRate),
+    },
+    ...exchangeIn(order),
+    jointAccount: order.jointAccount,
+  };
+}
+
+const exchangeIn = ({ fxTrade, fxOrderWatch }: Order) => ({
+  fxTrade: fxTrade && {
+    ...fxTrade,
+    interestRate: readDecimal(fxTrade.interestRate),
+    settlementForeignExchangeRate: readDecimal(fxTrade.settlementForeignExchangeRate),
+  },
+  fxOrderWatch: fxOrderWatch && {
+    ...fxOrderWatch,
+    fxOrderLeg: fxOrderWatch.fxOrderLeg?.map((leg) => ({
+      ...leg,
+      targetRate: readDecimal(leg.targetRate),
+      sourceAccount: sideIn(leg.sourceAccount),
+      destinationAccount: sideIn(leg.destinationAccount),
+    })),
+  },
+});
+
+function instalmentsIn(booking: Order['instalmentBooking']): TransactionItem['instalmentBooking'] {
+  const [count, amount] = [numberIn(booking?.numberOfInstalments), readDecimal(booking?.instalmentAmount)];
+  return count && amount ? { numberOfInstalments: count, instalmentAmount: amount } : undefined;
+}
+
+const sideIn = (side: Side | undefined): AccountSide | undefined =>
+  side && { ...side, amount: readDecimal(side.amount) };
