@@ -22,7 +22,7 @@ const pause = 300;
       (listEmitter)="listEmitter.emit($event)"
     />
     @if (found.hasFailed) {
-      <loading-state [of]="found" [failure]="labels.failure ?? ''" />
+      <loading-state [of]="found" [failure]="labels.failure ?? ''" [retry]="labels.retry ?? ''" />
     }
   `,
   styles: `

@@ -11,6 +11,7 @@ export interface SelectorTexts {
   readonly noMatch?: string;
   /** Of a list that has to be asked for. */
   readonly failure?: string;
+  readonly retry?: string;
 }
 
 /** A long list to pick from, with a search. */

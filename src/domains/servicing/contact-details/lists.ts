@@ -13,11 +13,11 @@ export type AddressLists = Readonly<
   readonly isSearched: (address: Address) => boolean;
 };
 
-export type Country = Texts['DemoUpdate216']['CountryCodeListArray'][number];
+export type Country = Texts['DemoUpdate_216']['CountryCodeListArray'][number];
 
 /** The pages of the texts that hold these lists. */
 type ListTexts = Readonly<
-  Texts['DemoUpdate205'] & Texts['DemoUpdate206'] & Texts['DemoUpdate216'] & Texts['ProvinceTW']
+  Texts['DemoUpdate_205'] & Texts['DemoUpdate_206'] & Texts['DemoUpdate_216'] & Texts['ProvinceTW']
 >;
 
 interface Region extends SelectorRow {
@@ -47,7 +47,7 @@ export function addressLists(
     streets: (address) => towns(address).find(isNamed(address.town))?.streets ?? nothing,
     isSearched: ({ countryName }) =>
       rules.UKBEnabled
-        ? ExperianCountryListArray.some(isNamed(countryName))
+        ? ExperianCountryListArray.some((one) => isNamed(countryName)({ label: one.countryName }))
         : rules.demographic_residentialAddressSearch === true,
   };
 }

@@ -1,6 +1,6 @@
 export { linesOf } from './addresses/lines';
 export { loadNames, type Texts as ContactTexts } from './texts';
-export { default as contactTexts } from './texts/contact-details.en.json';
+export { default as contactTexts } from './texts/postlogin.en.json';
 export type { Address } from './records';
 
 /** Where the customer sees how the bank reaches him; for the phone under "CONTACTDETAILS". */

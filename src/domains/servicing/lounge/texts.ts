@@ -10,4 +10,4 @@ export const bookingText = textOf('EventBooking_Guest');
 export const managerText = textOf('RMIntroPage_100');
 
 /** The countries with their calling codes. */
-export const countryText = textsIn('contact-details', contactTexts)('DemoUpdate216');
+export const countryText = textsIn('postlogin', contactTexts)('DemographicUpdate', 'DemoUpdate_216');

@@ -5,10 +5,10 @@ import content from './texts/profilesettings.en.json';
 
 export const text = textsIn('profilesettings', content)('CRS_form_100');
 
-const contactDetails = textsIn('contact-details', contactTexts);
+const contactDetails = textsIn('postlogin', contactTexts);
 
-export const addressText = contactDetails('names');
-export const countryText = contactDetails('DemoUpdate216');
+export const addressText = contactDetails('DemographicUpdate', 'names');
+export const countryText = contactDetails('DemographicUpdate', 'DemoUpdate_216');
 
 type Key = keyof (typeof content)['CRS_form_100'];
 

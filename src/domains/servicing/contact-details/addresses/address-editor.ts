@@ -145,7 +145,7 @@ import { linesOf } from './lines';
   `,
 })
 export class AddressEditor implements OnInit {
-  @Input({ required: true }) texts!: Texts['DemoUpdate200'] & { names: Names };
+  @Input({ required: true }) texts!: Texts['DemoUpdate_200'] & { names: Names };
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) layout!: AddressLayout;
   @Input({ required: true }) addresses!: WrittenAddresses;

@@ -42,7 +42,7 @@ export class DemoAddressSearchComponent {
   private readonly lookUp = inject(AddressLookUp);
   private readonly analytics = inject(AnalyticsEngine);
 
-  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) texts!: Texts['DemoUpdate_200'];
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) label!: string;
   /** The title of what is filled in. */

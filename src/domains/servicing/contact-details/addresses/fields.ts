@@ -4,7 +4,7 @@ import type { DemographicRules } from '../rules';
 import type { Texts } from '../texts';
 import type { KladrLevel } from './classifier';
 
-type FormTexts = Texts['DemoUpdate200'];
+type FormTexts = Texts['DemoUpdate_200'];
 
 export interface AddressField {
   /** The name under which it is stored. */

@@ -1,23 +1,26 @@
+import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { DemographicUpdateService } from '../demographic-update-service';
 import type { DemographicRules } from '../rules';
-import type { Texts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
 
 /** A field of an address that is picked from the classifier, under what was picked above it. */
 @Component({
   selector: 'kladr-selector',
-  imports: [controls],
+  imports: [AsyncPipe, controls],
   template: `
+    @let listTexts = listTexts$ | async;
     <list-field
       [label]="label"
       [a11yAria]="a11yAria"
       [labels]="{
         search: texts.Lbl_Search,
         noMatch: texts.Txt_DemoEdit_No_SearchRecords,
-        failure: texts.Err_DemoEdit_RegionLIstUnableToLoad,
+        failure: listTexts?.Err_DemoEdit_RegionLIstUnableToLoad,
+        retry: listTexts?.Err_DemoEdit_RegionLIstUnableToLoadRetry,
       }"
       [ask]="ask"
       [chosen]="value ? { label: value, code: kladrCode } : undefined"
@@ -27,8 +30,9 @@ import { getkladrCode, type KladrLevel, type KladrRow } from './classifier';
 })
 export class DemoKladrSelectorComponent {
   private readonly service = inject(DemographicUpdateService);
+  protected readonly listTexts$ = loadTexts('DemoUpdate_kladr');
 
-  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) texts!: Texts['DemoUpdate_200'];
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) level!: KladrLevel;
   @Input({ required: true }) label!: string;

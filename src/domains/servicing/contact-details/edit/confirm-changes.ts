@@ -10,7 +10,7 @@ import { type Change, type Changes, eachOf } from '../draft';
 import type { ContactNumber } from '../records';
 import type { Names, Texts } from '../texts';
 
-type Words = Texts['DemoUpdate225'];
+type Words = Texts['DemoUpdate_225'];
 
 /** Milliseconds in which the customer sees that a change is confirmed. */
 const pause = 900;

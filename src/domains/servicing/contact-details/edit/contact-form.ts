@@ -97,7 +97,7 @@ export class ContactForm {
   @Input() error: Sending['error'];
   @Output() readonly save = new EventEmitter<void>();
 
-  readonly texts$ = loadTexts('DemoUpdate200');
+  readonly texts$ = loadTexts('DemoUpdate_200');
   readonly state = contactRoad.state;
   readonly draft = currentDraft();
   readonly rules = this.draft.held.rules;
@@ -117,7 +117,7 @@ export class ContactForm {
     return this.draft.details.contactNumber.filter(({ contactId }) => open.includes(contactId));
   }
 
-  errorOf(kind: EmailKind, texts: Texts['DemoUpdate200']): string {
+  errorOf(kind: EmailKind, texts: Texts['DemoUpdate_200']): string {
     const fault = emailFault(kind, this.draft.details.email[kind], this.rules);
     return fault && this.left.has(kind) ? texts[`Err_DemoEdit_PrimaryEmail${fault}`] : '';
   }

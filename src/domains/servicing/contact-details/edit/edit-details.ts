@@ -20,7 +20,7 @@ import { EmailVerification230Component, type VerificationExit } from './verify-e
 })
 export class DemoUpdate200Component {
   private readonly draft = currentDraft();
-  readonly texts$ = loadTexts('EmailVerification230');
+  readonly texts$ = loadTexts('DemoUpdate_230');
   readonly sending = new Sending();
   /** The customer is to prove that it is his. */
   newEmail?: string;

@@ -26,7 +26,7 @@ import { Sending } from './sending';
 })
 export class DemoUpdate201Component {
   readonly draft = currentDraft();
-  readonly texts$ = loadTexts('DemoUpdate225');
+  readonly texts$ = loadTexts('DemoUpdate_225');
   readonly sending = new Sending();
   /** What is confirmed is what is sent. */
   confirming?: Changes;

@@ -8,9 +8,9 @@ import { loadTexts } from '../texts';
 
 export const loadAddressLists = (rules: DemographicRules): Observable<AddressLists> =>
   combineLatest([
-    loadTexts('DemoUpdate216'),
-    loadTexts('DemoUpdate205'),
-    loadTexts('DemoUpdate206'),
+    loadTexts('DemoUpdate_216'),
+    loadTexts('DemoUpdate_205'),
+    loadTexts('DemoUpdate_206'),
     loadTexts('ProvinceTW'),
   ]).pipe(
     map(([countries, states, searched, provinces]) =>
@@ -28,7 +28,7 @@ export function excludeSanctionCountries(rules: DemographicRules): Observable<re
         .getSanctionCountryList()
         .pipe(catchError(() => of([])))
     : of([]);
-  return combineLatest([loadTexts('DemoUpdate216'), sanctioned]).pipe(
+  return combineLatest([loadTexts('DemoUpdate_216'), sanctioned]).pipe(
     map(([{ CountryCodeListArray }, codes]) =>
       withoutSanctioned(CountryCodeListArray, codes).map(withDiallingCode),
     ),

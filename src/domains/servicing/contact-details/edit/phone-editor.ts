@@ -96,7 +96,7 @@ export class PhoneEditor {
   /** Parts that the customer has been in: only there does he want to hear what is wrong. */
   private readonly left = new Set<string>();
 
-  @Input({ required: true }) texts!: Texts['DemoUpdate200'];
+  @Input({ required: true }) texts!: Texts['DemoUpdate_200'];
   @Input({ required: true }) names!: Names;
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) numbers!: readonly ContactNumber[];

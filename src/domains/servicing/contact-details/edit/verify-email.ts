@@ -9,7 +9,7 @@ import type { Texts } from '../texts';
 /** The customer has gone back to the form, keeps his old address, or has proved that the new one is his. */
 export type VerificationExit = 'EXIT_CLOSE' | 'EXIT_SKIP' | 'EXIT_VERIFIED';
 
-type Words = Texts['EmailVerification230'];
+type Words = Texts['DemoUpdate_230'];
 
 /** Writes to a new e-mail address, and waits until the customer has opened the link in the letter. */
 @Component({

@@ -19,7 +19,7 @@ export type Part =
   | { readonly section: 'address'; readonly kind: AddressKind };
 
 export interface Words {
-  readonly texts: Readonly<Texts['DemoUpdate200']>;
+  readonly texts: Readonly<Texts['DemoUpdate_200']>;
   readonly names: Readonly<Names>;
 }
 

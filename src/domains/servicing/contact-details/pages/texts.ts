@@ -1,16 +1,16 @@
 import { textsIn } from '#lumora/builders';
-import content from '../texts/contact-details.en.json';
+import content from '../texts/postlogin.en.json';
 
-const pageTexts = textsIn('contact-details', content);
+const page = textsIn('postlogin', content);
 
-export const namesText = pageTexts('names');
-export const profileText = pageTexts('DemoUpdate100');
-export const editText = pageTexts('DemoUpdate200');
-export const statesText = pageTexts('DemoUpdate205');
-export const searchText = pageTexts('DemoUpdate206');
-export const countriesText = pageTexts('DemoUpdate216');
-export const provincesText = pageTexts('ProvinceTW');
-export const emailText = pageTexts('EmailVerification230');
-export const reviewText = pageTexts('DemoUpdateReview');
-export const resultText = pageTexts('DemoUpdate700');
-export const failureText = pageTexts('DemoUpdate900');
+export const namesText = page('DemographicUpdate', 'names');
+export const profileText = page('DemographicUpdate', 'DemoUpdate_100');
+export const editText = page('DemographicUpdate', 'DemoUpdate_200');
+export const statesText = page('DemographicUpdate', 'DemoUpdate_205');
+export const searchText = page('DemographicUpdate', 'DemoUpdate_206');
+export const countriesText = page('DemographicUpdate', 'DemoUpdate_216');
+export const provincesText = page('DemographicUpdate', 'ProvinceTW');
+export const emailText = page('DemographicUpdate', 'DemoUpdate_230');
+export const reviewText = page('DemographicUpdate', 'DemoUpdateReview');
+export const resultText = page('DemographicUpdate', 'DemoUpdate_700');
+export const failureText = page('DemographicUpdate', 'DemoUpdate_900');

@@ -24,7 +24,7 @@ interface Section {
 export function sectionsOf(
   { profile, rules }: Held,
   open: OpenParts,
-  texts: Texts['DemoUpdate100'] & { names: Names },
+  texts: Texts['DemoUpdate_100'] & { names: Names },
 ): readonly Section[] {
   const { names } = texts;
   const { email, contactNumber, addressDetails, mailTo } = profile;

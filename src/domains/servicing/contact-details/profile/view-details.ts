@@ -111,7 +111,7 @@ export class DemoUpdate100Component {
   private readonly destroyRef = inject(DestroyRef);
   readonly wayBack = inject(WayBack);
 
-  readonly texts$ = loadTexts('DemoUpdate100');
+  readonly texts$ = loadTexts('DemoUpdate_100');
   readonly openParts = openParts;
   readonly sectionsOf = sectionsOf;
   readonly fillIn = fillIn;

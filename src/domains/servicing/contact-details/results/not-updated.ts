@@ -33,7 +33,7 @@ import { loadTexts } from '../texts';
 export class DemoUpdate900Component {
   private readonly animation = inject(AnimationService);
 
-  readonly texts$ = loadTexts('DemoUpdate900');
+  readonly texts$ = loadTexts('DemoUpdate_900');
   readonly mobileNumberFailureFlag = contactRoad.state.sent?.contactDetails.some(
     ({ contactType }) => contactType === 'Mobile',
   );

@@ -9,7 +9,7 @@ export function summaryOf(
   reply: UpdateReply,
   changes: Changes,
   numbers: readonly ContactNumber[],
-  texts: Texts['DemoUpdate700'] & { names: Names },
+  texts: Texts['DemoUpdate_700'] & { names: Names },
 ): readonly ChangeInWords[] {
   const sent = changesInWords(changes, numbers, texts.names);
   const { updated, failed } = partsOf(reply);

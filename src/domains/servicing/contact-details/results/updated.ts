@@ -46,7 +46,7 @@ export class DemoUpdate700Component {
   private readonly state = contactRoad.state;
   private readonly reply = this.state.update.reply;
 
-  readonly texts$ = loadTexts('DemoUpdate700');
+  readonly texts$ = loadTexts('DemoUpdate_700');
   readonly heading = !this.reply
     ? 'Hdr_DemoConf_Confirmed'
     : partsOf(this.reply).failed.length > 0
@@ -55,7 +55,7 @@ export class DemoUpdate700Component {
   isExpanded = true;
 
   /** A confirmation changes nothing. */
-  rowsOf(texts: Texts['DemoUpdate700'] & { names: Names }): readonly ChangeInWords[] | undefined {
+  rowsOf(texts: Texts['DemoUpdate_700'] & { names: Names }): readonly ChangeInWords[] | undefined {
     const { sent, draft } = this.state;
     return this.reply && sent && draft
       ? summaryOf(this.reply, sent, draft.details.contactNumber, texts)

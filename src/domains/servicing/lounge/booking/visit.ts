@@ -5,7 +5,7 @@ import type { ContactTexts } from '#domains/servicing/contact-details/public';
 import { Flow } from '#lumora/providers/flow';
 
 /** With what is dialled before its numbers. */
-export type Country = ContactTexts['DemoUpdate216']['CountryCodeListArray'][number];
+export type Country = ContactTexts['DemoUpdate_216']['CountryCodeListArray'][number];
 
 interface Visit {
   /** The reservation, its change or its end: one of them in each visit. */
