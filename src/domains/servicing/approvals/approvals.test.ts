@@ -10,7 +10,7 @@ import { allDone, needsAgreement, type TransactionItem } from './items';
 import { Notation } from './notation';
 import { toLines } from './order-lines';
 import { ordersIn } from './readers';
-import content from './texts/approvals.en.json';
+import content from './texts/postlogin.en.json';
 
 const texts = content.TransactionManagerContent;
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString();

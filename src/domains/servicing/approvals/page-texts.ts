@@ -1,5 +1,5 @@
 import { textsIn } from '#lumora/builders';
-import content from './texts/approvals.en.json';
+import content from './texts/postlogin.en.json';
 
 /** The words of the container's screens serve the design-system pages, too. */
-export const text = textsIn('approvals', content)('TransactionManagerContent');
+export const text = textsIn('postlogin', content)('TransactionManagerContent');

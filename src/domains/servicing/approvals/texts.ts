@@ -1,7 +1,7 @@
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/approvals.en.json';
+import content from './texts/postlogin.en.json';
 
-const loadPage = textsOf('approvals', content);
+const loadPage = textsOf('postlogin', content);
 
 export type Texts = (typeof content)['TransactionManagerContent'];
 
