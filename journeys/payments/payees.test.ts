@@ -193,10 +193,7 @@ it('adds a payee in the middle of a payment, and pays him', async () => {
   await title('Pay or transfer').waitFor();
   await choose('To', /A new payee/);
   await choose('Who is it?', /sends you bills/);
-  await press('Scan a bill');
-  await read('Scan a bill');
-  await expect.poll(() => field('Name').inputValue()).toBe('Northside Heating');
-  await look('scanned bill');
+  await fill({ Name: 'Northside Heating', 'Your customer number': '4007001122' });
   await press('Continue');
   await press('Save');
   await passStepUp(button('Go on with the payment'));

@@ -99,13 +99,16 @@ import { NBOList } from './groups/NBOList';
 import { networkEvent } from './groups/networkEvent';
 import { nwallet } from './groups/nwallet';
 import { nwalletForex } from './groups/nwalletForex';
+import { onlineBills } from './groups/obp';
 import { offers } from './groups/offers';
 import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
+import { payeeMgmt, payeeOrDrawee } from './groups/payeeMgmt';
 import { payees } from './groups/payees';
 import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
 import { payNow } from './groups/payNow';
+import { paymentFlow } from './groups/PNT_Flow';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
@@ -307,7 +310,11 @@ export const forms = {
   ...investmentsSetup,
   ...manageNPSSForms,
   ...mcd,
+  ...onlineBills,
   ...payByCardForms,
+  ...payeeMgmt,
+  ...payeeOrDrawee,
+  ...paymentFlow,
   ...paymentsForms,
   ...recovery,
   ...scanPayForms,

@@ -19,7 +19,7 @@ export const listPayees = ({ books }: Customer) =>
   }));
 
 /** For flows in which customers activate a payee, or all of their new ones, under the event "activate". */
-export function activatePayees(call: FormCall, reply: () => object = () => ({})): object {
+export function activatePayees(call: FormCall, reply: () => object): object {
   const { fields, customer } = call;
   const payee = customer.books.payee(fields['payeeInstanceID']);
   const chosen = fields['activateAllPayees'] === 'Y' ? customer.books.payees : [payee];
@@ -30,8 +30,8 @@ export function activatePayees(call: FormCall, reply: () => object = () => ({}))
 }
 
 /** For flows in which customers name a bank, under the event "bankSearch". Some know in which country it has to be. */
-export const searchBanks = ({ fields }: Pick<FormCall<Visitor>, 'fields'>, isAbroad?: boolean): object => ({
-  banks: findBanks(fields['bankName'], fields['globalBankCode'], isAbroad).map(({ name, code }) => ({
+export const searchBanks = ({ fields }: Pick<FormCall<Visitor>, 'fields'>, isAbroad?: boolean) => ({
+  banks: findBanks(fields['bankNameSearchBox'], fields['globalBankCodeSearchBox'], isAbroad).map(({ name, code }) => ({
     BANKNAME: name,
     GLOBALBANKCODE: code,
     ROUTINGMETHOD: 'BIC',

@@ -43,7 +43,7 @@ interface WhereToLook {
   readonly whereToLook: string;
 }
 
-export type Submission = Step & WhereToLook;
+export type Submission<Reply = FlowReply> = Step<Reply> & WhereToLook;
 
 /**
  * A step by its row in `src/bank`, for a `FormFlow` to take:

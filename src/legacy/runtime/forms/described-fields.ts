@@ -5,6 +5,8 @@
  *
  *     showDescribedFields('pymFields', reply.fieldType);
  */
+import type { Received } from '#bank/fields';
+import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
@@ -15,6 +17,14 @@ import { setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
 import { cover } from '../steps/steps';
 import render from './described-fields.hbs';
+
+/** As a reply has them. What has no key is none that could be sent. */
+export const describedIn = (
+  fields: readonly Received<typeof bankField>[] = [],
+): readonly DescribedField[] =>
+  fields
+    .filter(({ fieldKey }) => fieldKey)
+    .map((field) => ({ fieldLabel: '', ...field }) as DescribedField);
 
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
 

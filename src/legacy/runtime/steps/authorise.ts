@@ -30,7 +30,7 @@ import { emptyFields, follow, showRefusal } from './send';
 import { showSteps } from './show-steps';
 import { type ToSign, transmitEnableChk } from './signature';
 
-interface Order {
+interface Order<Reply = FlowReply> {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
   readonly flow: FormFlow<string>;
@@ -51,8 +51,8 @@ interface Order {
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
   readonly captcha?: CaptchaReply & { readonly id: string };
   readonly toSign?: ToSign;
-  readonly submission: Omit<Submission, 'secrets'>;
-  readonly done: (reply: FlowReply) => void;
+  readonly submission: Omit<Submission<Reply>, 'secrets'>;
+  readonly done: (reply: Reply) => void;
   /** For refusals that have an answer, such as a similar payment. Others are for `refuseInStep`, which shows them. */
   readonly refuse?: (refusal: Refusal) => void;
 }
@@ -80,7 +80,7 @@ const currentOrder = () => {
 };
 
 /** Shows the steps, in place of those of an earlier order. */
-export function askToAuthorise(order: Order): void {
+export function askToAuthorise<Reply = FlowReply>(order: Order<Reply>): void {
   // A PIN that is no longer asked for would still be sent.
   document.getElementById(pinStep)?.remove();
   const { asks = [], captcha } = order;
@@ -92,7 +92,7 @@ export function askToAuthorise(order: Order): void {
   const isWaiting = Boolean(fields.password || fields.captcha);
   showSteps(order.page, render({ ...order, ...fields, isWaiting }));
   const step = document.getElementById(review);
-  if (step) orders.set(step, order);
+  if (step) orders.set(step, order as object as Order);
 }
 
 /** The bank has reckoned anew, with a new rate say. The customer sees it before he goes on; what he has typed stays. */

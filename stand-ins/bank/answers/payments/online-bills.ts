@@ -16,7 +16,6 @@ import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Order {
   readonly from: Account;
@@ -37,11 +36,10 @@ const sourcesOf = (call: FormCall): readonly Account[] => [...cashAccounts(call)
 const billersOf = ({ customer }: FormCall) =>
   customer.books.payees.filter(({ kind, status }) => kind === 'biller' && status === 'active');
 
-function setUp(call: FormCall): object {
+function setUp(call: FormCall) {
   const accounts = sourcesOf(call).map((account) => describe(call.customer.books, account));
   if (accounts.length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
-    transID: 'obpSetup',
     accounts,
     payees: billersOf(call).map(({ id, nickname, name, number }) => ({
       payeeInstanceID: id,
@@ -92,7 +90,7 @@ const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
   ];
 };
 
-function selectPayee(call: FormCall): object {
+function selectPayee(call: FormCall) {
   const payee = payeeIn(call);
   return {
     fieldType: fieldsFor(call, payee),
@@ -101,7 +99,7 @@ function selectPayee(call: FormCall): object {
 }
 
 /** Whose bill it is: a company that the customer pays already, or one that he can add. */
-function findBill(call: FormCall): object {
+function findBill(call: FormCall) {
   const bill = billWith(call.market, call.fields['barcodeValue']);
   checkUnpaid(call.customer, bill);
   scanned(call.flow).bill = bill;
@@ -112,7 +110,7 @@ function findBill(call: FormCall): object {
   };
 }
 
-function confirmAdd(call: FormCall): object {
+function confirmAdd(call: FormCall) {
   const { fields, customer } = call;
   const biller = billers.find(({ id }) => id === fields['IDNUMBER']);
   const type = payeeTypes.find(({ kind }) => kind === 'biller');
@@ -138,7 +136,7 @@ function tell({ customer, market }: FormCall, { from, payee, amount, billNumber 
   };
 }
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { fields: sent, customer, market } = call;
   const payee = payeeIn(call);
   const from = oneOf(sourcesOf(call), sent['srcuuid']);
@@ -150,7 +148,7 @@ function verify(call: FormCall): object {
   return tell(call, order);
 }
 
-const authorize = (call: FormCall): object =>
+const authorize = (call: FormCall) =>
   reviewed.confirm(call, (order) => {
     checkRetyped(call, 'password');
     const { from, payee, amount, bill } = order;
@@ -173,20 +171,16 @@ export const onlineBills: Answers = {
     },
   ],
   rules: { globalConfig: { coToggleConst: { PNTOnlineBill: 'PNT_OnlineBillPayment' } } },
-  pages: {
-    obp: {
-      action: 'PNT/obp/flow.action',
-      formName: 'obp-form',
-      transitions: [{ name: 'obpSetup', view: 'kettro-obp' }],
-      step: stepsBy({
-        '': setUp,
-        selectPayee,
-        getFieldInfo: findBill,
-        confirmObpAdd: confirmAdd,
-        verify,
-        authorize,
-        error: authorize,
-      }),
+  forms: {
+    'obp/ktro_common_noForm': {
+      '': setUp,
+      selectPayee,
+      getFieldInfo: findBill,
+      confirmObpAdd: confirmAdd,
+      verify,
+      authorize,
+      error: authorize,
     },
   },
+  pages: { obp: { action: 'PNT/obp/flow.action', formName: 'obp-form' } },
 };

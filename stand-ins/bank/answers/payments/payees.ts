@@ -1,6 +1,6 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { billerIn } from '#stand-ins/bank/books/billers';
+import { billers } from '#stand-ins/bank/books/billers';
 import type { Books } from '#stand-ins/bank/books/books';
 import {
   addPayee,
@@ -18,7 +18,6 @@ import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Entered {
   readonly type: PayeeType;
@@ -33,9 +32,13 @@ const verified = orders<Entered>();
 const forgotten = remember(() => new Set<string>());
 
 const list = (call: FormCall) => ({
-  transID: 'payeeList',
   payees: listPayees(call.customer),
-  payeeTypes: payeeTypesIn(call.market).map(({ code, name }) => ({ key: code, value: name })),
+  types: payeeTypesIn(call.market).map(({ code, name, fields }) => ({
+    type: code,
+    label: name,
+    associatedFields: [{ fieldList: fields }],
+  })),
+  merchants: billers.map(({ id, name, group }) => ({ merchantNum: id, merchantName: name, group })),
 });
 
 /** By which he was paid before the customer has changed him. */
@@ -61,7 +64,7 @@ function typeOf(payee: Payee): PayeeType {
 
 const payeeIn = ({ customer, fields }: FormCall): Payee => customer.books.payee(fields['pymUuid']);
 
-function tellDetails(call: FormCall): object {
+function tellDetails(call: FormCall) {
   const payee = payeeIn(call);
   return {
     pymDisclaimer: 'Money that has reached the wrong account can only be returned by its holder.',
@@ -86,25 +89,13 @@ function chosenType({ fields, market }: FormCall): PayeeType {
   return type;
 }
 
-/** Filled in, where the customer has scanned a bill of the company. */
-function describeForm(call: FormCall): object {
-  const type = chosenType(call);
-  const isOnBills = type.kind === 'biller';
-  const { barcodeNumber } = call.fields;
-  const fieldType =
-    isOnBills && barcodeNumber
-      ? filledFields(type, { kind: type.kind, nickname: '', ...billerIn(barcodeNumber) })
-      : type.fields;
-  return { fieldType, isOnBills };
-}
-
 /** Whoever is changed, or the type of a new payee. */
 function meantIn(call: FormCall): Pick<Entered, 'type' | 'changed'> {
   const changed = call.fields['pymUuid'] ? payeeIn(call) : undefined;
   return { type: changed ? typeOf(changed) : chosenType(call), changed };
 }
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { fields, customer } = call;
   const { type, changed } = meantIn(call);
   const payee = describedPayee(customer.books, type, fields, changed);
@@ -135,7 +126,7 @@ const save = (call: FormCall) =>
     }),
   );
 
-function remove(call: FormCall): object {
+function remove(call: FormCall) {
   const { customer, fields } = call;
   const { payees } = customer.books;
   const payee = payeeIn(call);
@@ -158,26 +149,23 @@ export const payees: Answers = {
     },
   ],
   markets: { UK: { legacy: { MultiplePayeeActivate: 'true' } } },
+  forms: {
+    'pdmUserDecision/ktro_pmt_draweeMenu': { '': () => ({}) },
+    'pdmUserDecision/ktro_common_noForm': { '': () => ({}) },
+    'payeeMgmt/ktro_pmt_viewPayee': {
+      viewPayees: list,
+      payeeDetails: tellDetails,
+      bankSearch: (call) => searchBanks(call, isAbroad(meantIn(call).type)),
+      verify,
+    },
+    'payeeMgmt/ktro_pmt_payeemgmtInterdiction': {
+      confirm: save,
+      activate: (call) => activatePayees(call, () => list(call)),
+    },
+    'payeeMgmt/ktro_pmt_deletePayee': { delete: remove },
+  },
   pages: {
-    pdmUserDecision: {
-      action: 'PNT/payees/decision.action',
-      transitions: [{ name: 'payeeOrDrawee', view: 'kettro-pdmUserDecision' }],
-      step: () => ({ transID: 'payeeOrDrawee' }),
-    },
-    payeeMgmt: {
-      action: 'PNT/payees/flow.action',
-      formName: 'payeeManagement',
-      transitions: [{ name: 'payeeList', view: 'kettro-payeeMgmt' }],
-      step: stepsBy({
-        viewPayees: list,
-        payeeDetails: tellDetails,
-        payeeType: describeForm,
-        bankSearch: (call) => searchBanks(call, isAbroad(meantIn(call).type)),
-        verify,
-        confirm: save,
-        activate: (call) => activatePayees(call, () => list(call)),
-        delete: remove,
-      }),
-    },
+    pdmUserDecision: { action: 'PNT/payees/decision.action' },
+    payeeMgmt: { action: 'PNT/payees/flow.action', formName: 'payeeManagement' },
   },
 };

@@ -5,7 +5,7 @@ import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import type { Bank } from '#stand-ins/bank/books/banks';
-import { billers } from '#stand-ins/bank/books/billers';
+import { type Biller, billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -41,7 +41,6 @@ import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** Whoever gets the money. */
 interface Target {
@@ -90,12 +89,11 @@ const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...cardsInUse(ca
 /** Of the customer's own, to which he can move money. */
 const ownTargetsOf = (call: FormCall) => [...payingAccounts(call), ...payableCards(call.customer)];
 
-function start(call: FormCall): object {
+function start(call: FormCall) {
   const { books } = call.customer;
   const list = (accounts: readonly Account[]) => accounts.map((account) => describe(books, account));
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
-    transID: 'pntSetup',
     accounts: list(sourcesOf(call)),
     ownAccounts: list(ownTargetsOf(call)),
     payees: listPayees(call.customer),
@@ -104,10 +102,11 @@ function start(call: FormCall): object {
 
 /** The kinds of people and companies whom customers pay once. */
 const adHocTypes = () => ({
-  adHocPayeeTypes: payeeTypes.map(({ code, name, kind }) => ({
-    key: code,
-    value: name,
-    subTypes: kind === 'biller' ? choicesIn(companyKinds) : [],
+  types: payeeTypes.map(({ code, name, kind }) => ({
+    type: code,
+    label: name,
+    subTypes:
+      kind === 'biller' ? Object.entries(companyKinds).map(([type, label]) => ({ type, label })) : [],
   })),
 });
 
@@ -140,6 +139,20 @@ function adHocTypeIn({ fields }: FormCall): PayeeType | undefined {
   };
 }
 
+function companyIn({ fields }: FormCall, field: string): Biller {
+  const company = billers.find(({ id }) => id === fields[field]);
+  if (!company) throw new Refusal('NO_BILLER', 'Please choose a company.');
+  return company;
+}
+
+/** The customer has chosen it among his payees, and pays it without adding it. */
+function companyOf(call: FormCall): Target {
+  const { name, reference } = companyIn(call, 'Label1');
+  const type = payeeTypes.find(({ kind }) => kind === 'biller');
+  const fields = [{ ...reference, fieldKey: 'ACCOUNTNUMBER' }];
+  return { type: type && { ...type, fields }, name, number: '' };
+}
+
 /** By the number on the bill. The customer may have chosen the payee already. */
 function billerOf({ fields, customer, market }: FormCall): Target {
   const bill = billWith(market, fields['barcodeValue']);
@@ -163,6 +176,7 @@ function targetOf(call: FormCall): Target {
     if (payee.status !== 'active') throw new Refusal('PAYEE_INACTIVE', 'Please activate this payee first.');
     return { ...payee, type: payeeTypeOf(payee) };
   }
+  if (fields['Label1']) return companyOf(call);
   const type = adHocTypeIn(call);
   if (!type) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.');
   return { type, name: '', number: '' };
@@ -171,7 +185,7 @@ function targetOf(call: FormCall): Target {
 /** An ad hoc payee is described in the form itself. */
 function completed(target: Target, fields: FormCall['fields']): Target {
   if (target.number || !target.type) return target;
-  const { PAYEENAME = '', ACCOUNTNUMBER = '', SORTCODE } = takeDescribed(adHocFields(target.type), fields);
+  const { PAYEENAME = target.name, ACCOUNTNUMBER = '', SORTCODE } = takeDescribed(adHocFields(target.type), fields);
   return {
     ...target,
     name: PAYEENAME,
@@ -339,7 +353,7 @@ function checkSource(from: Account, to: Target): void {
 
 const sourceOf = (call: FormCall) => oneOf(sourcesOf(call), call.fields['srcuuid']);
 
-function selectPayee(call: FormCall): object {
+function selectPayee(call: FormCall) {
   const [from, to] = [sourceOf(call), targetOf(call)];
   checkSource(from, to);
   const { plan } = changed(call.flow);
@@ -352,7 +366,7 @@ function selectPayee(call: FormCall): object {
 }
 
 /** Whose bill it is, and what it costs. The account may not be known yet. */
-function findBill(call: FormCall): object {
+function findBill(call: FormCall) {
   const to = targetOf(call);
   const { srcuuid } = call.fields;
   return {
@@ -364,7 +378,12 @@ function findBill(call: FormCall): object {
 }
 
 /** Begins with what the customer has planned. */
-function editScheduled(call: FormCall): object {
+function beginWithCompany(call: FormCall) {
+  const { name } = companyIn(call, 'obpMerchantNum');
+  return { ...start(call), headerTitle: 'Pay a bill', selectedPayee: { payeeDesc: name } };
+}
+
+function editScheduled(call: FormCall) {
   const { books } = call.customer;
   const plan = books.scheduled.find(({ id }) => id === call.fields['levelThreeReferenceNo']);
   const target = plan && plannedTargetOf(books, plan);
@@ -407,7 +426,7 @@ function sumsOf({ from, amount, currency, rate }: Order): { readonly debit: Big;
     : { debit: amount, received: exchangeAt(rate, amount, theirs) };
 }
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { customer, fields: sent } = call;
   const from = sourceOf(call);
   const named = targetOf(call);
@@ -457,7 +476,7 @@ function askedFor(call: FormCall, order: Order) {
   return { asks, isCodeDue: isFrom(steps.code) };
 }
 
-function review(call: FormCall, order: Order): object {
+function review(call: FormCall, order: Order) {
   reviewed.review(call, order);
   return { ...reviewOf(call, order), asks: askedFor(call, order).asks };
 }
@@ -498,7 +517,7 @@ function reviewOf(call: FormCall, order: Order) {
 /** For amounts whose rate is not firm, in the market's own money. */
 const largeExchange = 20_000;
 
-function authorize(call: FormCall): object {
+function authorize(call: FormCall) {
   const order = reviewed.find(call);
   const { asks, isCodeDue } = askedFor(call, order);
   checkRetyped(call, ...asks);
@@ -560,7 +579,7 @@ function billPaidBy({ customer, market }: FormCall, { to, amount, currency }: Or
   return openBillsOf(customer, market, to).find((bill) => bill.amount.eq(amount))?.barcode;
 }
 
-function book(call: FormCall, order: Order): object {
+function book(call: FormCall, order: Order) {
   const { from, to, fee, date } = order;
   const { books } = call.customer;
   const { plan } = changed(call.flow);
@@ -634,27 +653,19 @@ export const transfers: Answers = {
   ],
   markets: { HK: { legacy: billsInThirds } },
   rules: { globalConfig: { coToggleConst: { pnt: 'PaymentAndTransfer' } } },
-  pages: {
-    PNT_Flow: {
-      action: 'PNT/payments/flow.action',
-      formName: 'pt-dynamic-form',
-      transitions: [{ name: 'pntSetup', view: 'kettro-pnt' }],
-      step: stepsBy({
-        '': start,
-        initPnt: (call) => (call.fields['barcodeValue'] ? findBill(call) : start(call)),
-        getFieldInfo: findBill,
-        editScheduled,
-        scheduleAnother: start,
-        bankSearch: (call) => searchBanks(call, isAbroad(targetOf(call).type)),
-        activate: (call) => activatePayees(call, () => start(call)),
-        adHocPayee: adHocTypes,
-        cutoff: () => ({}),
-        selectPayee,
-        verify,
-        authorize,
-        error: authorize,
-        cutoffTimeRecap: (call) => review(call, onNextDay(call)),
-      }),
+  forms: {
+    'PNT_Flow/ktro_common_noForm': { initPnt: start, scheduleAnother: start, editScheduled },
+    'PNT_Flow/ktro_obp_manualInput': { '': beginWithCompany },
+    'PNT_Flow/ktro_pnt_populateExtrafields': { initPnt: findBill, getFieldInfo: findBill },
+    'PNT_Flow/ktro_pnt_adHocPayee': { adHocPayee: adHocTypes },
+    'PNT_Flow/ktro_pnt_selectPayee': { selectPayee },
+    'PNT_Flow/ktro_pnt_bankSearch': {
+      bankSearch: (call) => searchBanks(call, isAbroad(targetOf(call).type)),
     },
+    'PNT_Flow/ktro_pnt_activatePayee': { activate: (call) => activatePayees(call, () => start(call)) },
+    'PNT_Flow/ktro_pnt_verify': { verify, cutoffTimeRecap: (call) => review(call, onNextDay(call)) },
+    'PNT_Flow/ktro_pnt_cutoffYesClick': { cutoff: () => ({}) },
+    'PNT_Flow/ktro_pnt_authorize': { authorize, error: authorize },
   },
+  pages: { PNT_Flow: { action: 'PNT/payments/flow.action', formName: 'pt-dynamic-form' } },
 };

@@ -1,13 +1,16 @@
 /** A company that the customer has not paid before. From then on it is one of his payees. */
+import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { textIn } from '#legacy/runtime/fields/field';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { merchantsIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import renderAddPayee from './add-payee.hbs';
-import { page, road, type SetUp } from './road';
+import { page, road, screen } from './road';
 import { texts } from './texts';
 
 const company = 'obpGroupListitem';
@@ -21,7 +24,7 @@ const lettersAndDigits = (field: DescribedField): DescribedField => {
 
 /** A scanned bill names the company, and how that knows its customer. */
 export function addPayee(merchantNum?: string, accountNumber?: string): void {
-  const { merchants = [] } = road.state.setUp;
+  const merchants = merchantsIn(road.state.setUp.merchants);
   showSteps(page, renderAddPayee({}));
   offerOptions(company, {
     title: texts.company,
@@ -32,29 +35,24 @@ export function addPayee(merchantNum?: string, accountNumber?: string): void {
     })),
     chosen: merchantNum,
     take(value) {
-      const { fieldType = [] } = merchants.find((one) => one.merchantNum === value) ?? {};
+      const { fieldType } = merchants.find((one) => one.merchantNum === value) ?? {};
       const fieldValue = value === merchantNum ? accountNumber : undefined;
       showDescribedFields(
         'obpPayeeFields',
-        fieldType.map((field) => ({ ...lettersAndDigits(field), fieldValue })),
+        describedIn(fieldType).map((field) => ({ ...lettersAndDigits(field), fieldValue })),
       );
     },
   });
 }
 
-export const confirmAddPayee = (
-  added: (reply: SetUp & { payeeInstanceID?: string }) => void,
-): Promise<void> =>
-  follow(
-    road.state.flow.submit({
-      ...inPlace,
-      event: 'confirmObpAdd',
-      fields: {
-        MOBILENUMBER: textIn('MOBILENUMBER'),
-        WATERNUMBER: textIn('WATERNUMBER'),
-        IDNUMBER: textIn(company),
-      },
-      whereToLook: paymentTexts.whereToLookPayee,
-    }),
-    added,
-  );
+export function confirmAddPayee(
+  added: (reply: StepReply<typeof screen, 'confirmObpAdd'>) => void,
+): Promise<void> {
+  const step = bankStep(screen, 'confirmObpAdd', {
+    MOBILENUMBER: textIn('MOBILENUMBER'),
+    WATERNUMBER: textIn('WATERNUMBER'),
+    IDNUMBER: textIn(company),
+  });
+  const { whereToLookPayee: whereToLook } = paymentTexts;
+  return follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), added);
+}

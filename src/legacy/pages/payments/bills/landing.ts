@@ -1,20 +1,21 @@
 /** The bill: from which account, whose it is, and what that company has to know. */
-import type { DescribedField } from '#base/described-field';
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { fillIn, joined } from '#base/text';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerAccounts, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { scanBill } from '../shared/bill-scanner';
+import { type Payee, payeesIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import { addPayee } from './add-payee';
 import renderLanding from './landing.hbs';
-import { page, type Payee, road, type SetUp } from './road';
+import { page, road, screen, type SetUp } from './road';
 import { texts } from './texts';
 
 export const [source, biller] = ['srcuuid', 'obp-toselection'] as const;
@@ -23,7 +24,7 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   // The account stays when a company has been added on the way.
   const from = textIn(source);
   Object.assign(road.state, { setUp, payee: undefined });
-  const { accounts = [], payees = [] } = setUp;
+  const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: biller, label: texts.to, isPicker: true },
@@ -31,13 +32,16 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   showSteps(page, renderLanding({ fields }));
   offerAccounts(source, accounts, { chosen: from });
   onPick(biller, chooseBiller);
-  const payee = payees.find((one) => one.payeeInstanceID === payeeInstanceID);
+  const payee = payeeWith(payeeInstanceID);
   if (payee) void selectPayee(payee);
 }
 
+const payeeWith = (id?: string): Payee | undefined =>
+  payeesIn(road.state.setUp.payees).find(({ payeeInstanceID }) => payeeInstanceID === id);
+
 function chooseBiller(): void {
   const { setUp, payee: chosen } = road.state;
-  const { payees = [] } = setUp;
+  const payees = payeesIn(setUp.payees);
   const ways: Readonly<Record<string, () => void>> = { scan: () => void scan(), add: () => addPayee() };
   showOptions({
     title: texts.whose,
@@ -52,21 +56,19 @@ function chooseBiller(): void {
       { value: 'add', label: texts.add, note: texts.addNote },
     ],
     take({ value }) {
-      const payee = payees.find(({ payeeInstanceID }) => payeeInstanceID === value);
+      const payee = payeeWith(value);
       if (payee) void selectPayee(payee);
       else ways[value]?.();
     },
   });
 }
 
-interface Described extends FlowReply {
-  readonly fieldType?: readonly DescribedField[];
-  /** Of the bill that the company has sent. */
-  readonly dueOn?: Day;
-}
+type Described = StepReply<typeof screen, 'selectPayee'>;
 
-function show(payee?: Payee, { fieldType = [], dueOn }: Partial<Described> = {}): void {
+function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): void {
+  const fieldType = describedIn(described);
   road.state.payee = payee;
+  SiteCatalystAPI.obpMerchantName = payee?.payeeDesc;
   const field = fieldWithId(biller);
   if (field) setPicked(field, payee?.payeeInstanceID ?? '', payee?.payeeDesc ?? '');
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
@@ -81,18 +83,8 @@ const currency = () => road.state.setUp.accounts?.[0]?.balInfo?.[0]?.balanceCurr
 function selectPayee(payee: Payee): Promise<void> {
   show();
   const { payeeInstanceID } = payee;
-  const asking = road.state.flow.ask({
-    ...inPlace,
-    event: 'selectPayee',
-    fields: { payeeInstanceID },
-  });
-  return follow(asking, (reply: Described) => show(payee, reply));
-}
-
-interface Found extends FlowReply {
-  readonly payeeInstanceID?: string;
-  readonly merchantNum?: string;
-  readonly accountNumber?: string;
+  const step = bankStep(screen, 'selectPayee', { payeeInstanceID });
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => show(payee, reply));
 }
 
 /** A bill of a company that the customer has never paid leads to the form in which he adds it. */
@@ -100,13 +92,10 @@ async function scan(): Promise<void> {
   const barcodeValue = await scanBill('OBP', road.scope);
   if (!barcodeValue) return;
   show();
-  const asking = road.state.flow.ask({
-    ...inPlace,
-    event: 'getFieldInfo',
-    fields: { barcodeValue, fromBarcodeScanner: true },
-  });
-  await follow(asking, ({ payeeInstanceID, merchantNum, accountNumber }: Found) => {
-    const payee = road.state.setUp.payees?.find((one) => one.payeeInstanceID === payeeInstanceID);
+  const step = bankStep(screen, 'getFieldInfo', { barcodeValue, fromBarcodeScanner: true });
+  const asking = road.state.flow.ask({ ...step, viewmode: 'popup' });
+  await follow(asking, ({ payeeInstanceID, merchantNum, accountNumber }) => {
+    const payee = payeeWith(payeeInstanceID);
     if (payee) void selectPayee(payee);
     else addPayee(merchantNum, accountNumber);
   });

@@ -1,6 +1,7 @@
 /** Bills of the companies that the customer pays, and of new ones. */
 import '#legacy/runtime/steps/steps';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import '#legacy/runtime/navigation/title-menu';
@@ -12,15 +13,12 @@ import { confirmAddPayee } from './add-payee';
 import './bills.css';
 import { showLanding, source } from './landing';
 import { verify } from './review';
-import { landing, road, type SetUp } from './road';
+import { landing, road, screen } from './road';
 
 export function open(): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  });
-  return begin(starting, (reply: SetUp) => {
+  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
+  return begin(starting, (reply) => {
     browserFunc.setHashValue('OBP-Landing');
     showLanding(reply);
   });

@@ -1,26 +1,23 @@
 /** A last look at the bill, and its payment. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import type { BankAmount } from '#base/money';
 import { accountLabel } from '#base/text';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { showLanding } from './landing';
-import { form, landing, page, road } from './road';
+import { showLanding, source } from './landing';
+import { form, landing, page, road, screen } from './road';
 import { texts } from './texts';
 
-interface Review extends FlowReply {
-  readonly source?: Account;
-  readonly beneficiary?: string;
-  readonly amount?: string;
-  readonly currency?: string;
-  readonly billNumber?: string;
-  readonly referenceNo?: string;
-}
+type Review = Omit<StepReply<typeof screen, 'authorize'>, 'amount'> & { readonly amount?: BankAmount };
 
 const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, referenceNo }: Review) => [
   { label: paymentTexts.amount, value: showMoney(amount, currency) },
@@ -30,12 +27,27 @@ const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, refer
   { label: paymentTexts.reference, value: referenceNo },
 ];
 
+/** For what the bank doesn't repeat. */
+function entered(): Review {
+  const { setUp, payee } = road.state;
+  const account = setUp.accounts?.find(({ accountId }) => accountId === textIn(source));
+  return {
+    source: account,
+    beneficiary: payee?.payeeDesc,
+    amount: amountIn('AMOUNT'),
+    currency: account?.balInfo?.[0]?.balanceCurrency,
+  };
+}
+
 /** What the customer has entered, as the bank understands it. */
 export function verify(): Promise<void> {
-  const fields = fieldsOfForms(form);
-  fields.set('payeeInstanceID', road.state.payee?.payeeInstanceID ?? '');
-  const asking = road.state.flow.ask({ ...inPlace, event: 'verify', fields });
-  return follow(asking, (review: Review) =>
+  const step = bankStep(screen, 'verify', {
+    ...Object.fromEntries(fieldsOfForms(form)),
+    srcuuid: textIn(source),
+    payeeInstanceID: road.state.payee?.payeeInstanceID ?? '',
+  });
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
+    const review = { ...entered(), ...reply };
     askToAuthorise({
       page,
       flow: road.state.flow,
@@ -45,15 +57,17 @@ export function verify(): Promise<void> {
       facts: factsOf(review),
       asks: ['password'],
       submission: {
-        ...inPlace,
-        event: 'authorize',
+        ...bankStep(screen, 'authorize', {}),
+        viewmode: 'popup',
         whereToLook: paymentTexts.whereToLook,
       },
-      done: showDone,
-      refuse: (refusal) =>
-        stopPayment(refusal, { step: landing, clear: () => showLanding(road.state.setUp) }),
-    }),
-  );
+      done: (paid) => showDone({ ...review, ...paid }),
+      refuse(refusal) {
+        SiteCatalystAPI.obpErrorMessage = refusal.errorMsg;
+        stopPayment(refusal, { step: landing, clear: () => showLanding(road.state.setUp) });
+      },
+    });
+  });
 }
 
 /** The bill gives way to the result, so no tap sends it again. */

@@ -1,36 +1,17 @@
 /** One bill: its flow at the bank, and whose it is. */
-import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
+import type { Payee } from '../shared/payee';
 
 export const page = 'kettro-obp';
 export const form = 'obp-form';
 export const landing = 'obp-landing-page';
 
-/** A company that the customer pays already. */
-export interface Payee {
-  readonly payeeInstanceID: string;
-  readonly payeeDesc: string;
-  readonly payeeName: string;
-  readonly accountNumber: string;
-}
+/** The screen of all steps. */
+export const screen = 'obp/ktro_common_noForm';
 
-/** One that he can add. */
-export interface Merchant {
-  readonly merchantNum: string;
-  readonly merchantName: string;
-  readonly group: string;
-  /** By what it knows its customers. */
-  readonly fieldType: readonly DescribedField[];
-}
-
-export interface SetUp extends FlowReply {
-  readonly accounts?: readonly Account[];
-  readonly payees?: readonly Payee[];
-  readonly merchants?: readonly Merchant[];
-}
+export type SetUp = StepReply<typeof screen, ''>;
 
 interface Bill {
   readonly flow: FormFlow<'obp'>;
@@ -40,5 +21,5 @@ interface Bill {
 
 export const road = new Road<Bill>([page], (scope) => ({
   flow: new FormFlow('obp', scope),
-  setUp: { status: 'success', errorCode: '' },
+  setUp: {},
 }));

@@ -4,7 +4,7 @@ import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
 import { describedFacts, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { offerBanks } from '../shared/bank-search';
+import { offerBanks, searchBy } from '../shared/bank-search';
 import renderAdd from './add.hbs';
 import { showDrawees } from './details';
 import { form, inPlace, page, road } from './road';
@@ -14,7 +14,7 @@ import renderVerification from './verification.hbs';
 export function draweeAddBtnClick(): void {
   showSteps(page, renderAdd({}));
   showDescribedFields('draweeFields', road.state.list?.fieldType ?? []);
-  offerBanks('SORTCODE', road.state.flow);
+  offerBanks('SORTCODE', searchBy(road.state.flow));
 }
 
 /** What the customer has entered, as the bank understands it. */

@@ -5,7 +5,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { returnToDecision } from '../shared/decision-page';
+import { returnToDecision } from '../shared/return-to-decision';
 import { confirmDrawee, draweeAddBtnClick, verifyDrawee } from './add';
 import { collect, draweeMakeNewTransactionClick } from './collect';
 import { draweeListClick, showDrawees } from './details';

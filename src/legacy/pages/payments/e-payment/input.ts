@@ -13,7 +13,7 @@ import { emptyFields, follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
-import { offerBanks } from '../shared/bank-search';
+import { offerBanks, searchBy } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
 import renderInput from './input.hbs';
@@ -56,7 +56,7 @@ export function showInput(): void {
   ];
   showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
 
-  offerBanks(bank, road.state.flow);
+  offerBanks(bank, searchBy(road.state.flow));
   if (cardList)
     offerAccounts(card, cardList, {
       title: texts.chooseCard,

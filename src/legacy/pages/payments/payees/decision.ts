@@ -3,7 +3,7 @@ import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
@@ -27,8 +27,8 @@ export function pdmMenuCall(): void {
 const displayPayeeDraweeMenu = (): Promise<void> =>
   begin(
     new FormFlow('pdmUserDecision', session.scope).ask({
+      ...bankStep('pdmUserDecision/ktro_pmt_draweeMenu', '', {}),
       viewmode: 'page',
-      screenName: 'ktro_pmt_draweeMenu',
     }),
     () => {
       showPage(decisionPage);

@@ -1,12 +1,11 @@
 /** The payees. Each opens in place, and can be paid, changed and removed there. */
-import type { DescribedField } from '#base/described-field';
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -14,26 +13,18 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { populatePym } from '../shared/activate-payee';
 import { menuRows } from '../shared/menu-rows';
-import { type Payee, payeeNote } from '../shared/payee';
+import { type Payee, payeeNote, payeesIn } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import renderDetails from './details.hbs';
 import { editPayee } from './form';
 import renderList from './list.hbs';
 import { askToRemove } from './removal';
-import { inPlace, page, type PayeeList, road } from './road';
+import { inPlace, name, page, type PayeeList, road } from './road';
 import { texts } from './texts';
 
-interface PayeeDetails {
-  readonly fieldType: readonly DescribedField[];
-  /** The latest first. */
-  readonly payments?: readonly { readonly date: Day; readonly amount: string; readonly currency: string }[];
-}
-
-interface DetailsReply extends FlowReply {
-  readonly payees?: readonly PayeeDetails[];
-  readonly pymDisclaimer?: string;
-}
+type DetailsReply = StepReply<typeof name, 'payeeDetails'>;
+type PayeeDetails = EntryOf<DetailsReply['payees']>;
 
 const dashboard = 'managePayeeDashboard';
 
@@ -42,12 +33,18 @@ const known = road.keep(() => new Map<string, PayeeDetails>());
 
 /** Draws the list as the bank has it now. */
 export function showPayees(list: PayeeList, direction?: Direction): void {
-  road.state.list = list;
+  road.state.list = { ...road.state.list, ...list };
   known().clear();
-  const { payees = [] } = list;
-  const rows = payees.map((payee) => ({ ...payee, note: payeeNote(payee, paymentTexts.notActive) }));
+  const rows = payeesIn(list.payees).map((payee) => ({ ...payee, note: payeeNote(payee, paymentTexts.notActive) }));
   showSteps(page, renderList({ rows }), direction);
   callHederTab('pym-setup-tab', menuRows.payees);
+}
+
+/** After a change. A reply that doesn't say how they are now has the bank asked again. */
+async function renewPayees(reply: PayeeList): Promise<void> {
+  if (reply.payees) return showPayees(reply);
+  const step = bankStep(name, 'viewPayees', { refreshDashboard: 'true' });
+  await follow(road.state.flow.ask({ ...step, ...inPlace }), (list) => showPayees(list));
 }
 
 /** With the payee still open whom the customer has been changing. What was saved has the list drawn anew. */
@@ -55,10 +52,11 @@ export function returnToPayees(): void {
   const { list } = road.state;
   if (document.getElementById(dashboard)) goToStep(dashboard, 'reverse');
   else if (list) showPayees(list, 'reverse');
+  else void renewPayees({});
 }
 
 const payeeWith = (id = ''): Payee | undefined =>
-  road.state.list?.payees?.find(({ payeeInstanceID }) => payeeInstanceID === id);
+  payeesIn(road.state.list?.payees).find(({ payeeInstanceID }) => payeeInstanceID === id);
 
 const panelOf = (row: HTMLElement) => document.getElementById(row.getAttribute('aria-controls') ?? '');
 
@@ -82,11 +80,7 @@ export async function payeeDetailsAcrdnHandler(row: HTMLElement): Promise<void> 
 
 const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
   follow(
-    road.state.flow.ask({
-      ...inPlace,
-      event: 'payeeDetails',
-      fields: { pymUuid },
-    }),
+    road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }),
     (reply) => showPayeDetailsAcrdn(row, reply),
   );
 
@@ -99,16 +93,31 @@ function showPayeDetailsAcrdn(row: HTMLElement, { payees: [details] = [], pymDis
     value: showMoney(amount, currency),
   }));
   // He is called by it in the row above.
-  const others = details.fieldType.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
+  const others = describedIn(details.fieldType).filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
   const facts = [...describedFacts(others), ...paid];
   showMarkup(panel, renderDetails({ ...payee, facts, disclaimer: pymDisclaimer }));
 }
 
 const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
   pay: ({ payeeInstanceID }) => KT.pnt.setupPnt(payeeInstanceID),
-  activate: (payee) => populatePym(road.state.flow, payee, showPayees),
-  edit: (payee) => editPayee(payee, known().get(payee.payeeInstanceID)?.fieldType ?? []),
-  remove: (payee) => askToRemove(payee, showPayees),
+  activate: (payee) =>
+    populatePym(payee, {
+      send: (activation) =>
+        road.state.flow.submit({
+          ...bankStep('payeeMgmt/ktro_pmt_payeemgmtInterdiction', 'activate', activation),
+          ...inPlace,
+          whereToLook: paymentTexts.whereToLookPayee,
+        }),
+      done: (reply) => void renewPayees(reply),
+      words: {
+        heading: texts.Pym_AddEdit_ActPayeeHeader,
+        content: texts.Pym_AddEdit_ActPayeeContent,
+        leftLabel: texts.Pym_AddEdit_ActPayeeYesBtn,
+        rightLabel: texts.Pym_AddEdit_ActPayeeNoBtn,
+      },
+    }),
+  edit: (payee) => editPayee(payee, describedIn(known().get(payee.payeeInstanceID)?.fieldType)),
+  remove: (payee) => askToRemove(payee, (reply) => void renewPayees(reply)),
 };
 
 export function actOnPayee({ dataset }: HTMLElement): void {

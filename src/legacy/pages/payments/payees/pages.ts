@@ -4,15 +4,16 @@ import { KT } from '#legacy/record/record';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { bind } from '#legacy/toolkit/elements';
-import { returnToDecision } from '../shared/decision-page';
-import { addPayee, addPayeeNext, confirmPayee, paySaved, scanBill } from './form';
+import { returnToDecision } from '../shared/return-to-decision';
+import { addPayIPmanClick, scanBill, showBills } from './bill';
+import { addPayee, addPayeeNext, confirmPayee, paySaved } from './form';
 import { actOnPayee, payeeDetailsAcrdnHandler, returnToPayees } from './list';
 import { open } from './open';
 import './payees.css';
 import { road } from './road';
 
 export { pdmMenuCall } from './decision';
-export { nativeScanCallbackObpAddPayee } from './form';
+export { nativeScanCallbackObpAddPayee } from './bill';
 export { open };
 
 export const payeeDashboard = (): void => void open();
@@ -33,6 +34,8 @@ bind(document, {
   'tap .pymDetailsAcrdnTarget [data-deed]': actOnPayee,
   'tap #pymAddBtn, #pymAddAnother': addPayee,
 
+  'tap #pymPayBill': showBills,
+  'tap #addObpPayee [data-merchnum]': addPayIPmanClick,
   'tap #pymScanBill': () => void scanBill(),
   'tap .pym-fromForm': _backFromAddPayee,
   'tap #addPayeeNextBtn': () => void addPayeeNext(),

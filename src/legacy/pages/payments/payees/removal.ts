@@ -1,7 +1,7 @@
-import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { openSheet } from '#legacy/runtime/page/sheets';
@@ -10,11 +10,11 @@ import { bind, elementWithId } from '#legacy/toolkit/elements';
 import type { Payee } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
 import render from './removal.hbs';
-import { inPlace, road } from './road';
+import { inPlace, type PayeeList, road } from './road';
 import { texts } from './texts';
 
 /** The customer says, too, whether the payments to this payee are to be remembered for when he adds him again. */
-export function askToRemove(payee: Payee, done: (reply: FlowReply) => void): void {
+export function askToRemove(payee: Payee, done: (reply: PayeeList) => void): void {
   const sheet = openSheet(texts.removePayee, render(payee));
   bind(sheet, { 'tap #pymDeleteBtn': () => void _deletePayee(payee, sheet, done) });
 }
@@ -22,14 +22,13 @@ export function askToRemove(payee: Payee, done: (reply: FlowReply) => void): voi
 async function _deletePayee(
   { payeeInstanceID: pymUuid, payeeDesc, acctType: payeeType }: Payee,
   sheet: HTMLDialogElement,
-  done: (reply: FlowReply) => void,
+  done: (reply: PayeeList) => void,
 ): Promise<void> {
-  const isHistoryKept = elementWithId('pymSavePaymentHistory', HTMLInputElement)?.checked === true;
+  const pymSavePaymentHistory = elementWithId('pymSavePaymentHistory', HTMLInputElement)?.checked === true;
+  const removed = { pymUuid, payeeType, pymSavePaymentHistory };
   const sending = road.state.flow.submit({
+    ...bankStep('payeeMgmt/ktro_pmt_deletePayee', 'delete', removed),
     ...inPlace,
-    event: 'delete',
-    fields: { pymUuid, payeeType, pymSavePaymentHistory: String(isHistoryKept) },
-    screenName: 'ktro_pmt_deletePayee',
     whereToLook: paymentTexts.whereToLookPayee,
   });
   await follow(

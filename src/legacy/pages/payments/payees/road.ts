@@ -1,15 +1,13 @@
-import type { KeyAndValue } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { Payee } from '../shared/payee';
 
 export const page = 'kettro-payeeMgmt';
 
-export interface PayeeList extends FlowReply {
-  readonly payees?: readonly Payee[];
-  readonly payeeTypes?: readonly KeyAndValue[];
-}
+export const name = 'payeeMgmt/ktro_pmt_viewPayee';
+
+export type PayeeList = StepReply<typeof name, 'viewPayees'>;
 
 export interface Opening {
   /** Straight to the form for a new payee. */
@@ -36,4 +34,4 @@ export const road = new Road<State>([page], (scope) => ({
 }));
 
 /** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_pmt_viewPayee' } as const;
+export const inPlace = { viewmode: 'popup' } as const;

@@ -9,7 +9,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, inPlace } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { offerBanks } from '../shared/bank-search';
+import { offerBanks, searchBy } from '../shared/bank-search';
 import { paymentTexts } from '../shared/texts';
 import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
@@ -55,7 +55,7 @@ function showFields(): void {
     moved: () => offerBoth(),
   });
   showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
-  offerBanks(bank, flow);
+  offerBanks(bank, searchBy(flow));
   offerBoth(flowData.template?.currency);
 }
 

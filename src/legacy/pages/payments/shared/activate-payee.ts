@@ -1,52 +1,48 @@
 /** A new payee can be paid once the customer has activated him, for which the bank sends a code. */
-import type { FlowReply } from '#base/flow';
+import type { StepFields } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { Fields } from '#legacy/runtime/calls/post';
-import type { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
-import { paymentTexts } from './texts';
+import type { Payee } from './payee';
 
-interface NewPayee {
-  readonly payeeInstanceID: string;
-  readonly payeeDesc: string;
+type Activation = StepFields<'payeeMgmt/ktro_pmt_payeemgmtInterdiction', 'activate'>;
+
+interface Activating<Reply> {
+  /** By the flow in which the customer is. */
+  readonly send: (activation: Activation) => Promise<FlowOutcome<Reply>>;
+  readonly done: (reply: Reply) => void;
+  /** The words of these pages for the question whether all shall be activated. */
+  readonly words?: Readonly<Record<'heading' | 'content' | 'leftLabel' | 'rightLabel', string>>;
 }
 
-type Take = (reply: FlowReply) => void;
+const commonWords = () => ({
+  heading: KT.getAddEditActPayeeHeader(),
+  content: KT.getAddEdit_ActPayeeContent() ?? '',
+  leftLabel: KT.getAddEdit_ActPayeeYesBtn() ?? commonTexts.yes,
+  rightLabel: KT.getNoTitle() ?? commonTexts.no,
+});
 
-/**
- * The flow has to take "activate", for which the bank has `activatePayees`. Where the market lets the customer activate all
- * of his new payees at once, he is asked first.
- */
-export function populatePym(flow: FormFlow<string>, payee: NewPayee, done: Take): void {
+/** Where the market lets the customer activate all of his new payees at once, he is asked first. */
+export function populatePym<Reply>(payee: Payee, activating: Activating<Reply>): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeActivate);
   const { payeeInstanceID, payeeDesc: payeeNickName } = payee;
   if (KT.MultiplePayeeActivate() !== 'true')
-    return void activatePayee(flow, { payeeInstanceID, activateAllPayees: 'N' }, done);
-  const all = { payeeInstanceID, payeeNickName, activateAllPayees: 'Y' };
+    return void activatePayee({ payeeInstanceID, activateAllPayees: 'N' }, activating);
+  const all = { payeeInstanceID, payeeNickName, activateAllPayees: 'Y' } as const;
   showPopup({
     popupid: 'activateAllPayeePopup',
-    heading: KT.getAddEditActPayeeHeader(),
-    content: KT.getAddEdit_ActPayeeContent() ?? '',
-    leftLabel: KT.getAddEdit_ActPayeeYesBtn() ?? commonTexts.yes,
-    leftBtnFunc: () => cancelPopup(() => void activatePayee(flow, all, done)),
-    rightLabel: KT.getNoTitle() ?? commonTexts.no,
+    ...(activating.words ?? commonWords()),
+    leftBtnFunc: () => cancelPopup(() => void activatePayee(all, activating)),
   });
 }
 
-async function activatePayee(flow: FormFlow<string>, fields: Fields, done: Take): Promise<void> {
-  const sending = flow.submit({
-    event: 'activate',
-    fields,
-    viewmode: 'popup',
-    screenName: 'ktro_pnt_activatePayee',
-    whereToLook: paymentTexts.whereToLookPayee,
-  });
-  await follow(
-    sending,
+const activatePayee = <Reply>(activation: Activation, { send, done }: Activating<Reply>): Promise<void> =>
+  follow(
+    send(activation),
     (reply) => {
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.paymentAndTransferAddDraweeConfrm);
       done(reply);
@@ -59,4 +55,3 @@ async function activatePayee(flow: FormFlow<string>, fields: Fields, done: Take)
         leftLabel: KT.getPnt_AddEdit_ErrorPayeeBtn() ?? KT.getOKLbl(),
       }),
   );
-}

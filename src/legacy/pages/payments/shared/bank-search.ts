@@ -1,9 +1,8 @@
 /** The bank that money goes to, searched for over the page by its name or its code. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
-import type { Fields } from '#legacy/runtime/calls/post';
-import type { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -14,18 +13,24 @@ import './bank-search.css';
 import render from './bank-search.hbs';
 import { paymentTexts } from './texts';
 
-interface Bank {
-  readonly BANKNAME?: string;
-  readonly GLOBALBANKCODE: string;
-  /** How payments find their way to it. */
-  readonly ROUTINGMETHOD?: string;
-}
+type Found = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'bankSearch'>;
+type Bank = EntryOf<Found['banks']>;
 
-interface Found extends FlowReply {
-  readonly banks?: readonly Bank[];
-}
+const [nameField, codeField] = ['bankNameSearchBox', 'globalBankCodeSearchBox'] as const;
 
-const [nameField, codeField] = ['bankNameSearchBox', 'globalBankCodeSearchBox'];
+/** What the customer knows of the bank. Nothing goes along for what he has left empty. */
+type Entered = Pick<
+  StepFields<'payeeMgmt/ktro_pmt_viewPayee', 'bankSearch'>,
+  typeof nameField | typeof codeField
+>;
+
+type Search = (entered: Entered) => Promise<FlowOutcome<Found>>;
+
+/** For a flow without rows, which has to take "bankSearch". */
+export const searchBy =
+  (flow: FormFlow<string>): Search =>
+  (fields) =>
+    flow.ask({ event: 'bankSearch', fields, viewmode: 'popup', screenName: 'ktro_pnt_bankSearch' });
 
 const searchFields = [
   { id: nameField, label: paymentTexts.bankName, input: { maxlength: 40, autocomplete: 'off' } },
@@ -49,24 +54,20 @@ const typed = (id = '') => {
   return field ? clearText(field).trim() : '';
 };
 
-/**
- * Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. The flow has to take "bankSearch",
- * for which the bank has `searchBanks`. Where `payee` says who has his account there, it offers the banks of his country.
- */
-export const offerBanks = (fieldId: string, flow: FormFlow<string>, payee: Fields = {}): void =>
+/** Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. */
+export const offerBanks = (fieldId: string, searchBank: Search): void =>
   onPick(fieldId, (field) => {
     const sheet = openSheet(paymentTexts.findBank, render({ texts: paymentTexts, fields: searchFields }));
     let banks: readonly Bank[] = [];
 
     async function search(): Promise<void> {
-      const outcome = await flow.ask({
-        event: 'bankSearch',
-        fields: { ...payee, bankName: typed(nameField), globalBankCode: typed(codeField) },
-        viewmode: 'popup',
-        screenName: 'ktro_pnt_bankSearch',
+      const outcome = await searchBank({
+        [nameField]: typed(nameField) || undefined,
+        [codeField]: typed(codeField) || undefined,
       });
       if (!sheet.open) return;
-      banks = outcome.kind === 'done' ? ((outcome.reply as Found).banks ?? []) : [];
+      const found = outcome.kind === 'done' ? (outcome.reply.banks ?? []) : [];
+      banks = found.filter(({ GLOBALBANKCODE }) => GLOBALBANKCODE);
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
         document.getElementById(id),
       );
@@ -88,7 +89,7 @@ export const offerBanks = (fieldId: string, flow: FormFlow<string>, payee: Field
       'tap [data-bank]': ({ dataset }) => {
         closeDialog(sheet);
         const bank = banks[Number(dataset['bank'])];
-        if (!bank) return;
+        if (!bank?.GLOBALBANKCODE) return;
         field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
         setPicked(field, bank.GLOBALBANKCODE, bank.BANKNAME ?? bank.GLOBALBANKCODE);
       },

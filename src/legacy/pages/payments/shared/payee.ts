@@ -1,15 +1,36 @@
-/** A payee as the bank lists him. */
-export interface Payee {
+import type { EntryOf, StepReply } from '#bank/calls';
+
+type Listed = EntryOf<StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees']>;
+
+export interface Payee extends Listed {
   readonly payeeInstanceID: string;
-  /** What the customer calls him. */
   readonly payeeDesc: string;
-  readonly payeeName: string;
-  readonly accountNumber: string;
-  readonly bankName?: string;
   readonly isActive: boolean;
-  /** "biller": a company, whose bills have a bar code. */
-  readonly acctType: string;
 }
+
+/** The payees of a reply. Of whom it says nothing else, he can be paid. */
+export const payeesIn = (listed: readonly Listed[] = []): readonly Payee[] =>
+  listed.flatMap(({ payeeInstanceID, payeeDesc, isActive = true, ...payee }) =>
+    payeeInstanceID
+      ? [{ ...payee, payeeInstanceID, isActive, payeeDesc: payeeDesc ?? payee.payeeName ?? '' }]
+      : [],
+  );
+
+type Company = EntryOf<StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['merchants']>;
+
+/** A company that sends bills. */
+export interface Merchant extends Company {
+  readonly merchantNum: string;
+  readonly merchantName: string;
+}
+
+export const merchantsIn = <Listed extends Company>(listed: readonly Listed[] = []): readonly (Listed &
+  Merchant)[] =>
+  listed.flatMap((company) =>
+    company.merchantNum
+      ? [{ ...company, merchantNum: company.merchantNum, merchantName: company.merchantName ?? '' }]
+      : [],
+  );
 
 /** What tells him from others of the name: the account, and its bank unless he has to be activated first. */
 export const payeeNote = (payee: Payee, inactive: string): string =>

@@ -3,6 +3,8 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
@@ -14,7 +16,7 @@ import type { Payee } from '../shared/payee';
 import './bar-code.css';
 import renderBarCode from './bar-code.hbs';
 import { page, road, setUpStep, type Target } from './road';
-import { type Described, forgetTarget, showSetUp, showTitle, take } from './set-up';
+import { chosenPayee, type Described, forgetTarget, showSetUp, showTitle, take } from './set-up';
 import { texts } from './texts';
 
 const input = 'manualInput1';
@@ -23,8 +25,7 @@ const view = road.keep((): { isFromMenu: boolean; payee?: Payee } => ({ isFromMe
 
 /** From the menu it comes before the payment. Else the customer may have chosen the company whose bill it is. */
 export function showBarCode(isFromMenu: boolean): void {
-  const { setUp, target } = road.state;
-  const payee = setUp.payees?.find(({ payeeInstanceID }) => payeeInstanceID === target?.payeeInstanceID);
+  const payee = chosenPayee();
   Object.assign(view(), { isFromMenu, payee: payee?.acctType === 'biller' ? payee : undefined });
   const { barCodeMinLength, barCodeMaxLength, barCodeValidChar } = KT.getBarCodeRules();
   const { content } = KT.getGnmBarCodeContent();
@@ -73,28 +74,34 @@ async function scan(): Promise<void> {
   await findBill(number, true);
 }
 
-interface Bill extends Described {
-  readonly headerTitle?: string;
-}
-
 /** Whoever was to be paid before is forgotten first: this bill may be another's, or nobody's. */
 function findBill(barcodeValue: string, fromBarcodeScanner: boolean): Promise<void> {
   const { isFromMenu, payee: { payeeInstanceID, acctType } = {} } = view();
   forgetTarget();
-  const asking = road.state.flow.ask({
-    // A scan is the payment's own, wherever it began.
-    event: isFromMenu && !fromBarcodeScanner ? 'initPnt' : 'getFieldInfo',
-    fields: { srcuuid: textIn('srcuuid'), barcodeValue, fromBarcodeScanner, payeeInstanceID, acctType },
-    viewmode: 'popup',
-    screenName: 'ktro_pnt_populateExtrafields',
-  });
-  return follow(asking, (bill) => takeBill(bill, { barcodeValue, payeeInstanceID }));
+  const bill = { barcodeValue, fromBarcodeScanner };
+  const chosen = { srcuuid: textIn('srcuuid') || undefined, payeeInstanceID, acctType };
+  const name = 'PNT_Flow/ktro_pnt_populateExtrafields';
+  // A scan is the payment's own, wherever it began.
+  const step =
+    isFromMenu && !fromBarcodeScanner
+      ? bankStep(name, 'initPnt', bill)
+      : bankStep(name, 'getFieldInfo', { ...chosen, ...bill });
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (described) =>
+    takeBill(described, { barcodeValue, payeeInstanceID }),
+  );
 }
 
-function takeBill({ selectedPayee, headerTitle, fieldType }: Bill, target: Target): void {
+/** The phone has read it among the payees. */
+export function payScannedBill(barcodeNumber: string): Promise<void> {
+  Object.assign(view(), { isFromMenu: false, payee: undefined });
+  return findBill(barcodeNumber, true);
+}
+
+function takeBill({ selectedPayee, headerTitle, fieldType }: Described, target: Target): void {
   if (document.getElementById(setUpStep)) goToStep(setUpStep, 'reverse');
   else showSetUp(road.state.setUp);
-  if (selectedPayee?.payeeDesc) take(target, selectedPayee.payeeDesc, fieldType);
+  const { payeeDesc, payeeInstanceID = target.payeeInstanceID } = selectedPayee ?? {};
+  if (payeeDesc) take({ ...target, payeeInstanceID }, payeeDesc, fieldType && describedIn(fieldType));
   showTitle(headerTitle);
 }
 

@@ -1,4 +1,5 @@
 import type { FlowReply } from '#base/flow';
+import type { BillScan } from '#bridge/families/barcodes';
 import { extendRecord } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
@@ -9,6 +10,7 @@ import { isSignedOn } from '#legacy/runtime/session/mode';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { takeScan } from '../shared/bill-scanner';
 import { menuRows } from '../shared/menu-rows';
+import type { Merchant } from '../shared/payee';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -16,8 +18,11 @@ type NewBalances = Partial<FlowReply> & Pick<CustomerProfile, 'accountClusters'>
 
 declare module '#legacy/record/added-later' {
   interface Pnt {
-    /** Opens a payment, to this payee and from this account if they are named. The payees' pages lead here. */
+    /** Opens a payment, to this payee and from this account if they are named. Without him it is one that has waited. */
     setupPnt(payeeInstanceID?: string, accountId?: string): void;
+    /** The same for a company that is none of the payees, and for a bill that the phone has scanned among them. */
+    payMerchant(merchant: Merchant, accountId: string): void;
+    obpNativScanCallback(bill: BillScan, accountId: string): void;
     /** The container has paid, and has the customer's new balances. */
     pntAsAdaWithoutRefreshCall(reply?: NewBalances): void;
     /** Lets the customer change a payment that is planned, by its reference. */
@@ -45,7 +50,11 @@ addTemplates({ [page]: shell });
 extendRecord({
   pnt: {
     callPnt: () => open(),
-    setupPnt: (payeeInstanceID, accountId) => open({ payeeInstanceID, accountId }),
+    setupPnt: (payeeInstanceID, accountId) =>
+      open({ payeeInstanceID, accountId, origin: { fromPayeeMgmt: payeeInstanceID !== undefined } }),
+    payMerchant: (merchant, accountId) => withPages((pages) => void pages.payMerchant(merchant, accountId)),
+    obpNativScanCallback: ({ barcodeNumber }, accountId) =>
+      open({ accountId, barcodeNumber, origin: { fromPayeeMgmt: true, fromOBPPayee: true } }),
     pntAsAdaWithoutRefreshCall(reply?: NewBalances) {
       if (isSignedOn() && reply?.accountClusters)
         updateCProfile({ status: 'success', errorCode: '0000', ...reply }, 'payment in the container');

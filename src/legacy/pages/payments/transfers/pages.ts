@@ -4,39 +4,63 @@ import { customerProfile } from '#legacy/runtime/profile/profile';
 import { KT } from '#legacy/record/record';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
-import { showBarCode } from './bar-code';
+import { payScannedBill, showBarCode } from './bar-code';
 import { verify } from './review';
-import { road, type SetUp, setUpStep } from './road';
-import { type Beginning, showSetUp } from './set-up';
+import { type Origin, road, setUpStep } from './road';
+import { type Beginning, companions, payCompany, showSetUp } from './set-up';
 import './transfers.css';
+import type { Merchant } from '../shared/payee';
 
 interface Opening extends Beginning {
   /** The customer has a bill, and nothing is known of the payment before its number. */
   readonly isByBarCode?: boolean;
   /** The reference of a planned payment that is to change. */
   readonly levelThreeReferenceNo?: string;
+  readonly origin?: Origin;
+  /** The number of a bill that the phone has scanned among the payees. */
+  readonly barcodeNumber?: string;
 }
 
+const first = 'PNT_Flow/ktro_common_noForm';
+
 /** Each payment has a flow of its own. */
-export function open(opening: Opening, event = 'initPnt'): Promise<void> {
+export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'initPnt'): Promise<void> {
   road.end();
-  const { isByBarCode, levelThreeReferenceNo, ...beginning } = opening;
-  const starting = road.state.flow.ask({
-    event: levelThreeReferenceNo ? 'editScheduled' : event,
-    fields: { levelThreeReferenceNo },
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  });
-  return begin(starting, (reply: SetUp) => {
+  const { state } = road;
+  const { isByBarCode, levelThreeReferenceNo, origin = {}, barcodeNumber, ...beginning } = opening;
+  state.origin = origin;
+  const step = levelThreeReferenceNo
+    ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
+    : bankStep(first, event, companions());
+  return begin(state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('initPNTPage');
-    road.state.setUp = reply;
-    if (isByBarCode) showBarCode(true);
-    else showSetUp(reply, beginning);
+    state.setUp = reply;
+    if (isByBarCode) return showBarCode(true);
+    showSetUp(reply, beginning);
+    if (barcodeNumber) void payScannedBill(barcodeNumber);
+  });
+}
+
+/** A company that is none of the payees, from this account or card. */
+export function payMerchant(merchant: Merchant, obpCardUuid: string): Promise<void> {
+  road.end();
+  const { state } = road;
+  state.origin = { fromPayeeMgmt: true, fromOBPPayee: true };
+  const step = bankStep('PNT_Flow/ktro_obp_manualInput', '', {
+    obpCardUuid,
+    obpMerchantNum: merchant.merchantNum,
+    inputDataManual: true,
+  });
+  return begin(state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' }), (reply) => {
+    browserFunc.setHashValue('initPNTPage');
+    showSetUp(reply, { accountId: obpCardUuid });
+    payCompany(merchant, reply);
   });
 }
 

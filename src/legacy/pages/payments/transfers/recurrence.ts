@@ -1,8 +1,10 @@
 /** Transfers that repeat. Only for these does the customer say when they end. */
 import type { DescribedField } from '#base/described-field';
+import { today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { bind } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
 import { road } from './road';
@@ -29,8 +31,15 @@ export function followRecurrence(): void {
   const wasRepeated = label.textContent === texts.firstOn;
   fieldWithId(end)?.closest('.step-field')?.toggleAttribute('hidden', !isRepeated);
   label.replaceChildren(isRepeated ? texts.firstOn : paymentTexts.date);
-  if (wasRepeated && !isRepeated)
-    pickDay(date, road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue);
+  if (wasRepeated && !isRepeated) returnToUsualDay();
+}
+
+/** The market has a word for it, where that is today. */
+function returnToUsualDay(): void {
+  const usual = road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue;
+  const [field, word] = [fieldWithId(date), KT.getCommonDate()];
+  if (field && word && usual === today()) setPicked(field, usual, word);
+  else pickDay(date, usual);
 }
 
 bind(document, { [`input #${rhythm}`]: followRecurrence });

@@ -2,7 +2,7 @@
 import type { Day } from '#base/days';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
-import type { Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { askToAuthorise, showNewFacts } from '#legacy/runtime/steps/authorise';
@@ -14,30 +14,25 @@ import { backToSetUp, stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
 import { exchanged, exchangeRate, factsOf, type Review, toSign } from './facts';
 import { page, road, setUpStep } from './road';
-import { clearFields, paymentData, setDate } from './set-up';
+import { clearFields, companions, enteredPayment, paymentData, setDate } from './set-up';
 import { texts } from './texts';
 
-type Stopped = Refusal &
-  Review & {
-    /** The next day on which the payment can be sent. */
-    readonly cutOffDate?: Day;
-  };
+type Stopped = Refusal & Review;
 
 /** What the customer has entered, as the bank understands it. */
-export const verify = (): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      event: 'verify',
-      fields: paymentData(),
-      viewmode: 'popup',
-      screenName: 'ktro_pnt_verify',
-    }),
-    (reply) => showReview(reply),
+export function verify(): Promise<void> {
+  const step = bankStep('PNT_Flow/ktro_pnt_verify', 'verify', paymentData());
+  return follow(
+    road.state.flow.ask({ ...step, viewmode: 'popup' }),
+    (reply) => showReview({ ...enteredPayment(), ...reply }),
     stop,
   );
+}
+
+const known = ['password', 'pin'] as const;
 
 function showReview(review: Review): void {
-  const { asks = [] } = review;
+  road.state.review = review;
   askToAuthorise({
     page,
     flow: road.state.flow,
@@ -46,15 +41,14 @@ function showReview(review: Review): void {
     cancel: 'pnt-cancel',
     action: review.isToOther ? paymentTexts.pay : texts.transfer,
     facts: factsOf(review),
-    asks,
+    asks: known.filter((secret) => review.asks?.includes(secret)),
     toSign: toSign(review),
     submission: {
-      event: 'authorize',
+      ...bankStep('PNT_Flow/ktro_pnt_authorize', 'authorize', companions()),
       viewmode: 'popup',
-      screenName: 'ktro_pnt_authorize',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: showDone,
+    done: (reply) => showDone({ ...road.state.review, ...reply }),
     refuse: stop,
   });
 }
@@ -75,13 +69,8 @@ function stop(refusal: Refusal): void {
 /** The customer takes the next day, and the bank hears of it. */
 function acceptCutOff(cutOffDate: Day): void {
   setDate(cutOffDate);
-  const accepting = road.state.flow.ask({
-    event: 'cutoff',
-    fields: paymentData(),
-    viewmode: 'popup',
-    screenName: 'ktro_pnt_cutoffYesClick',
-  });
-  void follow(accepting, () => backToSetUp(setUpStep));
+  const step = bankStep('PNT_Flow/ktro_pnt_cutoffYesClick', 'cutoff', paymentData());
+  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), () => backToSetUp(setUpStep));
 }
 
 /** He can choose another one by himself, too. */
@@ -101,11 +90,10 @@ function recalculateForCutOff({ errorMsg }: Stopped): void {
   const recap = () =>
     follow(
       road.state.flow.ask({
-        event: 'cutoffTimeRecap',
+        ...bankStep('PNT_Flow/ktro_pnt_verify', 'cutoffTimeRecap', {}),
         viewmode: 'popup',
-        screenName: 'ktro_pnt_verify',
       }),
-      (reply) => showReview(reply),
+      (reply) => showReview({ ...road.state.review, ...reply }),
       stop,
     );
   showPopup({
@@ -120,7 +108,8 @@ function recalculateForCutOff({ errorMsg }: Stopped): void {
 }
 
 /** Whoever doesn't want the new rate goes back: the old one is gone. */
-function showNewRate(review: Stopped): void {
+function showNewRate(renewed: Stopped): void {
+  const review = { ...road.state.review, ...renewed };
   const arriving = exchanged(review);
   const content = fillIn(arriving ? texts.newRateArrives : texts.newRateLeaves, {
     rate: exchangeRate(review) ?? '',
@@ -131,7 +120,11 @@ function showNewRate(review: Stopped): void {
     heading: texts.newRate,
     content,
     rightLabel: texts.acceptRate,
-    rightBtnFunc: () => cancelPopup(() => showNewFacts(factsOf(review))),
+    rightBtnFunc: () =>
+      cancelPopup(() => {
+        road.state.review = review;
+        showNewFacts(factsOf(review));
+      }),
     leftLabel: commonTexts.cancel,
     leftBtnFunc: () => cancelPopup(() => backToSetUp(setUpStep)),
   });

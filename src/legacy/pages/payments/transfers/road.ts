@@ -1,47 +1,54 @@
 /** One payment: its flow at the bank, and what the customer has chosen so far. */
+import type { StepFields, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
-import type { Payee } from '../shared/payee';
+import type { Review } from './facts';
 
 export const page = 'kettro-pnt';
 export const form = 'pt-dynamic-form';
 export const setUpStep = 'initPnT';
 
-export interface SetUp extends FlowReply {
-  readonly accounts?: readonly Account[];
-  readonly ownAccounts?: readonly Account[];
-  readonly payees?: readonly Payee[];
-  readonly headerTitle?: string;
-  /** A payment that is planned already, and is about to change. */
-  readonly planned?: Target & { readonly srcuuid: string };
-}
+export type SetUp = StepReply<'PNT_Flow/ktro_common_noForm', 'initPnt'>;
+
+type Sent = StepFields<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;
 
 /**
  * By what the bank knows who is paid: the customer's own account, a payee, the kind of payee that he describes in the
- * form, or the number of a bill.
+ * form, the number of a bill, or a company.
  */
-export type Target = Readonly<
-  Partial<
-    Record<'destuuid' | 'payeeInstanceID' | 'adhocPayeeType' | 'adhocPayeeSubType' | 'barcodeValue', string>
-  >
+export type Target = Pick<
+  Sent,
+  | 'destuuid'
+  | 'payeeInstanceID'
+  | 'adhocPayeeType'
+  | 'adhocPayeeSubType'
+  | 'barcodeValue'
+  | 'Label0'
+  | 'Label1'
 >;
+
+/** Whether the customer has come from his payees. */
+export type Origin = Pick<Sent, 'fromPayeeMgmt' | 'fromOBPPayee'>;
 
 interface Payment {
   readonly flow: FormFlow<'PNT_Flow'>;
+  origin: Origin;
   setUp: SetUp;
   target?: Target;
   /** What the payment has to say, by the account that pays and whoever is paid. */
   fieldType: readonly DescribedField[];
   /** Of the amount. */
   currency: string;
+  /** What the customer has seen of it last. */
+  review: Review;
 }
 
 export const road = new Road<Payment>([page], (scope) => ({
   flow: new FormFlow('PNT_Flow', scope),
-  setUp: { status: 'success', errorCode: '' },
+  origin: {},
+  setUp: {},
   fieldType: [],
   currency: '',
+  review: {},
 }));

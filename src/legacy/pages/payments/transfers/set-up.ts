@@ -1,12 +1,13 @@
 /** What the customer wants to pay: from where, to whom, and whatever the bank has to know for that. */
-import type { DescribedField, KeyAndValue } from '#base/described-field';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
-import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import type { Fields } from '#legacy/runtime/calls/post';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
-import { largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { ledger } from '#legacy/runtime/navigation/home';
 import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
@@ -18,10 +19,11 @@ import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { chosenBank, offerBanks } from '../shared/bank-search';
 import { menuRows } from '../shared/menu-rows';
-import { type Payee, payeeNote } from '../shared/payee';
+import { type Merchant, type Payee, payeeNote, payeesIn } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { populatePym } from '../shared/activate-payee';
+import type { Review } from './facts';
 import { followRecurrence, offeredHere } from './recurrence';
 import { form, page, road, type SetUp, setUpStep, type Target } from './road';
 import renderSetUp from './set-up.hbs';
@@ -30,6 +32,8 @@ import { texts } from './texts';
 const [source, destination, place] = ['srcuuid', 'PT-ToDiv', 'PT-mandatory-fields'] as const;
 const [amount, currency, bankField] = ['AMOUNT', 'CURRENCYOPTIONS', 'SORTCODE'] as const;
 const date = 'TRANSFERDATE';
+/** The kind of payee that sends bills. */
+const company = '3';
 /** Of money that goes abroad. */
 const [speed, usualSpeed] = ['TRANSFEROPTIONSTTSTPKT', '001'] as const;
 
@@ -74,14 +78,14 @@ interface Choice extends Option {
 }
 
 /** His own accounts, his payees, and somebody whom he pays once. */
-function choices({ ownAccounts = [], payees = [], planned }: SetUp): readonly Choice[] {
+function choices({ ownAccounts = [], payees, planned }: SetUp): readonly Choice[] {
   const others = ownAccounts.filter(({ accountId }) => accountId !== textIn(source));
   return [
     ...accountOptions(others).map((option) => ({
       ...option,
       choose: () => take({ destuuid: option.value }, option.label),
     })),
-    ...payees.map((payee) => ({
+    ...payeesIn(payees).map((payee) => ({
       value: payee.payeeInstanceID,
       label: payee.payeeDesc,
       note: payeeNote(payee, paymentTexts.notActive),
@@ -114,43 +118,47 @@ function takePayee(payee: Payee): void {
   const { payeeInstanceID, payeeDesc, isActive } = payee;
   if (isActive) take({ payeeInstanceID }, payeeDesc);
   else
-    populatePym(road.state.flow, payee, (reply: SetUp) => {
-      // A planned payment that is about to change still is.
-      road.state.setUp = { ...road.state.setUp, ...reply };
-      take({ payeeInstanceID }, payeeDesc);
+    populatePym(payee, {
+      send: (activation) =>
+        road.state.flow.submit({
+          ...bankStep('PNT_Flow/ktro_pnt_activatePayee', 'activate', { ...origin(), ...activation }),
+          viewmode: 'popup',
+          whereToLook: paymentTexts.whereToLookPayee,
+        }),
+      done(reply) {
+        // A planned payment that is about to change still is.
+        road.state.setUp = { ...road.state.setUp, ...reply };
+        take({ payeeInstanceID }, payeeDesc);
+      },
     });
 }
 
-interface AdHocTypes extends FlowReply {
-  /** Some have to be told apart further. */
-  readonly adHocPayeeTypes?: readonly (KeyAndValue & { readonly subTypes?: readonly KeyAndValue[] })[];
+type AdHocTypes = StepReply<'PNT_Flow/ktro_pnt_adHocPayee', 'adHocPayee'>;
+
+function chooseAdHocType(): Promise<void> {
+  const step = bankStep('PNT_Flow/ktro_pnt_adHocPayee', 'adHocPayee', origin());
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), showAdHocTypes);
 }
 
-const chooseAdHocType = (): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      event: 'adHocPayee',
-      fields: companions(),
-      viewmode: 'popup',
-      screenName: 'ktro_pnt_adHocPayee',
-    }),
-    showAdHocTypes,
-  );
+const optionsOf = (
+  types: readonly Pick<EntryOf<AdHocTypes['types']>, 'type' | 'label'>[] = [],
+): readonly Option[] =>
+  types.flatMap(({ type, label = '' }) => (type === undefined ? [] : [{ value: String(type), label }]));
 
-function showAdHocTypes({ adHocPayeeTypes: types = [] }: AdHocTypes): void {
-  const chooseFrom = (title: string, among: readonly KeyAndValue[], choose: (option: Option) => void) =>
-    showOptions({
-      title,
-      options: among.map(({ key, value }) => ({ value: key, label: value })),
-      take: choose,
-    });
-  chooseFrom(texts.whatKind, types, ({ value: adhocPayeeType, label }) => {
-    const { subTypes = [] } = types.find(({ key }) => key === adhocPayeeType) ?? {};
-    if (subTypes.length === 0) take({ adhocPayeeType }, label);
-    else
-      chooseFrom(label, subTypes, ({ value: adhocPayeeSubType, label: kind }) =>
-        take({ adhocPayeeType, adhocPayeeSubType }, kind),
-      );
+/** Some have to be told apart further. */
+function showAdHocTypes({ types = [] }: AdHocTypes): void {
+  showOptions({
+    title: texts.whatKind,
+    options: optionsOf(types),
+    take({ value: adhocPayeeType, label: title }) {
+      const options = optionsOf(types.find(({ type }) => String(type) === adhocPayeeType)?.subTypes);
+      if (options.length === 0) return take({ adhocPayeeType }, title);
+      showOptions({
+        title,
+        options,
+        take: ({ value: adhocPayeeSubType, label }) => take({ adhocPayeeType, adhocPayeeSubType }, label),
+      });
+    },
   });
 }
 
@@ -172,13 +180,15 @@ export function forgetTarget(): void {
   if (field) setPicked(field, '', '');
 }
 
-export interface Described extends FlowReply {
-  readonly fieldType?: readonly DescribedField[];
-  readonly selectedPayee?: {
-    readonly payeeDesc?: string;
-    readonly additionalPayeeInfo?: readonly { readonly key: string; readonly value: string }[];
-  };
+/** Of what its bills say, the bank may have told something already. */
+export function payCompany({ merchantNum, merchantName }: Merchant, described: Described): void {
+  const fields = describedIn(described.fieldType);
+  const target = { Label0: merchantName, Label1: merchantNum };
+  take(target, described.selectedPayee?.payeeDesc ?? merchantName, fields.length > 0 ? fields : undefined);
+  showTitle(described.headerTitle);
 }
+
+export type Described = StepReply<'PNT_Flow/ktro_pnt_selectPayee', 'selectPayee'>;
 
 /** Asks what such a payment has to say. What the customer has entered already stays. */
 async function describe(): Promise<void> {
@@ -189,15 +199,11 @@ async function describe(): Promise<void> {
   if (known.get(amount)) known.set(currency, typedIn);
   const bank = fieldWithId(bankField);
   const [bankCode, bankName] = [textIn(bankField), bank?.value ?? ''];
-  const asking = flow.ask({
-    event: 'selectPayee',
-    fields: { ...companions(), srcuuid: textIn(source), ...target },
-    viewmode: 'popup',
-    screenName: 'ktro_pnt_selectPayee',
-  });
-  await follow(asking, (reply: Described) => {
+  const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
+  const asking = flow.ask({ ...step, viewmode: 'popup' });
+  await follow(asking, (reply) => {
     const local = getPT5LocalCurrency(reply) ?? undefined;
-    const described = reply.fieldType ?? [];
+    const described = describedIn(reply.fieldType);
     const choice = described.find(({ fieldKey }) => fieldKey === currency);
     const currencies = choice?.values?.map(({ key }) => key) ?? [sourceCurrency()];
     // Another account may have other currencies. What was typed in the one is no amount in the other.
@@ -219,11 +225,32 @@ const getPT5LocalCurrency = ({ selectedPayee }: Described): string | null =>
   selectedPayee?.additionalPayeeInfo?.findLast(({ key }) => key === 'LOCALCUR')?.value ?? null;
 
 function show(fields: readonly DescribedField[]): void {
-  road.state.fieldType = offeredHere(fields);
+  road.state.fieldType = offeredHere(fields).map(worded);
   showDescribedFields(place, road.state.fieldType, sourceCurrency());
+  const { amoutplaceHolder } = KT.getNPSContent() ?? {};
+  const field = fieldWithId(amount);
+  if (field && amoutplaceHolder && isSentAbroad(fields)) field.placeholder = amoutplaceHolder;
   followRecurrence();
-  offerBanks(bankField, road.state.flow, road.state.target);
+  offerBanks(bankField, (entered) => {
+    const step = bankStep('PNT_Flow/ktro_pnt_bankSearch', 'bankSearch', { ...companions(), ...entered });
+    return road.state.flow.ask({ ...step, viewmode: 'popup' });
+  });
   limitAmount();
+}
+
+const isSentAbroad = (fields: readonly DescribedField[]) => fields.some(({ fieldKey }) => fieldKey === speed);
+
+/** The market says how much can go abroad, in the currency of the account. Companies know customers by digits. */
+function worded(field: DescribedField, _: number, all: readonly DescribedField[]): DescribedField {
+  const { fieldKey, fieldHelp, validation = [] } = field;
+  const { depositDestAmoutDis: limit } = KT.getNPSContent() ?? {};
+  if (fieldKey === amount && limit && isSentAbroad(all))
+    return { ...field, fieldHelp: fieldHelp ?? limit.replace('xxx', sourceCurrency()) };
+  if (fieldKey === 'ACCOUNTNUMBER' && road.state.target?.adhocPayeeType === company) {
+    const others = validation.filter(({ key }) => key !== 'ValidChars');
+    return { ...field, validation: [...others, { key: 'ValidChars', value: '0-9' }] };
+  }
+  return field;
 }
 
 const sourceCurrency = () => {
@@ -249,25 +276,54 @@ function limitAmount(): void {
   enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
 
+const origin = () => ({
+  transEvent: 'pnt',
+  contextAS: !document.getElementById(ledger),
+  ...road.state.origin,
+});
+
+/** The payee who is paid, if it is one. */
+export const chosenPayee = (): Payee | undefined =>
+  payeesIn(road.state.setUp.payees).find(
+    ({ payeeInstanceID }) => payeeInstanceID === road.state.target?.payeeInstanceID,
+  );
+
 /** What goes along with each step, whatever the form asks: whom the customer pays, as he knows him. */
-function companions() {
+export function companions() {
   const { setUp, target } = road.state;
-  const own = setUp.ownAccounts?.find(({ accountId }) => accountId === target?.destuuid);
-  const payee = setUp.payees?.find(({ payeeInstanceID }) => payeeInstanceID === target?.payeeInstanceID);
+  const own = setUp.ownAccounts?.find(({ accountId }) => accountId && accountId === target?.destuuid);
+  const payee = chosenPayee();
+  const biller = payee?.acctType === 'biller' ? payee : undefined;
   return {
-    transEvent: 'pnt',
+    ...origin(),
+    srcuuid: textIn(source) || undefined,
     toAcctName: own?.accountName ?? payee?.payeeDesc,
     toAcctNumber: own?.accountNumber ?? payee?.accountNumber,
     toAcctType: own?.productType ?? payee?.acctType,
+    Label0: biller?.payeeName,
+    Label2: biller?.accountNumber,
+    ...target,
+  };
+}
+
+/** As the customer has entered it. The bank's review may not repeat all of it. */
+export function enteredPayment(): Review {
+  const { setUp, target, currency: paid } = road.state;
+  const paymentdate = textIn(date) || today();
+  return {
+    source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
+    beneficiary: fieldWithId(destination)?.value,
+    payment: { amount: amountIn(amount), currency: paid },
+    paymentdate,
+    isToday: paymentdate <= today(),
+    isToOther: !target?.destuuid,
   };
 }
 
 /** As the bank is to review it. What the customer doesn't see is not sent. */
-export const paymentData = (): Fields => ({
+export const paymentData = () => ({
   ...companions(),
   ...chosenBank(bankField),
-  srcuuid: textIn(source),
-  ...road.state.target,
   ...Object.fromEntries(
     road.state.fieldType
       .filter(({ fieldKey }) => !fieldWithId(fieldKey)?.closest('.step-field[hidden]'))
