@@ -38,7 +38,9 @@ import { ebrokerage } from './groups/ebrokerage';
 import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
 import { ebrokeragePremium } from './groups/ebrokeragePremium';
 import { ecd } from './groups/ecd';
+import { draweeAccDetails } from './groups/draweeAccDetails';
 import { eddaServices } from './groups/eddaServices';
+import { ePayment } from './groups/epayManualInput';
 import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
@@ -89,6 +91,7 @@ import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { mmf } from './groups/mmf';
 import { moneyLock } from './groups/moneyLock';
 import { moneyPuller } from './groups/moneyPuller';
+import { mobileTopUp } from './groups/mtuSetUp';
 import { mutualFund } from './groups/mutualFund';
 import { mutualFundSales } from './groups/mutualFundSales';
 import { mutualFundSearch } from './groups/mutualFundSearch';
@@ -105,6 +108,7 @@ import { openBanking } from './groups/openBanking';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payeeMgmt, payeeOrDrawee } from './groups/payeeMgmt';
 import { payees } from './groups/payees';
+import { paymentSlips } from './groups/paySlipGeneration';
 import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
 import { payNow } from './groups/payNow';
@@ -150,6 +154,7 @@ import { upltopup } from './groups/upltopup';
 import { uplxsell } from './groups/uplxsell';
 import { uvro } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
+import { viewScheduled } from './groups/viewScheduled';
 import { vulnerablecustomer } from './groups/vulnerablecustomer';
 import { wealthAnalysis } from './groups/wealthAnalysis';
 import { wealthDashboard } from './groups/wealthDashboard';
@@ -302,6 +307,8 @@ export const forms = {
   ...accountReactivationForms,
   ...certificateOfDeposit,
   ...debitCardActivation,
+  ...draweeAccDetails,
+  ...ePayment,
   ...eppService,
   ...estatementEnrolment,
   ...faceid,
@@ -310,11 +317,13 @@ export const forms = {
   ...investmentsSetup,
   ...manageNPSSForms,
   ...mcd,
+  ...mobileTopUp,
   ...onlineBills,
   ...payByCardForms,
   ...payeeMgmt,
   ...payeeOrDrawee,
   ...paymentFlow,
+  ...paymentSlips,
   ...paymentsForms,
   ...recovery,
   ...scanPayForms,
@@ -323,4 +332,5 @@ export const forms = {
   ...signonForms,
   ...touchid,
   ...transMenu,
+  ...viewScheduled,
 };

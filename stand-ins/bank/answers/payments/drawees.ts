@@ -13,7 +13,6 @@ import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { describe, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const form = [
   bankField,
@@ -35,7 +34,6 @@ function list({ customer }: FormCall) {
   const { all, preferred } = drawees(customer);
   const inOrder = preferred ? [preferred, ...all.filter((one) => one !== preferred)] : all;
   return {
-    transID: 'draweeList',
     fieldType: form,
     drawees: inOrder.map((drawee) => ({
       accountUUID: drawee.id,
@@ -53,7 +51,7 @@ function draweeIn({ customer, fields }: FormCall): Drawee {
   return drawee;
 }
 
-function tellDetails(call: FormCall): object {
+function tellDetails(call: FormCall) {
   const { customer } = call;
   const drawee = draweeIn(call);
   return {
@@ -70,7 +68,7 @@ function tellDetails(call: FormCall): object {
 
 const added = orders<Omit<Drawee, 'id'>>();
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { SORTCODE = '', ACCOUNTNUMBER = '', NICKNAME = '' } = takeDescribed(form, call.fields);
   const drawee = { name: NICKNAME, number: ACCOUNTNUMBER, bank: bankWithCode(SORTCODE, localBanks) };
   if (drawees(call.customer).all.some(({ number, bank }) => number === ACCOUNTNUMBER && bank === drawee.bank))
@@ -88,7 +86,7 @@ const add = (call: FormCall) =>
     }),
   );
 
-function change(call: FormCall): object {
+function change(call: FormCall) {
   const kept = drawees(call.customer);
   const drawee = draweeIn(call);
   if (call.fields['preferredAccount'] === 'Y') kept.preferred = drawee;
@@ -96,7 +94,7 @@ function change(call: FormCall): object {
   return list(call);
 }
 
-function remove(call: FormCall): object {
+function remove(call: FormCall) {
   const kept = drawees(call.customer);
   const drawee = draweeIn(call);
   kept.all.splice(kept.all.indexOf(drawee), 1);
@@ -118,7 +116,7 @@ const told = ({ customer, market }: FormCall, { drawee, to, amount }: Collection
   amount: decimalText(amount, market.currency),
 });
 
-function reviewCollection(call: FormCall): object {
+function reviewCollection(call: FormCall) {
   const { fields, market } = call;
   const to = oneOf(cashAccounts(call), fields['destuuid']);
   const amount = amountOf(fields['AMOUNT'], market.currency);
@@ -129,7 +127,7 @@ function reviewCollection(call: FormCall): object {
   return told(call, collection);
 }
 
-function collect(call: FormCall): object {
+function collect(call: FormCall) {
   checkRetyped(call, 'password');
   return collections.confirm(call, (collection) => {
     const { drawee, to, amount } = collection;
@@ -152,21 +150,18 @@ export const draweeAccounts: Answers = {
       shows: 'Accounts elsewhere',
     },
   ],
-  pages: {
-    draweeAccDetails: {
-      action: 'PNT/drawees/flow.action',
-      transitions: [{ name: 'draweeList', view: 'kettro-drawee-mgmt' }],
-      step: stepsBy({
-        '': list,
-        getDraweeDetails: tellDetails,
-        bankSearch: (call) => searchBanks(call, false),
-        verify,
-        confirm: add,
-        confirmEdit: change,
-        remove,
-        setUpTransfer: reviewCollection,
-        authorize: collect,
-      }),
+  forms: {
+    'draweeAccDetails/ktro_common_noForm': { '': list },
+    'draweeAccDetails/ktro_dmt_draweeListAccess': {
+      getDraweeDetails: tellDetails,
+      bankSearch: (call) => searchBanks(call, false),
+      verify,
+      confirm: add,
+      confirmEdit: change,
+      remove,
+      setUpTransfer: reviewCollection,
+      authorize: collect,
     },
   },
+  pages: { draweeAccDetails: { action: 'PNT/drawees/flow.action' } },
 };

@@ -6,14 +6,13 @@ import { cardToPay, payableCards, readBarcode } from '#stand-ins/bank/books/card
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
-import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
+import { checkCaptcha, drawCaptcha } from '#stand-ins/bank/captcha';
 import { orders } from '#stand-ins/bank/orders';
 import { searchBanks } from '#stand-ins/bank/payee-flows';
 import { describe } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 type AnyCall = FormCall<Visitor>;
 
@@ -40,20 +39,19 @@ const reviewed = orders<Order>();
 
 const isCustomer = (call: AnyCall): call is FormCall => call.customer !== undefined;
 
-function start(call: AnyCall): object {
-  if (!isCustomer(call)) return { transID: 'epayInput' };
+function start(call: AnyCall) {
+  if (!isCustomer(call)) return {};
   const { books } = call.customer;
   const cards = payableCards(call.customer);
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that could be paid.');
   return {
-    transID: 'epayInput',
     cardList: cards.map((card) => describe(books, card)),
     accounts: cashAccounts(call).map((account) => describe(books, account)),
   };
 }
 
 /** A visitor learns nothing but what is on the bill. */
-function scan({ customer, fields, market }: AnyCall): object {
+function scan({ customer, fields, market }: AnyCall) {
   const { reference, amount } = readBarcode(fields['barcodeValue'], market.currency);
   const own = customer && cardToPay(customer, reference);
   if (customer && !own) throw new Refusal('NOT_YOURS', 'This is the bill of a card that is not yours.');
@@ -73,7 +71,7 @@ function targetOf(call: AnyCall): Target {
   return recognised(call, card && { holder, card });
 }
 
-function review(call: AnyCall): object {
+function review(call: AnyCall) {
   const { fields, market } = call;
   const from = sourceOf(call);
   const to = targetOf(call);
@@ -109,7 +107,7 @@ function sourceOf(call: AnyCall): Source {
   return { own, number: own.number };
 }
 
-function confirm(call: AnyCall): object {
+function confirm(call: AnyCall) {
   if (isCustomer(call)) checkRetyped(call, 'password');
   else checkCaptcha(call, 'epayCaptchaInput');
   return reviewed.confirm(call, ({ holder, card, from, amount, given }) => {
@@ -144,21 +142,17 @@ export const ePayment: Answers = {
   ],
   rules: { globalConfig: { coToggleConst: { PNTEPay: 'PNT_EPayments' } } },
   visitors: {
-    pages: {
-      epayManualInput: {
-        action: 'PNT/epayment/flow.action',
-        formName: 'epay-form',
-        transitions: [{ name: 'epayInput', view: 'kettro-epntManualInput' }],
-        step: stepsBy<Visitor>({
-          '': start,
-          scan,
-          bankSearch: (call) => searchBanks(call, false),
-          recap: review,
-          newCaptcha: renewCaptcha,
-          confirmPayment: confirm,
-          error: confirm,
-        }),
+    forms: {
+      'epayManualInput/ktro_common_noForm': {
+        '': start,
+        scan,
+        bankSearch: (call) => searchBanks(call, false),
+        recap: review,
+        newCaptcha: drawCaptcha,
+        confirmPayment: confirm,
+        error: confirm,
       },
     },
+    pages: { epayManualInput: { action: 'PNT/epayment/flow.action', formName: 'epay-form' } },
   },
 };

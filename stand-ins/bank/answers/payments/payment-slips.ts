@@ -12,7 +12,6 @@ import { describe, labelOf, shownBalance } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 type AnyCall = FormCall<Visitor>;
 
@@ -26,10 +25,9 @@ const isCustomer = (call: AnyCall): call is FormCall => call.customer !== undefi
 /** What shops take in cash, in the market's own money. */
 const rangeIn = ({ priceLevel }: Market) => ({ Min: 100 * priceLevel, Max: 50_000 * priceLevel });
 
-function start(call: AnyCall): object {
+function start(call: AnyCall) {
   if (!isCustomer(call))
     return {
-      transID: 'payslipSetup',
       fieldList: [
         { fieldId: 'CARDNO', label: 'Card number' },
         { fieldId: 'CVV2', label: 'Security code' },
@@ -41,7 +39,6 @@ function start(call: AnyCall): object {
   const cards = payableCards(customer);
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that could be paid.');
   return {
-    transID: 'payslipSetup',
     cardList: cards.map((card) => describe(customer.books, card)),
     validation: Object.entries(rangeIn(market)).map(([key, value]) => ({
       associateFieldKey: 'RANGE',
@@ -73,7 +70,7 @@ function amountsFor({ market }: AnyCall, { holder: { books }, card }: Holding) {
   return amounts.filter(({ amount }) => amount.gte(Min) && amount.lte(Max));
 }
 
-function getAmounts(call: AnyCall): object {
+function getAmounts(call: AnyCall) {
   const held = cardOf(call);
   const amounts = amountsFor(call, held);
   if (amounts.length === 0)
@@ -87,7 +84,7 @@ function getAmounts(call: AnyCall): object {
   };
 }
 
-function generate(call: AnyCall): object {
+function generate(call: AnyCall) {
   const { fields, market } = call;
   const held = cardOf(call);
   const { holder, card } = held;
@@ -122,12 +119,7 @@ export const paymentSlips: Answers = {
   ],
   rules: { globalConfig: { coToggleConst: { PNTGenPay: 'PNT_GenPaymentSlip' } } },
   visitors: {
-    pages: {
-      paySlipGeneration: {
-        action: 'PNT/payslip/flow.action',
-        transitions: [{ name: 'payslipSetup', view: 'kettro-payslipgeneration' }],
-        step: stepsBy<Visitor>({ '': start, getAmounts, generate }),
-      },
-    },
+    forms: { 'paySlipGeneration/ktro_common_noForm': { '': start, getAmounts, generate } },
+    pages: { paySlipGeneration: { action: 'PNT/payslip/flow.action' } },
   },
 };

@@ -5,7 +5,6 @@ import type { Scheduled } from '#stand-ins/bank/books/records';
 import { scheduledOf } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** Of one account, or all that leaves the customer's accounts. */
 function rowsFor({ customer: { books }, fields }: FormCall) {
@@ -24,7 +23,6 @@ function planWith({ customer: { books } }: FormCall, id: string | undefined): Sc
 }
 
 const list = (call: FormCall) => ({
-  transID: 'viewScheduled',
   transactions: rowsFor(call).map((row) => {
     const plan = planWith(call, row.refNo);
     const { from, to } = plan;
@@ -40,7 +38,7 @@ const list = (call: FormCall) => ({
   }),
 });
 
-function remove(call: FormCall): object {
+function remove(call: FormCall) {
   const plan = planWith(call, call.fields['levelThreeReferenceNo']);
   if (plan.isInstalment) throw new Refusal('OWED', 'This pays back what you owe. It can not be deleted.');
   removePlan(call.customer.books, plan);
@@ -58,11 +56,6 @@ export const scheduled: Answers = {
       shows: 'Planned payments',
     },
   ],
-  pages: {
-    viewScheduled: {
-      action: 'PNT/scheduled/flow.action',
-      transitions: [{ name: 'viewScheduled', view: 'kettro-viewScheduled' }],
-      step: stepsBy({ viewScheduled: list, deleteScheduled: remove }),
-    },
-  },
+  forms: { 'viewScheduled/ktro_common_noForm': { viewScheduled: list, deleteScheduled: remove } },
+  pages: { viewScheduled: { action: 'PNT/scheduled/flow.action' } },
 };

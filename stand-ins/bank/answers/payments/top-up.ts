@@ -15,7 +15,6 @@ import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Operator {
   readonly code: string;
@@ -57,9 +56,9 @@ const payeesOf = ({ customer }: FormCall) => customer.books.payees.filter(({ kin
 
 const operatorOf = ({ name }: Payee) => operators.find((operator) => operator.name === name);
 
-function start(call: FormCall): object {
+function start(call: FormCall) {
   if (payingAccounts(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
-  return { transID: 'mtuSetup', ...lists(call) };
+  return lists(call);
 }
 
 const lists = (call: FormCall) => ({
@@ -142,7 +141,7 @@ const payeeIn = (call: FormCall) => {
   return id ? call.customer.books.payee(id) : undefined;
 };
 
-function selectPayee(call: FormCall): object {
+function selectPayee(call: FormCall) {
   const payee = payeeIn(call);
   const { range, amounts = [] } = operatorFor(call, payee) ?? {};
   return {
@@ -151,7 +150,7 @@ function selectPayee(call: FormCall): object {
   };
 }
 
-function review(call: FormCall): object {
+function review(call: FormCall) {
   const payee = payeeIn(call);
   const { currency } = call.market;
   if (call.fields['currency'] !== currency)
@@ -198,7 +197,7 @@ function told(call: FormCall, order: Order) {
 
 const confirm = (call: FormCall) => reviewed.confirm(call, (order) => book(call, order));
 
-function book(call: FormCall, order: Order): object {
+function book(call: FormCall, order: Order) {
   checkRetyped(call, ...asked(call));
   const description = `Top-up ${order.phoneNumber}`;
   const referenceNo = pay(call, {
@@ -275,21 +274,13 @@ export const topUp: Answers = {
       shows: 'Top up a phone',
     },
   ],
-  pages: {
-    mtuSetUp: {
-      action: 'QXZ/mtu/mtuSetUp.action',
-      formName: 'mtuForm',
-      transitions: [{ name: 'mtuSetup', view: 'kettro-mtuSetUp', animation: 'slide' }],
-      step: stepsBy({
-        '': start,
-        selectPayee,
-        getFxRate: review,
-        confirm,
-        error: confirm,
-        saveOneTimePayee,
-        toMTPayee: () => ({ fieldType: newPayee }),
-        addMTPayee: addPayee,
-      }),
-    },
+  forms: {
+    'mtuSetUp/ktro_common_noForm': { '': start },
+    'mtuSetUp/ktro_mbtpup_destSelection': { selectPayee, toMTPayee: () => ({ fieldType: newPayee }) },
+    'mtuSetUp/ktro_mbtpup_addPayee': { addMTPayee: addPayee },
+    'mtuSetUp/ktro_mbtpup_confirmation': { getFxRate: review },
+    'mtuSetUp/ktro_mbtpup_confirm': { confirm, error: confirm },
+    'mtuSetUp/ktro_mbtpup_saveOneTimePayee': { saveOneTimePayee },
   },
+  pages: { mtuSetUp: { action: 'QXZ/mtu/mtuSetUp.action', formName: 'mtuForm' } },
 };

@@ -1,10 +1,12 @@
 /** Money comes from another bank into one of the customer's accounts here. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import { joined } from '#base/text';
+import type { BankAmount } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -12,15 +14,11 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { paymentTexts } from '../shared/texts';
 import renderCollect from './collect.hbs';
-import { inPlace, page, road } from './road';
+import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
 
-interface Collection extends FlowReply {
-  readonly source?: Account & { readonly bankName?: string };
-  readonly destination?: Account;
-  readonly amount?: string;
-  readonly referenceNo?: string;
-}
+type Told = StepReply<typeof screen, 'authorize'>;
+type Collection = Omit<Told, 'amount'> & { readonly amount?: BankAmount };
 
 const currency = () => KT.getMoneyFormat().currency;
 
@@ -32,24 +30,24 @@ export function draweeMakeNewTransactionClick(): void {
 
 const factsOf = ({ source = {}, destination, amount, referenceNo }: Collection) => [
   { label: paymentTexts.amount, value: showMoney(amount) },
-  { label: paymentTexts.from, value: `${source.accountName ?? ''}, ${source.bankName ?? ''}` },
+  { label: paymentTexts.from, value: joined(', ', source.accountName, source.bankName) },
   { label: paymentTexts.to, value: destination && accountOptions([destination])[0]?.label },
   { label: paymentTexts.reference, value: referenceNo },
 ];
 
 export function collect(): Promise<void> {
   const { flow, details } = road.state;
-  const into = fieldWithId('destuuid');
-  const asking = flow.ask({
-    ...inPlace,
-    event: 'setUpTransfer',
-    fields: {
-      accountUUID: details?.accountLevelDetails?.accountUUID,
-      destuuid: into && clearText(into),
-      AMOUNT: amountIn('AMOUNT'),
-    },
-  });
-  return follow(asking, (review: Collection) =>
+  const [destuuid, AMOUNT] = [textIn('destuuid'), amountIn('AMOUNT')];
+  if (!AMOUNT) return Promise.resolve();
+  // What the bank doesn't repeat is as he has entered it.
+  const entered = {
+    source: { accountName: details?.accountLevelDetails?.accountName },
+    destination: details?.accounts?.find(({ accountId }) => accountId === destuuid),
+    amount: AMOUNT,
+  };
+  const step = bankStep(screen, 'setUpTransfer', { accountUUID: openId(), destuuid, AMOUNT });
+  return follow(flow.ask({ ...step, ...inPlace }), (reply) => {
+    const review = { ...entered, ...reply };
     askToAuthorise({
       page,
       flow,
@@ -59,13 +57,13 @@ export function collect(): Promise<void> {
       facts: factsOf(review),
       asks: ['password'],
       submission: {
+        ...bankStep(screen, 'authorize', {}),
         ...inPlace,
-        event: 'authorize',
         whereToLook: paymentTexts.whereToLook,
       },
-      done: showDone,
-    }),
-  );
+      done: (done) => showDone({ ...review, ...done }),
+    });
+  });
 }
 
 /** What the customer has entered and confirmed gives way to the result, so no tap sends it again. */

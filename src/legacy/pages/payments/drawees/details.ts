@@ -1,12 +1,13 @@
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
-import { type DraweeDetails, type DraweeList, inPlace, page, road } from './road';
+import { type DraweeDetails, type DraweeList, inPlace, page, road, screen } from './road';
 import { texts } from './texts';
 
 export function showDrawees(list: DraweeList, direction?: Direction): void {
@@ -18,22 +19,25 @@ export function showDrawees(list: DraweeList, direction?: Direction): void {
   showSteps(page, renderList({ rows }), direction);
 }
 
+/** After a change. A reply that doesn't say how they are now has the bank asked again. */
+export async function showRenewed(list: DraweeList): Promise<void> {
+  if (list.drawees) return showDrawees(list, 'reverse');
+  const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
+  await follow(road.state.flow.ask({ ...step, ...inPlace }), (renewed) => showDrawees(renewed, 'reverse'));
+}
+
 export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeAccDetails);
-  const asking = road.state.flow.ask({
-    ...inPlace,
-    event: 'getDraweeDetails',
-    fields: { accountUUID: dataset['uuid'] },
-    expects: 'NavigateToDraweeDetails',
-  });
+  const step = bankStep(screen, 'getDraweeDetails', { accountUUID: dataset['uuid'] ?? '' });
+  const asking = road.state.flow.ask({ ...step, ...inPlace, expects: 'NavigateToDraweeDetails' });
   await follow(asking, showDetails);
 }
 
 function showDetails(details: DraweeDetails): void {
   road.state.details = details;
-  const { accountLevelDetails: drawee, fieldType = [], accounts = [] } = details;
+  const { accountLevelDetails: drawee, fieldType, accounts = [] } = details;
   const preferred = drawee?.preferredAccount === 'Y' ? [{ label: texts.preferred, value: texts.yes }] : [];
-  const facts = [...describedFacts(fieldType), ...preferred];
+  const facts = [...describedFacts(describedIn(fieldType)), ...preferred];
   // Whoever has only cards here has nowhere to bring money to.
   const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
   showSteps(page, renderDetails({ title: drawee?.accountName, facts, button }));

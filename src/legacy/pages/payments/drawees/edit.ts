@@ -2,14 +2,15 @@
 import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { showDrawees } from './details';
+import { showRenewed } from './details';
 import renderEdit from './edit.hbs';
-import { inPlace, page, road } from './road';
+import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
 
 export function draweeEditBtnClick(): void {
@@ -18,20 +19,17 @@ export function draweeEditBtnClick(): void {
   showSteps(page, renderEdit({ title: accountName, isPreferred: preferredAccount === 'Y' }));
 }
 
-const send = (event: string, fields: object = {}): Promise<void> =>
-  follow(
-    road.state.flow.submit({
-      ...inPlace,
-      event,
-      fields: { accountUUID: road.state.details?.accountLevelDetails?.accountUUID, ...fields },
-      whereToLook: texts.whereToLook,
-    }),
-    (reply) => showDrawees(reply, 'reverse'),
-  );
-
 export function draweeConfirmEditClick(): Promise<void> {
-  const isPreferred = elementWithId('check-box-drawee', HTMLInputElement)?.checked;
-  return send('confirmEdit', { preferredAccount: isPreferred ? 'Y' : 'N' });
+  const preferredAccount = elementWithId('check-box-drawee', HTMLInputElement)?.checked ? 'Y' : 'N';
+  const step = bankStep(screen, 'confirmEdit', { accountUUID: openId(), preferredAccount });
+  const { whereToLook } = texts;
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook }), showRenewed);
+}
+
+function remove(): Promise<void> {
+  const step = bankStep(screen, 'remove', { accountUUID: openId() });
+  const { whereToLook } = texts;
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook }), showRenewed);
 }
 
 export function draweeDeleteAccountClick(): void {
@@ -42,6 +40,6 @@ export function draweeDeleteAccountClick(): void {
     content: fillIn(texts.removeText, { account: accountName }),
     leftLabel: commonTexts.cancel,
     rightLabel: texts.remove,
-    rightBtnFunc: () => cancelPopup(() => void send('remove')),
+    rightBtnFunc: () => cancelPopup(() => void remove()),
   });
 }

@@ -1,5 +1,6 @@
 /** The customer's accounts at other banks, from which money can be collected. */
 import '#legacy/runtime/steps/steps';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -14,11 +15,8 @@ import { road } from './road';
 
 export function open(): Promise<void> {
   road.end();
-  const listing = road.state.flow.ask({
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  });
-  return begin(listing, (reply) => {
+  const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('draweeMgmt');
     showDrawees(reply);
   });

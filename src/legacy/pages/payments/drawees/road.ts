@@ -1,31 +1,15 @@
-import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-drawee-mgmt';
 export const form = 'draweeMgmt';
 
-interface Drawee {
-  readonly accountUUID: string;
-  readonly accountName: string;
-  /** "Y" or "N". */
-  readonly preferredAccount: string;
-}
+/** The screen of all steps but the first. */
+export const screen = 'draweeAccDetails/ktro_dmt_draweeListAccess';
 
-export interface DraweeList extends FlowReply {
-  readonly drawees?: readonly (Drawee & { readonly accountNumber: string; readonly bankName: string })[];
-  /** What a new one needs. */
-  readonly fieldType?: readonly DescribedField[];
-}
-
-export interface DraweeDetails extends FlowReply {
-  readonly accountLevelDetails?: Drawee;
-  readonly fieldType?: readonly DescribedField[];
-  /** Into which money can be collected. */
-  readonly accounts?: readonly Account[];
-}
+export type DraweeList = StepReply<'draweeAccDetails/ktro_common_noForm', ''>;
+export type DraweeDetails = StepReply<typeof screen, 'getDraweeDetails'>;
 
 interface State {
   readonly flow: FormFlow<'draweeAccDetails'>;
@@ -39,4 +23,7 @@ export const road = new Road<State>([page], (scope) => ({
 }));
 
 /** Calls whose reply stays on the page. */
-export const inPlace = { viewmode: 'popup', screenName: 'ktro_dmt_draweeListAccess' } as const;
+export const inPlace = { viewmode: 'popup' } as const;
+
+/** Of the account that is open. */
+export const openId = (): string => road.state.details?.accountLevelDetails?.accountUUID ?? '';

@@ -1,23 +1,23 @@
 /** Which card is paid, how much, and from where. */
-import type { FlowReply } from '#base/flow';
-import { type BankAmount, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
-import { emptyFields, follow, inPlace } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
-import { offerBanks, searchBy } from '../shared/bank-search';
+import { offerBanks } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
 import renderInput from './input.hbs';
-import { form, page, road } from './road';
+import { form, page, road, screen } from './road';
 import { texts } from './texts';
 
 const [card, amount, ownSource, bank, source, nationalId] = [
@@ -56,7 +56,9 @@ export function showInput(): void {
   ];
   showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
 
-  offerBanks(bank, searchBy(road.state.flow));
+  offerBanks(bank, (entered) =>
+    road.state.flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }),
+  );
   if (cardList)
     offerAccounts(card, cardList, {
       title: texts.chooseCard,
@@ -88,21 +90,12 @@ function propose(balance?: BankAmount): void {
   road.state.proposed = amountIn(amount);
 }
 
-interface Scanned extends FlowReply {
-  readonly TO_ACCOUNT?: string;
-  readonly AMOUNT?: string;
-}
-
 /** Fills in what the bill says. The customer can still change it. */
 export async function processScanInput(): Promise<void> {
   const barcodeValue = await scanBill('EPAY', road.scope);
   if (!barcodeValue) return;
-  const asking = road.state.flow.ask({
-    ...inPlace,
-    event: 'scan',
-    fields: { barcodeValue },
-  });
-  await follow(asking, ({ TO_ACCOUNT = '', AMOUNT }: Scanned) => {
+  const step = bankStep(screen, 'scan', { barcodeValue });
+  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ TO_ACCOUNT = '', AMOUNT }) => {
     const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];
     const field = fieldWithId(card);
     commonValidatorRemove(card);
@@ -112,13 +105,13 @@ export async function processScanInput(): Promise<void> {
 }
 
 /** As the bank is to review it. */
-export function paymentData() {
+export function paymentData(entered: Decimal) {
   const own = textIn(ownSource);
   const isOwn = own !== '' && own !== elsewhere;
   const { currency } = KT.getMoneyFormat();
   return {
     TO_ACCOUNT: textIn(card),
-    amount: amountIn(amount),
+    amount: entered,
     currency,
     withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
     ...(isOwn
@@ -128,14 +121,17 @@ export function paymentData() {
 }
 
 /** As the customer confirms it. */
-export function recapData() {
-  const { amount: AMOUNT, currency: CURRENCY, withCurrency, TO_ACCOUNT, ...from } = paymentData();
+export function recapData(entered: Decimal) {
+  const { amount: AMOUNT, currency: CURRENCY, withCurrency, TO_ACCOUNT, ...from } = paymentData(entered);
   const own = road.state.setUp.cardList?.find(({ accountId }) => accountId === TO_ACCOUNT);
   const CARDACCOUNTNUMBER = own?.accountNumber ?? TO_ACCOUNT;
   return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
 }
 
 const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value ?? '';
+
+/** Nothing can go on without it. */
+export const enteredAmount = (): Decimal | undefined => amountIn(amount);
 
 /** What he has chosen, by the names that he has read. */
 export const recapNames = () => ({

@@ -3,6 +3,7 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -12,15 +13,12 @@ import { bind } from '#legacy/toolkit/elements';
 import renderChoice from './choice.hbs';
 import { processScanInput, showInput } from './input';
 import { ePayCancel, renderEpay } from './recap';
-import { page, road, type SetUp } from './road';
+import { page, road, screen } from './road';
 
 function start(show: () => void): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  });
-  return begin(starting, (reply: SetUp) => {
+  const starting = road.state.flow.ask({ ...bankStep(screen, '', {}), viewmode: 'page' });
+  return begin(starting, (reply) => {
     road.state.setUp = reply;
     browserFunc.setHashValue('epay-input');
     show();

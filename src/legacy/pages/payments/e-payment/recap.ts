@@ -1,34 +1,34 @@
 /** A last look at the e-payment, which customers confirm by their password, and visitors by what a picture shows. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
-import type { CaptchaReply } from '#legacy/runtime/steps/captcha';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { paymentData, recapData, recapNames, showInput } from './input';
-import { page, road } from './road';
+import { enteredAmount, paymentData, recapData, recapNames, showInput } from './input';
+import { page, road, screen } from './road';
 import { texts } from './texts';
 
-interface Receipt extends FlowReply {
-  readonly referenceNo?: string;
-}
+type Receipt = StepReply<typeof screen, 'confirmPayment'>;
 
-export function renderEpay(): Promise<void> {
+export async function renderEpay(): Promise<void> {
   const { flow } = road.state;
-  const [fields, { cardName, sourceName }] = [recapData(), recapNames()];
+  const entered = enteredAmount();
+  if (!entered) return;
+  const [fields, { cardName, sourceName }] = [recapData(entered), recapNames()];
   const facts = [
     { label: paymentTexts.amount, value: showMoney(fields.AMOUNT, fields.CURRENCY) },
     { label: paymentTexts.to, value: cardName },
     { label: paymentTexts.from, value: sourceName },
   ];
-  const asking = flow.ask({ ...inPlace, event: 'recap', fields: paymentData() });
-  return follow(asking, (reply: FlowReply & CaptchaReply) =>
+  const step = bankStep(screen, 'recap', paymentData(entered));
+  await follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
     askToAuthorise({
       page,
       flow,
@@ -41,9 +41,8 @@ export function renderEpay(): Promise<void> {
         ? { asks: ['password'], passwordName: 'PASSWORD' }
         : { captcha: { id: 'epayCaptchaInput', captchaImage: reply.captchaImage } }),
       submission: {
-        ...inPlace,
-        event: 'confirmPayment',
-        fields,
+        ...bankStep(screen, 'confirmPayment', fields),
+        viewmode: 'popup',
         whereToLook: paymentTexts.whereToLook,
       },
       done: (receipt) => showDone(receipt, facts),

@@ -1,18 +1,16 @@
 /** One e-payment: its flow at the bank, and what can be paid from where. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-epntManualInput';
 export const form = 'epay-form';
 
-/** Visitors have to know the numbers. */
-export interface SetUp extends FlowReply {
-  readonly cardList?: readonly Account[];
-  readonly accounts?: readonly Account[];
-}
+/** The screen of all steps. */
+export const screen = 'epayManualInput/ktro_common_noForm';
+
+type SetUp = StepReply<typeof screen, ''>;
 
 interface EPayment {
   readonly flow: FormFlow<'epayManualInput'>;
@@ -23,5 +21,5 @@ interface EPayment {
 
 export const road = new Road<EPayment>([page], (scope) => ({
   flow: new FormFlow('epayManualInput', scope),
-  setUp: { status: 'success', errorCode: '' },
+  setUp: {},
 }));

@@ -1,30 +1,29 @@
 /** What is due on a card, for who would rather choose an amount than type one. */
-import type { FlowReply } from '#base/flow';
+import { type Decimal, readDecimal } from '#base/money';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import type { Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
-import { road } from './road';
+import { follow } from '#legacy/runtime/steps/send';
+import { type Held, road, screen } from './road';
 import { texts } from './texts';
 
-interface Amounts extends FlowReply {
-  readonly amounts?: readonly { readonly name: string; readonly label: string; readonly amount: string }[];
-}
-
-/** The card is named by the fields. */
-export function chooseAmount(card: Pick<Step, 'fields' | 'secrets'>, take: (amount: string) => void) {
-  const asking = road.state.flow.ask({ ...inPlace, ...card, event: 'getAmounts' });
-  return follow(asking, ({ amounts = [] }: Amounts) =>
+export function chooseAmount(
+  { fields, secrets }: Held,
+  isPreSignOnPaySlip: boolean,
+  take: (amount: Decimal) => void,
+): Promise<void> {
+  const step = bankStep(screen, 'getAmounts', { isPreSignOnPaySlip, ...fields });
+  return follow(road.state.flow.ask({ ...step, secrets, viewmode: 'popup' }), ({ amounts = [] }) =>
     showOptions({
       title: texts.whatIsDue,
-      options: amounts.map(({ name, label, amount }) => ({
-        value: name,
+      options: amounts.map(({ label = '', amount }, place) => ({
+        value: String(place),
         label,
         amount: showMoney(amount),
       })),
       take({ value }) {
-        const chosen = amounts.find(({ name }) => name === value);
-        if (chosen) take(chosen.amount);
+        const chosen = readDecimal(amounts[Number(value)]?.amount);
+        if (chosen) take(chosen);
       },
     }),
   );

@@ -1,8 +1,20 @@
 /** One payment slip: its flow at the bank. */
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { StepReply } from '#bank/calls';
+import { FormFlow, type Secrets } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
 export const page = 'kettro-payslipgeneration';
 export const form = 'payslip-form';
+
+/** The screen of all steps. */
+export const screen = 'paySlipGeneration/ktro_common_noForm';
+
+export type SetUp = StepReply<typeof screen, ''>;
+export type Slip = StepReply<typeof screen, 'generate'>;
+/** Which card it is for. Visitors show that they hold it. */
+export interface Held {
+  readonly fields: Readonly<Record<string, string>>;
+  readonly secrets?: Secrets;
+}
 
 export const road = new Road([page], (scope) => ({ flow: new FormFlow('paySlipGeneration', scope) }));

@@ -1,5 +1,4 @@
 /** The slip: a bar code that the phone draws, and can keep among its photos. */
-import type { FlowReply } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { question } from '#legacy/runtime/device/question';
@@ -9,15 +8,9 @@ import { Sandbox } from '#legacy/runtime/page/hub';
 import { showEnd } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
-import { page, road } from './road';
+import { page, road, type Slip } from './road';
 import renderSlip from './slip.hbs';
 import { texts } from './texts';
-
-export interface Slip extends FlowReply {
-  readonly barcode?: string;
-  readonly cardName?: string;
-  readonly amount?: string;
-}
 
 const drawing = question<string>();
 new Sandbox().startListening(lifeOfPage, {
@@ -27,7 +20,7 @@ new Sandbox().startListening(lifeOfPage, {
 const picture = () => elementWithId('payslip-picture', HTMLImageElement);
 
 /** What was entered gives way to the slip. */
-export function showSlip({ barcode = '', cardName, amount = '' }: Slip): void {
+export function showSlip({ barcode = '', cardName, amount }: Slip): void {
   const facts = [
     { label: texts.card, value: cardName },
     { label: paymentTexts.amount, value: showMoney(amount) },

@@ -1,17 +1,18 @@
 /** Payments that are still to come. Each can be looked at, changed and deleted. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -22,22 +23,20 @@ import renderList from './list.hbs';
 import './scheduled.css';
 import { texts } from './texts';
 
-interface Planned extends Transaction {
-  /** The account that pays. */
-  readonly source: string;
-  /** "Every month". Nothing for a single payment. */
-  readonly recurrence?: string;
-  /** Not where the payee is gone, say. */
-  readonly canChange: boolean;
-  /** Not where it pays back what he owes. */
-  readonly canDelete: boolean;
-  /** The card that it concerns. */
-  readonly cardId?: string;
-}
+const name = 'viewScheduled/ktro_common_noForm';
 
-interface List extends FlowReply {
-  readonly transactions?: readonly Planned[];
-}
+type List = StepReply<typeof name, 'viewScheduled'>;
+type Listed = EntryOf<List['transactions']>;
+
+type Planned = Transaction & Pick<Listed, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'cardId'>;
+
+/** Without a reference a payment can neither be opened nor changed. */
+const plannedIn = (listed: readonly Listed[] = []): readonly Planned[] =>
+  listed.flatMap(({ refNo, tranDesc = '', tranAmt, tranCurrency = '', ...planned }) =>
+    refNo
+      ? [{ canChange: true, canDelete: true, ...planned, refNo, tranDesc, tranCurrency, tranAmt: readDecimal(tranAmt) ?? '' }]
+      : [],
+  );
 
 const page = 'kettro-viewScheduled';
 
@@ -58,22 +57,17 @@ const road = new Road<State>([page], (scope) => ({
 export function open(accountId?: string, refNo?: string): Promise<void> {
   road.end();
   road.state.uuidfield = accountId;
-  const listing = road.state.flow.ask({
-    event: 'viewScheduled',
-    fields: { uuidfield: accountId, triggerPoint: 'pnt' },
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  });
-  return begin(listing, (reply: List) => {
+  const step = bankStep(name, 'viewScheduled', { uuidfield: accountId, triggerPoint: 'pnt' });
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('viewscheduled');
     vsCallBack(reply);
     if (refNo) showDetails(refNo);
   });
 }
 
-function vsCallBack({ transactions = [] }: List, news?: string): void {
-  road.state.transactions = transactions;
-  showList({ news });
+function vsCallBack({ transactions }: List): void {
+  road.state.transactions = plannedIn(transactions);
+  showList();
 }
 
 function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
@@ -130,16 +124,14 @@ function callDeletePNT(): void {
 
 function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   const { flow, uuidfield } = road.state;
-  const deleting = flow.submit({
-    ...inPlace,
-    event: 'deleteScheduled',
-    fields: { uuidfield, levelThreeReferenceNo: refNo },
-    whereToLook: texts.whereToLook,
-  });
-  return follow(deleting, (reply: List) => {
+  const step = bankStep(name, 'deleteScheduled', { uuidfield, levelThreeReferenceNo: refNo });
+  const { whereToLook } = texts;
+  return follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), ({ transactions }) => {
     // The details of the account list it, too.
     void KT.util.asAdaCommonRefreshCall();
-    vsCallBack(reply, fillIn(texts.deleted, { what }));
+    const others = road.state.transactions.filter((one) => one.refNo !== refNo);
+    road.state.transactions = transactions ? plannedIn(transactions) : others;
+    showList({ news: fillIn(texts.deleted, { what }) });
   });
 }
 

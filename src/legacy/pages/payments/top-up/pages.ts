@@ -1,17 +1,16 @@
 /** Credit for mobile phones. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
 import { browserFunc } from '#legacy/runtime/page/address';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -21,37 +20,25 @@ import { bind } from '#legacy/toolkit/elements';
 import { type Money, money } from '../shared/money';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { page, road, type SetUp, setUpStep } from './road';
+import { page, road, setUpStep } from './road';
 import renderSave from './save.hbs';
-import { showSetUp, topUpData } from './set-up';
+import { enteredTopUp, showSetUp, topUpData } from './set-up';
 import { texts } from './texts';
 import './top-up.css';
 
+type Told = StepReply<'mtuSetUp/ktro_mbtpup_confirm', 'confirm'>;
+
 /** What the bank says of a top-up, before and after it. */
-interface Review extends FlowReply {
-  readonly source?: Account;
-  readonly phone?: string;
-  readonly operator?: string;
+interface Review extends Omit<Told, 'credit' | 'debit'> {
   readonly credit?: Money;
-  /** Where the account is in another currency. */
   readonly debit?: Money;
-  readonly exchangeRate?: string;
-  /** Who is told of it. */
-  readonly email?: string;
-  /** What the bank has to know to save the phone. Nothing where it is saved already. */
-  readonly fieldType?: readonly DescribedField[];
-  readonly asks?: readonly ('password' | 'pin')[];
-  readonly referenceNo?: string;
 }
 
 /** Each top-up has a flow of its own. */
 export function open(): void {
   road.end();
-  const start = {
-    viewmode: 'page',
-    screenName: 'ktro_common_noForm',
-  } as const;
-  void begin(road.state.flow.ask(start), (reply: SetUp) => {
+  const step = bankStep('mtuSetUp/ktro_common_noForm', '', {});
+  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     browserFunc.setHashValue('MobileTopUp');
     showSetUp(reply);
   });
@@ -71,16 +58,14 @@ function factsOf({ source, ...review }: Review) {
 }
 
 /** The bank says what it costs, in the account's currency. */
-const FXRate = (): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      event: 'getFxRate',
-      fields: topUpData(),
-      viewmode: 'popup',
-      screenName: 'ktro_mbtpup_confirmation',
-    }),
-    verify,
+function FXRate(): Promise<void> {
+  const step = bankStep('mtuSetUp/ktro_mbtpup_confirmation', 'getFxRate', topUpData());
+  return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) =>
+    verify({ ...enteredTopUp(), ...reply }),
   );
+}
+
+const secrets = ['password', 'pin'] as const;
 
 const verify = (review: Review): void =>
   askToAuthorise({
@@ -90,20 +75,19 @@ const verify = (review: Review): void =>
     back: 'mtu-back',
     action: paymentTexts.pay,
     facts: factsOf(review),
-    asks: review.asks,
+    asks: secrets.filter((secret) => review.asks?.includes(secret)),
     submission: {
-      event: 'confirm',
+      ...bankStep('mtuSetUp/ktro_mbtpup_confirm', 'confirm', {}),
       viewmode: 'popup',
-      screenName: 'ktro_mbtpup_confirm',
       whereToLook: paymentTexts.whereToLook,
     },
-    done: showDone,
+    done: (reply) => showDone({ ...review, ...reply }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: open }),
   });
 
 /** It takes the place of all that was entered. */
 function showDone(review: Review): void {
-  const { fieldType = [] } = review;
+  const fieldType = describedIn(review.fieldType);
   const save = { id: 'mtu-save', label: texts.saveNumber };
   road.state.fieldType = fieldType;
   showResult(page, {
@@ -123,14 +107,12 @@ function callAdhocAddPayee(): void {
 }
 
 function addAdhocPayee(): void {
-  const saving = road.state.flow.submit({
-    event: 'saveOneTimePayee',
-    fields: { isNameEdited: 'true', PAYEENAMEmtu: fieldWithId('PAYEENAMEmtu')?.value },
-    viewmode: 'popup',
-    screenName: 'ktro_mbtpup_saveOneTimePayee',
-    whereToLook: paymentTexts.whereToLookPayee,
+  const step = bankStep('mtuSetUp/ktro_mbtpup_saveOneTimePayee', 'saveOneTimePayee', {
+    isNameEdited: 'true',
+    PAYEENAMEmtu: fieldWithId('PAYEENAMEmtu')?.value ?? '',
   });
-  void follow(saving, () => {
+  const { whereToLookPayee: whereToLook } = paymentTexts;
+  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), () => {
     goToStep('mtuConfirm', 'reverse');
     document.getElementById('mtu-save')?.remove();
     document.querySelector('#mtuConfirm [role=status]')?.replaceChildren(texts.saved);

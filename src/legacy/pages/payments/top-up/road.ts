@@ -1,30 +1,15 @@
 /** One top-up: its flow at the bank, and whose phone it is for. */
+import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-mtuSetUp';
 export const form = 'mtuForm';
 /** Where the top-up is entered. */
 export const setUpStep = 'mtuFieldInfo';
 
-interface Payee {
-  readonly payeeId: string;
-  readonly payeeDesc: string;
-  readonly phoneNumber: string;
-  readonly operator: string;
-}
-
-export interface SetUp extends FlowReply {
-  readonly accounts?: readonly Account[];
-  readonly payees?: readonly Payee[];
-  /** Of a new payee. */
-  readonly fieldType?: readonly DescribedField[];
-  /** The one that has just been saved. */
-  readonly addedPayeeId?: string;
-}
+export type SetUp = StepReply<'mtuSetUp/ktro_common_noForm', ''>;
 
 interface TopUp {
   readonly flow: FormFlow<'mtuSetUp'>;
@@ -37,7 +22,7 @@ interface TopUp {
 
 export const road = new Road<TopUp>([page], (scope) => ({
   flow: new FormFlow('mtuSetUp', scope),
-  setUp: { status: 'success', errorCode: '' },
+  setUp: {},
   destination: '',
   fieldType: [],
 }));

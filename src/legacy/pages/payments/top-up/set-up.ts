@@ -1,15 +1,15 @@
 /** Which phone gets how much, and from where. */
 import Big from 'big.js';
+import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
-import { showAmount } from '#base/money';
+import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
-import type { Fields } from '#legacy/runtime/calls/post';
 import { pickNumber } from '#legacy/runtime/device/contacts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidator } from '#legacy/runtime/fields/validation';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
@@ -49,10 +49,16 @@ interface Choice extends Option {
   readonly choose?: () => void;
 }
 
-function choices({ payees = [] }: SetUp): readonly Choice[] {
+/** Those that can be named to the bank. */
+const payeesIn = ({ payees = [] }: SetUp) =>
+  payees.flatMap(({ payeeId, payeeDesc = '', ...payee }) =>
+    payeeId ? [{ ...payee, payeeId, payeeDesc }] : [],
+  );
+
+function choices(setUp: SetUp): readonly Choice[] {
   const allowsAdHoc = KT.getAdHocMobileTopUpRules()?.isAdHocMobileTopUpSupport === 'true';
   return [
-    ...payees.map(({ payeeId, payeeDesc, phoneNumber: number, operator: name }) => ({
+    ...payeesIn(setUp).map(({ payeeId, payeeDesc, phoneNumber: number, operator: name }) => ({
       value: payeeId,
       label: payeeDesc,
       note: joined(', ', number, name),
@@ -93,7 +99,7 @@ function forgetChoice(): void {
 interface Described {
   readonly fieldType?: readonly DescribedField[];
   /** The usual ones, where any other can be typed as well. */
-  readonly amounts?: readonly string[];
+  readonly amounts?: readonly Decimal[];
 }
 
 /** The amounts depend on the operator. What else the customer has entered stays. */
@@ -103,26 +109,26 @@ async function describe(): Promise<void> {
   const known = new Map(fieldType.map(({ fieldKey: id }) => [id, textIn(id)]));
   const isSameOperator = known.get(operator) === operatorIn(fieldType);
   known.set(amount, (isSameOperator && amountIn(amount)) || '');
-  const asking = flow.ask({
-    event: 'selectPayee',
-    fields: { srcAccountId: textIn(source), ...target(), [operator]: known.get(operator) },
-    viewmode: 'popup',
-    screenName: 'ktro_mbtpup_destSelection',
+  const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'selectPayee', {
+    srcAccountId: textIn(source),
+    ...target(),
+    [operator]: known.get(operator),
   });
-  await follow(asking, ({ fieldType: described = [], amounts }: Described & FlowReply) =>
+  const asking = flow.ask({ ...step, viewmode: 'popup' });
+  await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
-      fieldType: described.map((field) => ({
+      fieldType: describedIn(described).map((field) => ({
         ...field,
         fieldValue: known.get(field.fieldKey) || field.fieldValue,
       })),
-      amounts,
+      amounts: amounts.flatMap((usual) => readDecimal(usual) ?? []),
     }),
   );
   if ((await asking).kind !== 'done') forgetChoice();
 }
 
 /** A number that is typed belongs to no payee. */
-const target = (): Readonly<Record<string, string>> =>
+const target = () =>
   road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination };
 
 /** For whose amounts the form was described. */
@@ -161,12 +167,28 @@ function markAmount(): void {
 }
 
 /** As the bank is to review it. */
-export const topUpData = (): Fields => ({
+export const topUpData = () => ({
   srcAccountId: textIn(source),
   ...target(),
   ...Object.fromEntries(road.state.fieldType.map(({ fieldKey }) => [fieldKey, textIn(fieldKey)])),
+  transactionAmount: textIn(amount),
   currency: KT.getMoneyFormat().currency,
 });
+
+const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value;
+
+/** As the customer reads it, for what the bank doesn't repeat. */
+export function enteredTopUp() {
+  const { setUp, destination: chosen } = road.state;
+  const payee = payeesIn(setUp).find(({ payeeId }) => payeeId === chosen);
+  return {
+    source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
+    phone: payee?.payeeDesc ?? shownIn(phoneNumber),
+    operator: shownIn(operator),
+    credit: { amount: amountIn(amount), currency: KT.getMoneyFormat().currency },
+    email: shownIn('EMAILmtu'),
+  };
+}
 
 /** Whom the customer looks up is for this top-up only, however long that takes. */
 async function importContactNumber(): Promise<void> {
@@ -180,31 +202,25 @@ async function importContactNumber(): Promise<void> {
 }
 
 function callAddPayeeFromDest(): void {
-  const asking = road.state.flow.ask({
-    event: 'toMTPayee',
-    fields: { fromMbTopUp: 'true' },
-    viewmode: 'page',
-    screenName: 'ktro_mbtpup_destSelection',
-  });
-  void follow(asking, ({ fieldType = [] }: SetUp) => {
+  const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ fieldType }) => {
     showSteps(page, renderAddPayee({}));
-    showDescribedFields('mtp-fields', fieldType);
+    showDescribedFields('mtp-fields', describedIn(fieldType));
   });
 }
 
 function addPayee(): void {
-  const names = ['MOBILEOPERATORmtp', 'PHONENUMBERmtp', 'PAYEENAMEmtp', 'EMAILmtp'];
-  const adding = road.state.flow.submit({
-    event: 'addMTPayee',
-    fields: Object.fromEntries(names.map((name) => [name, textIn(name)])),
-    viewmode: 'popup',
-    screenName: 'ktro_mbtpup_addPayee',
-    whereToLook: paymentTexts.whereToLookPayee,
+  const step = bankStep('mtuSetUp/ktro_mbtpup_addPayee', 'addMTPayee', {
+    MOBILEOPERATORmtp: textIn('MOBILEOPERATORmtp'),
+    PHONENUMBERmtp: textIn('PHONENUMBERmtp'),
+    PAYEENAMEmtp: textIn('PAYEENAMEmtp'),
+    EMAILmtp: textIn('EMAILmtp'),
   });
-  void follow(adding, (reply: SetUp) => {
-    road.state.setUp = reply;
+  const { whereToLookPayee: whereToLook } = paymentTexts;
+  void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), (reply) => {
+    road.state.setUp = { ...road.state.setUp, ...reply };
     leaveAddPayee();
-    const added = reply.payees?.find(({ payeeId }) => payeeId === reply.addedPayeeId);
+    const added = payeesIn(reply).find(({ payeeId }) => payeeId === reply.addedPayeeId);
     if (added) take(added.payeeId, added.payeeDesc);
   });
 }

@@ -1,0 +1,59 @@
+import { amount, maybe, text } from '../fields';
+import { bankSearch, foundBanks } from '../records/payee';
+import { profileAccount } from '../records/profile';
+import type { FormRows } from '../rows';
+
+const confirmed = {
+  fields: {
+    FROM_ACCOUNT: text,
+    TO_ACCOUNT: text,
+    /** Of the card that is paid, as the customer knows it. */
+    CARDACCOUNTNUMBER: text,
+    CURRENCY: text,
+    AMOUNT: amount,
+    /** The same. */
+    TRANSACTIONAMT: amount,
+    BANKCODE: text,
+    NATIONALID: text,
+    /** Customers give their password, and visitors what they read in the picture. */
+    PASSWORD: maybe(text),
+    epayCaptchaInput: maybe(text),
+    continueTransaction: maybe(text),
+  },
+  reply: {
+    referenceNo: text,
+    /** With a refusal: what the customer can do about it, or another picture. */
+    transID: text,
+    errorPopUpHeader: text,
+    captchaImage: text,
+  },
+} as const;
+
+/** Cards are paid from an account at any bank, also by visitors, in the legacy pages. */
+export const ePayment = {
+  'epayManualInput/ktro_common_noForm': {
+    /** Of a customer, his cards and accounts. Visitors have to know the numbers. */
+    '': { reply: { cardList: [profileAccount], accounts: [profileAccount] } },
+    /** What the bill of a card says. */
+    scan: { fields: { barcodeValue: text }, reply: { TO_ACCOUNT: text, AMOUNT: amount } },
+    bankSearch: { fields: bankSearch, ...foundBanks },
+    recap: {
+      fields: {
+        amount,
+        currency: text,
+        /** The currency's sign, a blank and the amount as it was typed. */
+        withCurrency: text,
+        TO_ACCOUNT: text,
+        FROM_ACCOUNT: text,
+        BANKCODE: text,
+        NATIONALID: text,
+      },
+      /** For visitors. */
+      reply: { captchaImage: text },
+    },
+    newCaptcha: { reply: { captchaImage: text } },
+    confirmPayment: confirmed,
+    /** Once more, with the customer's answer to what has stopped it. */
+    error: confirmed,
+  },
+} as const satisfies FormRows;

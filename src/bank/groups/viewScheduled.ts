@@ -1,0 +1,36 @@
+import { amount, flag, maybe, text } from '../fields';
+import type { FormRows } from '../rows';
+
+const list = {
+  transactions: [
+    {
+      refNo: text,
+      tranDesc: text,
+      /** Who is paid, or pays. */
+      counterpart: text,
+      /** Below zero when money leaves the account. */
+      tranAmt: amount,
+      tranCurrency: text,
+      trnPostDate: text,
+      /** The account that pays. */
+      source: text,
+      /** "Every month". Nothing for a single payment. */
+      recurrence: text,
+      /** False where the payee is gone, say. */
+      canChange: flag,
+      /** False where it pays back what the customer owes. */
+      canDelete: flag,
+      /** The card that it concerns. */
+      cardId: text,
+    },
+  ],
+};
+
+/** Payments that are still to come, in the legacy pages: those of one account, or all. */
+export const viewScheduled = {
+  'viewScheduled/ktro_common_noForm': {
+    /** "pnt": from the payments. */
+    viewScheduled: { fields: { uuidfield: maybe(text), triggerPoint: text }, reply: list },
+    deleteScheduled: { fields: { uuidfield: maybe(text), levelThreeReferenceNo: text }, reply: list },
+  },
+} as const satisfies FormRows;
