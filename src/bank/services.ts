@@ -113,6 +113,7 @@ import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
 import { payNow } from './groups/payNow';
 import { paymentFlow } from './groups/PNT_Flow';
+import { paymentTemplates } from './groups/PNT_Flow_Template';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
@@ -324,6 +325,7 @@ export const forms = {
   ...payeeOrDrawee,
   ...paymentFlow,
   ...paymentSlips,
+  ...paymentTemplates,
   ...paymentsForms,
   ...recovery,
   ...scanPayForms,

@@ -19,7 +19,7 @@ import { describe, labelOf, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 interface Recipient {
   readonly name: string;
@@ -152,7 +152,7 @@ const targetsOf = (call: Call) => [...payingAccounts(call), ...payableCards(call
 
 const money = (amount: Big, currency: string) => ({ amount: decimalText(amount, currency), currency });
 
-function landing(call: FormCall): object {
+function landing(call: FormCall) {
   const { customer, market } = call;
   const list = (accounts: readonly Account[]) =>
     accounts.map((account) => ({
@@ -164,7 +164,6 @@ function landing(call: FormCall): object {
     }));
   if (payingAccounts(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
-    transID: 'pnttLanding',
     accounts: list(payingAccounts(call)),
     ownTargets: list(targetsOf(call)),
     currency: market.currency,
@@ -179,7 +178,8 @@ function landing(call: FormCall): object {
       ...money(amount, currency),
     })),
     paymentTypes: Object.entries(kinds).map(([key, { label: value }]) => ({ key, value })),
-    govPaymentTypes: market.name === 'RU' ? ['govPaymentTypeGIBDD', 'govPaymentTypeTaxes'] : [],
+    govPaymentTypes:
+      market.name === 'RU' ? (['govPaymentTypeGIBDD', 'govPaymentTypeTaxes'] as const) : [],
   };
 }
 
@@ -193,14 +193,14 @@ function sumIn({ fields }: FormCall, from: Account, theirs: string): Pick<Order,
   return { amount: amountOf(fields['AMOUNT'], currency), currency };
 }
 
-function quickTransfer(call: FormCall): object {
+function quickTransfer(call: FormCall) {
   const from = sourceOf(call);
   const to = oneOf(targetsOf(call), call.fields['destuuid']);
   if (from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
   return review(call, { from, to, ...sumIn(call, from, to.currency), purpose: 'Transfer', isPayment: true });
 }
 
-function payTemplate(call: FormCall): object {
+function payTemplate(call: FormCall) {
   const { to } = templateOf(call);
   const from = sourceOf(call);
   const { PAYMENTDETAILS = '' } = takeDescribed([purpose], call.fields);
@@ -212,7 +212,7 @@ function payTemplate(call: FormCall): object {
 const isForeignCard = (number: string) => /^[36]/.test(number);
 
 /** The account or card that the new template is for. */
-function setUp(call: FormCall): object {
+function setUp(call: FormCall) {
   const { paymentType = '', 'pntt-accNumber': account = '', 'pntt-cardNumber': card = '' } = call.fields;
   if (account ? !/^\d{8,20}$/.test(account) : !/^\d{16}$/.test(card))
     throw new Refusal('BAD_NUMBER', 'Please check this number.');
@@ -223,13 +223,13 @@ function setUp(call: FormCall): object {
   return showForm(call, { kind, number: account || card, isCard: !account });
 }
 
-function editTemplate(call: FormCall): object {
+function editTemplate(call: FormCall) {
   const template = templateOf(call);
   const { kind, to } = template;
   return showForm(call, { kind, number: to.number, isCard: to.isCard === true, template });
 }
 
-function showForm(call: FormCall, form: FormOf): object {
+function showForm(call: FormCall, form: FormOf) {
   workIn(call.flow).form = form;
   return { fieldType: fieldsOf(call, form) };
 }
@@ -287,7 +287,7 @@ function chargeFields({ kind, amount }: Charge, others = false, currency: string
 }
 
 /** What the customer has entered in the form: a template, a payment, or both. */
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   const { form } = workIn(call.flow);
   if (!form) throw outOfOrder();
   return review(call, form.charge ? chargeOrder(call, form.charge) : templateOrder(call, form));
@@ -345,7 +345,7 @@ function paymentOf({ from, to, amount, currency, purpose: description, isAdHoc, 
   };
 }
 
-function review(call: FormCall, order: Order): object {
+function review(call: FormCall, order: Order) {
   const { books } = call.customer;
   if (order.isPayment) books.checkFunds(order.from, paymentOf(order).amount);
   reviewed.review(call, order);
@@ -371,11 +371,11 @@ function reviewOf(call: FormCall, order: Order) {
     isPayment,
     isAdHocPayeeFlow: isAdHoc && isPayment,
     isToOther: !isOwn(to),
-    asks: isOwn(to) ? [] : ['password'],
+    asks: isOwn(to) ? [] : (['password'] as const),
   };
 }
 
-function authorize(call: FormCall): object {
+function authorize(call: FormCall) {
   const order = reviewed.find(call);
   const { to, template, isPayment, isAdHoc, charge } = order;
   if (!isOwn(to)) checkRetyped(call, 'password');
@@ -386,7 +386,7 @@ function authorize(call: FormCall): object {
   return template ? askForCode(call, confirm) : confirm();
 }
 
-function book(call: FormCall, order: Order): object {
+function book(call: FormCall, order: Order) {
   const { template, charge, isPayment } = order;
   const referenceNo = isPayment ? pay(call, paymentOf(order)) : undefined;
   if (charge) charge.isPaid = true;
@@ -399,13 +399,13 @@ function keep(all: Template[], template: Template): void {
   all.splice(place < 0 ? all.length : place, place < 0 ? 0 : 1, template);
 }
 
-function deleteTemplate(call: FormCall): object {
+function deleteTemplate(call: FormCall) {
   const all = templatesOf(call);
   all.splice(all.indexOf(templateOf(call)), 1);
   return landing(call);
 }
 
-function searchCharges(call: FormCall): object {
+function searchCharges(call: FormCall) {
   const { fields, market, flow } = call;
   const charges = findCharges(market, {
     kind: fields['govPaymentType'] === 'govPaymentTypeTaxes' ? 'tax' : 'fine',
@@ -426,7 +426,7 @@ function searchCharges(call: FormCall): object {
 }
 
 /** Only what the customer has been shown. */
-function chargeForm(call: FormCall): object {
+function chargeForm(call: FormCall) {
   const { ordinanceNumber, gosuslugiFlag, adhocFlow } = call.fields;
   const charge = workIn(call.flow).charges.find(({ number }) => number === ordinanceNumber);
   if (!charge || gosuslugiFlag !== 'true' || adhocFlow !== 'true') throw notYours();
@@ -454,25 +454,21 @@ export const paymentTemplates: Answers = {
       notIn: ['TW', 'UK'],
     },
   ],
-  pages: {
-    PNT_Flow_Template: {
-      action: 'PNT/payments/templates.action',
-      formName: 'pntt-form',
-      transitions: [{ name: 'pnttLanding', view: 'kettro-pntt' }],
-      step: stepsBy({
-        '': landing,
-        quickTransfer,
-        payTemplate,
-        setUp,
-        bankSearch: (call) => searchBanks(call, false),
-        editTemplate,
-        deleteTemplate,
-        searchCharges,
-        chargeForm,
-        verify,
-        authorize,
-        error: authorize,
-      }),
+  forms: {
+    'PNT_Flow_Template/ktro_common_postsignonflow': { '': landing },
+    'PNT_Flow_Template/ktro_common_noForm': {
+      quickTransfer,
+      payTemplate,
+      setUp,
+      bankSearch: (call) => searchBanks(call, false),
+      editTemplate,
+      deleteTemplate,
+      searchCharges,
+      chargeForm,
+      verify,
+      authorize,
+      error: authorize,
     },
   },
+  pages: { PNT_Flow_Template: { action: 'PNT/payments/templates.action', formName: 'pntt-form' } },
 };

@@ -1,19 +1,20 @@
 /** One template: what it says, and what can be done with it. */
 import { fillIn } from '#base/text';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { paymentTexts } from '../shared/texts';
 import renderDetails from './details.hbs';
 import { amountOf, showLanding } from './landing';
-import { type Landing, page, road } from './road';
+import { page, road, screen, templatesIn } from './road';
 import { isOn } from './settings';
 import { texts } from './texts';
 
 export function showDetails({ dataset }: HTMLElement): void {
   const { landing, flowData } = road.state;
-  const template = landing.templates?.find(({ templateId }) => templateId === dataset['template']);
+  const template = templatesIn(landing).find(({ templateId }) => templateId === dataset['template']);
   if (!template) return;
   flowData.template = template;
   const facts = [
@@ -28,16 +29,19 @@ export function showDetails({ dataset }: HTMLElement): void {
 }
 
 export function askToDelete(): void {
-  const { templateId, templateName = '' } = road.state.flowData.template ?? {};
+  const { flow, flowData, landing } = road.state;
+  const { templateId = '', templateName = '' } = flowData.template ?? {};
   const remove = () =>
     follow(
-      road.state.flow.submit({
-        ...inPlace,
-        event: 'deleteTemplate',
-        fields: { templateId },
+      flow.submit({
+        ...bankStep(screen, 'deleteTemplate', { templateId }),
+        viewmode: 'popup',
         whereToLook: texts.whereToLookTemplates,
       }),
-      (reply: Landing) => showLanding(reply, 'reverse'),
+      (reply) => {
+        const others = landing.templates?.filter((one) => one.templateId !== templateId);
+        showLanding({ ...landing, templates: others, ...reply }, 'reverse');
+      },
     );
   showPopup({
     popupid: 'pnttDeleteTemplatePopup',

@@ -1,21 +1,22 @@
 /** The form for a new template, for a changed one, and for a charge of the state's. */
 import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import { readDecimal } from '#base/money';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { textIn } from '#legacy/runtime/fields/field';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { offerBanks, searchBy } from '../shared/bank-search';
+import { offerBanks } from '../shared/bank-search';
 import { paymentTexts } from '../shared/texts';
 import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderForm from './entry-form.hbs';
 import { verify } from './review';
-import { page, road, steps } from './road';
+import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const source = 'swipecrtAccElement';
@@ -55,7 +56,9 @@ function showFields(): void {
     moved: () => offerBoth(),
   });
   showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
-  offerBanks(bank, searchBy(flow));
+  offerBanks(bank, (entered) =>
+    flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }),
+  );
   offerBoth(flowData.template?.currency);
 }
 
@@ -82,13 +85,20 @@ export function clearEntry(): void {
 
 export const sendEntry = (): Promise<void> => {
   const entries = road.state.flowData.fieldType.map(({ fieldKey }) => [fieldKey, textIn(fieldKey)] as const);
-  const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked;
+  const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked === true;
+  const step = bankStep(screen, 'verify', {
+    srcuuid: accountIn(source).accountId ?? '',
+    ...Object.fromEntries(entries),
+    isPayment: String(isPayment),
+  });
   return verify({
-    event: 'verify',
-    fields: {
-      srcuuid: accountIn(source).accountId,
-      ...Object.fromEntries(entries),
-      isPayment: String(isPayment === true),
+    asking: road.state.flow.ask({ ...step, viewmode: 'popup' }),
+    entered: {
+      source: accountIn(source),
+      beneficiary: textIn('PAYEENAME'),
+      payment: { amount: readDecimal(textIn(amount)), currency: textIn(currency) },
+      isPayment: isPayment || !elementWithId('isPayment', HTMLInputElement),
+      isToOther: true,
     },
     from: steps.entry,
     clear: () => {
@@ -98,15 +108,16 @@ export const sendEntry = (): Promise<void> => {
   });
 };
 
-interface Described extends FlowReply {
-  readonly fieldType?: readonly DescribedField[];
-}
-
 export function editTemplate(): Promise<void> {
   const { flow, flowData } = road.state;
-  const { templateId } = flowData.template ?? {};
-  const asking = flow.ask({ ...inPlace, event: 'editTemplate', fields: { templateId } });
-  return follow(asking, ({ fieldType = [] }: Described) =>
-    showEntry({ title: texts.changeTemplate, fieldType, back: steps.details, isTemplate: true }),
+  const { templateId = '' } = flowData.template ?? {};
+  const step = bankStep(screen, 'editTemplate', { templateId });
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
+    showEntry({
+      title: texts.changeTemplate,
+      fieldType: describedIn(fieldType),
+      back: steps.details,
+      isTemplate: true,
+    }),
   );
 }

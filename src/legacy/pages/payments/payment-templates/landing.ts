@@ -4,12 +4,13 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { governmentTexts } from './fines/kinds';
 import renderLanding from './landing.hbs';
-import { type Landing, page, road, type Template } from './road';
+import { type Landing, page, road, type Template, templatesIn } from './road';
 import { isOn, settings } from './settings';
 
 export function showLanding(landing: Landing, direction?: Direction): void {
   road.state.landing = landing;
-  const { accounts = [], ownTargets = [], templates = [], govPaymentTypes = [] } = landing;
+  const { accounts = [], ownTargets = [], govPaymentTypes = [] } = landing;
+  const templates = templatesIn(landing);
   const most = Number(settings().pntTmplListDisplayCount) || templates.length;
   const view = {
     hasTemplates: isOn('pntApiTmplSecEnabled'),
@@ -23,7 +24,10 @@ export function showLanding(landing: Landing, direction?: Direction): void {
     // With a single account there is nowhere else to move money to.
     canTransfer: isOn('pntTfrSecEnabled') && accounts.length > 0 && ownTargets.length > 1,
     government:
-      isOn('pntPmtSecEnabled') && govPaymentTypes.map((type) => ({ type, label: governmentTexts[type] })),
+      isOn('pntPmtSecEnabled') &&
+      Object.entries(governmentTexts)
+        .map(([type, label]) => ({ type, label }))
+        .filter(({ type }) => govPaymentTypes.some((offered) => offered === type)),
   };
   showSteps(page, renderLanding(view), direction);
 }

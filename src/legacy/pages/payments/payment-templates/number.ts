@@ -1,9 +1,9 @@
 /** Begins a new template: whom it is for, and the number of his account or card. */
-import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
@@ -14,7 +14,7 @@ import { showEntry } from './entry-form';
 import renderKinds from './kinds.hbs';
 import renderNumber from './number.hbs';
 import { numberField } from './numbers';
-import { page, road, steps } from './road';
+import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const [account, card] = ['pntt-accNumber', 'pntt-cardNumber'] as const;
@@ -44,24 +44,22 @@ export function chooseTab(view: string): void {
   enableDisableContinueBtn(steps.number, next);
 }
 
-interface SetUp extends FlowReply {
-  /** None where the bank keeps no templates for such a number. */
-  readonly fieldType?: readonly DescribedField[];
-}
+export const clearNumber = (): void => emptyFields(document.getElementById(steps.number));
 
 export function sendNumber(): Promise<void> {
   const { flow, flowData } = road.state;
   const numbers = { [account]: textIn(account), [card]: textIn(card) };
-  const asking = flow.ask({
-    ...inPlace,
-    event: 'setUp',
-    fields: { ...numbers, paymentType: flowData.paymentType },
-  });
-  return follow(asking, ({ fieldType }: SetUp) => {
+  const step = bankStep(screen, 'setUp', { ...numbers, paymentType: flowData.paymentType });
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) => {
     if (!fieldType) return offerToPayOnce(numbers[card]);
     const { paymentType } = flowData;
     const isTemplate = paymentType !== once;
-    showEntry({ title: titleFor(paymentType), fieldType, back: steps.number, isTemplate });
+    showEntry({
+      title: titleFor(paymentType),
+      fieldType: describedIn(fieldType),
+      back: steps.number,
+      isTemplate,
+    });
   });
 }
 

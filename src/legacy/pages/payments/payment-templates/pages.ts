@@ -1,5 +1,6 @@
 /** Payments by templates, between the customer's accounts, and to the state. */
 import '#legacy/runtime/steps/steps';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -10,19 +11,17 @@ import { clearEntry, editTemplate, sendEntry } from './entry-form';
 import { chooseRemembered, findCharges, payCharge, returnToCharges } from './fines/charges';
 import { clearNumbers, leaveFines, showFinesSetUp, watchNumbers } from './fines/set-up';
 import { showAll, showLanding } from './landing';
-import { chooseKind, chooseTab, sendNumber, showKinds } from './number';
+import { chooseKind, chooseTab, clearNumber, sendNumber, showKinds } from './number';
 import { payByTemplate, showPay } from './pay';
 import './payment-templates.css';
 import { payCardBalance, showQuickTransfer, transfer } from './quick-transfer';
-import { type GovernmentPayment, type Landing, road, steps } from './road';
+import { type GovernmentPayment, road, steps } from './road';
 
 export function open(): Promise<void> {
   road.end();
-  const starting = road.state.flow.ask({
-    viewmode: 'page',
-    screenName: 'ktro_common_postsignonflow',
-  });
-  return begin(starting, (reply: Landing) => {
+  const step = bankStep('PNT_Flow_Template/ktro_common_postsignonflow', '', {});
+  const starting = road.state.flow.ask({ ...step, viewmode: 'page', pagetransition: 'slide' });
+  return begin(starting, (reply) => {
     browserFunc.setHashValue('pnttLanding');
     showLanding(reply);
   });
@@ -63,6 +62,7 @@ bind(document, {
   'tap #pntt-createNew': showKinds,
   'tap [data-payment-type]': chooseKind,
   'tap #AccNumTab, #CardNumTab': ({ dataset }) => chooseTab(dataset['view'] ?? ''),
+  'tap #pntt-tempCreateSetup-clear': clearNumber,
   'tap .pntt-fromNumber': () => goToStep(road.state.flowData.fromCreateSetup, 'reverse'),
   'tap #pntt-tempCreateSetup-next': () => void sendNumber(),
 

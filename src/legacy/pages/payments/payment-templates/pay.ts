@@ -1,5 +1,6 @@
 /** A payment by a template: the customer may change what it proposes. */
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -8,7 +9,7 @@ import { accountIn, currencyOf, showAccountCards } from './account-cards';
 import { offerCurrencies } from './currencies';
 import renderPay from './pay.hbs';
 import { verify } from './review';
-import { page, road, steps } from './road';
+import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const source = 'swipeAccElement';
@@ -28,7 +29,7 @@ export function showPay(): void {
     chosen: template.srcuuid,
     moved: changeAccount,
   });
-  fillAmount(amount, template.amount);
+  if (template.amount) fillAmount(amount, template.amount);
   offerBoth(template.currency);
 }
 
@@ -47,16 +48,24 @@ function changeAccount(): void {
   enableDisableContinueBtn(steps.pay, 'pntt-tempReview-next');
 }
 
-export const payByTemplate = (): Promise<void> =>
-  verify({
-    event: 'payTemplate',
-    fields: {
-      templateId: road.state.flowData.template?.templateId,
-      srcuuid: accountIn(source).accountId,
-      AMOUNT: amountIn(amount),
-      CURRENCYOPTIONS: textIn(currency),
-      PAYMENTDETAILS: textIn(purpose),
+export async function payByTemplate(): Promise<void> {
+  const { flow, flowData } = road.state;
+  const [AMOUNT, CURRENCYOPTIONS, PAYMENTDETAILS] = [amountIn(amount), textIn(currency), textIn(purpose)];
+  const { templateId, PAYEENAME } = flowData.template ?? {};
+  if (!AMOUNT || !templateId) return;
+  const srcuuid = accountIn(source).accountId ?? '';
+  const fields = { templateId, srcuuid, AMOUNT, CURRENCYOPTIONS, PAYMENTDETAILS };
+  await verify({
+    asking: flow.ask({ ...bankStep(screen, 'payTemplate', fields), viewmode: 'popup' }),
+    entered: {
+      source: accountIn(source),
+      beneficiary: PAYEENAME,
+      payment: { amount: AMOUNT, currency: CURRENCYOPTIONS },
+      purpose: PAYMENTDETAILS,
+      isPayment: true,
+      isToOther: true,
     },
     from: steps.pay,
     clear: showPay,
   });
+}

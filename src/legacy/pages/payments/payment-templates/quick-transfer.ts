@@ -1,8 +1,10 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
 import Big from 'big.js';
-import { readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
+import { accountLabel } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -13,7 +15,7 @@ import renderBalances from './card-balances.hbs';
 import { offerCurrencies } from './currencies';
 import renderTransfer from './quick-transfer.hbs';
 import { verify } from './review';
-import { page, road, steps } from './road';
+import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const [source, destination] = ['swipeSrcElement', 'swipeDestElement'] as const;
@@ -58,20 +60,26 @@ function cardBalances() {
     .map((row) => ({ ...row, currency: balanceCurrency, shown: showMoney(row.amount, balanceCurrency) }));
 }
 
-const send = (AMOUNT: string | undefined, CURRENCYOPTIONS: string | undefined): Promise<void> =>
-  verify({
-    event: 'quickTransfer',
-    fields: {
-      srcuuid: accountIn(source).accountId,
-      destuuid: accountIn(destination).accountId,
-      AMOUNT,
-      CURRENCYOPTIONS,
+async function send(AMOUNT: Decimal | undefined, CURRENCYOPTIONS = ''): Promise<void> {
+  if (!AMOUNT) return;
+  const [from, to] = [accountIn(source), accountIn(destination)];
+  const { accountId: srcuuid = '' } = from;
+  const { accountId: destuuid = '' } = to;
+  const step = bankStep(screen, 'quickTransfer', { srcuuid, destuuid, AMOUNT, CURRENCYOPTIONS });
+  await verify({
+    asking: road.state.flow.ask({ ...step, viewmode: 'popup' }),
+    entered: {
+      source: from,
+      beneficiary: accountLabel(to),
+      payment: { amount: AMOUNT, currency: CURRENCYOPTIONS },
+      isPayment: true,
     },
     from: steps.transfer,
     clear: showQuickTransfer,
   });
+}
 
 export const transfer = (): Promise<void> => send(amountIn(amount), textIn(currency));
 
 export const payCardBalance = ({ dataset }: HTMLElement): Promise<void> =>
-  send(dataset['balance'], dataset['balancecurrency']);
+  send(readDecimal(dataset['balance']), dataset['balancecurrency']);

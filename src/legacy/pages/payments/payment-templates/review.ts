@@ -1,43 +1,28 @@
 /** A last look at the payment or the template, and what comes of it. */
-import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
-import type { Fields } from '#legacy/runtime/calls/post';
-import { describedFacts } from '#legacy/runtime/forms/described-fields';
+import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
+import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { askToAuthorise, forgetTyped } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { type Money, money } from '../shared/money';
 import { payeeTypeFor } from '../shared/payee-types';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { page, road } from './road';
+import { page, road, screen } from './road';
 import { texts } from './texts';
 
+type Told = StepReply<typeof screen, 'authorize'>;
+
 /** What the bank has understood, before and after it is done. */
-interface Review extends FlowReply {
+interface Review extends Omit<Told, 'source' | 'payment' | 'debit' | 'received'> {
   readonly source?: Account;
-  readonly beneficiary?: string;
-  /** As the customer reads it. */
-  readonly beneficiaryNumber?: string;
-  readonly payeeAccount?: string;
-  readonly payeeName?: string;
   readonly payment?: Money;
-  /** What leaves the account, and what arrives in one of the customer's own. */
   readonly debit?: Money;
   readonly received?: Money;
-  readonly purpose?: string;
-  readonly templateName?: string;
-  readonly ordinanceNumber?: string;
-  readonly fieldType?: readonly DescribedField[];
-  /** Money moves now. Else a template is saved, and no more. */
-  readonly isPayment?: boolean;
-  readonly isAdHocPayeeFlow?: boolean;
-  readonly isToOther?: boolean;
-  readonly asks?: readonly 'password'[];
-  readonly referenceNo?: string;
 }
 
 function factsOf(review: Review) {
@@ -52,14 +37,16 @@ function factsOf(review: Review) {
     { label: texts.purpose, value: review.purpose },
     { label: texts.leavesAccount, value: isPayment ? elsewhere(debit) : undefined },
     { label: paymentTexts.arrives, value: elsewhere(received) },
-    ...describedFacts(review.fieldType ?? []),
+    ...describedFacts(describedIn(review.fieldType)),
     { label: paymentTexts.reference, value: review.referenceNo },
   ];
 }
 
 interface Entered {
-  readonly event: string;
-  readonly fields: Fields;
+  /** What the bank makes of it. */
+  readonly asking: Promise<FlowOutcome<Told>>;
+  /** As the customer reads it, for what the bank doesn't repeat. */
+  readonly entered: Review;
   /** The step in which it was entered. */
   readonly from: string;
   /** Leads back there, to enter it anew. */
@@ -67,10 +54,11 @@ interface Entered {
 }
 
 /** Shows the customer what the bank makes of that, for him to confirm. */
-export function verify({ event, fields, from, clear }: Entered): Promise<void> {
+export function verify({ asking, entered, from, clear }: Entered): Promise<void> {
   const { flow, flowData } = road.state;
   flowData.frompage = from;
-  return follow(flow.ask({ ...inPlace, event, fields }), (review: Review) =>
+  return follow(asking, (reply) => {
+    const review = { ...entered, ...reply };
     askToAuthorise({
       page,
       flow,
@@ -78,14 +66,14 @@ export function verify({ event, fields, from, clear }: Entered): Promise<void> {
       back: 'pntt-toEntered',
       action: actionOf(review),
       facts: factsOf(review),
-      asks: review.asks,
+      asks: review.asks?.includes('password') ? ['password'] : [],
       toSign: toSign(review),
       submission: {
-        ...inPlace,
-        event: 'authorize',
+        ...bankStep(screen, 'authorize', {}),
+        viewmode: 'popup',
         whereToLook: review.isPayment ? paymentTexts.whereToLook : texts.whereToLookTemplates,
       },
-      done: showDone,
+      done: (done) => showDone({ ...review, ...done }),
       refuse: (refusal) =>
         stopPayment(refusal, {
           step: from,
@@ -94,8 +82,8 @@ export function verify({ event, fields, from, clear }: Entered): Promise<void> {
             clear();
           },
         }),
-    }),
-  );
+    });
+  });
 }
 
 function actionOf({ isPayment, isToOther }: Review): string {

@@ -1,9 +1,9 @@
 /** Templates, quick transfers, fines and taxes: what one visit to them shares. */
-import type { DescribedField, KeyAndValue } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { DescribedField } from '#base/described-field';
+import { type Decimal, readDecimal } from '#base/money';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import type { Account } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-pntt';
 export const form = 'pntt-form';
@@ -21,30 +21,22 @@ export const steps = {
   charges: 'pntt-fines-list-target',
 } as const;
 
-export interface Template {
+/** The screen of all steps but the first. */
+export const screen = 'PNT_Flow_Template/ktro_common_noForm';
+
+export type Landing = StepReply<'PNT_Flow_Template/ktro_common_postsignonflow', ''>;
+type Listed = EntryOf<Landing['templates']>;
+
+export interface Template extends Omit<Listed, 'amount'> {
   readonly templateId: string;
-  readonly templateName: string;
-  readonly PAYEENAME: string;
-  readonly accountNumber: string;
-  readonly bankName?: string;
-  readonly purpose: string;
-  readonly amount: string;
-  readonly currency: string;
-  /** The account that has paid it so far. */
-  readonly srcuuid?: string;
+  readonly amount?: Decimal;
 }
 
-export interface Landing extends FlowReply {
-  /** From which the customer can pay. */
-  readonly accounts?: readonly Account[];
-  /** To which he can move money, his cards among them. */
-  readonly ownTargets?: readonly Account[];
-  /** In which everybody else is paid. */
-  readonly currency?: string;
-  readonly templates?: readonly Template[];
-  readonly paymentTypes?: readonly KeyAndValue[];
-  readonly govPaymentTypes?: readonly GovernmentPayment[];
-}
+/** Those that can be named to the bank. */
+export const templatesIn = ({ templates = [] }: Landing): readonly Template[] =>
+  templates.flatMap(({ templateId, amount, ...template }) =>
+    templateId ? [{ ...template, templateId, amount: readDecimal(amount) }] : [],
+  );
 
 /** Traffic fines, and taxes. */
 export type GovernmentPayment = 'govPaymentTypeGIBDD' | 'govPaymentTypeTaxes';
@@ -71,6 +63,6 @@ interface Visit {
 
 export const road = new Road<Visit>([page], (scope) => ({
   flow: new FormFlow('PNT_Flow_Template', scope),
-  landing: { status: 'success', errorCode: '' },
+  landing: {},
   flowData: { paymentType: '', fieldType: [], frompage: '', fromCreateSetup: '', createFormPage: '' },
 }));

@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
-import type { FlowOutcome, FormFlow } from '#legacy/runtime/flow/form-flow';
+import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -26,11 +26,6 @@ type Entered = Pick<
 
 type Search = (entered: Entered) => Promise<FlowOutcome<Found>>;
 
-/** For a flow without rows, which has to take "bankSearch". */
-export const searchBy =
-  (flow: FormFlow<string>): Search =>
-  (fields) =>
-    flow.ask({ event: 'bankSearch', fields, viewmode: 'popup', screenName: 'ktro_pnt_bankSearch' });
 
 const searchFields = [
   { id: nameField, label: paymentTexts.bankName, input: { maxlength: 40, autocomplete: 'off' } },

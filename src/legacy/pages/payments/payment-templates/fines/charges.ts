@@ -1,35 +1,25 @@
 /** What the state wants: the customer pays one charge after another. */
-import type { DescribedField } from '#base/described-field';
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { showOptions } from '#legacy/runtime/pickers/options';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showEntry } from '../entry-form';
-import { page, road, steps } from '../road';
+import { page, road, screen, steps } from '../road';
 import { texts } from '../texts';
 import { governmentTexts } from './kinds';
 import renderList from './list.hbs';
 import { type Remembered, rememberedNumbers, rememberNumber } from './remembered';
 import { enteredNumbers, watchNumbers } from './set-up';
 
-interface Charge {
-  readonly ordinanceNumber: string;
-  readonly description: string;
-  readonly date: Day;
-  readonly amount: string;
-  readonly currency: string;
-}
-
-interface Found extends FlowReply {
-  readonly finesTaxesList?: readonly Charge[];
-}
+type Charge = EntryOf<StepReply<typeof screen, 'searchCharges'>['finesTaxesList']>;
 
 /** Goes with the visit. */
 const found = road.keep((): { search: Readonly<Record<string, string>>; charges: readonly Charge[] } => ({
@@ -48,17 +38,13 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
   const isOfTaxes = govPaymentType === 'govPaymentTypeTaxes';
   const gosusCheckMode = numbers['UIN'] ? 'Pay By Ordinance' : isOfTaxes ? 'Check Taxes' : 'Check Fine';
   SiteCatalystAPI.gosusCheckMode = gosusCheckMode;
-  const asking = flow.ask({
-    ...inPlace,
-    event: 'searchCharges',
-    fields: { ...numbers, govPaymentType, gosusCheckMode },
-  });
-  return follow(asking, ({ finesTaxesList = [] }: Found) => {
+  const step = bankStep(screen, 'searchCharges', { ...numbers, govPaymentType, gosusCheckMode });
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ finesTaxesList = [] }) => {
     rememberNumber('licence', numbers['drivingLicence'] ?? '');
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // The state may hear of a payment later than the customer is back.
     const charges = finesTaxesList.filter(
-      ({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber),
+      ({ ordinanceNumber }) => ordinanceNumber && !KT.paidFinesTaxesList.includes(ordinanceNumber),
     );
     Object.assign(found(), { search: numbers, charges });
     showCharges(direction);
@@ -104,27 +90,24 @@ export function chooseRemembered({ dataset }: HTMLElement): void {
   });
 }
 
-interface Described extends FlowReply {
-  readonly fieldType?: readonly DescribedField[];
-}
-
 export function payCharge({ dataset }: HTMLElement): Promise<void> {
   const { flow, flowData } = road.state;
   const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
-  if (!charge) return Promise.resolve();
+  if (!charge?.ordinanceNumber) return Promise.resolve();
   flowData.template = undefined;
-  const asking = flow.ask({
-    ...inPlace,
-    event: 'chargeForm',
-    fields: {
-      ordinanceNumber: charge.ordinanceNumber,
-      gosuslugiFlag: 'true',
-      gosuslugiOthersFlag: 'true',
-      gosuslugiUinFlag: 'false',
-      adhocFlow: 'true',
-    },
+  const step = bankStep(screen, 'chargeForm', {
+    ordinanceNumber: charge.ordinanceNumber,
+    gosuslugiFlag: true,
+    gosuslugiOthersFlag: true,
+    gosuslugiUinFlag: false,
+    adhocFlow: true,
   });
-  return follow(asking, ({ fieldType = [] }: Described) =>
-    showEntry({ title: texts.payCharge, text: charge.description, fieldType, back: steps.charges }),
+  return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) =>
+    showEntry({
+      title: texts.payCharge,
+      text: charge.description,
+      fieldType: describedIn(fieldType),
+      back: steps.charges,
+    }),
   );
 }
