@@ -14,6 +14,7 @@ import { blikCode } from './groups/blikCode';
 import { budgets } from './groups/budgets';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cardControls } from './groups/cardControls';
+import { cardLinkage } from './groups/cardLinkage';
 import { cards } from './groups/cards';
 import { cardsinstalments } from './groups/cardsinstalments';
 import { cashRefund } from './groups/cashRefund';
@@ -105,6 +106,7 @@ import { nwalletForex } from './groups/nwalletForex';
 import { onlineBills } from './groups/obp';
 import { offers } from './groups/offers';
 import { openBanking } from './groups/openBanking';
+import { orlavineSetup } from './groups/orlavineSetup';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payeeMgmt, payeeOrDrawee } from './groups/payeeMgmt';
 import { payees } from './groups/payees';
@@ -112,6 +114,7 @@ import { paymentSlips } from './groups/paySlipGeneration';
 import { payments, paymentsForms } from './groups/payments';
 import { pcli } from './groups/pcli';
 import { payNow } from './groups/payNow';
+import { pinReset } from './groups/pinReset';
 import { paymentFlow } from './groups/PNT_Flow';
 import { paymentTemplates } from './groups/PNT_Flow_Template';
 import { portfoliobuy } from './groups/portfoliobuy';
@@ -142,7 +145,7 @@ import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
 import { sourceOfWealth } from './groups/sourceOfWealth';
 import { staticAlert } from './groups/staticAlert';
-import { tcli } from './groups/tcli';
+import { tcli, tcliForms } from './groups/tcli';
 import { taxCertification } from './groups/taxCertification';
 import { timeDeposit } from './groups/timeDeposit';
 import { touchid } from './groups/touchid';
@@ -306,6 +309,7 @@ export const services = {
 export const forms = {
   ...accountLinkage,
   ...accountReactivationForms,
+  ...cardLinkage,
   ...certificateOfDeposit,
   ...debitCardActivation,
   ...draweeAccDetails,
@@ -320,6 +324,7 @@ export const forms = {
   ...mcd,
   ...mobileTopUp,
   ...onlineBills,
+  ...orlavineSetup,
   ...payByCardForms,
   ...payeeMgmt,
   ...payeeOrDrawee,
@@ -327,11 +332,13 @@ export const forms = {
   ...paymentSlips,
   ...paymentTemplates,
   ...paymentsForms,
+  ...pinReset,
   ...recovery,
   ...scanPayForms,
   ...setupdigipass,
   ...setuppushnotification,
   ...signonForms,
+  ...tcliForms,
   ...touchid,
   ...transMenu,
   ...viewScheduled,

@@ -1,5 +1,6 @@
 import { amount, flag, maybe, number, text } from '../fields';
-import type { ServiceRows } from '../rows';
+import { profileAccount } from '../records/profile';
+import type { FormRows, ServiceRows } from '../rows';
 
 const reason = {
   value: text,
@@ -58,3 +59,50 @@ export const tcli = {
     refuses: ['OUT_OF_RANGE'],
   },
 } as const satisfies ServiceRows;
+
+/** The limit that a card has from the first of these days to the last. */
+const raisedLimit = { creditLimit: amount, startDate: text, endDate: text };
+
+/** A higher credit limit for some weeks, in the legacy pages. */
+export const tcliForms = {
+  'TCLI/ktro_tcli_cards': {
+    '': { reply: { cards: [{ ...profileAccount, raise: raisedLimit }] } },
+  },
+  'TCLI/ktro_tcli_maxCredit': {
+    /** By the card's place in the list. */
+    selectedCard: {
+      fields: { 'card-index': number },
+      reply: {
+        minCredit: amount,
+        maxCredit: amount,
+        /** On which the higher limit can begin to hold. */
+        startDates: { earliest: text, latest: text },
+        /** How long it can hold. */
+        maxDays: number,
+        reasons: [{ value: text, label: text }],
+        /** Where the terms stand, if not in the pages. */
+        tncUrl: text,
+        /** What this card requires. */
+        validationVal: {
+          startDateFlag: flag,
+          endDateFlag: flag,
+          reasonNeedFlag: flag,
+          tncNeedFlag: flag,
+        },
+      },
+    },
+  },
+  'TCLI/ktro_tcli_confirmation': {
+    confirm: {
+      fields: {
+        'card-index': number,
+        creditLimit: maybe(amount),
+        startDate: maybe(text),
+        endDate: maybe(text),
+        reason: maybe(text),
+        isTncAccepted: maybe(flag),
+      },
+      reply: raisedLimit,
+    },
+  },
+} as const satisfies FormRows;

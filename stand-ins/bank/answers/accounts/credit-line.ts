@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { addMonths, type Day, dayNumberOf, monthsBetween, readDay, today } from '#base/days';
 import { currencyDecimals } from '#base/money';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
@@ -12,7 +12,6 @@ import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers
 import { orders } from '#stand-ins/bank/orders';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** Percent a year. */
 const interestRate = '18.9';
@@ -112,8 +111,8 @@ function book(call: FormCall, order: Order): string {
   return reference;
 }
 
-const steps: Readonly<Record<string, FormStep>> = {
-  ''(call) {
+const steps = {
+  begin(call: FormCall) {
     const { customer, market } = call;
     if (!lineOf(call)) checkOffered('creditLine', call);
     const accounts = cashAccounts(call);
@@ -124,7 +123,6 @@ const steps: Readonly<Record<string, FormStep>> = {
       throw new Refusal('USED_UP', 'Your credit line is used up. Please pay some of it back first.');
     const [least, most] = [min, max].map((amount) => decimalText(amount, market.currency));
     return {
-      transID: 'orlavineSetup',
       fieldType: [
         {
           fieldKey: 'AMOUNT',
@@ -145,11 +143,11 @@ const steps: Readonly<Record<string, FormStep>> = {
     };
   },
 
-  installments: (call) => ({
+  installments: (call: FormCall) => ({
     installments: installmentsFor(call, wishOf(call)),
   }),
 
-  continue(call) {
+  continue(call: FormCall) {
     const wish = wishOf(call);
     const installments = installmentsFor(call, wish).find(
       ({ key }) => key === call.fields['orlavine-installment'],
@@ -162,7 +160,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     return told(call, order);
   },
 
-  confirm: (call) =>
+  confirm: (call: FormCall) =>
     askForCode(call, () =>
       loans.confirm(call, (order) => ({
         referenceNo: book(call, order),
@@ -174,11 +172,11 @@ const steps: Readonly<Record<string, FormStep>> = {
 /** Money from a revolving credit line. */
 export const creditLine: Answers = {
   ways: [{ group: 'Borrowing', label: 'Credit line', key: 'ORLAVINE', isLegacy: true, shows: 'Credit line' }],
-  pages: {
-    orlavineSetup: {
-      action: 'QXZ/orlavine/setup.action',
-      transitions: [{ name: 'orlavineSetup', view: 'kettro-orlavine-setup' }],
-      step: stepsBy(steps),
-    },
+  forms: {
+    'orlavineSetup/ktro_orlavine_setup': { '': steps.begin },
+    'orlavineSetup/ktro_orlavine_installments': { installments: steps.installments },
+    'orlavineSetup/ktro_orlavine_review': { continue: steps.continue },
+    'orlavineSetup/ktro_orlavine_confirm': { confirm: steps.confirm },
   },
+  pages: { orlavineSetup: { action: 'QXZ/orlavine/setup.action' } },
 };

@@ -6,20 +6,19 @@ import { checkNewPin } from '#stand-ins/bank/credentials';
 import { countGuesses } from '#stand-ins/bank/guesses';
 import { describe, describeDebitCard } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const isInUse = ({ status }: Card) => status === 'active';
 const debitCardsOf = ({ customer: { books } }: FormCall) => books.debitCards.filter(isInUse);
 const creditCardsOf = ({ customer: { books } }: FormCall) =>
   books.accounts('card').filter((card) => isInUse(card) && !logosWithoutPin.includes(logoOf(card)));
 
-function list(call: FormCall): object {
+function list(call: FormCall) {
   const cards = [
     ...debitCardsOf(call).map((card) => ({ ...describeDebitCard(card), isCurrentPinAsked: true })),
     ...creditCardsOf(call).map((card) => describe(call.customer.books, card)),
   ];
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no card that is in use.');
-  return { transID: 'pinReset', cards };
+  return { cards };
 }
 
 /** The holder of a debit card knows its PIN; whoever has a credit card gets a code. */
@@ -59,11 +58,9 @@ export const atmPin: Answers = {
       shows: 'Reset ATM/Credit Card PIN',
     },
   ],
-  pages: {
-    pinReset: {
-      action: 'QXZ/cards/pin.action',
-      transitions: [{ name: 'pinReset', view: 'kettro-pinReset' }],
-      step: stepsBy({ initATM: list, changePIN: change }),
-    },
+  forms: {
+    'pinReset/ktro_atmpin_initPin': { initATM: list },
+    'pinReset/ktro_atmpin_changePin': { changePIN: change },
   },
+  pages: { pinReset: { action: 'QXZ/cards/pin.action' } },
 };

@@ -8,7 +8,6 @@ import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const chosen = remember((): { card?: DebitCard } => ({}));
 const links = orders<{ readonly card: DebitCard; readonly account: Account }>();
@@ -89,20 +88,16 @@ export const cardLinkage: Answers = {
     'account_linkage/ktro_crdLink_confirmation': {
       confirmation: protect('account_linkage/ktro_crdLink_confirmation', link),
     },
+    'cardLinkageInit/ktro_crdLink_init': { cardLinkageInit: listCards },
+    'cardLinkageInit/ktro_crdLink_accDetail': { getAccountList: chooseCard },
+    'cardLinkageVerification/ktro_crdLink_verification': { verify },
+    'cardLinkageConfirmation/ktro_crdLink_confirmation': {
+      confirmation: (call) => askForCode(call, () => link(call)),
+    },
   },
   pages: {
-    cardLinkageInit: {
-      action: 'QXZ/cards/linkage.action',
-      transitions: ['NavigateToCardList', 'NavigateToAccountList'].map((name) => ({
-        name,
-        view: 'kettro-cardLinkage',
-      })),
-      step: stepsBy({ cardLinkageInit: listCards, getAccountList: chooseCard }),
-    },
-    cardLinkageVerification: { action: 'QXZ/cards/linkageVerification.action', step: verify },
-    cardLinkageConfirmation: {
-      action: 'QXZ/cards/linkageConfirmation.action',
-      step: (call) => askForCode(call, () => link(call)),
-    },
+    cardLinkageInit: { action: 'QXZ/cards/linkage.action' },
+    cardLinkageVerification: { action: 'QXZ/cards/linkageVerification.action' },
+    cardLinkageConfirmation: { action: 'QXZ/cards/linkageConfirmation.action' },
   },
 };

@@ -18,7 +18,6 @@ import { cardsInUse } from '#stand-ins/bank/cards';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Offer {
   readonly index: string;
@@ -36,7 +35,7 @@ const describeRaise = ({ currency }: Account, { limit, from, until }: LimitRaise
   endDate: until,
 });
 
-function listCards(call: FormCall): object {
+function listCards(call: FormCall) {
   const inUse = cardsInUse(call);
   offers(call.flow).cards = inUse;
   const cards = inUse.map((card) => {
@@ -44,10 +43,10 @@ function listCards(call: FormCall): object {
     return { ...describe(call.customer.books, card), raise: raise && describeRaise(card, raise) };
   });
   if (cards.length === 0) throw new Refusal('NO_CARD', 'You have no credit card that is in use.');
-  return { transID: 'TCLIInit', cards };
+  return { cards };
 }
 
-function offer(call: FormCall): object {
+function offer(call: FormCall) {
   const { 'card-index': index = '' } = call.fields;
   const card = offers(call.flow).cards.find((_, place) => String(place) === index);
   if (card?.status !== 'active') throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
@@ -65,7 +64,7 @@ function offer(call: FormCall): object {
   };
 }
 
-function grant({ flow, fields }: FormCall): object {
+function grant({ flow, fields }: FormCall) {
   const { made } = offers(flow);
   if (!made || made.index !== fields['card-index'])
     throw new Refusal('NO_OFFER', 'Please choose a card first.');
@@ -95,11 +94,10 @@ export const creditLimit: Answers = {
       shows: 'Temporary Credit Limit Increase',
     },
   ],
-  pages: {
-    TCLI: {
-      action: 'QXZ/cards/tcli.action',
-      transitions: [{ name: 'TCLIInit', view: 'kettro-tcli' }],
-      step: stepsBy({ '': listCards, selectedCard: offer, confirm: grant }),
-    },
+  forms: {
+    'TCLI/ktro_tcli_cards': { '': listCards },
+    'TCLI/ktro_tcli_maxCredit': { selectedCard: offer },
+    'TCLI/ktro_tcli_confirmation': { confirm: grant },
   },
+  pages: { TCLI: { action: 'QXZ/cards/tcli.action' } },
 };

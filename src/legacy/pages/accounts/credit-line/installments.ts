@@ -1,47 +1,48 @@
 /** The plans by which the customer can pay back. The bank reckons them from the amount and the date. */
-import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { clearText, fieldWithId, type TextField } from '#legacy/runtime/fields/field';
+import { clearText, fieldWithId, textIn, type TextField } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
-import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
-import { form, road } from './road';
+import { emptyFields, follow } from '#legacy/runtime/steps/send';
+import { form, type Order, road } from './road';
 import { texts } from './texts';
 
-export interface Installments {
-  readonly key: string;
-  readonly payments: number;
-  /** Of each payment. */
-  readonly amount: string;
-}
+export type Installments = NonNullable<Order['installments']>;
 
 export const installmentsLabel = ({ payments, amount }: Installments): string =>
-  fillIn(texts.payments, { count: payments, amount: showMoney(amount) });
+  fillIn(texts.payments, { count: Number(payments ?? 0), amount: showMoney(amount) });
 
 /** When they are due. */
 export const rhythmOf = ({ payments }: Installments): string =>
-  payments > 1 ? texts.everyMonth : texts.allAtOnce;
+  Number(payments) > 1 ? texts.everyMonth : texts.allAtOnce;
 
-interface Offer extends FlowReply {
-  readonly installments?: readonly Installments[];
+/** How much it shall be, and until when. Nothing while the amount is none. */
+export function enteredWish() {
+  const orlavineAmount = amountIn('orlavineAmount');
+  return orlavineAmount && { orlavineAmount, 'orlavine-maturityDate': textIn('orlavine-maturityDate') };
 }
 
 export function selectInstallment(field: TextField): void {
-  const step = { event: 'installments', screenName: 'ktro_orlavine_installments' };
-  void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), ({ installments = [] }: Offer) =>
+  const wish = enteredWish();
+  if (!wish) return;
+  const step = bankStep('orlavineSetup/ktro_orlavine_installments', 'installments', wish);
+  void follow(road.state.flow.ask(step), ({ installments = [] }) => {
+    road.state.installments = installments;
     showOptions({
       title: texts.installments,
       options: installments.map((plan) => ({
-        value: plan.key,
+        value: plan.key ?? '',
         label: installmentsLabel(plan),
         note: rhythmOf(plan),
       })),
       chosen: clearText(field),
       take: ({ value, label }) => setPicked(field, value, label),
-    }),
-  );
+    });
+  });
 }
 
 /** What was chosen belongs to another amount or date. A new choice can be made once both are right. */

@@ -16,6 +16,6 @@ it.each([
   ['none', {}, [undefined, undefined, undefined]],
 ])('reads the limits of the amount: %s', (_, rules, expected) => {
   const fieldType = [null, { fieldKey: 'DATE', validation: [min] }, { fieldKey: 'AMOUNT', ...rules }];
-  const limits = setAmtValidation({ status: 'success', errorCode: '0000', fieldType });
+  const limits = setAmtValidation({ fieldType });
   expect([limits.minlength, limits['data-min'], limits['data-max']]).toEqual(expected);
 });

@@ -1,5 +1,3 @@
-import type { FlowReply } from '#base/flow';
-
 interface Entry {
   readonly key?: string;
   readonly value?: string;
@@ -14,7 +12,7 @@ interface FieldRules {
   readonly values?: readonly (Entry | null)[];
 }
 
-export interface RuledReply extends FlowReply {
+interface RuledReply {
   readonly fieldType?: readonly (FieldRules | null)[];
 }
 

@@ -1,31 +1,18 @@
 /** What the customer has entered, as the bank has understood it, and his yes to it. */
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showResult } from '#legacy/runtime/steps/result';
-import { enteredIn, follow } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { type Installments, installmentsLabel, rhythmOf } from './installments';
+import { enteredWish, installmentsLabel, rhythmOf } from './installments';
 import renderReview from './review.hbs';
-import { form, page, road } from './road';
+import { type Order, page, road } from './road';
 import { texts } from './texts';
-
-interface Order extends FlowReply {
-  readonly amount?: string;
-  readonly account?: Account;
-  readonly maturityDate?: Day;
-  readonly installments?: Installments;
-  /** Percent a year. */
-  readonly interestRate?: string;
-  /** Gets the agreement. */
-  readonly emailId?: string;
-  readonly referenceNo?: string;
-}
 
 function factsOf({ amount, account, maturityDate = '', installments, interestRate, emailId }: Order) {
   const rate = showAmount(interestRate, KT.getMoneyFormat());
@@ -40,20 +27,38 @@ function factsOf({ amount, account, maturityDate = '', installments, interestRat
 }
 
 export function orlavineSetupContinue(): void {
-  const step = { event: 'continue', screenName: 'ktro_orlavine_review' };
-  void follow(road.state.flow.ask({ ...step, ...enteredIn(form) }), (order: Order) => {
-    showSteps(page, renderReview({ facts: factsOf(order) }));
+  const { state } = road;
+  const wish = enteredWish();
+  if (!wish) return;
+  const chosen = {
+    'orlavine-From': textIn('orlavine-From'),
+    'orlavine-installment': textIn('orlavine-installment'),
+    'orlavine-Email': textIn('orlavine-Email'),
+  };
+  // What the bank doesn't repeat is as he has entered it.
+  const entered: Order = {
+    amount: wish.orlavineAmount,
+    maturityDate: wish['orlavine-maturityDate'],
+    account: state.setUp.accounts?.find(({ accountId }) => accountId === chosen['orlavine-From']),
+    installments: state.installments.find(({ key }) => key === chosen['orlavine-installment']),
+    emailId: chosen['orlavine-Email'] === 'email' ? state.setUp.emailId : undefined,
+  };
+  const step = bankStep('orlavineSetup/ktro_orlavine_review', 'continue', { ...wish, ...chosen });
+  void follow(state.flow.ask(step), (reply) => {
+    state.order = { ...entered, ...reply };
+    showSteps(page, renderReview({ facts: factsOf(state.order) }));
   });
 }
 
 export function confirm(): void {
-  const step = { event: 'confirm', screenName: 'ktro_orlavine_confirm' };
-  void follow(road.state.flow.submit({ ...step, whereToLook: texts.whereToLook }), (order: Order) => {
+  const { flow, order } = road.state;
+  const step = bankStep('orlavineSetup/ktro_orlavine_confirm', 'confirm', {});
+  void follow(flow.submit({ ...step, whereToLook: texts.whereToLook }), (reply) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'orlavineDone',
       text: texts.taken,
-      facts: [...factsOf(order), { label: texts.reference, value: order.referenceNo }],
+      facts: [...factsOf({ ...order, ...reply }), { label: texts.reference, value: reply.referenceNo }],
       button: 'orlavineLeave',
     });
   });

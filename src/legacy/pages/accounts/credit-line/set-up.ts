@@ -1,7 +1,8 @@
-import type { Day } from '#base/days';
+import type { StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
@@ -9,24 +10,19 @@ import { onPick } from '#legacy/runtime/pickers/pickers';
 import type { Account } from '#legacy/runtime/profile/profile';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { renewInstallments, selectInstallment } from './installments';
-import { type RuledReply, setAmtValidation } from './limits';
+import { setAmtValidation } from './limits';
 import { page, road } from './road';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
-interface SetUp extends RuledReply {
-  readonly accounts?: readonly Account[];
-  readonly earliestMaturity?: Day;
-  readonly latestMaturity?: Day;
-  /** The bank shows only a part of it. */
-  readonly emailId?: string;
-}
+type SetUp = StepReply<'orlavineSetup/ktro_orlavine_setup', ''>;
 
 /** From the details of an account, if one is given. */
 export function open(account?: Account): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_orlavine_setup' } as const;
-  void begin(road.state.flow.ask(start), (reply: SetUp) => {
+  const step = bankStep('orlavineSetup/ktro_orlavine_setup', '', {});
+  void begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    road.state.setUp = reply;
     browserFunc.setHashValue('orlavineSetup');
     showSteps(page, renderSetUp({ fields: fieldsFor(reply) }));
     offerChoices(reply, account);

@@ -1,16 +1,15 @@
 /** Gives a card another PIN. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -25,14 +24,7 @@ import { texts } from './texts';
 
 const page = 'kettro-pinReset';
 
-interface Card extends Account {
-  /** The bank knows the customer by it. For other cards it sends him a code. */
-  readonly isCurrentPinAsked?: boolean;
-}
-
-interface Cards extends FlowReply {
-  readonly cards?: readonly Card[];
-}
+type Card = EntryOf<StepReply<'pinReset/ktro_atmpin_initPin', 'initATM'>['cards']>;
 
 interface PinReset {
   readonly flow: FormFlow<'pinReset'>;
@@ -51,12 +43,8 @@ const road = new Road([page], (scope): PinReset => ({
 export function initPinResetOption(cardId?: unknown): Promise<void> {
   commonLogger('Rest ATM PIN page Opens');
   road.end();
-  const start = {
-    event: 'initATM',
-    viewmode: 'page',
-    screenName: 'ktro_atmpin_initPin',
-  } as const;
-  return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
+  const step = bankStep('pinReset/ktro_atmpin_initPin', 'initATM', {});
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ cards = [] }) => {
     const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
     const isSkipATMPinLanding = chosen >= 0;
     Object.assign(road.state, { cards, isSkipATMPinLanding });
@@ -75,7 +63,7 @@ function choose(index: number): void {
   if (!card) return;
   road.state.chosen = card;
   const fields = card.isCurrentPinAsked ? [currentPin, ...newPins] : newPins;
-  showSteps(page, renderChange({ cardId: card.accountId, card: accountView(card), fields }));
+  showSteps(page, renderChange({ card: accountView(card), fields }));
 }
 
 const changeStep = () => document.getElementById('atm-pin-change-page');
@@ -83,12 +71,11 @@ const emptyPins = () => emptyFields(changeStep(), '[data-secret]');
 
 function proceedPinChange(): void {
   const { flow, chosen } = road.state;
-  if (!chosen) return;
+  if (!chosen?.accountId) return;
   const sending = flow.submit({
-    event: 'changePIN',
-    ...enteredIn('atm-eid-param'),
+    ...bankStep('pinReset/ktro_atmpin_changePin', 'changePIN', { cardUUID: chosen.accountId }),
+    secrets: enteredIn('atm-eid-param').secrets,
     viewmode: 'popup',
-    screenName: 'ktro_atmpin_changePin',
     whereToLook: texts.whereToLook,
   });
   // Whatever the bank answers, the page has no more use for them.

@@ -1,15 +1,14 @@
 /** Lets a debit card draw on another account of the customer's. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel, fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -23,22 +22,15 @@ import renderVerify from './verify.hbs';
 
 const page = 'kettro-cardLinkage';
 
-interface LinkableAccount extends Account {
-  /** The card draws on it now. */
-  readonly isDefault?: boolean;
-}
+type Lists = StepReply<'cardLinkageInit/ktro_crdLink_init', 'cardLinkageInit'>;
+type DebitCard = EntryOf<Lists['cards']>;
+type LinkableAccount = EntryOf<Lists['accounts']>;
 
-interface DebitCard extends Account {
-  readonly linkedAccount: Account;
-}
-
-interface Lists extends FlowReply {
-  readonly cards?: readonly DebitCard[];
-  readonly accounts?: readonly LinkableAccount[];
-}
+/** One road leads over three pages of the bank's flows. */
+type FlowPage = 'cardLinkageInit' | 'cardLinkageVerification' | 'cardLinkageConfirmation';
 
 interface Linkage {
-  readonly flow: FormFlow<'cardLinkageInit'>;
+  readonly flow: FormFlow<FlowPage>;
   cards: readonly DebitCard[];
   card?: DebitCard;
   accounts: readonly LinkableAccount[];
@@ -49,7 +41,7 @@ interface Linkage {
 }
 
 const road = new Road([page], (scope): Linkage => ({
-  flow: new FormFlow('cardLinkageInit', scope),
+  flow: new FormFlow<FlowPage>('cardLinkageInit', scope),
   cards: [],
   accounts: [],
   toAccList: false,
@@ -58,12 +50,11 @@ const road = new Road([page], (scope): Linkage => ({
 export function initCardLinkageFlow(): Promise<void> {
   road.end();
   const start = {
-    event: 'cardLinkageInit',
+    ...bankStep('cardLinkageInit/ktro_crdLink_init', 'cardLinkageInit', {}),
     viewmode: 'page',
-    screenName: 'ktro_crdLink_init',
     expects: ['NavigateToCardList', 'NavigateToAccountList'],
   } as const;
-  return begin(road.state.flow.ask(start), (reply: Lists) => {
+  return begin(road.state.flow.ask(start), (reply) => {
     const { cards = [], transID } = reply;
     Object.assign(road.state, { cards, toAccList: transID === 'NavigateToAccountList' });
     browserFunc.setHashValue('cardLinkageListScreen');
@@ -78,18 +69,16 @@ export function initCardLinkageFlow(): Promise<void> {
 }
 
 function chooseCard(card?: DebitCard): void {
-  if (!card) return;
+  if (!card?.accountId) return;
   const step = {
-    event: 'getAccountList',
-    fields: { cardUUID: card.accountId },
+    ...bankStep('cardLinkageInit/ktro_crdLink_accDetail', 'getAccountList', { cardUUID: card.accountId }),
     viewmode: 'popup',
-    screenName: 'ktro_crdLink_accDetail',
     expects: 'NavigateToAccountList',
   } as const;
   void follow(road.state.flow.ask(step), (reply) => showAccounts(card, reply));
 }
 
-function showAccounts(card: DebitCard, { accounts = [] }: Lists): void {
+function showAccounts(card: DebitCard, { accounts = [] }: Pick<Lists, 'accounts'>): void {
   Object.assign(road.state, { card, accounts, account: undefined });
   const rows = accounts.map((account) => {
     const row = accountView(account);
@@ -109,16 +98,13 @@ function availableAccountListClick({ value }: HTMLInputElement): void {
 
 function verifyCardAndAccountSelection(): void {
   const { flow, card, account } = road.state;
-  if (!card || !account) return;
+  if (!card || !account?.accountId) return;
   const step = {
-    pagename: 'cardLinkageVerification',
-    event: 'verify',
-    fields: {
+    ...bankStep('cardLinkageVerification/ktro_crdLink_verification', 'verify', {
       'crd-linkage-acc-uuid': account.accountId,
-      'crd-linkage-acc-disp-num': account.accountNumber,
-    },
+      'crd-linkage-acc-disp-num': account.accountNumber ?? '',
+    }),
     viewmode: 'popup',
-    screenName: 'ktro_crdLink_verification',
     expects: 'NavigateToVerification',
   } as const;
   void follow(flow.ask(step), () => {
@@ -137,11 +123,8 @@ function confirmCardAndAccountSelection(): void {
   const { flow, card, account } = road.state;
   if (!card || !account) return;
   const step = {
-    pagename: 'cardLinkageConfirmation',
-    event: 'confirmation',
+    ...bankStep('cardLinkageConfirmation/ktro_crdLink_confirmation', 'confirmation', {}),
     viewmode: 'popup',
-    screenName: 'ktro_crdLink_confirmation',
-    expects: 'NavigateToConfirmation',
     whereToLook: texts.whereToLook,
   } as const;
   void follow(flow.submit(step), () => {

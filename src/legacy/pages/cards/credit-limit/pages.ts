@@ -1,11 +1,10 @@
 /** Raises the limit of a card for a while: which card, how much and when, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import type { FlowReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -27,6 +26,7 @@ import {
   limitNote,
   type Offer,
   offerChoices,
+  offerIn,
   type Raise,
 } from './raise';
 import { texts } from './texts';
@@ -50,15 +50,11 @@ interface Increase {
 
 const road = new Road([page], (scope): Increase => ({ flow: new FormFlow('TCLI', scope), cards: [] }));
 
-interface Cards extends FlowReply {
-  readonly cards?: readonly CreditCard[];
-}
-
 /** Whoever comes from the details of a card has chosen it already. */
 export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_tcli_cards' } as const;
-  return begin(road.state.flow.ask(start), ({ cards = [] }: Cards) => {
+  const start = { ...bankStep('TCLI/ktro_tcli_cards', '', {}), viewmode: 'page' } as const;
+  return begin(road.state.flow.ask(start), ({ cards = [] }) => {
     road.state.cards = cards;
     const rows = cards.map((card) => ({ ...accountView(card), note: limitNote(card) }));
     showSteps(page, renderCards({ cards: rows }));
@@ -72,14 +68,9 @@ function getMaxCredit(cardIndex: number): void {
   const { flow, cards } = road.state;
   const card = cards[cardIndex];
   if (!card) return;
-  const step = {
-    event: 'selectedCard',
-    fields: { 'card-index': cardIndex },
-    viewmode: 'popup',
-    screenName: 'ktro_tcli_maxCredit',
-  } as const;
-  void follow(flow.ask(step), (reply) => {
-    const offer = reply as Offer;
+  const step = bankStep('TCLI/ktro_tcli_maxCredit', 'selectedCard', { 'card-index': cardIndex });
+  void follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
+    const offer = offerIn(reply);
     road.state.request = { cardIndex, card, offer, raise: {} };
     showSteps(page, renderInput(inputView(card, offer)));
     offerChoices(offer);
@@ -99,19 +90,15 @@ function goToConfirmPage(): void {
   const { flow, request } = road.state;
   if (!request) return;
   const { cardIndex, card, raise } = request;
-  const step = {
-    event: 'confirm',
-    fields: { 'card-index': cardIndex, ...raise },
-    viewmode: 'popup',
-    screenName: 'ktro_tcli_confirmation',
-    whereToLook: texts.whereToLook,
-  } as const;
-  void follow(flow.submit(step), (granted: FlowReply & Raise) => {
+  const step = bankStep('TCLI/ktro_tcli_confirmation', 'confirm', { 'card-index': cardIndex, ...raise });
+  const { whereToLook } = texts;
+  void follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), (granted) => {
     showResult(page, {
       id: 'TCLI-Confirm',
       title: texts.raised,
       text: fillIn(texts.isRaised, { card: card.accountName ?? '' }),
-      facts: factsOf(card, granted),
+      // What the bank doesn't repeat is as he has asked for it.
+      facts: factsOf(card, { ...raise, ...granted }),
       button: 'tcliDone',
     });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);

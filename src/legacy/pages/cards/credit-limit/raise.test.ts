@@ -10,8 +10,6 @@ import renderInput from './input.hbs';
 import { enteredRaise, inputView, type Offer, offerChoices } from './raise';
 
 const offer: Offer = {
-  status: 'success',
-  errorCode: '0000',
   minCredit: '1100.00',
   maxCredit: '1500.00',
   startDates: { earliest: '2027-03-10', latest: '2027-04-09' },

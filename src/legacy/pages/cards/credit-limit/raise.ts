@@ -1,56 +1,47 @@
 /** What the bank can do for a card, and what the customer asks of it. */
-import { addDays, type Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepFields, StepReply } from '#bank/calls';
+import { addDays, type Day, today } from '#base/days';
+import { type BankAmount, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { texts } from './texts';
 
-/** The limit that a card has from the first of these days to the last. */
-interface GrantedRaise {
-  readonly creditLimit: string;
-  readonly startDate: Day;
-  readonly endDate: Day;
-}
+export type CreditCard = EntryOf<StepReply<'TCLI/ktro_tcli_cards', ''>['cards']>;
 
-export interface CreditCard extends Account {
-  readonly currency: string;
-  /** Its limit at present. */
-  readonly CreditLineAmount?: string;
-  /** Holds already, or will. */
-  readonly raise?: GrantedRaise;
-}
-
-export interface Offer extends FlowReply {
-  readonly minCredit: string;
-  readonly maxCredit: string;
+export interface Offer {
+  readonly minCredit?: string;
+  readonly maxCredit?: string;
   /** On which the higher limit can begin to hold. */
   readonly startDates: Days & { readonly earliest: Day };
-  /** How long it can hold. */
-  readonly maxDays: number;
+  /** How long it can hold. Without it nobody minds. */
+  readonly maxDays?: number;
   readonly reasons: readonly Option[];
   /** Where the terms stand, if not in these pages. */
   readonly tncUrl?: string;
   /** What this card requires. */
-  readonly validationVal: {
-    readonly startDateFlag: boolean;
-    readonly endDateFlag: boolean;
-    readonly reasonNeedFlag: boolean;
-    readonly tncNeedFlag: boolean;
-  };
+  readonly validationVal: NonNullable<Told['validationVal']>;
 }
 
+type Told = StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>;
+
+export const offerIn = ({ minCredit, maxCredit, startDates, maxDays, reasons = [], ...told }: Told): Offer => ({
+  minCredit: readDecimal(minCredit),
+  maxCredit: readDecimal(maxCredit),
+  startDates: { earliest: startDates?.earliest ?? today(), latest: startDates?.latest },
+  maxDays: Number(maxDays) || undefined,
+  reasons: reasons.flatMap(({ value, label = '' }) => (value ? [{ value, label }] : [])),
+  tncUrl: told.tncUrl,
+  validationVal: told.validationVal ?? {},
+});
+
 /** What the customer asks for. */
-export interface Raise extends Partial<GrantedRaise> {
-  readonly reason?: string;
-  readonly isTncAccepted?: boolean;
-}
+export type Raise = Omit<StepFields<'TCLI/ktro_tcli_confirmation', 'confirm'>, 'card-index'>;
 
 /** For the list of cards. */
 export const limitNote = ({ CreditLineAmount, currency, raise }: CreditCard): string =>
@@ -109,7 +100,7 @@ export function inputView(
 export function offerChoices({ startDates, maxDays, reasons }: Offer): void {
   const endDates = (): Days => {
     const earliest = valueIn('startDate') || startDates.earliest;
-    return { earliest, latest: addDays(earliest, maxDays - 1) };
+    return { earliest, latest: maxDays && addDays(earliest, maxDays - 1) };
   };
   offerDays(fieldIds.startDate, {
     title: texts.firstDay,
@@ -135,7 +126,7 @@ export const enteredRaise = (): Raise => ({
 
 export function factsOf(
   card: CreditCard,
-  { creditLimit, startDate, endDate, reason }: Raise,
+  { creditLimit, startDate, endDate, reason }: Omit<Raise, 'creditLimit'> & { readonly creditLimit?: BankAmount },
   reasons: readonly Option[] = [],
 ) {
   return [

@@ -1,0 +1,31 @@
+import { flag, maybe, text } from '../fields';
+import { profileAccount } from '../records/profile';
+import type { FormRows } from '../rows';
+
+/** New PINs for cards, in the legacy pages. */
+export const pinReset = {
+  'pinReset/ktro_atmpin_initPin': {
+    initATM: {
+      reply: {
+        cards: [
+          {
+            ...profileAccount,
+            /** The bank knows the customer by it. For other cards it sends him a code. */
+            isCurrentPinAsked: flag,
+          },
+        ],
+      },
+    },
+  },
+  'pinReset/ktro_atmpin_changePin': {
+    changePIN: {
+      fields: {
+        cardUUID: text,
+        /** All three are sealed. */
+        'current-atm-pin': maybe(text),
+        'new-atm-pin': maybe(text),
+        'confirm-atm-pin': maybe(text),
+      },
+    },
+  },
+} as const satisfies FormRows;
