@@ -1,4 +1,5 @@
 import { elementWithId } from '../../toolkit/elements';
+import { browserFunc } from '../page/address';
 import { type Direction, playTransition } from '../../toolkit/transitions';
 
 /** One that is on its way out still shows, but no longer counts. */
@@ -12,6 +13,7 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
   const entering = elementWithId(id, HTMLElement);
   const leaving = shownStep(entering?.closest('.steps'));
   if (!entering || entering === leaving) return;
+  followHash(entering, leaving, direction);
   entering.hidden = false;
   scrollTo(0, 0);
   entering.focus({ preventScroll: true });
@@ -20,4 +22,12 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
     // The customer may be on his way back already.
     leaving.hidden = !leaving.classList.contains('in');
   });
+}
+
+/** A step can have a key of its own in the address, its `hash`. On the way back from there the one before returns. */
+function followHash(entering: HTMLElement, leaving: HTMLElement | null | undefined, direction: Direction): void {
+  const { hash } = entering.dataset;
+  if (hash && direction === 'forward') entering.dataset['hashBefore'] = browserFunc.currentHashValue;
+  const key = hash || (direction === 'reverse' && leaving?.dataset['hashBefore']);
+  if (key) browserFunc.setHashValue(key);
 }

@@ -11,7 +11,7 @@
  * ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class of a third, for those who give
  * up. `menu` names a row of the menu: the title then leads to its neighbours, for which `navigation/title-menu` has to be
  * there. With `isDone` the step says that something has succeeded, and its title what; with `isEnd` the phone's back
- * button presses the step's own. What is wrong is said in the step's own area, whose id is the step's and "Error".
+ * button presses the step's own. `hash` is its key in the address, where it has one of its own. What is wrong is said in the step's own area, whose id is the step's and "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the

@@ -136,9 +136,20 @@ function showDone({ account, amount, referenceNo }: Confirmation): void {
   });
 }
 
+/** The list of accounts has opened over the page, and has a key of its own in the address. */
+function tellOfAccounts(): void {
+  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mcdAccountSelectScreen);
+  const list = document.querySelector('dialog[open]');
+  if (!list) return;
+  const [before, own] = [browserFunc.currentHashValue, 'accountSelection'];
+  browserFunc.setHashValue(own);
+  const giveBack = () => browserFunc.currentHashValue === own && browserFunc.setHashValue(before);
+  list.addEventListener('close', giveBack, { once: true });
+}
+
 bind(document, {
   'tap .mcd-side': ({ dataset }) => void _mcdCaptureScreen(dataset['side'] as Side),
-  'tap #mcdUuid': () => SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mcdAccountSelectScreen),
+  'tap #mcdUuid': tellOfAccounts,
   'tap #confirm-details': confirm,
   'tap .mcd-back, #mcd-leave': returnToAccounts,
 });

@@ -1,4 +1,5 @@
 /** Money to a person, as the customer reads about it. */
+import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { maskContactEmail } from '#legacy/runtime/fields/masks';
@@ -11,8 +12,9 @@ const doMaskingPhone = (phone: string): string => phone.replace(/\d(?=\d{2})/g, 
 /** By which the customer knows an account or a phone. */
 export const lastDigits = (number: string): string => `••••${number.slice(-4)}`;
 
+/** Where the money goes. The market says what stands for the middle of an address. */
 export const targetLabel = ({ type, value }: Target): string =>
-  type === 'email' ? maskContactEmail(value) : lastDigits(value);
+  type === 'email' ? maskContactEmail(value, KT.globalMasking()?.maskingChar) : lastDigits(value);
 
 interface More {
   readonly fee?: string;

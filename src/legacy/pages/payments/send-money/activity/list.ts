@@ -1,4 +1,5 @@
 /** What the customer has sent to people, and what he has planned. */
+import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { markTab } from '#legacy/runtime/steps/views';
@@ -33,7 +34,9 @@ export function showActivities(membership: Membership, direction?: Direction): P
 
 /** A tap on the type that shows already changes nothing. */
 export function backselectionChanged({ dataset, ariaSelected }: HTMLElement): void {
-  if (ariaSelected !== 'true') void refresh(dataset['activities'] as ActivityType);
+  if (ariaSelected === 'true') return;
+  browserFunc.setHashValue('PopMoneyDashboard');
+  void refresh(dataset['activities'] as ActivityType);
 }
 
 /** Reads the list anew. Where it doesn't come, the one before stays. */

@@ -2,6 +2,7 @@
 import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { browserFunc } from '#legacy/runtime/page/address';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -64,6 +65,7 @@ function showDone(review: Review): void {
     button: 'popmny-done',
     links: [{ id: 'popmny-another', label: texts.sendMore }],
   });
+  browserFunc.setHashValue('PopMoneyConfirm');
 }
 
 /** A planned payment may have been moved to today: then the money has left. */
