@@ -54,6 +54,7 @@ addGlobals({
 interface Denied {
   readonly heading: string;
   readonly content: string;
+  readonly leftLabel?: string;
 }
 
 /** Whether the app may read the contacts. Only an iPhone has to be asked. */
@@ -61,7 +62,7 @@ async function mayReadContacts(denied: Denied, scope: Scope): Promise<boolean> {
   if (getIOSversion() === 0) return true;
   const asking = holdPageFor(permission.ask(bridge.getIOSContactStatus), scope);
   if ((await scope.during(asking.catch(() => 'false'))) === 'true') return true;
-  showPopup({ popupid: 'ContactsAccessDenied', ...denied, leftLabel: commonTexts.ok });
+  showPopup({ popupid: 'ContactsAccessDenied', leftLabel: commonTexts.ok, ...denied });
   return false;
 }
 

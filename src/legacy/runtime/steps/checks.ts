@@ -21,12 +21,12 @@ const checks: Readonly<Record<string, (value: string, field: TextField) => strin
     length === minLength || length === Number(longest) ? undefined : commonTexts.checkZipCode,
 
   /** Above zero, within the field's limits, and a multiple of its `data-lot`. */
-  amount(value, { dataset: { min, max, lot, error, tooHigh, noLots } }) {
+  amount(value, { dataset: { min, max, lot, error, tooLow, tooHigh, noLots } }) {
     const amount = new Big(readDecimal(value) ?? 0);
     const limit = (text: string, bound: string) =>
       fillIn(text, { limit: showAmount(bound, KT.getMoneyFormat()) });
     if (amount.lte(0)) return error ?? commonTexts.checkAmount;
-    if (min && amount.lt(min)) return limit(commonTexts.amountTooLow, min);
+    if (min && amount.lt(min)) return limit(tooLow ?? commonTexts.amountTooLow, min);
     if (max && amount.gt(max)) return limit(tooHigh ?? commonTexts.amountTooHigh, max);
     return lot && !amount.mod(lot).eq(0) ? limit(noLots ?? commonTexts.noWholeLots, lot) : undefined;
   },

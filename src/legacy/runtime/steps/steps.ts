@@ -15,7 +15,7 @@
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
- * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of (`data-too-high` and
+ * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of (`data-too-low`, `data-too-high` and
  * `data-no-lots` say so in the page's own words),
  * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but

@@ -1,4 +1,5 @@
 /** Begins a new template: whom it is for, and the number of his account or card. */
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
@@ -49,6 +50,7 @@ export const clearNumber = (): void => emptyFields(document.getElementById(steps
 export function sendNumber(): Promise<void> {
   const { flow, flowData } = road.state;
   const numbers = { [account]: textIn(account), [card]: textIn(card) };
+  SiteCatalystAPI.pnttPaymentMode = numbers[card] ? 'Card Number' : 'Account Number';
   const step = bankStep(screen, 'setUp', { ...numbers, paymentType: flowData.paymentType });
   return follow(flow.ask({ ...step, viewmode: 'popup' }), ({ fieldType }) => {
     if (!fieldType) return offerToPayOnce(numbers[card]);

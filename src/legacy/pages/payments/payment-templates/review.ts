@@ -2,6 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { bankStep, type FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -59,6 +60,7 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
   flowData.frompage = from;
   return follow(asking, (reply) => {
     const review = { ...entered, ...reply };
+    SiteCatalystAPI.pnttTransferType = review.isToOther ? 'Other Account' : 'Own Account';
     askToAuthorise({
       page,
       flow,

@@ -10,7 +10,7 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
-import { offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { offerAccounts, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -192,7 +192,11 @@ export function enteredTopUp() {
 
 /** Whom the customer looks up is for this top-up only, however long that takes. */
 async function importContactNumber(): Promise<void> {
-  const denied = { heading: texts.ContactDeniedHeader, content: texts.ContactDeniedContent };
+  const denied = {
+    heading: texts.ContactDeniedHeader,
+    content: texts.ContactDeniedContent,
+    leftLabel: texts.OKlbl,
+  };
   const number = await pickNumber(denied, road.scope);
   const field = fieldWithId(phoneNumber);
   if (!field || !number) return;
@@ -204,8 +208,14 @@ async function importContactNumber(): Promise<void> {
 function callAddPayeeFromDest(): void {
   const step = bankStep('mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee', { fromMbTopUp: 'true' });
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ fieldType }) => {
+    const fields = describedIn(fieldType);
     showSteps(page, renderAddPayee({}));
-    showDescribedFields('mtp-fields', describedIn(fieldType));
+    showDescribedFields('mtp-fields', fields);
+    const { values = [] } = fields.find(({ fieldKey }) => fieldKey === 'MOBILEOPERATORmtp') ?? {};
+    offerOptions('MOBILEOPERATORmtp', {
+      title: KT.getMtPayeeContent()?.SelectOperator ?? texts.operator,
+      options: values.map(({ key: value, value: label }) => ({ value, label })),
+    });
   });
 }
 

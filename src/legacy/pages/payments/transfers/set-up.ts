@@ -3,6 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
 import { KT } from '#legacy/record/record';
+import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -165,11 +166,19 @@ function showAdHocTypes({ types = [] }: AdHocTypes): void {
 /** What such a payment has to say may be known already. */
 export function take(target: Target, shown: string, fields?: readonly DescribedField[]): void {
   road.state.target = target;
+  SiteCatalystAPI.transactionType = kindOf(target);
   showTitle();
   show(fields ?? []);
   const field = fieldWithId(destination);
   if (field) setPicked(field, 'chosen', shown);
   if (!fields) void describe();
+}
+
+/** As the tags call it. */
+function kindOf({ destuuid, payeeInstanceID, adhocPayeeType }: Target): string {
+  if (destuuid) return 'Own Account';
+  if (payeeInstanceID) return 'Payee';
+  return adhocPayeeType ? 'Ad Hoc' : 'Bill';
 }
 
 /** Whom he pays has to be chosen anew, since nothing is known of the payment. */

@@ -55,7 +55,11 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
       label: paymentTexts.amount,
       isAmount: true,
       sign: currency,
-      input: { 'data-min': setUp.minLimit, 'data-max': setUp.maxLimit },
+      input: {
+        'data-min': setUp.minLimit,
+        'data-max': setUp.maxLimit,
+        'data-too-low': KT.getpopMinTransError(),
+      },
     },
     { id: ids.date, label: paymentTexts.date, isPicker: true },
     { id: ids.speed, label: texts.speed, isPicker: true },
