@@ -34,7 +34,7 @@ const payment = {
   Label2: maybe(text),
 };
 
-/** All that the bank has asked for, by the keys of its fields, such as "AMOUNT" and "CURRENCYOPTIONS". */
+/** All that the bank has asked for, by the keys of its fields: "AMOUNT", "TAXAMOUNT", "TRANSFERTYPE" and others. */
 const filledIn = {
   ...payment,
   /** The payee's bank, where the customer has searched for it. */

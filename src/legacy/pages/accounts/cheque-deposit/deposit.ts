@@ -143,7 +143,9 @@ function tellOfAccounts(): void {
   if (!list) return;
   const [before, own] = [browserFunc.currentHashValue, 'accountSelection'];
   browserFunc.setHashValue(own);
-  const giveBack = () => browserFunc.currentHashValue === own && browserFunc.setHashValue(before);
+  const giveBack = () => {
+    if (browserFunc.currentHashValue === own) browserFunc.setHashValue(before);
+  };
   list.addEventListener('close', giveBack, { once: true });
 }
 

@@ -11,7 +11,7 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { form, type Order, road } from './road';
 import { texts } from './texts';
 
-export type Installments = NonNullable<Order['installments']>;
+type Installments = NonNullable<Order['installments']>;
 
 export const installmentsLabel = ({ payments, amount }: Installments): string =>
   fillIn(texts.payments, { count: Number(payments ?? 0), amount: showMoney(amount) });

@@ -13,7 +13,7 @@ import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
-import { showLanding, source } from './landing';
+import { showLanding, source as sourceField } from './landing';
 import { form, landing, page, road, screen } from './road';
 import { texts } from './texts';
 
@@ -30,7 +30,7 @@ const factsOf = ({ source, beneficiary, amount, currency = '', billNumber, refer
 /** For what the bank doesn't repeat. */
 function entered(): Review {
   const { setUp, payee } = road.state;
-  const account = setUp.accounts?.find(({ accountId }) => accountId === textIn(source));
+  const account = setUp.accounts?.find(({ accountId }) => accountId === textIn(sourceField));
   return {
     source: account,
     beneficiary: payee?.payeeDesc,
@@ -43,7 +43,7 @@ function entered(): Review {
 export function verify(): Promise<void> {
   const step = bankStep(screen, 'verify', {
     ...Object.fromEntries(fieldsOfForms(form)),
-    srcuuid: textIn(source),
+    srcuuid: textIn(sourceField),
     payeeInstanceID: road.state.payee?.payeeInstanceID ?? '',
   });
   return follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => {

@@ -96,7 +96,10 @@ export const sendEntry = (): Promise<void> => {
     entered: {
       source: accountIn(source),
       beneficiary: textIn('PAYEENAME'),
-      payment: { amount: readDecimal(textIn(amount)), currency: textIn(currency) },
+      payment: {
+        amount: readDecimal(textIn(amount)),
+        currency: textIn(currency) || road.state.landing.currency,
+      },
       isPayment: isPayment || !elementWithId('isPayment', HTMLInputElement),
       isToOther: true,
     },

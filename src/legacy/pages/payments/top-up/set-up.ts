@@ -1,6 +1,5 @@
 /** Which phone gets how much, and from where. */
 import Big from 'big.js';
-import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { joined } from '#base/text';
