@@ -212,6 +212,38 @@ it('adds a payee in the middle of a payment, and pays him', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('pays bills from the payees, without adding the company', async () => {
+  await start({ signedOn: true });
+  await open();
+  const openBills = async () => {
+    await takeWay('Payees');
+    await tap(row(/^Payees/));
+    await press('Add a payee');
+    await press('Pay a bill without adding the company');
+  };
+  await openBills();
+  await look('bills without a payee');
+  await tap(row(/^City Power/));
+  await title('Pay a bill').waitFor();
+  await fill({ 'Your customer number': '4007001122', Amount: '150' });
+  expect(await field('To').inputValue()).toBe('City Power');
+  await look('bill of a chosen company');
+  await press('Continue');
+  await read('Too late for today');
+  await answer('OK');
+  await press('Continue');
+  await read('City Power, 4007001122');
+  await press('Back');
+  await press('Back');
+
+  await openBills();
+  await press('Scan a bill');
+  await expect.poll(() => field('To').inputValue()).toMatch(/^Northside Heating/);
+  await look('bill that was scanned among the payees');
+  expect(await field('Amount').inputValue()).toMatch(/250/);
+  expect(complaints).toEqual([]);
+});
+
 it('keeps accounts at other banks, and brings money from there', async () => {
   await start({ signedOn: true });
   await open();
