@@ -156,7 +156,7 @@ import { travelCover } from './groups/travelCover';
 import { trial } from './groups/trial';
 import { upltopup } from './groups/upltopup';
 import { uplxsell } from './groups/uplxsell';
-import { uvro } from './groups/uvro';
+import { uvro, uvroForms } from './groups/uvro';
 import { viewAndDeleteTrustedMerchant } from './groups/viewAndDeleteTrustedMerchant';
 import { viewScheduled } from './groups/viewScheduled';
 import { vulnerablecustomer } from './groups/vulnerablecustomer';
@@ -341,5 +341,6 @@ export const forms = {
   ...tcliForms,
   ...touchid,
   ...transMenu,
+  ...uvroForms,
   ...viewScheduled,
 };

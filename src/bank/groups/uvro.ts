@@ -1,4 +1,4 @@
-import { amount, flag, maybe, text, word } from '../fields';
+import { amount, flag, maybe, number, text, word } from '../fields';
 import {
   disbursement,
   loanPurposes,
@@ -7,7 +7,7 @@ import {
   repaymentSchedule,
   reviewedLoan,
 } from '../records/loan';
-import type { ServiceRow, ServiceRows } from '../rows';
+import type { FormRows, ServiceRow, ServiceRows } from '../rows';
 
 /** On which cards and credit lines the customer can borrow, and how much. */
 export const loanEligibility = {
@@ -113,3 +113,68 @@ export const uvro = {
     },
   },
 } as const satisfies ServiceRows;
+
+/** A card, and how much can be borrowed on it. */
+const borrowingCard = { cardId: text, cardName: text, currency: text, minimum: amount, maximum: amount };
+
+const cardSetUp = {
+  ...borrowingCard,
+  /** What this card's loans ask for. */
+  fieldList: [
+    {
+      fieldKey: word('AMOUNTOFLOAN', 'LOANDURATION', 'PAYOUTOPTION', 'LOANPURPOSE', 'INSURANCE'),
+      /** Of a cover, with its price in percent of the loan. */
+      values: [{ value: text, label: text, note: text, price: amount }],
+      /** Paragraphs that have to be accepted. */
+      terms: [text],
+    },
+  ],
+};
+
+/** What the loan costs when it is paid back in so many months. */
+const duration = { amount, months: number, rate: amount, instalment: amount, total: amount };
+
+const cardLoan = {
+  ...duration,
+  cardName: text,
+  firstDueOn: text,
+  payout: text,
+  purpose: text,
+  /** What it covers, and what that costs. Nothing for those who want none. */
+  insurance: text,
+  premium: amount,
+};
+
+/** Loans against the limit of a card, in the legacy pages. Amounts go out as the customer has typed them. */
+export const uvroForms = {
+  /** The cards, or at once the set-up of the only one. */
+  'uvro/ktro_uvro_landing': { '': { reply: { ...cardSetUp, cards: [borrowingCard] } } },
+  'uvro/ktro_uvro_selectCard': { selectCard: { fields: { cardId: text }, reply: cardSetUp } },
+  'uvro/ktro_uvro_durations': {
+    durations: { fields: { cardId: text, amount: text }, reply: { durations: [duration] } },
+  },
+  'uvro/ktro_uvro_repayments': {
+    repayments: {
+      fields: { cardId: text, amount: text, duration: number },
+      reply: { repayments: [{ dueOn: text, amount, interest: amount, left: amount }] },
+    },
+  },
+  'uvro/ktro_uvro_recap': {
+    recap: {
+      fields: {
+        cardId: text,
+        amount: text,
+        duration: number,
+        loanPurpose: text,
+        /** One of the customer's accounts, or his own at another bank. */
+        payoutAccount: maybe(text),
+        payoutBank: maybe(text),
+        payoutNumber: maybe(text),
+        /** The keys of the covers, with commas between them. */
+        INSURANCE: text,
+      },
+      reply: cardLoan,
+    },
+  },
+  'uvro/ktro_uvro_confirm': { confirm: { reply: cardLoan } },
+} as const satisfies FormRows;

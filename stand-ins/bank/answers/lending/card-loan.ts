@@ -10,7 +10,6 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Value {
   readonly value: string;
@@ -53,8 +52,7 @@ const view = (call: Call, card: Account) => ({
   maximum: decimalText(leftToBorrow(call.customer.books, card), card.currency),
 });
 
-const setUp = (call: FormCall, card = cardOf(call)): object => ({
-  transID: 'uvroSetup',
+const setUp = (call: FormCall, card = cardOf(call)) => ({
   ...view(call, card),
   fieldList: [
     { fieldKey: 'AMOUNTOFLOAN' },
@@ -68,18 +66,16 @@ const setUp = (call: FormCall, card = cardOf(call)): object => ({
     },
     { fieldKey: 'LOANPURPOSE', values: loanPurposes },
     { fieldKey: 'INSURANCE', values: insurances, terms: insuranceTerms },
-  ],
+  ] as const,
 });
 
 const noCard = () => new Refusal('NO_CARD', 'You have no card on which you can borrow at present.');
 
-function begin(call: FormCall): object {
+function begin(call: FormCall) {
   const cards = cardsToBorrowOn(call);
   const [card] = cards;
   if (!card) throw noCard();
-  return cards.length === 1
-    ? setUp(call, card)
-    : { transID: 'uvroLanding', cards: cards.map((one) => view(call, one)) };
+  return cards.length === 1 ? setUp(call, card) : { cards: cards.map((one) => view(call, one)) };
 }
 
 function offersIn(call: FormCall): readonly Offer[] {
@@ -104,7 +100,7 @@ const priceOf = ({ card, months, rate, amount, instalment, interest, total }: Of
   ...told(card, { amount, instalment, interest, total }),
 });
 
-function repayments(call: FormCall): object {
+function repayments(call: FormCall) {
   const offer = offerIn(call);
   const rows = scheduleOf(offer).map(({ dueOn, ...amounts }) => ({ dueOn, ...told(offer.card, amounts) }));
   return { repayments: rows };
@@ -177,18 +173,15 @@ const confirm = (call: FormCall): object =>
 /** Loans against the limit of a card. */
 export const cardLoan: Answers = {
   ways: [{ group: 'Cards', label: 'Loan on card', key: 'UVRO', isLegacy: true, shows: 'Loan on card' }],
-  pages: {
-    uvro: {
-      action: 'QXZ/uvro/loan.action',
-      transitions: ['uvroLanding', 'uvroSetup'].map((name) => ({ name, view: 'kettro-uvro' })),
-      step: stepsBy({
-        '': begin,
-        selectCard: (call) => setUp(call),
-        durations: (call) => ({ durations: offersIn(call).map(priceOf) }),
-        repayments,
-        recap: review,
-        confirm,
-      }),
+  forms: {
+    'uvro/ktro_uvro_landing': { '': begin },
+    'uvro/ktro_uvro_selectCard': { selectCard: (call) => setUp(call) },
+    'uvro/ktro_uvro_durations': {
+      durations: (call) => ({ durations: offersIn(call).map(priceOf) }),
     },
+    'uvro/ktro_uvro_repayments': { repayments },
+    'uvro/ktro_uvro_recap': { recap: review },
+    'uvro/ktro_uvro_confirm': { confirm },
   },
+  pages: { uvro: { action: 'QXZ/uvro/loan.action' } },
 };

@@ -1,16 +1,16 @@
 /** How long the customer pays the loan back, and what is due when. */
-import type { FlowReply } from '#base/flow';
-import { showAmount } from '#base/money';
+import { type BankAmount, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import renderDurations from './durations.hbs';
-import { type Duration, money, page, percent, road, step } from './flow';
+import { type Duration, money, page, percent, road } from './flow';
 import renderRepayments from './repayments.hbs';
 import { amountToBorrow, askDurations, durationsIn, loanSelectionDoneUi } from './set-up';
 import { texts } from './texts';
@@ -21,7 +21,7 @@ export function callToSelectLoanDuration(): void {
   const amount = amountToBorrow();
   if (amount === undefined) return;
   void follow(askDurations(amount), (reply) => {
-    offered().durations = durationsIn(reply);
+    offered().durations = durationsIn(reply, amount);
     const rows = offered().durations.map(({ months, rate, instalment }) => ({
       months,
       isChosen: months === road.state.duration?.months,
@@ -41,21 +41,18 @@ export function choose(row: HTMLElement): void {
   if (duration) loanSelectionDoneUi(duration);
 }
 
-interface Repayments extends FlowReply {
-  readonly repayments?: readonly Readonly<Record<'dueOn' | 'amount' | 'interest' | 'left', string>>[];
-}
-
 /** Shows what is due when, over the page: for the duration of a row, or for the one that is chosen. */
 export function callToRepaymentTable(row: HTMLElement): void {
   const duration = offerOf(row) ?? road.state.duration;
   if (!duration) return;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.locLoanRepaySchedule);
   const { amount, months } = duration;
-  const fields = { cardId: road.state.setUp?.cardId, amount, duration: months };
-  void follow(road.state.flow.ask(step('repayments', fields)), ({ repayments = [] }: Repayments) => {
+  const fields = { cardId: road.state.setUp?.cardId ?? '', amount, duration: months };
+  const step = bankStep('uvro/ktro_uvro_repayments', 'repayments', fields);
+  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ repayments = [] }) => {
     const title = fillIn(texts.repaymentsOver, { months });
     // All in one currency, which the page behind has named.
-    const plain = (amount: string) => showAmount(amount, KT.getMoneyFormat());
+    const plain = (amount: BankAmount) => showAmount(amount, KT.getMoneyFormat());
     const rows = repayments.map(({ dueOn, ...due }) => ({
       day: dayLabel(dueOn),
       amount: plain(due.amount),

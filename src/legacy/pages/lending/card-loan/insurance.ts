@@ -3,7 +3,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { fieldOf, page, percent, road } from './flow';
+import { fieldOf, optionsOf, page, percent, road } from './flow';
 import renderInsurance from './insurance.hbs';
 import { takeInsurance } from './set-up';
 import { texts } from './texts';
@@ -13,11 +13,11 @@ const consent = 'UvroInsOptTnCCheck';
 export function callToSelectInsuranceOption(): void {
   SiteCatalystAPI.uvroInsOptpageheader = texts.insurance;
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.uvroSelectInsuranceScreen);
-  const { values = [], terms = [] } = fieldOf('INSURANCE') ?? {};
+  const { terms = [] } = fieldOf('INSURANCE') ?? {};
   const { insurance } = road.state;
-  const options = values.map((one) => ({
+  const options = optionsOf('INSURANCE').map((one) => ({
     ...one,
-    price: percent(one.price ?? ''),
+    price: percent(one.price),
     isChosen: insurance.includes(one.value),
   }));
   showSteps(page, renderInsurance({ options, terms, consent: terms.length > 0 && consent }));

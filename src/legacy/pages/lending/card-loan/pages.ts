@@ -1,9 +1,10 @@
 /** A loan against the limit of a card: which card, how much and how, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { showPopup } from '#legacy/runtime/page/popup';
@@ -17,13 +18,14 @@ import { bind } from '#legacy/toolkit/elements';
 import './card-loan.css';
 import renderCards from './cards.hbs';
 import { callToRepaymentTable, callToSelectLoanDuration, choose } from './duration';
-import { type Card, fieldOf, page, road, type SetUp, step } from './flow';
+import { optionsOf, page, road, type SetUp } from './flow';
 import { callToSelectInsuranceOption, enableInsSelectionNext, uvroInsuranceOptNextClick } from './insurance';
 import { choosePayout, takeChosenPayout } from './payout';
-import { factsOf, type Review } from './review';
+import { factsOf } from './review';
 import renderReview from './review.hbs';
 import {
   continueBtnEnableUvroSetup,
+  enteredLoan,
   loanData,
   recalculate,
   resetLoanField,
@@ -33,20 +35,20 @@ import {
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
-interface Landing extends FlowReply {
-  readonly cards?: readonly Card[];
-}
+const selecting = (cardId: string) => bankStep('uvro/ktro_uvro_selectCard', 'selectCard', { cardId });
 
 /** Whoever has come from the details of a card, or has one to borrow on, needn't choose it. */
 export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = cardId ? step('selectCard', { cardId }) : { screenName: 'ktro_uvro_landing' };
-  return begin(road.state.flow.ask({ ...start, viewmode: 'page' }), (reply) =>
-    'fieldList' in reply ? showSetUp(reply as SetUp) : showCards(reply),
+  const { flow } = road.state;
+  if (cardId) return begin(flow.ask({ ...selecting(cardId), viewmode: 'page' }), showSetUp);
+  const step = bankStep('uvro/ktro_uvro_landing', '', {});
+  return begin(flow.ask({ ...step, viewmode: 'page' }), (reply) =>
+    reply.fieldList ? showSetUp(reply) : showCards(reply),
   );
 }
 
-function showCards({ cards = [] }: Landing): void {
+function showCards({ cards = [] }: StepReply<'uvro/ktro_uvro_landing', ''>): void {
   road.state.hasChoice = true;
   const rows = cards.map((card) => ({ ...card, most: showMoney(card.maximum, card.currency) }));
   showSteps(page, renderCards({ cards: rows }));
@@ -54,7 +56,7 @@ function showCards({ cards = [] }: Landing): void {
 }
 
 const selectCard = (cardId = ''): Promise<void> =>
-  follow(road.state.flow.ask(step('selectCard', { cardId })), (reply) => showSetUp(reply as SetUp));
+  follow(road.state.flow.ask({ ...selecting(cardId), viewmode: 'popup' }), showSetUp);
 
 function showSetUp(setUp: SetUp): void {
   road.state.setUp = setUp;
@@ -63,7 +65,7 @@ function showSetUp(setUp: SetUp): void {
   onPick('LOANDURATION', callToSelectLoanDuration);
   onPick('PAYOUTOPTION', choosePayout);
   onPick('INSURANCE', callToSelectInsuranceOption);
-  offerOptions('LOANPURPOSE', { title: texts.purpose, options: fieldOf('LOANPURPOSE')?.values ?? [] });
+  offerOptions('LOANPURPOSE', { title: texts.purpose, options: optionsOf('LOANPURPOSE') });
   browserFunc.setHashValue('uvro-setup');
 }
 
@@ -84,22 +86,32 @@ const showUvroHelpText = (): void =>
     leftLabel: KT.getOKLbl(),
   });
 
-const callRecapScreen = (): Promise<void> =>
-  follow(road.state.flow.ask(step('recap', loanData())), (reply) =>
-    showSteps(page, renderReview({ facts: factsOf(reply as Review) })),
-  );
+async function callRecapScreen(): Promise<void> {
+  const { flow, duration } = road.state;
+  if (!duration) return;
+  const step = bankStep('uvro/ktro_uvro_recap', 'recap', loanData(duration));
+  await follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
+    road.state.review = { ...enteredLoan(duration), ...reply, months: duration.months };
+    showSteps(page, renderReview({ facts: factsOf(road.state.review) }));
+  });
+}
 
-const confirm = (): Promise<void> =>
-  follow(road.state.flow.submit({ ...step('confirm'), whereToLook: texts.whereToLook }), (reply) => {
+function confirm(): Promise<void> {
+  const { flow, review } = road.state;
+  const step = bankStep('uvro/ktro_uvro_confirm', 'confirm', {});
+  const { whereToLook } = texts;
+  return follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), () => {
     showResult(page, {
       id: 'uvro-result',
       title: texts.paidOut,
       text: texts.isPaidOut,
-      facts: factsOf(reply as Review),
+      // What was confirmed is what has been booked.
+      facts: factsOf(review),
       button: 'uvroDone',
     });
     void KT.util.asAdaCommonRefreshCall();
   });
+}
 
 /** Does something on a page behind the set-up, and returns there. */
 const thenBack = (take: (button: HTMLElement) => void) => (button: HTMLElement) => {

@@ -5,7 +5,7 @@ import { emptyFields } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { fieldValue } from '#legacy/toolkit/elements';
-import { fieldOf, page, type Payout, road } from './flow';
+import { optionsOf, page, type Payout, road } from './flow';
 import renderPayout from './payout.hbs';
 import { takePayout } from './set-up';
 import { texts } from './texts';
@@ -14,7 +14,7 @@ const list = 'uvroPayoutSelectDestinationAcc';
 const elsewhere = 'elsewhere';
 
 const options = () => [
-  ...(fieldOf('PAYOUTOPTION')?.values ?? []),
+  ...optionsOf('PAYOUTOPTION'),
   { value: elsewhere, label: texts.otherBank },
 ];
 

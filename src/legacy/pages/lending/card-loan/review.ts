@@ -1,19 +1,7 @@
-import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { type Duration, money, percent } from './flow';
+import { money, percent, type Review } from './flow';
 import { texts } from './texts';
-
-/** The loan in the bank's words. */
-export interface Review extends FlowReply, Duration {
-  readonly cardName: string;
-  readonly firstDueOn: string;
-  readonly payout: string;
-  readonly purpose: string;
-  /** What it covers, and what that costs. Nothing for those who want none. */
-  readonly insurance: string;
-  readonly premium: string;
-}
 
 export const factsOf = (loan: Review) => [
   { label: texts.amount, value: money(loan.amount) },

@@ -3,17 +3,19 @@
  * another amount is priced anew, or everything behind it has to be chosen again.
  */
 import Big from 'big.js';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { problemOf } from '#legacy/runtime/steps/checks';
 import { emptyFields, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { type Duration, fieldOf, money, type Payout, road, type SetUp, step } from './flow';
+import { type Duration, fieldOf, money, optionsOf, type Payout, road, type SetUp } from './flow';
 import { texts } from './texts';
 
 const amountField = 'amountUVRO';
@@ -33,7 +35,7 @@ export const setUpFields = ({ currency, minimum, maximum }: SetUp) => ({
     isAmount: true,
     sign: currency,
     help: fillIn(texts.between, { least: money(minimum), most: money(maximum) }),
-    input: { 'data-min': minimum, 'data-max': maximum },
+    input: { 'data-min': readDecimal(minimum), 'data-max': readDecimal(maximum) },
   },
   duration: { id: 'LOANDURATION', label: texts.duration, isPicker: true, input: { disabled: '' } },
   choices: choices
@@ -42,7 +44,7 @@ export const setUpFields = ({ currency, minimum, maximum }: SetUp) => ({
 });
 
 /** Nothing while it is no amount that can be borrowed. */
-export function amountToBorrow(): string | undefined {
+export function amountToBorrow(): Decimal | undefined {
   const field = fieldWithId(amountField);
   return field && !problemOf(field) ? amountIn(amountField) : undefined;
 }
@@ -94,7 +96,7 @@ export function takePayout(payout: Payout, shown: string): void {
 
 export function takeInsurance(insurance: readonly string[]): void {
   road.state.insurance = insurance;
-  const covers = fieldOf('INSURANCE')?.values?.filter(({ value }) => insurance.includes(value)) ?? [];
+  const covers = optionsOf('INSURANCE').filter(({ value }) => insurance.includes(value));
   pick('INSURANCE', insurance.join(','), covers.map(({ label }) => label).join(', '));
 }
 
@@ -104,15 +106,23 @@ export function resetLoanField(): void {
   emptyFields(document.getElementById('uvro-setup'), '[data-picker]');
 }
 
-interface Durations extends FlowReply {
-  readonly durations?: readonly Duration[];
+/** What a loan of this amount costs, by its duration. */
+export function askDurations(amount: Decimal) {
+  const step = bankStep('uvro/ktro_uvro_durations', 'durations', {
+    cardId: road.state.setUp?.cardId ?? '',
+    amount,
+  });
+  return road.state.flow.ask({ ...step, viewmode: 'popup' });
 }
 
-/** What a loan of this amount costs, by its duration. */
-export const askDurations = (amount: string) =>
-  road.state.flow.ask(step('durations', { cardId: road.state.setUp?.cardId, amount }));
-
-export const durationsIn = (reply: Durations): readonly Duration[] => reply.durations ?? [];
+/** For the amount that was asked for. */
+export const durationsIn = (
+  { durations = [] }: StepReply<'uvro/ktro_uvro_durations', 'durations'>,
+  asked: Decimal,
+): readonly Duration[] =>
+  durations.flatMap(({ months, rate, instalment, total }) =>
+    Number(months) > 0 ? [{ amount: asked, months: Number(months), rate, instalment, total }] : [],
+  );
 
 /** The customer has left the amount. */
 export async function recalculate(): Promise<void> {
@@ -121,22 +131,29 @@ export async function recalculate(): Promise<void> {
   if (!duration || amount === undefined || isPriced()) return;
   const outcome = await askDurations(amount);
   const same =
-    outcome.kind === 'done' && durationsIn(outcome.reply).find(({ months }) => months === duration.months);
+    outcome.kind === 'done' && durationsIn(outcome.reply, amount).find(({ months }) => months === duration.months);
   if (same) return loanSelectionDoneUi(same);
   resetLoanField();
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
 }
 
 /** As the bank is to review it. */
-export const loanData = () => {
-  const { setUp, duration, payout, insurance } = road.state;
-  const purpose = fieldWithId('LOANPURPOSE');
-  return {
-    cardId: setUp?.cardId,
-    amount: duration && writtenAmount(duration.amount),
-    duration: duration?.months,
-    loanPurpose: purpose && clearText(purpose),
-    ...payout,
-    INSURANCE: insurance.join(','),
-  };
-};
+export const loanData = ({ amount, months }: Duration) => ({
+  cardId: road.state.setUp?.cardId ?? '',
+  amount: writtenAmount(amount),
+  duration: months,
+  loanPurpose: textIn('LOANPURPOSE'),
+  ...road.state.payout,
+  INSURANCE: road.state.insurance.join(','),
+});
+
+const shownIn = (id: string) => fieldWithId(id)?.value;
+
+/** As the customer reads it, for what the bank doesn't repeat. */
+export const enteredLoan = (duration: Duration) => ({
+  ...duration,
+  cardName: road.state.setUp?.cardName,
+  payout: shownIn('PAYOUTOPTION'),
+  purpose: shownIn('LOANPURPOSE'),
+  insurance: shownIn('INSURANCE'),
+});
