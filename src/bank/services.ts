@@ -107,6 +107,7 @@ import { onlineBills } from './groups/obp';
 import { offers } from './groups/offers';
 import { openBanking } from './groups/openBanking';
 import { orlavineSetup } from './groups/orlavineSetup';
+import { otd } from './groups/otd';
 import { payByCard, payByCardForms } from './groups/payByCard';
 import { payeeMgmt, payeeOrDrawee } from './groups/payeeMgmt';
 import { payees } from './groups/payees';
@@ -325,6 +326,7 @@ export const forms = {
   ...mobileTopUp,
   ...onlineBills,
   ...orlavineSetup,
+  ...otd,
   ...payByCardForms,
   ...payeeMgmt,
   ...payeeOrDrawee,

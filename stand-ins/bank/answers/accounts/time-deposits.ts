@@ -1,5 +1,5 @@
 import type Big from 'big.js';
-import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
@@ -26,7 +26,6 @@ import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Order {
   /** As the customer reviews it. */
@@ -202,7 +201,10 @@ const end = (deposit: Deposit): Service => ({
 });
 
 /** By `functionCode`, in the order in which they are offered. */
-const services: Readonly<Record<string, (deposit: Deposit) => Service>> = {
+const codes = ['RTD', 'TTD', 'PWD', 'BTD', 'EBD'] as const;
+type FunctionCode = (typeof codes)[number];
+
+const services: Readonly<Record<FunctionCode, (deposit: Deposit) => Service>> = {
   RTD: changeInstruction,
   TTD: topUp,
   PWD: withdraw,
@@ -211,7 +213,7 @@ const services: Readonly<Record<string, (deposit: Deposit) => Service>> = {
 };
 
 /** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
-function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly string[] {
+function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly FunctionCode[] {
   const canSpare = books.balance(deposit).gt(leastIn(deposit.currency));
   // Better rates hold for the money that they were given for.
   const isSpecial = Boolean(deposit.term.offerId ?? deposit.term.isNewMoney);
@@ -220,7 +222,7 @@ function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly 
     ...(canSpare ? [] : ['PWD']),
     ...(isSpecial ? ['TTD'] : []),
   ];
-  return Object.keys(services).filter((code) => !shut.includes(code));
+  return codes.filter((code) => !shut.includes(code));
 }
 
 /** The deposit that the customer looks at, and what he wants to do. */
@@ -230,16 +232,16 @@ const reviewed = orders<{ readonly again: () => Order; readonly facts: string }>
 function serviceFor(call: FormCall, code: string): Service {
   if (code === 'OTD') return openNew;
   const { deposit } = chosen(call.flow);
-  const isPossible = deposit?.status === 'active' && functionsOf(call, deposit).includes(code);
-  const service = isPossible && services[code]?.(deposit);
+  const possible = deposit?.status === 'active' ? functionsOf(call, deposit) : [];
+  const known = possible.find((one) => one === code);
+  const service = deposit && known && services[known](deposit);
   if (!service) throw new Refusal('NOT_POSSIBLE', 'This is not possible with this deposit.');
   return service;
 }
 
-/** By what the customer did; the flow begins without a deed. */
-const steps: Readonly<Record<string, FormStep>> = {
-  '': ({ customer: { books } }) => ({
-    transID: 'otdDashboard',
+/** By what the customer did. */
+const steps = {
+  dashboard: ({ customer: { books } }: FormCall) => ({
     deposits: depositsOf(books).map((deposit) => ({
       uuid: deposit.id,
       name: labelOf(deposit),
@@ -249,7 +251,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     })),
   }),
 
-  depositDetails(call) {
+  depositDetails(call: FormCall) {
     const { books } = call.customer;
     const deposit = depositWith(books, call.fields['uuid']);
     const { currency, term } = deposit;
@@ -268,7 +270,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     };
   },
 
-  btdVerifyDetails(call) {
+  btdVerifyDetails(call: FormCall) {
     const { functionCode = '' } = call.fields;
     const service = serviceFor(call, functionCode);
     const goOn = () => {
@@ -278,7 +280,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     return ['BTD', 'EBD'].includes(functionCode) ? askForCode(call, goOn) : goOn();
   },
 
-  verify(call) {
+  verify(call: FormCall) {
     const { service } = chosen(call.flow);
     if (!service) throw new Refusal('NOTHING_CHOSEN', 'Please start again.');
     const again = () => service.order(call);
@@ -287,7 +289,7 @@ const steps: Readonly<Record<string, FormStep>> = {
     return { facts };
   },
 
-  confirm(call) {
+  confirm(call: FormCall) {
     checkRetyped(call, 'password');
     return reviewed.confirm(call, ({ again, facts }) => {
       const order = again();
@@ -298,6 +300,9 @@ const steps: Readonly<Record<string, FormStep>> = {
     });
   },
 };
+
+/** Each function has a screen of its own. */
+const offer = { btdVerifyDetails: steps.btdVerifyDetails };
 
 /** The legacy pages' time deposits. */
 export const timeDeposits: Answers = {
@@ -314,12 +319,17 @@ export const timeDeposits: Answers = {
   documents: {
     [termsUrl]: publicPage('Terms for time deposits', terms.join('<p>')),
   },
-  pages: {
-    otd: {
-      action: 'QXZ/otd/otd.action',
-      formName: 'otdForm',
-      transitions: [{ name: 'otdDashboard', view: 'kettro-otd', animation: 'slide' }],
-      step: stepsBy(steps),
-    },
+  forms: {
+    'otd/ktro_otd_dashboard': { '': steps.dashboard },
+    'otd/ktro_otd_details': { depositDetails: steps.depositDetails },
+    'otd/ktro_otd_setupOTD': offer,
+    'otd/ktro_otd_changeOTD': offer,
+    'otd/ktro_otd_topupOTD': offer,
+    'otd/ktro_otd_partialwithdrawalOTD': offer,
+    'otd/ktro_otd_breakOTD': offer,
+    'otd/ktro_otd_earlyBreakOTD': offer,
+    'otd/ktro_otd_verify': { verify: steps.verify },
+    'otd/ktro_otd_confirm': { confirm: steps.confirm },
   },
+  pages: { otd: { action: 'QXZ/otd/otd.action', formName: 'otdForm' } },
 };

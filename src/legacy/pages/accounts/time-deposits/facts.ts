@@ -1,5 +1,5 @@
 /** What the bank tells of a deposit, or of something that is about to happen to it. */
-import { showAmount } from '#base/money';
+import { type BankAmount, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -7,9 +7,9 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
 
 /** Amounts, days, rates and words of the bank's. */
-export type Facts = Readonly<Record<string, string>>;
+export type Facts = Readonly<Record<string, string | undefined>>;
 
-export const asRate = (rate: string): string =>
+export const asRate = (rate: BankAmount): string =>
   fillIn(texts.aYear, { rate: showAmount(rate, KT.getMoneyFormat()) });
 const asTold = (words: string): string => words;
 

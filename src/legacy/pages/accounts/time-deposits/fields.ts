@@ -1,32 +1,15 @@
 /** What the customer is asked for, and what he can choose from. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import { type BankAmount, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
-import type { Account } from '#legacy/runtime/profile/profile';
-import { asInstruction, asRate, type Facts, intervals, renewal } from './facts';
+import { asInstruction, asRate, intervals, renewal } from './facts';
 import { texts } from './texts';
 
 /** What the bank has on offer for the function that the customer has chosen. */
-export interface Offer extends FlowReply {
-  readonly currency?: string;
-  readonly accounts?: readonly Account[];
-  /** Limits of the amount. */
-  readonly least?: string;
-  readonly most?: string;
-  /** How long a deposit can last. The longest comes last. */
-  readonly offers?: readonly {
-    readonly months: number;
-    readonly rate: string;
-    readonly interestPaid: readonly string[];
-  }[];
-  /** What is certain already. */
-  readonly facts?: Facts;
-  /** Paragraphs, or where they stand. */
-  readonly terms?: readonly string[];
-  readonly termsUrl?: string;
-}
+export type Offer = StepReply<'otd/ktro_otd_setupOTD', 'btdVerifyDetails'>;
 
 const ids = {
   from: 'OTD-fromClick',
@@ -51,16 +34,20 @@ const labels: Readonly<Record<FieldName, string>> = {
 export function fieldView(name: FieldName, { currency = '', least, most }: Offer) {
   const view = { id: ids[name], label: labels[name] };
   if (name !== 'amount') return { ...view, isPicker: true };
-  const help = (text: string, limit?: string) =>
+  const help = (text: string, limit?: BankAmount) =>
     limit && fillIn(text, { amount: showMoney(limit, currency) });
   return {
     ...view,
     isAmount: true,
     sign: currency,
     help: help(texts.atLeast, least) ?? help(texts.atMost, most),
-    input: { 'data-min': least, 'data-max': most },
+    input: { 'data-min': readDecimal(least), 'data-max': readDecimal(most) },
   };
 }
+
+/** What he has entered, in those fields that the step has. */
+export const enteredChoices = () =>
+  Object.fromEntries(Object.values(ids).flatMap((id) => (fieldWithId(id) ? [[id, textIn(id)]] : [])));
 
 export const passwordField = {
   id: 'otd-password',
@@ -92,7 +79,7 @@ export function offerChoices({ accounts = [], offers = [] }: Offer): void {
     title: texts.howLong,
     options: offers.map(({ months, rate }) => ({
       value: String(months),
-      label: months === 1 ? texts.oneMonth : fillIn(texts.months, { months: String(months) }),
+      label: Number(months) === 1 ? texts.oneMonth : fillIn(texts.months, { months: String(months) }),
       amount: asRate(rate),
     })),
     take: (length) => offerIntervals(offers.find(({ months }) => String(months) === length)?.interestPaid),

@@ -10,7 +10,7 @@ interface DepositFunction {
   /** Id of the step on which the customer says what he wants. */
   readonly step: string;
   readonly asksFor: readonly FieldName[];
-  readonly screenName: string;
+  readonly screenName: `ktro_otd_${'setup' | 'change' | 'topup' | 'partialwithdrawal' | 'break' | 'earlyBreak'}OTD`;
   readonly tag?: string;
   /** What he reads at the end. */
   readonly done: string;

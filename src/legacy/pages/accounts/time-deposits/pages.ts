@@ -1,13 +1,13 @@
 /** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import type { FlowReply } from '#base/flow';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -19,7 +19,7 @@ import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
 import renderDetails from './details.hbs';
 import { asRate, type Facts, listFacts } from './facts';
-import { fieldView, type Offer, offerChoices, passwordField } from './fields';
+import { enteredChoices, fieldView, type Offer, offerChoices, passwordField } from './fields';
 import { type FunctionCode, functions } from './functions';
 import renderSetup from './setup.hbs';
 import { texts } from './texts';
@@ -44,26 +44,11 @@ const road = new Road([page], (scope): Visit => ({
   reviewed: {},
 }));
 
-/** For steps that change nothing. */
-const ask = (step: Step, goOn: (reply: FlowReply) => void): void =>
-  void follow(road.state.flow.ask({ viewmode: 'page', ...step }), goOn);
-
-interface DashBoard extends FlowReply {
-  readonly deposits?: readonly {
-    readonly uuid: string;
-    readonly name: string;
-    readonly currency: string;
-    readonly balance: string;
-    readonly rate: string;
-    readonly maturesOn: string;
-  }[];
-}
-
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
 export function openDashBoard(): void {
   road.end();
-  const step = { screenName: 'ktro_otd_dashboard' };
-  ask(step, ({ deposits = [] }: DashBoard) => {
+  const step = bankStep('otd/ktro_otd_dashboard', '', {});
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ deposits = [] }) => {
     showPage(page);
     browserFunc.setHashValue('otd');
     const rows = deposits.map(({ uuid, name, currency, balance, rate, maturesOn }) => ({
@@ -79,22 +64,18 @@ export function openDashBoard(): void {
 
 const goToDashBoard = () => goToStep('dashboardPage', 'reverse');
 
-interface Details extends FlowReply {
-  readonly name?: string;
-  readonly currency?: string;
-  readonly facts?: Facts;
-  /** Codes of what can be done with the deposit. */
-  readonly functions?: readonly FunctionCode[];
-}
-
 function _showDetails(uuid = ''): void {
-  const event = 'depositDetails';
-  const step = { event, fields: { uuid }, screenName: 'ktro_otd_details' };
-  ask(step, ({ name, currency, facts = {}, functions: codes = [] }: Details) => {
+  const step = bankStep('otd/ktro_otd_details', 'depositDetails', { uuid });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    const { name, currency, facts = {}, functions: codes = [] } = reply;
     const view = {
       name,
       facts: listFacts(facts, currency),
-      functions: codes.map((code) => ({ code, ...functions[code] })),
+      // The bank may offer something that these pages can't do.
+      functions: codes.flatMap((code) => {
+        const known = lookUp(functions, code, undefined);
+        return known ? [{ code, ...known }] : [];
+      }),
     };
     draw('otdDetails', renderDetails(view));
     goToStep('otdDetailsPage');
@@ -103,10 +84,9 @@ function _showDetails(uuid = ''): void {
 
 /** Begins what the customer has tapped. To end a deposit, he may have to prove first who he is. */
 function begin(code: FunctionCode): void {
-  const { screenName } = functions[code];
-  const event = 'btdVerifyDetails';
-  const step = { event, fields: { functionCode: code }, screenName };
-  ask(step, (offer: Offer) => goToSetupPage(code, offer));
+  const name = `otd/${functions[code].screenName}` as const;
+  const step = bankStep(name, 'btdVerifyDetails', { functionCode: code });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (offer) => goToSetupPage(code, offer));
 }
 
 /** Each function begins with empty fields. */
@@ -132,14 +112,10 @@ function goToSetupPage(code: FunctionCode, offer: Offer): void {
 const leaveSetup = () =>
   road.state.code === 'OTD' ? goToDashBoard() : goToStep('otdDetailsPage', 'reverse');
 
-interface Review extends FlowReply {
-  readonly facts?: Facts;
-}
-
 /** Has the bank say what would come of it. */
 function verify(): void {
-  const step = { event: 'verify', screenName: 'ktro_otd_verify' };
-  ask({ ...step, ...enteredIn('otdForm') }, ({ facts = {} }: Review) => {
+  const step = bankStep('otd/ktro_otd_verify', 'verify', enteredChoices());
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts = {} }) => {
     road.state.reviewed = facts;
     const view = { facts: listFacts(facts, road.state.currency), password: passwordField };
     draw('otdVerification', renderVerification(view));
@@ -152,20 +128,15 @@ function navigateBackToSetup(): void {
   goToStep(functions[road.state.code].step, 'reverse');
 }
 
-interface Done extends FlowReply {
-  readonly reference?: string;
-}
-
 function confirm(): void {
   const { flow, code, currency, reviewed } = road.state;
   const submission = {
-    ...enteredIn('otdForm'),
-    event: 'confirm',
+    ...bankStep('otd/ktro_otd_confirm', 'confirm', enteredChoices()),
+    secrets: enteredIn('otdForm').secrets,
     viewmode: 'page',
-    screenName: 'ktro_otd_confirm',
     whereToLook: texts.whereToLook,
   } as const;
-  void follow(flow.submit(submission), ({ reference = '' }: Done) => {
+  void follow(flow.submit(submission), ({ reference }) => {
     const { done: text } = functions[code];
     const facts = listFacts({ ...reviewed, reference }, currency);
     showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });

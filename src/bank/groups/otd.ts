@@ -1,0 +1,76 @@
+import { amount, maybe, number, text, word } from '../fields';
+import { profileAccount } from '../records/profile';
+import type { FormRows } from '../rows';
+
+const functionCode = word('OTD', 'RTD', 'TTD', 'PWD', 'BTD', 'EBD');
+
+/** Amounts, days, rates and words by name, such as "balance", "maturesOn" and "rate". */
+const facts = { '*': text };
+
+/** What the customer can choose from for the function that he has chosen. Whoever ends a deposit gives a code first. */
+const offer = {
+  btdVerifyDetails: {
+    fields: { functionCode: text },
+    reply: {
+      currency: text,
+      accounts: [profileAccount],
+      /** Limits of the amount. */
+      least: amount,
+      most: amount,
+      /** How long a deposit can last. The longest comes last. */
+      offers: [{ months: number, rate: amount, interestPaid: [text] }],
+      /** What is certain already. */
+      facts,
+      /** Paragraphs, or where they stand. */
+      terms: [text],
+      termsUrl: text,
+    },
+  },
+} as const;
+
+/** What he has entered, as far as the function asks for it. */
+const entered = {
+  'OTD-fromClick': maybe(text),
+  selectedDestionationAccount: maybe(text),
+  'OTD-amount-input': maybe(text),
+  'OTD-tenure-value': maybe(text),
+  'OTD-interestFreq-value': maybe(text),
+  /** "renew", which may name the account that gets the interest, or the account that gets everything. */
+  'OTD-renew-value': maybe(text),
+};
+
+/** Time deposits, in the legacy pages. */
+export const otd = {
+  'otd/ktro_otd_dashboard': {
+    '': {
+      reply: {
+        deposits: [
+          { uuid: text, name: text, currency: text, balance: amount, rate: amount, maturesOn: text },
+        ],
+      },
+    },
+  },
+  'otd/ktro_otd_details': {
+    depositDetails: {
+      fields: { uuid: text },
+      reply: {
+        name: text,
+        currency: text,
+        facts,
+        /** What can be done with the deposit. */
+        functions: [functionCode],
+      },
+    },
+  },
+  'otd/ktro_otd_setupOTD': offer,
+  'otd/ktro_otd_changeOTD': offer,
+  'otd/ktro_otd_topupOTD': offer,
+  'otd/ktro_otd_partialwithdrawalOTD': offer,
+  'otd/ktro_otd_breakOTD': offer,
+  'otd/ktro_otd_earlyBreakOTD': offer,
+  /** Tells what would come of it. */
+  'otd/ktro_otd_verify': { verify: { fields: entered, reply: { facts } } },
+  'otd/ktro_otd_confirm': {
+    confirm: { fields: { ...entered, 'otd-password': maybe(text) }, reply: { reference: text } },
+  },
+} as const satisfies FormRows;
