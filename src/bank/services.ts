@@ -154,6 +154,7 @@ import { tradelinkBookAppointment } from './groups/tradelinkBookAppointment';
 import { transactionCorner } from './groups/transactionCorner';
 import { transMenu } from './groups/transMenu';
 import { travelCover } from './groups/travelCover';
+import { travelNotify } from './groups/travelNotify';
 import { trial } from './groups/trial';
 import { upltopup } from './groups/upltopup';
 import { uplxsell } from './groups/uplxsell';
@@ -343,6 +344,7 @@ export const forms = {
   ...tcliForms,
   ...touchid,
   ...transMenu,
+  ...travelNotify,
   ...uvroForms,
   ...viewScheduled,
 };

@@ -8,7 +8,6 @@ import type { Market } from '#stand-ins/bank/markets';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface TravelCard {
   readonly cardNo: string;
@@ -100,26 +99,26 @@ const listed = ({ customer }: Call) => ({
 
 const isDay = (text: string) => readDay(text, 'YYYY-MM-DD') === text;
 
-function chooseCard({ customer }: FormCall): object {
+function chooseCard({ customer }: FormCall) {
   const cardList = groupsOf(customer).map(({ travelCardList }) => ({ travelCardList }));
   if (cardList.length === 0) throw new Refusal('NO_CARD', 'You have no card that you could take along.');
   return { raceFlag: 'N', travelNotifyList: [{ cardList }] };
 }
 
-function chooseTravellers(call: FormCall): object {
+function chooseTravellers(call: FormCall) {
   const { travelCardList, names } = groupOf(call);
   const group = { travelCardList, travelNameList: names.map((name) => ({ name })) };
   return { travelNotifyList: [{ cardList: [group] }] };
 }
 
 /** By what the customer does. */
-const steps: Readonly<Record<string, (call: FormCall) => object>> = {
-  '': (call) => ({ transID: 'travelNotices', ...listed(call) }),
-  confirm(call) {
+const steps = {
+  '': listed,
+  confirm(call: FormCall) {
     notices(call.customer).push(read(call));
     return listed(call);
   },
-  delete(call) {
+  delete(call: FormCall) {
     const all = notices(call.customer);
     const place = all.findIndex(({ noticeId }) => noticeId === call.fields['noticeId']);
     if (place < 0) throw new Refusal('NO_SUCH_NOTICE', 'This trip has been deleted already.');
@@ -177,17 +176,16 @@ export const travelNotice: Answers = {
     },
   ],
   markets: { HK: citiesOnly, SG: citiesOnly },
+  forms: {
+    'travelNotify/ktro_common_noForm': steps,
+    'addCardTravelNotify/ktro_common_noForm': { '': chooseCard },
+    'nameTravelNotify/ktro_common_noForm': { getNameTravelNotify: chooseTravellers },
+    'travelSelectCountry/ktro_common_noForm': { '': ({ market }) => placesFrom(market) },
+  },
   pages: {
-    travelNotify: {
-      action: 'QXZ/travel/notices.action',
-      transitions: [{ name: 'travelNotices', view: 'kettro-travelNT' }],
-      step: stepsBy(steps),
-    },
-    addCardTravelNotify: { action: 'QXZ/travel/cards.action', step: chooseCard },
-    nameTravelNotify: { action: 'QXZ/travel/names.action', step: chooseTravellers },
-    travelSelectCountry: {
-      action: 'QXZ/travel/countries.action',
-      step: ({ market }) => placesFrom(market),
-    },
+    travelNotify: { action: 'QXZ/travel/notices.action' },
+    addCardTravelNotify: { action: 'QXZ/travel/cards.action' },
+    nameTravelNotify: { action: 'QXZ/travel/names.action' },
+    travelSelectCountry: { action: 'QXZ/travel/countries.action' },
   },
 };

@@ -1,22 +1,21 @@
 /** Where a trip can go. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
 import { draw } from '#legacy/toolkit/templates';
 import render from './countries.hbs';
-import type { Place } from './notice';
-import { ask, road } from './road';
+import { type Place, placesIn } from './notice';
+import { road, sliding } from './road';
 import { texts } from './texts';
 import { lineOf, setPlace } from './trip';
 
-interface Places extends FlowReply {
-  readonly countries?: readonly Place[];
-  readonly states?: readonly Place[];
-}
+const screen = 'travelSelectCountry/ktro_common_noForm';
 
 /** What the customer chooses takes this place in his list. */
 const chosen = road.keep((): { index: number; from: readonly Place[] } => ({ index: 0, from: [] }));
@@ -24,10 +23,12 @@ const chosen = road.keep((): { index: number; from: readonly Place[] } => ({ ind
 export function selectCountryClicked(line: HTMLElement): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTCountry);
   chosen().index = lineOf(line);
-  void ask({ pagename: 'travelSelectCountry' }, getStates);
+  const step = bankStep(screen, '', {});
+  void follow(road.state.flow.ask({ ...step, ...sliding }), getStates);
 }
 
-function getStates({ countries = [], states = [] }: Places): void {
+function getStates(reply: StepReply<typeof screen, ''>): void {
+  const [countries, states] = [placesIn(reply.countries), placesIn(reply.states)];
   const hasDomestic = KT.getMaximumNumberOfTNT()?.isDomesticAllowed === 'true' && states.length > 0;
   const lists = [
     { id: 'trvlAbroad', places: countries },

@@ -1,22 +1,21 @@
 /** The trips that the bank knows of. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { today } from '#base/days';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow } from '#legacy/runtime/steps/send';
 import { draw } from '#legacy/toolkit/templates';
 import render from './dashboard.hbs';
 import { showTrashIcon } from './deleting';
-import { factsOf, namesOf, type Notice, periodOf } from './notice';
-import { plain, road } from './road';
+import { factsOf, namesOf, periodOf } from './notice';
+import { road, sliding } from './road';
 import { texts } from './texts';
 
-export interface Notices extends FlowReply {
-  readonly notices?: readonly (Notice & { readonly noticeId: string })[];
-}
+export const screen = 'travelNotify/ktro_common_noForm';
 
-export function drawDashboard({ notices = [] }: Notices): void {
+export function drawDashboard({ notices = [] }: StepReply<typeof screen, ''>): void {
   const rows = notices.map((notice) => ({
     noticeId: notice.noticeId,
-    hasBegun: notice.startDate <= today(),
+    hasBegun: (notice.startDate ?? '') <= today(),
     places: namesOf(notice.places),
     period: periodOf(notice),
     facts: factsOf(notice),
@@ -31,15 +30,17 @@ export function drawDashboard({ notices = [] }: Notices): void {
   );
 }
 
+/** After a change. A reply that doesn't say which trips there are now has the bank asked again. */
+export async function renewDashboard(reply: StepReply<typeof screen, ''>): Promise<void> {
+  if (reply.notices) return drawDashboard(reply);
+  await follow(road.state.flow.ask({ ...bankStep(screen, '', {}), ...sliding }), drawDashboard);
+}
+
 export function deleteNotice({ dataset }: HTMLElement): void {
-  const step = {
-    ...plain,
-    event: 'delete',
-    fields: { noticeId: dataset['notice'] },
-    whereToLook: texts.whereToLook,
-  };
-  void follow(road.state.flow.submit(step), (reply: Notices) => {
-    drawDashboard(reply);
+  const step = bankStep(screen, 'delete', { noticeId: dataset['notice'] ?? '' });
+  const { whereToLook } = texts;
+  void follow(road.state.flow.submit({ ...step, ...sliding, whereToLook }), async (reply) => {
+    await renewDashboard(reply);
     const label = document.getElementById('delLabel');
     if (label) showTrashIcon(label);
   });

@@ -1,7 +1,6 @@
 /** What the bank is told about a trip, and how it is written for the customer. */
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
-import type { Decimal } from '#base/money';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { BankAmount, Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -19,33 +18,34 @@ export interface Traveller {
   readonly cardMaskedNo?: string;
 }
 
-/** Cards that the same people hold. */
-interface CardGroup {
-  readonly travelCardList: readonly TravelCard[];
-  readonly travelNameList?: readonly Traveller[];
-}
+type CardReply = StepReply<'nameTravelNotify/ktro_common_noForm', 'getNameTravelNotify'>;
 
-export interface CardReply extends FlowReply {
-  readonly travelNotifyList?: readonly { readonly cardList: readonly CardGroup[] }[];
-  /** Goes back to the bank with the notice. */
-  readonly raceFlag?: string;
-}
+type Listed = EntryOf<StepReply<'travelSelectCountry/ktro_common_noForm', ''>['countries']>;
 
-export interface Place {
+export interface Place extends Listed {
   readonly code: string;
   readonly name: string;
-  /** The bank's cards don't work there. */
-  readonly isRestricted?: boolean;
 }
+
+export const placesIn = (listed: readonly Listed[] = []): readonly Place[] =>
+  listed.flatMap(({ code, name, isRestricted }) => (code && name ? [{ code, name, isRestricted }] : []));
 
 /** The bank's word for a trip without a last day. */
 export const openEnded = 'Open Ended';
 
-export interface Notice<Card = Pick<TravelCard, 'cardName' | 'cardMaskedNo'>> {
-  readonly card: Card;
+type ListedNotice = EntryOf<StepReply<'travelNotify/ktro_common_noForm', ''>['notices']>;
+
+/** A trip as the customer has entered it, or as the bank lists it. */
+export interface Notice extends Omit<ListedNotice, 'noticeId' | 'budget'> {
+  readonly budget?: BankAmount;
+}
+
+/** As he has entered it: nothing of it is missing. */
+export interface Trip extends Notice {
+  readonly card: TravelCard;
   readonly travellers: readonly string[];
   readonly places: readonly Place[];
-  readonly startDate: Day;
+  readonly startDate: string;
   /** `openEnded`, or a day. */
   readonly endDate: string;
   readonly budget?: Decimal;
@@ -54,14 +54,18 @@ export interface Notice<Card = Pick<TravelCard, 'cardName' | 'cardMaskedNo'>> {
 const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) => list?.cardList ?? [];
 
 export const cardsIn = (reply: CardReply): readonly TravelCard[] =>
-  groupsIn(reply).flatMap(({ travelCardList }) => travelCardList);
+  groupsIn(reply)
+    .flatMap(({ travelCardList = [] }) => travelCardList)
+    .flatMap(({ cardNo, cardName = '', cardMaskedNo = '' }) =>
+      cardNo ? [{ cardNo, cardName, cardMaskedNo }] : [],
+    );
 
 export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
-  groupsIn(reply).flatMap(({ travelCardList: [first], travelNameList = [] }) =>
-    travelNameList.map((traveller) => ({ ...traveller, cardMaskedNo: first?.cardMaskedNo })),
+  groupsIn(reply).flatMap(({ travelCardList: [first] = [], travelNameList = [] }) =>
+    travelNameList.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : [])),
   );
 
-export const namesOf = (places: readonly Place[]): string => places.map(({ name }) => name).join(', ');
+export const namesOf = (places: Notice['places'] = []): string => places.map(({ name }) => name).join(', ');
 
 export const periodOf = ({ startDate, endDate }: Notice): string =>
   endDate === openEnded
@@ -69,12 +73,12 @@ export const periodOf = ({ startDate, endDate }: Notice): string =>
     : fillIn(texts.period, { first: dayLabel(startDate), last: dayLabel(endDate) });
 
 export function factsOf(notice: Notice) {
-  const { card, travellers, places, budget } = notice;
+  const { card, travellers = [], places, budget } = notice;
   return [
-    { label: texts.card, value: joined(' ', card.cardName, card.cardMaskedNo) },
+    { label: texts.card, value: joined(' ', card?.cardName, card?.cardMaskedNo) },
     { label: texts.travellers, value: travellers.join(', ') },
     { label: texts.destinations, value: namesOf(places) },
     { label: texts.when, value: periodOf(notice) },
-    { label: texts.budget, value: budget && showMoney(budget) },
+    { label: texts.budget, value: budget ? showMoney(budget) : undefined },
   ];
 }

@@ -1,17 +1,19 @@
 /** Where and until when a card travels, so that the bank knows that it is its customer who pays there. */
 import '#legacy/runtime/steps/steps';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showPage } from '#legacy/runtime/flow/views';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { choosePlace, selectCountryClicked } from './countries';
-import { deleteNotice, drawDashboard } from './dashboard';
+import { deleteNotice, drawDashboard, screen } from './dashboard';
 import { showTrashIcon } from './deleting';
 import { backToDashboard, confirm, continueFunc, showCancelPopup } from './review';
-import { ask, page, road } from './road';
+import { page, road, sliding } from './road';
 import renderSteps from './steps.hbs';
 import './travel-notice.css';
 import { addTrip, chooseTravellers, deleteCountry, openEnd } from './trip';
@@ -20,7 +22,8 @@ import { addTrip, chooseTravellers, deleteCountry, openEnd } from './trip';
 export function open(cardMaskedNo?: string): Promise<void> {
   road.end();
   road.state.cardMaskedNo = cardMaskedNo;
-  return ask({}, (reply) => {
+  const asking = road.state.flow.ask({ ...bankStep(screen, '', {}), ...sliding });
+  return follow(asking, (reply) => {
     showPage(page);
     const steps = document.querySelector(`#${page} > .steps`);
     if (!steps) return;

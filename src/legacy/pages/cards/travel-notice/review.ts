@@ -2,16 +2,16 @@
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
 import { fieldValue } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
-import { drawDashboard, type Notices } from './dashboard';
-import { factsOf, type Notice, openEnded } from './notice';
-import { plain, road } from './road';
+import { renewDashboard, screen } from './dashboard';
+import { factsOf, openEnded, type Trip } from './notice';
+import { road, sliding } from './road';
 import renderFacts from './review.hbs';
 import { texts } from './texts';
 import { initAddNewTravel, populateFormData } from './trip';
@@ -27,7 +27,7 @@ export function continueFunc(): void {
   goToStep('travelNT-ReviewConfirm');
 }
 
-function tagReview({ endDate, card }: Notice): void {
+function tagReview({ endDate, card }: Trip): void {
   const { TravelNTAddReview, TravelNTAddReviewOpenEnd } = siteCatalyst;
   const tag = endDate === openEnded ? TravelNTAddReviewOpenEnd : TravelNTAddReview;
   SiteCatalystAPI.addToSiteCatalyst(tag.replace('<<Card Type>>', card.cardName));
@@ -37,26 +37,21 @@ export function confirm(): void {
   const { flow, notice } = road.state;
   if (!notice) return;
   const { card, travellers, places, startDate, endDate, budget } = notice;
-  const step = {
-    ...plain,
-    event: 'confirm',
-    fields: {
-      raceFlag: fieldValue('raceFlag'),
-      CardNum: card.cardNo,
-      CardName: card.cardName,
-      travellers: travellers.join(';'),
-      places: places.map(({ code }) => code).join(';'),
-      startDate,
-      endDate,
-      budget,
-    },
-    whereToLook: texts.whereToLook,
-  };
+  const step = bankStep(screen, 'confirm', {
+    raceFlag: fieldValue('raceFlag'),
+    CardNum: card.cardNo,
+    CardName: card.cardName,
+    travellers: travellers.join(';'),
+    places: places.map(({ code }) => code).join(';'),
+    startDate,
+    endDate,
+    budget,
+  });
   void follow(
-    flow.submit(step),
-    (reply: Notices) => {
+    flow.submit({ ...step, ...sliding, whereToLook: texts.whereToLook }),
+    (reply) => {
       road.state.notice = undefined;
-      drawDashboard(reply);
+      void renewDashboard(reply);
       goToStep('trvlDone');
     },
     refuse,

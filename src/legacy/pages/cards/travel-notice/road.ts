@@ -1,37 +1,32 @@
-import type { FlowReply } from '#base/flow';
-import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
+import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { follow } from '#legacy/runtime/steps/send';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
-import type { Notice, Place, TravelCard } from './notice';
+import type { Place, TravelCard, Trip } from './notice';
 
 export const page = 'kettro-travelNT';
 
+/** One road leads over four pages of the bank's flows. */
+type FlowPage = 'travelNotify' | 'addCardTravelNotify' | 'nameTravelNotify' | 'travelSelectCountry';
+
 interface State {
-  readonly flow: FormFlow<'travelNotify'>;
+  readonly flow: FormFlow<FlowPage>;
   /** Masked: the customer has come from the details of this card. */
   cardMaskedNo?: string;
   cards: readonly TravelCard[];
   /** Where the trip goes, in the customer's order. */
   places: readonly Place[];
   /** As it was reviewed. */
-  notice?: Notice<TravelCard>;
+  notice?: Trip;
 }
 
 export const road = new Road([page], (scope): State => ({
-  flow: new FormFlow('travelNotify', scope),
+  flow: new FormFlow<FlowPage>('travelNotify', scope),
   cards: [],
   places: [],
 }));
 
-/** Screens without a form of their own. */
-export const plain = { viewmode: 'page', pagetransition: 'slide', screenName: 'ktro_common_noForm' } as const;
-
-/** Asks the bank for what a step shows. */
-export const ask = <Reply extends FlowReply>(
-  step: Pick<Step, 'pagename' | 'event' | 'fields'>,
-  goOn: (reply: Reply) => void,
-): Promise<void> => follow(road.state.flow.ask({ ...plain, ...step }), goOn as (reply: FlowReply) => void);
+/** How each step comes. */
+export const sliding = { viewmode: 'page', pagetransition: 'slide' } as const;
 
 export function draw(id: string, markup: Rendered): void {
   const place = document.getElementById(id);

@@ -1,32 +1,36 @@
 /** Asks for a new trip: with which card, who, where to, when, and on what budget. */
+import type { StepReply } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { follow } from '#legacy/runtime/steps/send';
 import { elementWithId, fillFields } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { showTrashIcon } from './deleting';
 import {
-  type CardReply,
   cardsIn,
   getNamesFromCard,
-  type Notice,
   openEnded,
   type Place,
   type TravelCard,
   type Traveller,
+  type Trip,
 } from './notice';
 import renderPlaces from './places.hbs';
-import { ask, road } from './road';
+import { road, sliding } from './road';
 import { texts } from './texts';
 import renderTravellers from './travellers.hbs';
 import render from './trip.hbs';
+
+const cardScreen = 'addCardTravelNotify/ktro_common_noForm';
 
 /** Begins with an empty form. */
 export function addTrip(): void {
@@ -41,10 +45,10 @@ export function addTrip(): void {
 /** Lets the customer choose a card. What he has told of the trip already stays. */
 export function initAddNewTravel(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.TravelNTSelectCard.replace('<<Card Type>>', 'Card'));
-  void ask({ pagename: 'addCardTravelNotify' }, serverCallBack);
+  void follow(road.state.flow.ask({ ...bankStep(cardScreen, '', {}), ...sliding }), serverCallBack);
 }
 
-function serverCallBack(reply: CardReply): void {
+function serverCallBack(reply: StepReply<typeof cardScreen, ''>): void {
   const cards = cardsIn(reply);
   road.state.cards = cards;
   fillFields({ raceFlag: reply.raceFlag });
@@ -63,12 +67,11 @@ function serverCallBack(reply: CardReply): void {
 
 function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
   drawTravellers([]);
-  const step = {
-    pagename: 'nameTravelNotify',
-    event: 'getNameTravelNotify',
-    fields: { CardNum: cardNo, CardName: cardName },
-  };
-  void ask(step, (reply: CardReply) => drawTravellers(getNamesFromCard(reply)));
+  const card = { CardNum: cardNo, CardName: cardName };
+  const step = bankStep('nameTravelNotify/ktro_common_noForm', 'getNameTravelNotify', card);
+  void follow(road.state.flow.ask({ ...step, ...sliding }), (reply) =>
+    drawTravellers(getNamesFromCard(reply)),
+  );
 }
 
 function drawTravellers(travellers: readonly Traveller[]): void {
@@ -126,7 +129,7 @@ export function openEnd(): void {
 
 const isOpenEnded = () => elementWithId('trvlOpenEnd', HTMLInputElement)?.checked === true;
 
-export function populateFormData(): Notice<TravelCard> | undefined {
+export function populateFormData(): Trip | undefined {
   const { cards, places } = road.state;
   const card = cards.find(({ cardNo }) => cardNo === valueOf('trvlCard'));
   return (
