@@ -145,17 +145,17 @@ const cardLoan = {
   premium: amount,
 };
 
-/** Loans against the limit of a card, in the legacy pages. Amounts go out as the customer has typed them. */
+/** Loans against the limit of a card, in the legacy pages. */
 export const uvroForms = {
   /** The cards, or at once the set-up of the only one. */
   'uvro/ktro_uvro_landing': { '': { reply: { ...cardSetUp, cards: [borrowingCard] } } },
   'uvro/ktro_uvro_selectCard': { selectCard: { fields: { cardId: text }, reply: cardSetUp } },
   'uvro/ktro_uvro_durations': {
-    durations: { fields: { cardId: text, amount: text }, reply: { durations: [duration] } },
+    durations: { fields: { cardId: text, amount }, reply: { durations: [duration] } },
   },
   'uvro/ktro_uvro_repayments': {
     repayments: {
-      fields: { cardId: text, amount: text, duration: number },
+      fields: { cardId: text, amount, duration: number },
       reply: { repayments: [{ dueOn: text, amount, interest: amount, left: amount }] },
     },
   },
@@ -163,6 +163,7 @@ export const uvroForms = {
     recap: {
       fields: {
         cardId: text,
+        /** As the customer has typed it. */
         amount: text,
         duration: number,
         loanPurpose: text,

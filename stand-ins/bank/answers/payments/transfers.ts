@@ -377,12 +377,13 @@ function findBill(call: FormCall) {
   };
 }
 
-/** Begins with what the customer has planned. */
+/** Begins with a company that the customer has chosen among his payees. */
 function beginWithCompany(call: FormCall) {
   const { name } = companyIn(call, 'obpMerchantNum');
   return { ...start(call), headerTitle: 'Pay a bill', selectedPayee: { payeeDesc: name } };
 }
 
+/** Begins with what the customer has planned. */
 function editScheduled(call: FormCall) {
   const { books } = call.customer;
   const plan = books.scheduled.find(({ id }) => id === call.fields['levelThreeReferenceNo']);

@@ -47,7 +47,11 @@ export function fieldView(name: FieldName, { currency = '', least, most }: Offer
 
 /** What he has entered, in those fields that the step has. */
 export const enteredChoices = () =>
-  Object.fromEntries(Object.values(ids).flatMap((id) => (fieldWithId(id) ? [[id, textIn(id)]] : [])));
+  Object.fromEntries(
+    Object.values(ids)
+      .filter((id) => fieldWithId(id))
+      .map((id) => [id, textIn(id)]),
+  );
 
 export const passwordField = {
   id: 'otd-password',

@@ -67,7 +67,7 @@ export function inputView(
   { minCredit, maxCredit, tncUrl, validationVal }: Offer,
 ) {
   const { startDateFlag, endDateFlag, reasonNeedFlag, tncNeedFlag } = validationVal;
-  const picker = (id: string, label: string, isNeeded: boolean) => ({
+  const picker = (id: string, label: string, isNeeded = false) => ({
     ...{ id, label, isPicker: true, isOptional: !isNeeded },
     help: isNeeded ? undefined : texts.mayStayEmpty,
   });
@@ -100,7 +100,7 @@ export function inputView(
 export function offerChoices({ startDates, maxDays, reasons }: Offer): void {
   const endDates = (): Days => {
     const earliest = valueIn('startDate') || startDates.earliest;
-    return { earliest, latest: maxDays && addDays(earliest, maxDays - 1) };
+    return { earliest, latest: maxDays ? addDays(earliest, maxDays - 1) : undefined };
   };
   offerDays(fieldIds.startDate, {
     title: texts.firstDay,

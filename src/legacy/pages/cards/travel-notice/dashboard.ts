@@ -39,9 +39,12 @@ export async function renewDashboard(reply: StepReply<typeof screen, ''>): Promi
 export function deleteNotice({ dataset }: HTMLElement): void {
   const step = bankStep(screen, 'delete', { noticeId: dataset['notice'] ?? '' });
   const { whereToLook } = texts;
-  void follow(road.state.flow.submit({ ...step, ...sliding, whereToLook }), async (reply) => {
-    await renewDashboard(reply);
+  const endDeleting = () => {
     const label = document.getElementById('delLabel');
     if (label) showTrashIcon(label);
-  });
+  };
+  void follow(
+    road.state.flow.submit({ ...step, ...sliding, whereToLook }),
+    (reply) => void renewDashboard(reply).then(endDeleting),
+  );
 }

@@ -1,6 +1,5 @@
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import type { Place, TravelCard, Trip } from './notice';
 
 export const page = 'kettro-travelNT';
@@ -27,8 +26,3 @@ export const road = new Road([page], (scope): State => ({
 
 /** How each step comes. */
 export const sliding = { viewmode: 'page', pagetransition: 'slide' } as const;
-
-export function draw(id: string, markup: Rendered): void {
-  const place = document.getElementById(id);
-  if (place) showMarkup(place, markup);
-}

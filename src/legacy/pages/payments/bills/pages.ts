@@ -28,7 +28,8 @@ bind(document, {
   'tap .obp-leave, #obp-doneBtn': returnToAccounts,
   'tap #obp-continue': () => void verify(),
   'tap .obp-toLanding': () => goToStep(landing, 'reverse'),
-  'tap #addObpPayeeConfirm': () => void confirmAddPayee((reply) => showLanding(reply, reply.payeeInstanceID)),
+  'tap #addObpPayeeConfirm': () =>
+    void confirmAddPayee((reply) => showLanding({ ...road.state.setUp, ...reply }, reply.payeeInstanceID)),
   // Any other company is a payee like all, and is paid as such.
   'tap #obp-notListed': () => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source))),
   'tap #obp-another': () => void open(),
