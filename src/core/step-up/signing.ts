@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { SigningRequest } from '#bridge/families/identity';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
 
 export type SigningDetails = SigningRequest[2];
 
@@ -12,10 +13,12 @@ export type Signature = 'signed' | 'refused' | 'notAsked';
 @Injectable({ providedIn: 'root' })
 export class Signing {
   private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
 
-  sign(functionCode: string, details: SigningDetails): Observable<Signature> {
+  /** @param mustKnow fails on a phone that doesn't say whether it signs, where nothing else has proved the customer. */
+  sign(functionCode: string, details: SigningDetails, mustKnow = false): Observable<Signature> {
     return this.phone.identityServiceGetTransmitSigningRule().pipe(
-      catchError(() => of(undefined)),
+      catchError((error: unknown) => (mustKnow && this.hasPhone ? throwError(() => error) : of(undefined))),
       switchMap((rule) => (rule === 'Y' ? this.ask(functionCode, details) : of('notAsked' as const))),
     );
   }

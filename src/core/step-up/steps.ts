@@ -38,6 +38,8 @@ interface SigningOptions {
   readonly isDue?: boolean;
   /** Where the phone does not sign, the soft token does in the step-up that follows: who has none sets it up. */
   readonly orSoftToken?: boolean;
+  /** Nothing is sent from a phone that doesn't say whether it signs: no step-up has come before. */
+  readonly mustKnow?: boolean;
 }
 
 export interface Ending<Reply> {
@@ -95,12 +97,15 @@ class Draft<Values extends object> {
   sign(
     functionCode: string | undefined,
     details: (values: Readonly<Values>) => SigningDetails,
-    { isDue = true, orSoftToken = false }: SigningOptions = {},
+    { isDue = true, orSoftToken = false, mustKnow = false }: SigningOptions = {},
   ): Draft<Values> {
     if (!isDue) return this;
     const otherwise = () => (orSoftToken ? this.injector.get(SigningSetUp).whereNeeded() : of('success'));
     return this.pass((values) =>
-      (functionCode ? this.injector.get(Signing).sign(functionCode, details(values)) : of('notAsked')).pipe(
+      (functionCode
+        ? this.injector.get(Signing).sign(functionCode, details(values), mustKnow)
+        : of('notAsked')
+      ).pipe(
         switchMap((signature) => (signature === 'notAsked' ? otherwise() : of(signature))),
         map((end) => {
           if (end === 'refused' || end === 'error')

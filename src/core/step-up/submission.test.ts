@@ -8,6 +8,7 @@ import { Profiles } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
+import { PHONE } from '#core/device/phone';
 import { AppUtils } from '#core/market/app-utils';
 import { SigningSetUp } from './signing-set-up';
 import { StepUp } from './step-up';
@@ -45,6 +46,7 @@ beforeEach(() => {
       { provide: StepUp, useValue: { begin: proof } },
       { provide: SigningSetUp, useValue: { whereNeeded: setUp } },
       { provide: BridgeService, useValue: phone },
+      { provide: PHONE, useValue: {} },
       { provide: Profiles, useValue: { renew: refreshed } },
       { provide: AppUtils, useValue: { notifyError: notice } },
     ],
@@ -101,6 +103,13 @@ it.each([
 it.each([
   ['the rule is not "Y"', of('N'), {}, undefined, 'done'],
   ['the rule is not to be had', throwError(() => 'no phone'), {}, undefined, 'done'],
+  [
+    'nobody knows whether one is wanted',
+    throwError(() => 'no answer'),
+    { mustKnow: true },
+    undefined,
+    'refused',
+  ],
   ['none is due', of('Y'), { isDue: false, orSoftToken: true }, undefined, 'done'],
   ['a soft token is set up', of('N'), { orSoftToken: true }, 'success', 'done'],
   ['its set-up is left', of('N'), { orSoftToken: true }, 'left', 'left'],

@@ -90,7 +90,9 @@ export class AccountApplications extends ApiBase {
     const draft = this.steps.given({ ids: idsOf(application), fields });
     const signed =
       form === 'Homeaddress'
-        ? draft.sign('demographic_update', ({ fields }) => prepareAddressPayload(fields, application.lists))
+        ? draft.sign('demographic_update', ({ fields }) => prepareAddressPayload(fields, application.lists), {
+            mustKnow: true,
+          })
         : draft;
     return signed.request(
       ({ ids, fields }) =>
