@@ -21,6 +21,7 @@ import { cashRefund } from './groups/cashRefund';
 import { certificateOfDeposit } from './groups/certificateOfDeposit';
 import { changeLanguage } from './groups/changeLanguage';
 import { chatMessages } from './groups/chatMessages';
+import { checkDeposit } from './groups/checkDeposit';
 import { cka } from './groups/cka';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
@@ -186,6 +187,7 @@ export const services = {
   ...cashRefund,
   ...changeLanguage,
   ...chatMessages,
+  ...checkDeposit,
   ...cka,
   ...copsOffers,
   ...corporateActions,

@@ -1,20 +1,18 @@
 /** What the bank is asked about cheques, and what it takes. */
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import type { EntryOf, Reply } from '#bank/calls';
+import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import type { ServiceReply } from '#core/calls/reply';
-import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
-import { LumoraController } from '#lumora/providers/lumora-controller';
-
-export interface Consents {
-  readonly customerConsentDetails: readonly {
-    readonly customerConsentType: string;
-    readonly consentGivenFlag: boolean;
-  }[];
-  /** What may still be deposited today. */
-  readonly aggregateLimit?: Decimal;
-}
+import { isSet, readBy } from '#core/calls/reply';
+import {
+  type Account,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  knownBy,
+} from '#core/stores/customer-profile';
 
 export interface Initiation {
   readonly accountId: string;
@@ -23,59 +21,55 @@ export interface Initiation {
   readonly depositToken: string;
 }
 
-interface Submitted extends ChequePictures {
-  readonly controlFlowId: string;
-  readonly depositToken: string;
-}
-
 export interface DepositedCheque {
   readonly accountName: string;
   readonly accountNumber: string;
-  readonly amount: Decimal;
-  readonly currencyCode: string;
-  readonly date: string;
-  readonly reference: string;
-  readonly isPending: boolean;
+  readonly currency: string;
+  readonly depositAmount?: BankAmount;
+  readonly depositDate?: string;
+  readonly referenceNo?: string;
+  readonly pendingFlag?: boolean;
 }
 
 @Injectable({ providedIn: 'root' })
-export class McdService {
-  private readonly controller = inject(LumoraController);
-
+export class McdService extends ApiBase {
   consents() {
-    return this.controller.postAlt<ServiceReply<Consents>>('checkDeposit', 'getCustomerConsentDetails', {
-      reqData: null,
-    });
+    return this.call('checkDeposit/getCustomerConsentDetails').pipe(
+      readBy(({ customerConsentDetails = [], aggregateLimit }) => ({
+        hasGivenKyc: customerConsentDetails.some(
+          ({ customerConsentType, consentGivenFlag }) =>
+            customerConsentType === 'KYC' && isSet(consentGivenFlag),
+        ),
+        aggregateLimit: readDecimal(aggregateLimit),
+      })),
+    );
   }
 
   newDepositAPICall(initiation: Initiation) {
-    return this.controller.postAlt<ServiceReply<{ readonly controlFlowId: string }>>(
-      'checkDeposit',
-      'InitiateMobileBankingCheckDeposit',
-      { reqData: { ...initiation, chequeDepositCount: 1 } },
-    );
+    return this.call('checkDeposit/InitiateMobileBankingCheckDeposit', {
+      body: { ...initiation, chequeDepositCount: 1 },
+    });
   }
 
-  submit(cheque: Submitted) {
-    return this.controller.post<ServiceReply<{ readonly referenceNo: string }>>(
-      'checkDeposit',
-      'submitCheckDeposit',
-      cheque,
-    );
+  submit(cheque: ChequePictures & Pick<Initiation, 'depositToken'>) {
+    return this.call('checkDeposit/submitCheckDeposit', { body: cheque });
   }
 
   history() {
-    return this.controller.post<ServiceReply<{ readonly deposits: readonly DepositedCheque[] }>>(
-      'checkDeposit',
-      'getCheckDepositHistory',
+    const profile = this.appStore.getCustomerProfile();
+    return this.call('checkDeposit/getCheckDepositHistory').pipe(
+      readBy(({ deposits = [] }) => deposits.map((one) => depositedIn(one, profile))),
     );
   }
 }
 
-export const hasGivenKyc = ({ customerConsentDetails }: Consents): boolean =>
-  customerConsentDetails.some(
-    ({ customerConsentType, consentGivenFlag }) => customerConsentType === 'KYC' && consentGivenFlag,
-  );
+function depositedIn(
+  { accountId, ...cheque }: EntryOf<Reply<'checkDeposit/getCheckDepositHistory'>['deposits']>,
+  profile: CustomerProfile | undefined,
+): DepositedCheque {
+  const { accountName, accountNumber, currency } = knownBy(profile, accountId);
+  return { ...cheque, accountName, accountNumber, currency };
+}
 
 interface Limits {
   readonly perDay: Decimal;

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, of } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
@@ -17,7 +17,6 @@ import {
   checkAgainstLimits,
   type DepositedCheque,
   findCategory,
-  hasGivenKyc,
   McdService,
 } from './cheques';
 import { text } from './texts';
@@ -44,7 +43,6 @@ interface Receipt {
 
 /** What the bank was told stays as it was, whatever the customer goes back and types. */
 interface Initiated {
-  readonly controlFlowId: string;
   readonly depositToken: string;
   readonly account: Account;
   readonly amount: Decimal;
@@ -67,6 +65,9 @@ interface Deposit {
   readonly hasTried?: boolean;
   readonly receipt?: Receipt;
 }
+
+/** Where the market names no limit. */
+const usualLimit = '200000' as Decimal;
 
 /** On this phone, the terms were accepted. */
 const LVQ_MCD_TC_ACCEPTED = 'LVQ_MCD_TC_ACCEPTED';
@@ -104,9 +105,9 @@ export class McdFdm extends LumoraProviderBase {
   findMcdLandingPage({ params: { accountId } }: Entry) {
     if (!this.rule('isCheckDepositPOCEnabled')) return of('MCD_ELIGIBILITY_ERROR' as const);
     return this.load(this.service.consents(), {
-      ok: (consents) => {
-        if (!hasGivenKyc(consents)) return 'MCD_ELIGIBILITY_ERROR';
-        this.appStore.addCustStore('Mcd_Aggregate_Limit', consents.aggregateLimit);
+      ok: ({ hasGivenKyc, aggregateLimit }) => {
+        if (!hasGivenKyc) return 'MCD_ELIGIBILITY_ERROR';
+        this.appStore.addCustStore('Mcd_Aggregate_Limit', aggregateLimit);
         const account = accountsForCheques(this.profile).find((one) => one.cloakedAccountNo === accountId);
         this.deposit.begin({ isEligible: true, account, isFromAccount: account !== undefined });
         if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
@@ -194,7 +195,7 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   private performAmountValidations(typed: string | undefined) {
-    const perDay = this.input.Txt_LimitAmountPerDay as Decimal;
+    const perDay = readDecimal(this.input.Txt_LimitAmountPerDay) ?? usualLimit;
     const aggregate = this.appStore.getCustStore('Mcd_Aggregate_Limit');
     const amount = this.appUtils.readTyped(typed) ?? ('0' as Decimal);
     return { outcome: checkAgainstLimits(amount, { perDay, aggregate }), limit: aggregate ?? perDay };
@@ -212,9 +213,9 @@ export class McdFdm extends LumoraProviderBase {
       depositToken,
     };
     return this.load(this.service.newDepositAPICall(initiation), {
-      ok: ({ controlFlowId }) => {
+      ok: () => {
         this.deposit.set({
-          initiated: { controlFlowId, depositToken, account, amount },
+          initiated: { depositToken, account, amount },
           pictures: undefined,
           hasTried: false,
         });
@@ -259,9 +260,10 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   submitDeposit() {
-    const { controlFlowId, depositToken } = this.deposit.need('initiated');
+    const { depositToken } = this.deposit.need('initiated');
+    const { frontImage, rearImage } = this.deposit.need('pictures');
     const plan = this.steps
-      .given({ controlFlowId, depositToken, ...this.deposit.need('pictures') })
+      .given({ depositToken, frontImage, rearImage })
       .request((cheque) => this.service.submit(cheque), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.deposit.state.order,
@@ -280,7 +282,7 @@ export class McdFdm extends LumoraProviderBase {
 
   findHistory() {
     return this.load(this.service.history(), {
-      ok: ({ deposits }) => {
+      ok: (deposits) => {
         this.past.begin({ deposits });
         return 'found';
       },
@@ -303,11 +305,11 @@ export class McdFdm extends LumoraProviderBase {
     return deposits
       .map((one) => ({
         title: accountLabel(one),
-        value: this.money(one.currencyCode, one.amount),
+        value: this.money(one.currency, one.depositAmount),
         note: [
-          dateUtils.getDateString(one.date, 'D MMM YYYY'),
-          one.reference,
-          one.isPending && this.list.Lbl_Pending,
+          one.depositDate && dateUtils.getDateString(one.depositDate, 'D MMM YYYY'),
+          one.referenceNo,
+          one.pendingFlag && this.list.Lbl_Pending,
         ]
           .filter(Boolean)
           .join(', '),

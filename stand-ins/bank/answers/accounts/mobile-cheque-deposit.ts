@@ -4,17 +4,16 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { chequeAllowance, checkCheque, depositCheque, depositedCheques } from '#stand-ins/bank/books/cheques';
 import type { Account } from '#stand-ins/bank/books/records';
-import { orders } from '#stand-ins/bank/orders';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
+import { remember } from '#stand-ins/bank/sessions';
 
 interface Announced {
   readonly account: Account;
   readonly amount: Big;
-  readonly depositToken: string;
 }
 
-const announced = orders<Announced>();
+/** By their tokens. */
+const announced = remember(() => new Map<unknown, Announced>());
 
 /** Cheques that go in by the design system's pages. */
 export const mobileChequeDeposit: Answers = {
@@ -43,25 +42,29 @@ export const mobileChequeDeposit: Answers = {
       if (accountType !== 'DEPOSIT' || chequeDepositCount !== 1 || typeof depositToken !== 'string')
         throw new Refusal('BAD_DEPOSIT', 'The bank takes one cheque at a time, into a deposit account.');
       const amount = checkCheque(call, depositAmount);
-      return { controlFlowId: announced.review(call, { account, amount, depositToken }) };
+      announced(call.session.visit).set(depositToken, { account, amount });
+      return {};
     },
-    'checkDeposit/submitCheckDeposit': (call) =>
-      announced.confirm(call, ({ depositToken, ...cheque }) => {
-        const { frontImage: front, rearImage: back } = call.body;
-        if (call.body['depositToken'] !== depositToken)
-          throw new Refusal('OTHER_CHEQUE', 'These pictures belong to another cheque.');
-        return { referenceNo: depositCheque(call, { ...cheque, front, back }) };
-      }),
+    'checkDeposit/submitCheckDeposit': (call) => {
+      const { depositToken, frontImage: front, rearImage: back } = call.body;
+      const waiting = announced(call.session.visit);
+      const cheque = waiting.get(depositToken);
+      if (!cheque)
+        throw new Refusal('NO_OPEN_ORDER', 'This cheque has been deposited already, or never announced.', {
+          status: 410,
+        });
+      const referenceNo = depositCheque(call, { ...cheque, front, back });
+      waiting.delete(depositToken);
+      return { referenceNo };
+    },
     'checkDeposit/getCheckDepositHistory': (call) => ({
       deposits: cashAccounts(call).flatMap((account) =>
         depositedCheques(call, account).map(({ amount, date, reference, isPending }) => ({
-          accountName: account.name,
-          accountNumber: masked(account),
-          amount: decimalText(amount, account.currency),
-          currencyCode: account.currency,
-          date,
-          reference,
-          isPending,
+          accountId: account.id,
+          depositAmount: decimalText(amount, account.currency),
+          depositDate: date,
+          referenceNo: reference,
+          pendingFlag: isPending,
         })),
       ),
     }),
