@@ -89,6 +89,7 @@ import { loanPayments } from './groups/loanPayments';
 import { maintenance } from './groups/maintenance';
 import { manageNPSS, manageNPSSForms } from './groups/manageNPSS';
 import { mcd } from './groups/mcd';
+import { me2me } from './groups/me2me';
 import { mfaSignOn, mfaSmsHst } from './groups/mfaSignOn';
 import { mmf } from './groups/mmf';
 import { moneyLock } from './groups/moneyLock';
@@ -246,6 +247,7 @@ export const services = {
   ...loanPayments,
   ...maintenance,
   ...manageNPSS,
+  ...me2me,
   ...mfaSignOn,
   ...mfaSmsHst,
   ...mmf,

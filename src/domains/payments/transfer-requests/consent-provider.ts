@@ -1,25 +1,14 @@
+import { inject } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import type { ServiceReply } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
+import { type Consent, OwnAccountTransfers } from './own-account-transfers';
 import { type Bank, hasAccountIn, type OwnAccount } from './own-accounts';
 import { OwnAccountsProvider } from './own-accounts-provider';
 import { consentText } from './texts';
-
-interface Consent {
-  readonly consentId: string;
-  /** Who may take the money. */
-  readonly creditorDetails: Bank;
-  readonly account: OwnAccount;
-}
-
-interface Consents {
-  readonly me2meList: readonly Consent[];
-  /** Those that have no consent yet, and the accounts that one can be given for. */
-  readonly banks: readonly Bank[];
-  readonly accounts: readonly OwnAccount[];
-}
 
 interface Road {
   readonly me2meList: readonly Consent[];
@@ -28,6 +17,7 @@ interface Road {
 
 /** Lets other banks take money from the customer's accounts here. */
 export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
+  private readonly transfers = inject(OwnAccountTransfers);
   private readonly text = this.texts(consentText);
   private readonly road = this.flow((): Road => ({ me2meList: [] }));
 
@@ -40,7 +30,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
     const currency = this.appUtils.getLocalCurrency();
     if (!hasAccountIn(currency, this.profile, categories.deposits, categories.investments))
       return 'DL_ME2ME_CONSENT_INELIGIBLE' as const;
-    return this.load(this.lumoraController.post<ServiceReply<Consents>>('me2me', 'consents'), {
+    return this.load(this.transfers.consents(), {
       ok: ({ me2meList, banks, accounts }) => {
         this.road.begin({ me2meList });
         this.choice.begin({ banks, accounts });
@@ -78,19 +68,19 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
 
   give() {
     const { bankName, bankCode } = this.choice.need('bank');
-    const request = { bankCode, accountId: this.choice.need('account').accountId };
-    return this.change('giveConsent', request, fillIn(this.text.Txt_Given, { bank: bankName }));
+    const consent = this.transfers.giveConsent(bankCode, this.choice.need('account').accountId);
+    return this.change(consent, fillIn(this.text.Txt_Given, { bank: bankName }), 'me2meConsent');
   }
 
   end() {
     const { consentId, creditorDetails } = this.road.need('chosen');
     const told = fillIn(this.text.Txt_Ended, { bank: creditorDetails.bankName });
-    return this.change('endConsent', { consentId }, told);
+    return this.change(this.transfers.endConsent(consentId), told);
   }
 
-  private change(service: 'giveConsent' | 'endConsent', request: object, told: string) {
-    return this.send(this.lumoraController.post<ServiceReply>('me2me', service, request), {
-      stepUp: service === 'giveConsent' ? 'me2meConsent' : undefined,
+  private change(request: Observable<ServiceReply | null>, told: string, stepUp?: string) {
+    return this.send(request, {
+      stepUp,
       ok: () => {
         this.toast(told, { variation: 'positive' });
         return 'changed';

@@ -43,9 +43,10 @@ export const hasAccountIn = (
     .flatMap((category) => accountsIn(profile, category))
     .some(({ balInfo }) => balInfo?.[0]?.balanceCurrency === currency);
 
+/** A bound that the bank hasn't told is none. */
 export interface AmountRules {
-  readonly minAmount: Decimal;
-  readonly maxAmount: Decimal;
+  readonly minAmount?: Decimal;
+  readonly maxAmount?: Decimal;
 }
 
 /** Which bound speaks against what was typed, if any. Nothing typed, and zero, are no mistake yet. */
@@ -56,6 +57,6 @@ export function boundPassed(
 ): 'minAmount' | 'maxAmount' | undefined {
   if (!typed) return undefined;
   const figure = new Big(amount ?? -1);
-  if (figure.gt(maxAmount)) return 'maxAmount';
-  return !figure.eq(0) && figure.lt(minAmount) ? 'minAmount' : undefined;
+  if (maxAmount && figure.gt(maxAmount)) return 'maxAmount';
+  return minAmount && !figure.eq(0) && figure.lt(minAmount) ? 'minAmount' : undefined;
 }

@@ -1,33 +1,18 @@
-import { type Heard, lookUp } from '#base/words';
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { combineLatest, map } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
+import { lookUp } from '#base/words';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
-import { type AmountRules, type Bank, boundPassed, hasAccountIn, type OwnAccount } from './own-accounts';
+import { type OtherBank, OwnAccountTransfers, type Receipt } from './own-account-transfers';
+import { type AmountRules, boundPassed, hasAccountIn } from './own-accounts';
 import { OwnAccountsProvider } from './own-accounts-provider';
-import { requestText } from './texts';
-
-interface OtherBank extends Bank {
-  /** It sends money without asking the customer. */
-  readonly hasPermanentConsent: boolean;
-}
-
-interface Options extends AmountRules {
-  readonly banks: readonly OtherBank[];
-  readonly accounts: readonly OwnAccount[];
-}
-
-interface Receipt {
-  readonly reference?: string;
-  readonly status?: Heard<'COMPLETED' | 'PENDING'>;
-}
+import { amountText, requestText } from './texts';
 
 interface Request {
   readonly order: Submission<Receipt>;
@@ -45,7 +30,9 @@ const ME2M2_INTRO_CLICKED = 'ME2M2_INTRO_CLICKED';
 /** Asks for money from the customer's own account at another bank. */
 export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   private readonly storage = inject(StorageService);
+  private readonly transfers = inject(OwnAccountTransfers);
   private readonly text = this.texts(requestText);
+  private readonly bounds = this.texts(amountText);
   private readonly road = this.flow((scope): Request => ({
     order: new Submission(scope),
     perpetualFlag: false,
@@ -64,8 +51,8 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     if (!hasAccountIn(currency, this.profile, deposits, investments, cards))
       return 'DL_ME2ME_REQUEST_INELIGIBLE' as const;
     if (!this.storage.getItemLocalStorage(ME2M2_INTRO_CLICKED)) return 'DL_ME2ME_REQUEST_PAGE100' as const;
-    return this.load(this.lumoraController.post<ServiceReply<Options>>('me2me', 'requestOptions'), {
-      ok: ({ banks, accounts, ...rules }) => {
+    return this.load(this.transfers.requestOptions(), {
+      ok: ({ banks, accounts, rules }) => {
         if (accounts.length === 0) return 'DL_ME2ME_REQUEST_INELIGIBLE';
         this.road.begin({ rules });
         this.choice.begin({ banks, accounts });
@@ -87,17 +74,18 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   amountField() {
     return this.road.live(({ rules, typed }) => {
       if (!rules) return undefined;
+      const { minAmount, maxAmount } = rules;
       const currency = this.appUtils.getLocalCurrency();
-      const [minimum, maximum] = [this.money(rules.minAmount), this.money(rules.maxAmount)];
+      const [minimum, maximum] = [this.money(minAmount), this.money(maxAmount)];
       const errors = {
-        minAmount: fillIn(this.text.Txt_InstantPay300_minAmtError, { amount: minimum }),
-        maxAmount: fillIn(this.text.Txt_InstantPay300_maxAmtError, { amount: maximum }),
+        minAmount: fillIn(this.bounds.Txt_InstantPay300_minAmtError, { amount: minimum }),
+        maxAmount: fillIn(this.bounds.Txt_InstantPay300_maxAmtError, { amount: maximum }),
       };
       const bound = boundPassed(typed, this.appUtils.readTyped(typed), rules);
       return fieldView({
         value: typed,
         currency,
-        hint: fillIn(this.text.Txt_Range, { minimum, maximum }),
+        hint: minAmount && maxAmount ? fillIn(this.text.Txt_Range, { minimum, maximum }) : undefined,
         error: bound && errors[bound],
       });
     });
@@ -135,23 +123,13 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   }
 
   submit() {
-    const plan = this.steps
-      .given({
-        bankCode: this.choice.need('bank').bankCode,
-        accountId: this.choice.need('account').accountId,
-        amount: this.road.need('amount'),
-        perpetualFlag: this.road.state.perpetualFlag,
-      })
-      .stepUp('me2meRequest')
-      .ask((request) =>
-        this.lumoraController.post<ServiceReply<{ controlFlowId: string }>>('me2me', 'review', request),
-      )
-      .request(
-        ({ controlFlowId }) =>
-          this.lumoraController.post<ServiceReply<Receipt>>('me2me', 'request', { controlFlowId }),
-        { whereToLook: 'accounts' },
-      );
-    return this.send(plan, {
+    const wish = {
+      bankCode: this.choice.need('bank').bankCode,
+      accountId: this.choice.need('account').accountId,
+      amount: this.road.need('amount'),
+      perpetualFlag: this.road.state.perpetualFlag,
+    };
+    return this.send(this.transfers.request(wish), {
       once: this.road.state.order,
       ok: (receipt) => {
         this.road.set({ receipt });
@@ -168,7 +146,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     });
   }
 
-  private money(amount: Decimal): string {
+  private money(amount: Decimal | undefined): string {
     return this.appUtils.formatCurrencyHelper(this.appUtils.getLocalCurrency(), amount);
   }
 }

@@ -7,7 +7,6 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { orders } from '#stand-ins/bank/orders';
-import { accountView } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -45,7 +44,12 @@ const limits = ({ market }: Call) => ({
   maxAmount: String(mostFromOtherBanks(market)),
 });
 
-const bankView = ({ name, code }: Bank) => ({ bankName: name, bankCode: code });
+const bankView = ({ name, code }: Bank) => ({
+  beneficiaryBankName: name,
+  beneficiaryBankCodes: [{ beneficiaryBankCode: code }],
+});
+
+const accountView = ({ id }: Account) => ({ accountId: id });
 
 /** Money between the customer's accounts here and his own at other banks. */
 export const transferRequests: Answers = {
@@ -70,21 +74,21 @@ export const transferRequests: Answers = {
       ...limits(call),
       banks: localBanks.map((bank) => ({
         ...bankView(bank),
-        hasPermanentConsent: senders(call.customer).has(bank),
+        perpetualFlag: senders(call.customer).has(bank),
       })),
       accounts: destinations(call).map(accountView),
     }),
     'me2me/review': (call) => {
       const { body, market } = call;
-      const amount = amountOf(body['amount'], market.currency);
+      const amount = amountOf(body.amount, market.currency);
       const { minAmount, maxAmount } = limits(call);
       if (amount.lt(minAmount) || amount.gt(maxAmount))
         throw new Refusal('BAD_AMOUNT', 'No such amount can be requested.');
       const order = {
         amount,
-        bank: bankWithCode(body['bankCode'], localBanks),
-        account: oneOf(destinations(call), body['accountId']),
-        isPermanent: body['perpetualFlag'] === true,
+        bank: bankWithCode(body.bankCode, localBanks),
+        account: oneOf(destinations(call), body.accountId),
+        isPermanent: body.perpetualFlag === true,
       };
       return { controlFlowId: requests.review(call, order) };
     },
@@ -104,16 +108,16 @@ export const transferRequests: Answers = {
       return {
         me2meList: given.map(({ consentId, bank, account }) => ({
           consentId,
-          creditorDetails: bankView(bank),
-          account: accountView(account),
+          creditorDetails: { bankName: bank.name, bankCode: bank.code },
+          ...accountView(account),
         })),
         banks: localBanks.filter((bank) => !given.some((consent) => consent.bank === bank)).map(bankView),
         accounts: cashAccounts(call).map(accountView),
       };
     },
     'me2me/giveConsent': protect('authentication/me2meConsent', (call) => {
-      const bank = bankWithCode(call.body['bankCode'], localBanks);
-      const account = oneOf(cashAccounts(call), call.body['accountId']);
+      const bank = bankWithCode(call.body.bankCode, localBanks);
+      const account = oneOf(cashAccounts(call), call.body.accountId);
       const given = consentsOf(call.customer);
       if (given.some((consent) => consent.bank === bank))
         throw new Refusal('HAS_CONSENT', 'This bank has your consent already.');
@@ -122,7 +126,7 @@ export const transferRequests: Answers = {
     }),
     'me2me/endConsent': ({ customer, body }) => {
       const given = consentsOf(customer);
-      const place = given.findIndex(({ consentId }) => consentId === body['consentId']);
+      const place = given.findIndex(({ consentId }) => consentId === body.consentId);
       if (place < 0) throw notYours();
       given.splice(place, 1);
       return {};
