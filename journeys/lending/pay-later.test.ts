@@ -29,7 +29,7 @@ import {
 } from '../support/journey';
 
 /** What the console says of the trouble on the way. */
-const known = /no answer|ERR_INVALID_HTTP_RESPONSE|WRONG_TOKEN|REFUSED|INSUFFICIENT_FUNDS/;
+const known = /no answer|ERR_INVALID_HTTP_RESPONSE|REFUSED|INSUFFICIENT_FUNDS/;
 
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;

@@ -11,6 +11,8 @@ import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
+import { BNPL } from './groups/BNPL';
+import { bnplServicing } from './groups/bnplServicing';
 import { budgets } from './groups/budgets';
 import { bundleAccountOpening } from './groups/bundleAccountOpening';
 import { cardControls } from './groups/cardControls';
@@ -52,6 +54,7 @@ import { externalDomestic } from './groups/externalDomestic';
 import { faceid } from './groups/faceid';
 import { FCOApplicationValidation } from './groups/FCOApplicationValidation';
 import { fetchEncryptedCardNum } from './groups/fetchEncryptedCardNum';
+import { flashDigitalCard } from './groups/flashDigitalCard';
 import { fraudAnalysis } from './groups/fraudAnalysis';
 import { fraudSignals } from './groups/fraudSignals';
 import { fpsAddressing, fpsAddressingForms } from './groups/fpsAddressing';
@@ -180,6 +183,8 @@ export const services = {
   ...applicationRetrieval,
   ...balanceTransfer,
   ...blikCode,
+  ...BNPL,
+  ...bnplServicing,
   ...budgets,
   ...bundleAccountOpening,
   ...cardControls,
@@ -211,6 +216,7 @@ export const services = {
   ...etfScreener,
   ...externalDomestic,
   ...FCOApplicationValidation,
+  ...flashDigitalCard,
   ...fraudAnalysis,
   ...fraudSignals,
   ...fpsAddressing,

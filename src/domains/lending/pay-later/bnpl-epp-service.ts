@@ -1,48 +1,39 @@
-import type { Heard } from '#base/words';
 import { inject, Injectable } from '@angular/core';
 import { finalize, map, type Observable } from 'rxjs';
-import { LoansApi } from '#business/api/loans-api';
+import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import { LumoraController } from '#lumora/providers/lumora-controller';
+import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
+import { LoansApi } from '#business/api/loans-api';
+import { entriesIn, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 
-interface Tenor {
-  /** Months. */
-  readonly eligibleTenor: string;
-}
+/** Months. */
+type Tenor = string;
 
 export interface TransactionDetail {
   readonly loanReferenceNumber: string;
   readonly merchantName: string;
-  readonly transactionDate: Day;
-  readonly currencyCode: string;
-  readonly transactionAmount: Decimal;
-  readonly loanProcessingFeeAmount: Decimal;
+  readonly transactionDate?: Day;
+  readonly currencyCode?: string;
+  readonly transactionAmount?: UnreadAmount;
+  readonly loanProcessingFeeAmount?: UnreadAmount;
   readonly loanTenor: number;
   readonly remainingDueAmount: Decimal;
   readonly overdueAmount: Decimal;
   readonly nextDueDate?: Day;
-  readonly nextDueAmount?: Decimal;
+  readonly nextDueAmount?: UnreadAmount;
   readonly eligibleTenorList: readonly Tenor[];
 }
 
 export interface Purchases {
   /** Instalments of the next purchases, and how many they can be. */
-  readonly loanTenor: number;
+  readonly loanTenor?: number;
   readonly accountTenorList: readonly Tenor[];
   /** The latest first. */
   readonly purchases: readonly TransactionDetail[];
 }
 
-export interface Instalment {
-  readonly dueDate: Day;
-  readonly instalmentAmount: Decimal;
-  /** What of it is not paid yet. */
-  readonly openAmount: Decimal;
-  readonly status: Heard<'PAID' | 'OVERDUE' | 'DUE'>;
-}
-
+export type Instalment = EntryOf<Reply<'BNPL/repayment_schedules'>>;
 export type PaymentOption = 'PAYMENT_FULL' | 'PAYMENT_OVERDUE';
 
 export interface PlanReview {
@@ -50,7 +41,7 @@ export interface PlanReview {
   readonly loanTenor: number;
   /** Of a purchase; a plan for the next ones has no days yet. */
   readonly nextDueDate?: Day;
-  readonly nextDueAmount?: Decimal;
+  readonly nextDueAmount?: UnreadAmount;
   readonly lastDueDate?: Day;
 }
 
@@ -61,21 +52,34 @@ export interface PaymentReview {
 }
 
 /** The next plan in length that is not the present one. */
-export function eligibleTenorOf({ eligibleTenorList, loanTenor }: TransactionDetail): string | undefined {
-  const others = eligibleTenorList
-    .map((one) => one.eligibleTenor)
-    .filter((tenor) => Number(tenor) !== loanTenor);
-  return others.sort((one, other) => Number(one) - Number(other))[0];
-}
+export const eligibleTenorOf = ({
+  eligibleTenorList,
+  loanTenor,
+}: Pick<TransactionDetail, 'eligibleTenorList' | 'loanTenor'>): Tenor | undefined =>
+  eligibleTenorList
+    .filter((tenor) => Number(tenor) !== loanTenor)
+    .sort((one, other) => Number(one) - Number(other))[0];
 
 /** The bank's services for what was bought with the card. */
 @Injectable({ providedIn: 'root' })
-export class BnplEppService {
-  private readonly controller = inject(LumoraController);
+export class BnplEppService extends ApiBase {
   private readonly loans = inject(LoansApi);
 
   getPurchases(accountId: string) {
-    return this.post<Purchases>('purchases', accountId);
+    return this.call('BNPL/purchases', { uri: [accountId] }).pipe(
+      readBy(({ loanTenor, accountTenorList, purchases }): Purchases => ({
+        loanTenor: numberIn(loanTenor),
+        accountTenorList: tenorsIn(accountTenorList),
+        purchases: having('loanReferenceNumber', purchases).map((one) => ({
+          ...one,
+          merchantName: one.merchantName ?? '',
+          loanTenor: numberIn(one.loanTenor) ?? 0,
+          remainingDueAmount: readDecimal(one.remainingDueAmount) ?? nothing,
+          overdueAmount: readDecimal(one.overdueAmount) ?? nothing,
+          eligibleTenorList: tenorsIn(one.eligibleTenorList),
+        })),
+      })),
+    );
   }
 
   /** One request for all who ask, until something is paid or changed. Nothing where the bank doesn't say. */
@@ -83,34 +87,32 @@ export class BnplEppService {
     accountId: string,
     loanReferenceNumber: string,
   ): Observable<readonly Instalment[] | null> {
-    const reqParam = { uriParam: [accountId, loanReferenceNumber] };
     return this.loans.kept('repaymentSchedules', loanReferenceNumber, () =>
-      this.controller
-        .postAlt<ServiceReply<readonly Instalment[]>>('BNPL', 'repayment_schedules', {
-          reqData: {},
-          reqParam,
-        })
-        .pipe(map(rsData)),
+      this.call('BNPL/repayment_schedules', { uri: [accountId, loanReferenceNumber] }).pipe(
+        map(rsData),
+        map((schedule) => entriesIn(schedule)),
+      ),
     );
   }
 
   /** The plan of one purchase, or that of the account's next ones. */
   paymentPlanChangePreprocessAPI(
     accountId: string,
-    change: {
-      readonly tenorUpdateCategory: 'TRANSACTION' | 'ACCOUNT';
-      readonly transactionIdentifier?: string;
-      readonly requestedTenorUpdate: string;
-    },
+    change: Request<'BNPL/payment_plan_change_preprocess'>['body'],
   ) {
-    return this.post<PlanReview>('payment_plan_change_preprocess', accountId, change);
+    return this.call('BNPL/payment_plan_change_preprocess', { uri: [accountId], body: change }).pipe(
+      readBy(({ controlFlowId, loanTenor, ...days }): PlanReview => ({
+        ...days,
+        controlFlowId: needed(controlFlowId),
+        loanTenor: numberIn(loanTenor) ?? Number(change.requestedTenorUpdate),
+      })),
+    );
   }
 
   paymentPlanChangeConfirmationAPI(controlFlowId: string, loanReferenceNumber?: string) {
-    const request = this.controller.post<ServiceReply<object>>('BNPL', 'payment_plan_change_confirmation', {
-      controlFlowId,
-    });
-    return request.pipe(finalize(() => this.dropSchedule(loanReferenceNumber)));
+    return this.call('BNPL/payment_plan_change_confirmation', { body: { controlFlowId } }).pipe(
+      finalize(() => this.dropSchedule(loanReferenceNumber)),
+    );
   }
 
   adhocPaymentPreprocessAPI(
@@ -121,23 +123,28 @@ export class BnplEppService {
       readonly paymentOption: PaymentOption;
     },
   ) {
-    return this.post<PaymentReview>('payment_preprocess', accountId, payment);
+    return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
+      readBy(({ controlFlowId, paymentAmount, payer }): PaymentReview => ({
+        controlFlowId: needed(controlFlowId),
+        paymentAmount: readDecimal(paymentAmount) ?? payment.paymentAmount,
+        payer,
+      })),
+    );
   }
 
   adhocPaymentConfirmationAPI(controlFlowId: string, loanReferenceNumber: string) {
-    return this.controller
-      .post<ServiceReply<{ readonly referenceNumber: string }>>('BNPL', 'payment_confirmation', {
-        controlFlowId,
-      })
-      .pipe(finalize(() => this.dropSchedule(loanReferenceNumber)));
+    return this.call('BNPL/payment_confirmation', { body: { controlFlowId } }).pipe(
+      finalize(() => this.dropSchedule(loanReferenceNumber)),
+    );
   }
 
   /** After a lost answer, too: only the bank knows then how things stand. */
   private dropSchedule(loanReferenceNumber?: string): void {
     if (loanReferenceNumber) this.loans.clear('repaymentSchedules', loanReferenceNumber);
   }
-
-  private post<Data>(service: string, accountId: string, body: object = {}) {
-    return this.controller.post<ServiceReply<Data>>('BNPL', service, body, { uriParam: [accountId] });
-  }
 }
+
+const nothing = '0' as Decimal;
+
+const tenorsIn = (list: Reply<'BNPL/purchases'>['accountTenorList'] = []): readonly Tenor[] =>
+  having('eligibleTenor', list).map(({ eligibleTenor }) => eligibleTenor);

@@ -1,11 +1,12 @@
+import { Injectable } from '@angular/core';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { perSession } from '#base/session';
 import type { Heard } from '#base/words';
-import { inject, Injectable } from '@angular/core';
-import { EMPTY, map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import { AppStore } from '#core/stores/app-store';
-import { accountsIn, categories } from '#core/stores/customer-profile';
-import { LumoraController } from '#lumora/providers/lumora-controller';
+import { ApiBase } from '#business/api/api-base';
+import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
+import { accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -24,16 +25,16 @@ export interface BsbAccountDetails {
   readonly accountId: string;
   /** Masked. */
   readonly accountNumber: string;
-  readonly accountStatus: Heard<'NOT_VERIFIED' | 'PENDING_CONSENT' | 'VERIFIED'>;
+  readonly accountStatus?: Heard<'NOT_VERIFIED' | 'PENDING_CONSENT' | 'VERIFIED'>;
   /** The customer has taken the card into use. */
   readonly digitallySeenFlag: boolean;
   readonly billingCurrencyCode: string;
   /** Instalments of the next purchases. */
-  readonly loanTenor: number;
-  readonly loanProcessingFeeAmount: Decimal;
-  readonly availableAmount: Decimal;
-  readonly outstandingAmount: Decimal;
-  readonly overdueAmount: Decimal;
+  readonly loanTenor?: number;
+  readonly loanProcessingFeeAmount?: Decimal;
+  readonly availableAmount?: Decimal;
+  readonly outstandingAmount?: Decimal;
+  readonly overdueAmount?: Decimal;
   /** Pays the instalments. */
   readonly directDebitAccount?: DebitAccount;
   /** Is to take its place once the customer has the code. */
@@ -51,70 +52,91 @@ export const ACCOUNT_NUMBER_REGEXP = /^\d{6,11}$/;
 export const ACCOUNT_NUMBER_MAXLENGTH = 11;
 export const VERIFY_CODE_REGEXP = /^\d{6}$/;
 export const VERIFY_CODE_MAXLENGTH = 6;
+/** So often the customer may leave something in the field that can be no code. */
+export const VERIFY_MAX_TIME = 3;
 
 /** The bank's services for the pay-later card. What changes something is sent by the provider. */
 @Injectable({ providedIn: 'root' })
-export class BnplService {
-  private readonly controller = inject(LumoraController);
-  private readonly store = inject(AppStore);
+export class BnplService extends ApiBase {
+  /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
+  private readonly seen = perSession(() => new Set<string>());
 
   /** The one of his cards that the customer has come to, else the first. */
   get managedCard(): string | undefined {
-    const cards = accountsIn(this.store.getCustomerProfile(), categories.loans)
+    const cards = accountsIn(this.appStore.getCustomerProfile(), categories.loans)
       .filter(({ productType }) => productType === 'BNPL')
       .map(({ cloakedAccountNo }) => cloakedAccountNo);
-    return cards.find((card) => card === this.store.getCustStore('BNPL_CARDID')) ?? cards[0];
+    return cards.find((card) => card === this.appStore.getCustStore('BNPL_CARDID')) ?? cards[0];
   }
 
   getAccountDetails(accountId: string) {
-    return this.controller.post<ServiceReply<BsbAccountDetails>>('bnplServicing', 'accountDetails', {
-      accountId,
-    });
+    return this.call('bnplServicing/accountDetails', { body: { accountId } }).pipe(
+      readBy((told): BsbAccountDetails => {
+        const { accountNumber, currency } = knownBy(this.appStore.getCustomerProfile(), accountId);
+        const { controlFlowId, directDebitAccount, newDirectDebitAccount } = told;
+        return {
+          accountId,
+          accountNumber,
+          accountStatus: told.accountStatus,
+          digitallySeenFlag: isSet(told.digitallySeenFlag) || this.seen().has(accountId),
+          billingCurrencyCode: told.billingCurrencyCode ?? currency,
+          loanTenor: numberIn(told.loanTenor),
+          loanProcessingFeeAmount: readDecimal(told.loanProcessingFeeAmount),
+          availableAmount: readDecimal(told.availableAmount),
+          outstandingAmount: readDecimal(told.outstandingAmount),
+          overdueAmount: readDecimal(told.overdueAmount),
+          directDebitAccount: directDebitAccount && debitIn(directDebitAccount),
+          connection: controlFlowId ? { controlFlowId, ...debitIn(newDirectDebitAccount) } : undefined,
+        };
+      }),
+    );
   }
 
   /** No answer while the code is not whole. */
-  getBankNameForBsbCode(bankCode: string): Observable<string> {
+  getBankNameForBsbCode(bankCode: string): Observable<string | undefined> {
     if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return EMPTY;
-    return this.controller
-      .post<ServiceReply<{ readonly bankName: string }>>('bnplServicing', 'getBankDetailsForBNPL', null, {
-        queryParam: { bankCode },
-      })
-      .pipe(
-        map(rsData),
-        map(({ bankName }) => bankName),
-      );
+    return this.call('bnplServicing/getBankDetailsForBNPL', { query: { bankCode } }).pipe(
+      map(rsData),
+      map(({ bankName }) => bankName),
+    );
   }
 
   /** Marks the card as in use. */
   updateDigitallySeenCard(cardId: string) {
-    return this.controller.postAlt(
-      'flashDigitalCard',
-      'UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest',
-      { reqData: { card: [{ cardId }] } },
+    return this.call('flashDigitalCard/UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest', {
+      body: { card: [{ cardId }] },
+    }).pipe(
+      tap((reply) => {
+        if (reply?.rs?.success) this.seen().add(cardId);
+      }),
     );
   }
 
   /** Without a `controlFlowId` the account is known to be the customer's, and connected. */
   pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
-    const reqData = { accountId, categoryIdentifier: 'BNPL', directDebitAccount };
-    return this.controller.postAlt<ServiceReply<{ readonly controlFlowId?: string }>>(
-      'bnplServicing',
-      'pennyTransfer',
-      { reqData },
-    );
+    return this.call('bnplServicing/pennyTransfer', {
+      body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },
+    });
   }
 
   verifyTransatctionToken(transactionAuthenticationToken: string, controlFlowId: string) {
-    return this.controller.postAlt('bnplServicing', 'verifyTransactionToken', {
-      reqData: { transactionAuthenticationToken, controlFlowId },
+    return this.call('bnplServicing/verifyTransactionToken', {
+      body: { transactionAuthenticationToken, controlFlowId },
     });
   }
 
   blockCardAPICall(cardId: string) {
-    return this.controller.postAlt<
-      ServiceReply<{ readonly newCard?: { readonly displayCardNumber: string } }>
-    >('manageCard', 'reportLostReplace', {
-      reqData: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
-    });
+    return this.requestWithoutRow<{ readonly newCard?: { readonly displayCardNumber: string } }>(
+      'manageCard',
+      'reportLostReplace',
+      { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
+    );
   }
 }
+
+type Debit = NonNullable<Reply<'bnplServicing/accountDetails'>['directDebitAccount']>;
+
+const debitIn = ({ bankName = '', accountNumber = '' }: Debit = {}): DebitAccount => ({
+  bankName,
+  accountNumber,
+});

@@ -15,8 +15,9 @@ import {
   type BsbAccountDetails,
   type DebitAccount,
   VERIFY_CODE_REGEXP,
+  VERIFY_MAX_TIME,
 } from './bnpl-service';
-import { cardText } from './texts';
+import { accountText, cardText } from './texts';
 
 interface Manage {
   readonly bsbAccountDetails?: BsbAccountDetails;
@@ -29,6 +30,8 @@ interface Manage {
   readonly branchError?: string;
   readonly inputAccNo?: string;
   readonly inputReferNo?: string;
+  /** How often he has left something there that can be no code. */
+  readonly verifyfailedTimes: number;
   readonly connected?: DebitAccount;
 }
 
@@ -40,7 +43,8 @@ export class BnplManageFdm extends LumoraProviderBase {
   private readonly prints = inject(CardPrintService);
   private readonly wallet = inject(PhoneWallet);
   private readonly text = this.texts(cardText);
-  private readonly road = this.flow((): Manage => ({}));
+  private readonly accountText = this.texts(accountText);
+  private readonly road = this.flow((): Manage => ({ verifyfailedTimes: 0 }));
 
   hasAccount = () => this.road.has('bsbAccountDetails');
   isReplaced = () => this.road.has('newCardNumber');
@@ -57,7 +61,7 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.load(this.bnpl.getAccountDetails(cardId), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails });
-        return ['NOT_VERIFIED', 'PENDING_CONSENT'].includes(bsbAccountDetails.accountStatus)
+        return ['NOT_VERIFIED', 'PENDING_CONSENT'].includes(bsbAccountDetails.accountStatus ?? '')
           ? 'BnplNonActive'
           : 'BnplActive';
       },
@@ -72,7 +76,7 @@ export class BnplManageFdm extends LumoraProviderBase {
       if (!account) return undefined;
       const { Lbl_CardNumber, Lbl_SecurityCode } = this.text;
       return [
-        { title: Lbl_CardNumber, value: print?.accountnoplain ?? account.accountNumber },
+        { title: Lbl_CardNumber, value: print?.accountnoplain ?? this.masked(account) },
         ...(print?.securityCode ? [{ title: Lbl_SecurityCode, value: print.securityCode }] : []),
       ];
     });
@@ -84,10 +88,10 @@ export class BnplManageFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_Available, value: this.money(availableAmount) },
       { title: this.text.Lbl_Owed, value: this.money(outstandingAmount) },
-      ...(new Big(overdueAmount).gt(0)
+      ...(new Big(overdueAmount ?? 0).gt(0)
         ? [{ title: this.text.Lbl_Overdue, value: this.money(overdueAmount), note: this.text.Txt_Overdue }]
         : []),
-      this.paymentFreq(),
+      ...this.paymentFreq(),
       ...(directDebitAccount ? [{ title: this.text.Lbl_RepaidFrom, value: nameOf(directDebitAccount) }] : []),
       ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
     ];
@@ -158,17 +162,19 @@ export class BnplManageFdm extends LumoraProviderBase {
   // A new card
 
   setUpRows() {
-    const { accountNumber, connection } = this.road.need('bsbAccountDetails');
+    const account = this.road.need('bsbAccountDetails');
+    const { connection } = account;
     return [
-      { title: this.text.Lbl_Card, value: `${this.text.Lbl_Dashboard_Quorvin} ${accountNumber}` },
-      this.paymentFreq(),
+      { title: this.text.Lbl_Card, value: `${this.text.Lbl_Dashboard_Quorvin} ${this.masked(account)}` },
+      ...this.paymentFreq(),
       ...(connection ? [{ title: this.text.Lbl_ToBeVerified, value: nameOf(connection) }] : []),
     ];
   }
 
   setUpWarnMsg() {
     const { loanProcessingFeeAmount } = this.road.need('bsbAccountDetails');
-    return fillIn(this.text.Lbl_SetUp_Bnpl_WarnMsg, { amount: this.money(loanProcessingFeeAmount) });
+    if (!loanProcessingFeeAmount) return undefined;
+    return fillIn(this.accountText.Lbl_SetUp_Bnpl_WarnMsg, { amount: this.money(loanProcessingFeeAmount) });
   }
 
   /** He may have bought things with it before the account that repays them was closed. */
@@ -241,17 +247,27 @@ export class BnplManageFdm extends LumoraProviderBase {
     return this.send(this.bnpl.pennyTransfer(this.road.need('bsbAccountDetails').accountId, account), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ controlFlowId }) => {
-        if (controlFlowId) return 'success';
-        this.road.set({ connected: { bankName, accountNumber: `••••${accountNumber.slice(-4)}` } });
-        return 'passVerification';
+        const debit = { bankName, accountNumber: this.masked({ accountNumber }) };
+        if (!controlFlowId) {
+          this.road.set({ connected: debit });
+          return 'passVerification';
+        }
+        const bsbAccountDetails = {
+          ...this.road.need('bsbAccountDetails'),
+          connection: { controlFlowId, ...debit },
+        };
+        this.road.set({ bsbAccountDetails, inputReferNo: undefined, verifyfailedTimes: 0 });
+        return 'success';
       },
       failed: (why) =>
         why.customCode === 'maximumAttemptsLimitExceeded' ? why.customCode : refused(why, this.text),
     });
   }
 
-  /** Also from the dashboard, days later. */
+  /** Also from the dashboard, days later, where only the bank knows the account. */
   verifyClickFromDB(entry: Entry) {
+    if (!entry.params['cloakedAccountNo'] && this.road.state.bsbAccountDetails?.connection)
+      return of('success' as const);
     return this.checkBnplManage(entry).pipe(
       map(() => (this.road.state.bsbAccountDetails?.connection ? 'success' : 'error')),
     );
@@ -263,27 +279,47 @@ export class BnplManageFdm extends LumoraProviderBase {
   }
 
   referenceField = () =>
-    this.road.live(({ inputReferNo: value }) => fieldView({ value, hint: this.text.Txt_Reference }));
+    this.road.live(({ inputReferNo: value, verifyfailedTimes }) => {
+      const { Txt_Reference: hint, Err_Reference } = this.text;
+      return fieldView({ value, hint, error: verifyfailedTimes > 0 ? Err_Reference : undefined });
+    });
 
+  /** A whole code makes up for what came before it. */
   inputVerifyCode({ payload: inputReferNo }: Tap<string>): void {
-    this.road.set({ inputReferNo });
+    const isCode = VERIFY_CODE_REGEXP.test(inputReferNo);
+    this.road.set(isCode ? { inputReferNo, verifyfailedTimes: 0 } : { inputReferNo });
   }
+
+  leaveVerifyCode({ payload: inputReferNo }: Tap<string>): void {
+    if (!inputReferNo || VERIFY_CODE_REGEXP.test(inputReferNo)) return;
+    this.road.set({ inputReferNo, verifyfailedTimes: this.road.state.verifyfailedTimes + 1 });
+  }
+
+  hasFailedTooOften = () => this.road.live(({ verifyfailedTimes }) => verifyfailedTimes > VERIFY_MAX_TIME);
 
   hasVerifyCode = () => this.road.live(({ inputReferNo = '' }) => VERIFY_CODE_REGEXP.test(inputReferNo));
 
   verifyCode() {
-    const { connection } = this.road.need('bsbAccountDetails');
+    const { connection, ...account } = this.road.need('bsbAccountDetails');
     const token = this.road.need('inputReferNo');
     return this.send(this.bnpl.verifyTransatctionToken(token, connection?.controlFlowId ?? ''), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.road.set({ connected: connection });
+        this.road.set({ connected: connection, bsbAccountDetails: account });
         return 'success';
       },
-      failed: (why) => {
-        if (why.customCode === 'WRONG_TOKEN') return 'wrong';
-        return why.customCode === 'TOKEN_LOCKED' ? 'exceed' : refused(why, this.text);
+      failed: (why) => (isRefusal(why) ? 'wrong' : refused(why, this.text)),
+    }).pipe(switchMap((end) => (end === 'wrong' ? this.afterWrongCode(account.accountId) : of(end))));
+  }
+
+  /** After too many of them the bank gives the account up, which shows only in how things stand by then. */
+  private afterWrongCode(accountId: string): Observable<'wrong' | 'exceed'> {
+    return this.load(this.bnpl.getAccountDetails(accountId), {
+      ok: (bsbAccountDetails) => {
+        this.road.set({ bsbAccountDetails });
+        return bsbAccountDetails.connection ? 'wrong' : 'exceed';
       },
+      failed: () => 'wrong',
     });
   }
 
@@ -293,13 +329,16 @@ export class BnplManageFdm extends LumoraProviderBase {
     this.refreshProfile();
   }
 
-  private paymentFreq(): Line {
+  private paymentFreq(): readonly Line[] {
     const { loanTenor: tenor } = this.road.need('bsbAccountDetails');
-    return {
-      title: this.text.Lbl_PaymentFrequency,
-      value: fillIn(this.text.Lbl_PaymentFrequency_body, { tenor }),
-    };
+    if (!tenor) return [];
+    const value = fillIn(this.accountText.Lbl_PaymentFrequency_body, { tenor });
+    return [{ title: this.text.Lbl_PaymentFrequency, value }];
   }
+
+  /** The market says what stands for the digits that don't show. */
+  private masked = ({ accountNumber }: Pick<BsbAccountDetails, 'accountNumber'>) =>
+    this.accountText.Lbl_Bnpl_mask + accountNumber.slice(-4);
 
   private money(amount: BankAmount): string {
     return this.appUtils.formatCurrencyHelper(

@@ -29,7 +29,7 @@ interface Payment {
 
 interface Walk {
   readonly planOrder: Submission<object>;
-  readonly paymentOrder: Submission<{ readonly referenceNumber: string }>;
+  readonly paymentOrder: Submission<{ readonly referenceNumber?: string }>;
   readonly accountId?: string;
   readonly all?: Purchases;
   readonly transactionDetail?: TransactionDetail;
@@ -54,7 +54,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   hasPurchase = () => this.road.has('transactionDetail');
   hasPlan = () => this.road.has('plan');
   hasPayment = () => this.road.has('payment');
-  isPaid = () => this.road.has('referenceNumber');
+  isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.outcome?.kind === 'done');
   isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.outcome?.kind === 'done');
 
   loadPurchases() {
@@ -147,7 +147,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   tenorOptions() {
     const { loanTenor, accountTenorList } = this.road.need('all');
     const { chosenTenor = String(loanTenor) } = this.road.state;
-    return accountTenorList.map(({ eligibleTenor: value }) => ({
+    return accountTenorList.map((value) => ({
       name: fillIn(this.text.Lbl_Tenor, { tenor: value }),
       value,
       checked: value === chosenTenor,

@@ -23,7 +23,7 @@ import {
 } from '#lumora/builders';
 import { ACCOUNT_NUMBER_MAXLENGTH, BRANCH_CODE_MAXLENGTH, VERIFY_CODE_MAXLENGTH } from './bnpl-service';
 import * as tags from './tags';
-import { cardText as text } from './texts';
+import { accountText, cardText as text } from './texts';
 
 const manage = provider('BnplManage');
 const start = open('lvq-pg-bnpl-card');
@@ -121,6 +121,12 @@ export const verify = formPage({
     field(text.Lbl_Reference, manage.referenceField, tell(manage.inputVerifyCode), {
       kind: 'numeric-only',
       maxLength: VERIFY_CODE_MAXLENGTH,
+      onLeave: tell(manage.leaveVerifyCode),
+    }),
+    way(text.Btn_OtherAccount, open('lvq-pg-bnpl-account'), {
+      note: text.Txt_CodeNotFound,
+      icon: 'c-bank',
+      when: manage.hasFailedTooOften,
     }),
   ],
   submit: [
@@ -149,8 +155,8 @@ export const verifyLater = confirmSheet({
 });
 
 export const verifyFailed = errorSheet({
-  title: text.Lbl_Verify_Failed_Desc1,
-  message: text.Lbl_Verify_Failed_Desc2,
+  title: accountText.Lbl_Verify_Failed_Desc1,
+  message: accountText.Lbl_Verify_Failed_Desc2,
 });
 
 export const notVerified = errorSheet({ title: text.Hdr_NotVerified, message: text.Txt_NotVerified });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Day, today } from '#base/days';
-import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
+import type { UncheckedBody } from '#bank/calls';
+import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { bankOfBranch, ownBank } from '#stand-ins/bank/books/banks';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -31,15 +32,17 @@ function accountIn({ customer: { books } }: Call, id: unknown): Account {
   return account;
 }
 
-function describe(call: ServiceCall): object {
+type Ask<Service extends 'accountDetails' | 'pennyTransfer' | 'verifyTransactionToken'> = Call & {
+  readonly body: UncheckedBody<`bnplServicing/${Service}`>;
+};
+
+function describe(call: Ask<'accountDetails'>) {
   const { books } = call.customer;
-  const account = accountIn(call, call.body['accountId']);
+  const account = accountIn(call, call.body.accountId);
   const { isSeen, debit, months } = termsOf(account);
   const { open } = connections(account);
   const text = (amount: Parameters<typeof decimalText>[0]) => decimalText(amount, account.currency);
   return {
-    accountId: account.id,
-    accountNumber: masked(account),
     accountStatus: debit ? 'VERIFIED' : open ? 'PENDING_CONSENT' : 'NOT_VERIFIED',
     digitallySeenFlag: isSeen,
     billingCurrencyCode: account.currency,
@@ -49,20 +52,22 @@ function describe(call: ServiceCall): object {
     outstandingAmount: text(shownBalance(books, account)),
     overdueAmount: text(sum(purchasesOn(books, account).map(overdueOf))),
     directDebitAccount: debit && describeDebit(debit),
-    connection: open && { controlFlowId: open.controlFlowId, ...describeDebit(open.debit) },
-  };
+    newDirectDebitAccount: open && describeDebit(open.debit),
+    controlFlowId: open?.controlFlowId,
+  } as const;
 }
 
 const describeDebit = (debit: DebitAccount) => ({
   bankName: debit.bankName,
+  bankBranchNumber: debit.branch,
   accountNumber: masked(debit),
 });
 
 /** An account with this bank is known to be the customer's, or not. Any other gets a penny with a code. */
-function connect(call: ServiceCall): object {
+function connect(call: Ask<'pennyTransfer'>) {
   const { body, customer } = call;
-  const account = accountIn(call, body['accountId']);
-  const { accountNumber, bankBranchNumber, bankName } = Object(body['directDebitAccount']) as Record<
+  const account = accountIn(call, body.accountId);
+  const { accountNumber, bankBranchNumber, bankName } = Object(body.directDebitAccount) as Record<
     string,
     unknown
   >;
@@ -89,17 +94,16 @@ function connect(call: ServiceCall): object {
   return { controlFlowId: known.open.controlFlowId };
 }
 
-function verify({ body, customer }: ServiceCall): object {
+function verify({ body, customer }: Ask<'verifyTransactionToken'>) {
   const account = customer.books
     .accounts('payLater')
-    .find((one) => connections(one).open?.controlFlowId === body['controlFlowId']);
+    .find((one) => connections(one).open?.controlFlowId === body.controlFlowId);
   const { open } = account ? connections(account) : {};
   if (!account || !open) throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.');
   const known = connections(account);
-  if (!isSent(String(body['transactionAuthenticationToken']))) {
-    if (++open.failures < allowed.failures) throw new Refusal('WRONG_TOKEN', 'This is not the code.');
-    delete known.open;
-    throw new Refusal('TOKEN_LOCKED', 'Too many codes were wrong. Please connect the account again.');
+  if (!isSent(String(body.transactionAuthenticationToken))) {
+    if (++open.failures >= allowed.failures) delete known.open;
+    throw new Refusal('WRONG_TOKEN', 'This is not the code.');
   }
   termsOf(account).debit = open.debit;
   delete known.open;
@@ -128,7 +132,7 @@ export const payLaterCard: Answers = {
     'bnplServicing/pennyTransfer': connect,
     'bnplServicing/verifyTransactionToken': verify,
     'flashDigitalCard/UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest': (call) => {
-      const cards = call.body['card'];
+      const cards = call.body.card;
       if (!Array.isArray(cards)) throw notYours();
       for (const { cardId } of cards as readonly { readonly cardId?: unknown }[])
         termsOf(accountIn(call, cardId)).isSeen = true;

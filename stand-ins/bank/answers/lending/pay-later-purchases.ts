@@ -1,6 +1,8 @@
 import type Big from 'big.js';
+import type { UncheckedBody } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import {
   dueOf,
   feeFor,
@@ -21,13 +23,18 @@ import { Refusal } from '#stand-ins/bank/refusal';
 
 const money = (amount: Big, { currency }: Account) => decimalText(amount, currency);
 
-const accountOf = ({ customer: { books }, uri: [id] }: ServiceCall): Account => {
+type Ask<Service extends 'payment_plan_change_preprocess' | 'payment_preprocess'> = ServiceCall<
+  Customer,
+  UncheckedBody<`BNPL/${Service}`>
+>;
+
+const accountOf = ({ customer: { books }, uri: [id] }: Pick<ServiceCall, 'customer' | 'uri'>): Account => {
   const account = books.account(id);
   termsOf(account);
   return account;
 };
 
-function purchaseOf(call: ServiceCall, reference: unknown): InstalmentPlan {
+function purchaseOf(call: Pick<ServiceCall, 'customer' | 'uri'>, reference: unknown): InstalmentPlan {
   const purchase = purchasesOn(call.customer.books, accountOf(call)).find(({ id }) => id === reference);
   if (!purchase) throw new Refusal('NO_SUCH_PURCHASE', 'We do not know this purchase.');
   return purchase;
@@ -69,7 +76,7 @@ interface Payment {
 const changes = orders<Change>();
 const payments = orders<Payment>();
 
-function reviewChange(call: ServiceCall): object {
+function reviewChange(call: Ask<'payment_plan_change_preprocess'>) {
   const { tenorUpdateCategory, transactionIdentifier, requestedTenorUpdate } = call.body;
   const account = accountOf(call);
   const months = String(requestedTenorUpdate);
@@ -89,7 +96,7 @@ function reviewChange(call: ServiceCall): object {
   };
 }
 
-function reviewPayment(call: ServiceCall): object {
+function reviewPayment(call: Ask<'payment_preprocess'>) {
   const { loanReferenceNumber, paymentAmount, paymentOption } = call.body;
   const purchase = purchaseOf(call, loanReferenceNumber);
   const due = paymentOption === 'PAYMENT_OVERDUE' ? overdueOf(purchase) : leftOf(purchase);
