@@ -11,6 +11,7 @@ import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
+import { BlikLimit } from './groups/BlikLimit';
 import { BNPL } from './groups/BNPL';
 import { bnplServicing } from './groups/bnplServicing';
 import { budgets } from './groups/budgets';
@@ -183,6 +184,7 @@ export const services = {
   ...applicationRetrieval,
   ...balanceTransfer,
   ...blikCode,
+  ...BlikLimit,
   ...BNPL,
   ...bnplServicing,
   ...budgets,

@@ -1,15 +1,11 @@
 import { expect, it } from 'vitest';
-import type { Decimal } from '#base/money';
+import type { Decimal, UnreadAmount } from '#base/money';
 import { isAllowed, limitsIn } from './limits';
-
-const bounds = { minimumAmount: '100' as Decimal, maximumAmount: '50000' as Decimal };
 
 it('gives each limit the amount of its own field, and passes over kinds that the app does not know', () => {
   const limits = limitsIn({
-    assignedAccountNumber: '',
-    assignedAccountName: '',
-    bankLimitCheck: ['MBLTX', 'toString', 'ATMDL'].map((limitType) => ({ limitType, ...bounds })),
-    customerLimitCheck: { customerBlikOneTimeTelTrfLmtAmt: '900' as Decimal },
+    bankLimitCheck: ['MBLTX', 'toString', 'ATMDL'].map((limitType) => ({ limitType })),
+    customerLimitCheck: { customerBlikOneTimeTelTrfLmtAmt: '900' as unknown as UnreadAmount },
   });
   expect(limits.map(({ limitType, customerLimit }) => [limitType, customerLimit])).toEqual([
     ['MBLTX', '900'],
@@ -23,5 +19,6 @@ it.each([
   ['50000.00', true],
   ['50000.01', false],
 ])('%s: allowed is %s', (amount, allowed) => {
-  expect(isAllowed(amount as Decimal, { limitType: 'MBLTX', ...bounds })).toBe(allowed);
+  const bounds = { minimumAmount: '100' as Decimal, maximumAmount: '50000' as Decimal };
+  expect(isAllowed(amount as Decimal, bounds)).toBe(allowed);
 });

@@ -1,6 +1,8 @@
 /** The limits of mobile payments: how the bank tells them, and what may be chosen. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
+import { lookUp } from '#base/words';
 
 /** Where the reply has the customer's own limit of each type. */
 const customerFields = {
@@ -11,34 +13,33 @@ const customerFields = {
 
 export type BlikLimitType = keyof typeof customerFields;
 
-/** What the bank allows everybody. */
-interface BankLimit {
-  readonly limitType: string;
-  readonly minimumAmount: Decimal;
-  readonly maximumAmount: Decimal;
-}
-
-export interface BlikInquiry {
-  readonly assignedAccountNumber: string;
-  readonly assignedAccountName: string;
-  readonly bankLimitCheck: readonly BankLimit[];
-  readonly customerLimitCheck: Readonly<Partial<Record<(typeof customerFields)[BlikLimitType], Decimal>>>;
-}
-
-export interface BlikLimit extends BankLimit {
+export interface BlikLimit {
   readonly limitType: BlikLimitType;
+  /** What the bank allows everybody, as far as it says. */
+  readonly minimumAmount?: Decimal;
+  readonly maximumAmount?: Decimal;
   readonly customerLimit?: Decimal;
 }
 
 /** In the order of the bank, which also has limits of other kinds. */
-export const limitsIn = ({ bankLimitCheck, customerLimitCheck }: BlikInquiry): readonly BlikLimit[] =>
-  bankLimitCheck.flatMap((limit) => {
-    const { limitType } = limit;
-    if (!isBlikLimitType(limitType)) return [];
-    return [{ ...limit, limitType, customerLimit: customerLimitCheck[customerFields[limitType]] }];
+export const limitsIn = ({
+  bankLimitCheck = [],
+  customerLimitCheck = {},
+}: Reply<'BlikLimit/inquiry'>): readonly BlikLimit[] =>
+  bankLimitCheck.flatMap(({ limitType, minimumAmount, maximumAmount }) => {
+    const field = lookUp(customerFields, limitType, undefined);
+    if (!field) return [];
+    return [
+      {
+        limitType: limitType as BlikLimitType,
+        minimumAmount: readDecimal(minimumAmount),
+        maximumAmount: readDecimal(maximumAmount),
+        customerLimit: readDecimal(customerLimitCheck[field]),
+      },
+    ];
   });
 
-const isBlikLimitType = (type: string): type is BlikLimitType => Object.hasOwn(customerFields, type);
-
-export const isAllowed = (amount: Decimal, { minimumAmount, maximumAmount }: BlikLimit): boolean =>
-  new Big(amount).gte(minimumAmount) && new Big(amount).lte(maximumAmount);
+export const isAllowed = (
+  amount: Decimal,
+  { minimumAmount = amount, maximumAmount = amount }: Pick<BlikLimit, 'minimumAmount' | 'maximumAmount'>,
+): boolean => new Big(amount).gte(minimumAmount) && new Big(amount).lte(maximumAmount);

@@ -86,7 +86,7 @@ export const confirm = confirmSheet({
 
 export const success = asSheet(
   resultPage({
-    title: text.Hdr_Updated,
+    title: limits.successHeader,
     tag: successView,
     entry: onlyIf(limits.isUpdated, start),
     message: limits.reminderText,

@@ -1,15 +1,18 @@
 import { currencyDecimals, type Decimal, decimalsOf } from '#base/money';
-import { fillIn } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
+import { accountLabel, fillIn } from '#base/text';
+import { readBy } from '#core/calls/reply';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { type BlikInquiry, type BlikLimit, isAllowed, limitsIn } from './limits';
+import { type BlikLimit, isAllowed, limitsIn } from './limits';
 import { faultView } from './tags';
 import { text } from './texts';
 
 interface Limits {
-  readonly inquiry?: BlikInquiry;
+  readonly limits: readonly BlikLimit[];
+  /** The payments come from there. */
+  readonly assignedAccountNumber: string;
   readonly chosen?: BlikLimit;
   readonly typed?: string;
   /** What is typed, while it may be the limit. */
@@ -19,7 +22,7 @@ interface Limits {
 
 export class BlikSettingsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Limits => ({}));
+  private readonly road = this.flow((): Limits => ({ limits: [], assignedAccountNumber: '' }));
 
   hasLimit = () => this.road.has('chosen');
   hasAmount = () => this.road.has('amount');
@@ -27,11 +30,17 @@ export class BlikSettingsFdm extends LumoraProviderBase {
 
   /** A link can name the limit that it is about. */
   dpEnrollCheck({ params }: Entry) {
-    return this.load(this.lumoraController.post<ServiceReply<BlikInquiry>>('BlikLimit', 'inquiry'), {
-      ok: (inquiry) => {
-        const limits = limitsIn(inquiry);
+    const inquiry = this.lumoraController.call('BlikLimit/inquiry').pipe(
+      readBy((reply) => ({
+        limits: limitsIn(reply),
+        assignedAccountNumber: reply.assignedAccountNumber ?? '',
+      })),
+    );
+    return this.load(inquiry, {
+      ok: ({ limits, assignedAccountNumber }) => {
         this.road.begin({
-          inquiry,
+          limits,
+          assignedAccountNumber,
           chosen: limits.find(({ limitType }) => limitType === params['limitType']),
         });
         return limits.length > 0 ? 'LUMORA_BLIK_LIMIT_SUCCESS' : 'LUMORA_BLIK_LIMIT_NO_DATA';
@@ -40,11 +49,13 @@ export class BlikSettingsFdm extends LumoraProviderBase {
     });
   }
 
-  introduction = () =>
-    fillIn(this.text.Txt_Intro, { account: this.road.need('inquiry').assignedAccountName });
+  introduction() {
+    const account = accountLabel(accountBy(this.profile, this.road.state.assignedAccountNumber));
+    return account ? fillIn(this.text.Txt_Intro, { account }) : this.text.Txt_IntroAlone;
+  }
 
   limitRows() {
-    return limitsIn(this.road.need('inquiry')).map((limit) => ({
+    return this.road.state.limits.map((limit) => ({
       title: this.titleOf(limit),
       note: this.text[`Lbl_blikLimit_${limit.limitType}_Desc`],
       value: this.formatValue(limit.customerLimit),
@@ -93,13 +104,13 @@ export class BlikSettingsFdm extends LumoraProviderBase {
 
   updateBlikLimitConfirm() {
     const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
-    const request = {
+    const body = {
       limitType: chosen.limitType,
       customerCurrentBlikLimitAmount: amount,
-      assignedAccountNumber: this.road.need('inquiry').assignedAccountNumber,
+      assignedAccountNumber: this.road.state.assignedAccountNumber,
     };
-    const operation = 'UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
-    return this.send(this.lumoraController.post<ServiceReply>('BlikLimit', operation, request), {
+    const update = 'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
+    return this.send(this.lumoraController.call(update, { body }), {
       stepUp: 'blikLimit',
       ok: () => {
         this.road.set({ updated: { ...chosen, customerLimit: amount } });
@@ -115,6 +126,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
   newLimit = () => [
     { title: this.text.Lbl_NewLimit, value: this.formatValue(this.road.need('updated').customerLimit) },
   ];
+  successHeader = () => this.text[`Lbl_BlikLimit_Success_Hdr_${this.road.need('updated').limitType}`];
   reminderText = () =>
     this.text.Lbl_BlikSttings_Success_ReminderText1 +
     this.text[`Lbl_BlikLimit_Success_${this.road.need('updated').limitType}`] +
@@ -123,6 +135,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
   private titleOf = ({ limitType }: BlikLimit): string => this.text[`Lbl_blikLimit_${limitType}`];
 
   private rangeOf({ minimumAmount, maximumAmount }: BlikLimit): string {
+    if (!minimumAmount || !maximumAmount) return this.text.Txt_NoRange;
     const range = { minimum: this.formatValue(minimumAmount), maximum: this.formatValue(maximumAmount) };
     return fillIn(this.text.Txt_Range, range);
   }

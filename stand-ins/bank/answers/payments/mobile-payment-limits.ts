@@ -1,7 +1,6 @@
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
-import { labelOf } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -50,7 +49,6 @@ export const mobilePaymentLimits: Answers = {
       const { priceLevel } = call.market;
       return {
         assignedAccountNumber: account.id,
-        assignedAccountName: labelOf(account),
         bankLimitCheck: Object.entries(limits).map(([limitType, { maximum }]) => ({
           limitType,
           minimumAmount: String(minimum * priceLevel),
@@ -69,11 +67,11 @@ export const mobilePaymentLimits: Answers = {
       (call) => {
         const { body, customer, market } = call;
         const account = assignedAccount(call);
-        const limitType = String(body['limitType']);
+        const limitType = String(body.limitType);
         const limit = new Map(Object.entries(limits)).get(limitType);
-        const sent = body['customerCurrentBlikLimitAmount'];
+        const sent = body.customerCurrentBlikLimitAmount;
         const amount = amountOf(sent, market.currency);
-        if (!limit || amount.lt(minimum * market.priceLevel) || body['assignedAccountNumber'] !== account.id)
+        if (!limit || amount.lt(minimum * market.priceLevel) || body.assignedAccountNumber !== account.id)
           throw new Refusal('BAD_LIMIT', 'The bank knows no such limit.');
         if (amount.gt(limit.maximum * market.priceLevel))
           throw new Refusal('customerSetLimitExceededBankWideLimit', 'No customer may pay so much.');
