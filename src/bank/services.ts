@@ -4,6 +4,7 @@ import { accountClosure } from './groups/accountClosure';
 import { accountDetails } from './groups/accountDetails';
 import { accountReactivation, accountReactivationForms } from './groups/accountReactivation';
 import { acqNthCardFlow } from './groups/acqNthCardFlow';
+import { acqph } from './groups/acqph';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
 import { advices } from './groups/advices';
@@ -177,6 +178,7 @@ export const services = {
   ...accountDetails,
   ...accountReactivation,
   ...acqNthCardFlow,
+  ...acqph,
   ...acquireAddOnSupplementary,
   ...acquisition,
   ...advices,

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { finalize, map, type Observable, switchMap, tap } from 'rxjs';
+import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
-import type { FormName, Lists, Values } from './forms';
+import type { DropdownOption, FormName, Lists, Values } from './forms';
 import { shown } from './summary';
 
 declare module '#core/market/rule-service' {
@@ -29,20 +30,14 @@ export interface Status {
 }
 
 export interface Application extends Ids, Status {
-  readonly product: { readonly accountName: string; readonly currencyCode: string };
-  readonly applicant: { readonly name: string; readonly dateOfBirth: string };
+  readonly product: { readonly accountName?: string; readonly currencyCode?: string };
+  readonly applicant: { readonly name?: string; readonly dateOfBirth?: string };
   /** What the customer has saved, else what the bank knows. */
   readonly details: Readonly<Record<FormName, Values>>;
   readonly lists: Lists;
 }
 
-export interface OpenedAccount {
-  readonly accountName: string;
-  readonly displayAccountNumber: string;
-  readonly currencyCode: string;
-}
-
-const group = 'acqph';
+export type OpenedAccount = Reply<'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry'>;
 
 /** The bank's applications for a savings account. A customer has one at a time. */
 @Injectable({ providedIn: 'root' })
@@ -53,36 +48,28 @@ export class AccountApplications extends ApiBase {
   /** The one that he has left unfinished, or a new one. */
   open(): Observable<ServiceReply<Application> | null> {
     return this.offers.pendingGetMoreOffers().pipe(
-      switchMap((pending) =>
-        this.requestWithoutRow<{ readonly urn: string; readonly controlFlowId: string }>(
-          group,
-          'initAction',
-          {
-            // Those that have begun with an offer are for other accounts.
-            urn: pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '',
-            controlFlowId: '',
-          },
-        ),
-      ),
+      switchMap((pending) => {
+        // Those that have begun with an offer are for other accounts.
+        const urn = pending?.find((one) => !one.marketingCampaignOfferDetails)?.applicationId ?? '';
+        return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } });
+      }),
       map(rsData),
-      switchMap(({ urn, controlFlowId }) =>
-        this.requestWithoutRow<Application>(
-          group,
-          'LiabilitiesProductsApplicationInquiry',
-          bodyOf({ applicationId: urn, controlFlowId }),
-        ),
-      ),
+      switchMap(({ urn: applicationId, controlFlowId }) => {
+        const ids = { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) };
+        return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
+          readBy((told) => applicationIn(told, ids)),
+        );
+      }),
       // A branch may have closed the one that the kept list still names.
       tap({ error: () => this.forgetPending() }),
     );
   }
 
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
-    return this.requestWithoutRow<Partial<Pick<Ids, 'applicantId'> & Status>>(
-      group,
-      'LiabilitiesProductsApplicationAdd',
-      bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers)),
-    ).pipe(finalize(() => this.forgetPending()));
+    const body = bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers));
+    return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
+      finalize(() => this.forgetPending()),
+    );
   }
 
   /** A new address is signed on the phone. */
@@ -96,47 +83,39 @@ export class AccountApplications extends ApiBase {
         : draft;
     return signed.request(
       ({ ids, fields }) =>
-        this.requestWithoutRow<object>(
-          group,
-          'LiabilitiesProductsApplicationUpdate',
-          bodyOf(ids, { pageName: form, fields }),
-        ),
+        this.call('acqph/LiabilitiesProductsApplicationUpdate', {
+          body: { ...bodyOf(ids, { pageName: form, fields }), applicantId: ids.applicantId },
+        }),
       { whereToLook: { text: whereToLook } },
     );
   }
 
   /** What the customer has agreed to goes to the bank just before the application itself. */
-  submit(application: Ids): Plan<Status> {
+  submit(application: Ids): Plan<Partial<Status>> {
     return this.steps
       .given(idsOf(application))
       .stepUp('AccountOpening')
       .ask((ids) => this.consentUpdate(ids))
       .request(
         (ids) =>
-          this.requestWithoutRow<Status>(
-            group,
-            'LiabilitiesProductsApplicationFinalSubmit',
-            bodyOf(ids),
-          ).pipe(finalize(() => this.forgetPending())),
+          this.call('acqph/LiabilitiesProductsApplicationFinalSubmit', {
+            body: { ...bodyOf(ids), applicantId: ids.applicantId },
+          }).pipe(finalize(() => this.forgetPending())),
         { whereToLook: 'applications' },
       );
   }
 
   accountDetailsInquiry(application: Ids): Observable<OpenedAccount> {
-    return this.requestWithoutRow<OpenedAccount>(
-      group,
-      'LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry',
-      bodyOf(application),
-    ).pipe(map(rsData));
+    return this.call('acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry', {
+      body: bodyOf(application),
+    }).pipe(map(rsData));
   }
 
   private consentUpdate(ids: Ids) {
     const consentDetails = [{ consentType: 'TC_CONSENT', consentGivenFlag: true }];
-    return this.requestWithoutRow<object>(
-      group,
-      'LiabilitiesProductsConsentUpdate',
-      bodyOf(ids, { consentDetails }),
-    );
+    return this.call('acqph/LiabilitiesProductsConsentUpdate', {
+      body: { ...bodyOf(ids, { consentDetails }), applicantId: ids.applicantId },
+    });
   }
 
   /** Its list is kept for the session, and no longer right. */
@@ -151,10 +130,49 @@ const idsOf = ({ applicationId, controlFlowId, applicantId }: Ids): Ids => ({
   applicantId,
 });
 
-const bodyOf = (
-  { applicationId, controlFlowId, applicantId }: Pick<Ids, 'applicationId' | 'controlFlowId'> & Partial<Ids>,
-  payload: object = {},
-) => ({ applicationId, controlFlowId, applicantId, payload: { controlFlowId, ...payload } });
+const bodyOf = <Payload extends object = object>(
+  { applicationId, controlFlowId }: Omit<Ids, 'applicantId'>,
+  payload = {} as Payload,
+) => ({ applicationId, controlFlowId, payload: { controlFlowId, ...payload } });
+
+type Told = Reply<'acqph/LiabilitiesProductsApplicationInquiry'>;
+
+const applicationIn = (
+  { applicantId = '', applicationStatus = 'NEW', product = {}, applicant = {}, details, lists }: Told,
+  ids: Omit<Ids, 'applicantId'>,
+): Application => ({
+  ...ids,
+  applicantId,
+  applicationStatus,
+  product,
+  applicant,
+  details: { PersonalInfo: {}, Homeaddress: {}, SowPage: {}, ...details },
+  lists: listsIn(lists),
+});
+
+function listsIn({ cities, ...lists }: NonNullable<Told['lists']> = {}): Lists {
+  const list = (name: keyof typeof lists): readonly DropdownOption[] =>
+    having('key', lists[name]).map(({ key, title = key, note }) => ({ key, title, note }));
+  return {
+    countries: list('countries'),
+    phoneCodes: list('phoneCodes'),
+    provinces: list('provinces'),
+    cities: having('key', cities).map(({ key, title = key, postalCode = '', provinceCode = '' }) => ({
+      key,
+      title,
+      postalCode,
+      provinceCode,
+    })),
+    employmentStatuses: list('employmentStatuses'),
+    jobTitles: list('jobTitles'),
+    occupations: list('occupations'),
+    industries: list('industries'),
+    incomeRanges: list('incomeRanges'),
+    pensionRanges: list('pensionRanges'),
+    sourcesOfWealth: list('sourcesOfWealth'),
+    relationships: list('relationships'),
+  };
+}
 
 /** The customer reads this on his phone: names in place of codes, and no country of birth for an address. */
 const prepareAddressPayload = (fields: Values, lists: Lists): Values =>

@@ -33,7 +33,7 @@ interface Edited {
 }
 
 interface Walk {
-  readonly order: Submission<Status>;
+  readonly order: Submission<Partial<Status>>;
   readonly application?: Application;
   /** Why he can't apply, in words. */
   readonly whyNot?: string;

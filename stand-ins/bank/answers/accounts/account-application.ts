@@ -198,7 +198,7 @@ export const accountApplication: Answers = {
       checkEligible(customer);
       const own = kept(customer);
       const open = own.application?.status === 'BOOKED' ? undefined : own.application;
-      if (body['urn'] && body['urn'] !== open?.id) throw notOpen();
+      if (body.urn && body.urn !== open?.id) throw notOpen();
       const application = (own.application = open ?? begin());
       application.flow = randomUUID();
       takeOverContact(call, application);
