@@ -141,6 +141,7 @@ import { rewardsCatalogue } from './groups/rewardsCatalogue';
 import { rewardsMarketing } from './groups/rewardsMarketing';
 import { rewardsMarketplace } from './groups/rewardsMarketplace';
 import { rewardsPocket } from './groups/rewardsPocket';
+import { rewardsQuadrelle } from './groups/rewardsQuadrelle';
 import { rewardsRedeem } from './groups/rewardsRedeem';
 import { rewardsSpendAndGet } from './groups/rewardsSpendAndGet';
 import { rewardsWelcome } from './groups/rewardsWelcome';
@@ -295,6 +296,7 @@ export const services = {
   ...rewardsMarketing,
   ...rewardsMarketplace,
   ...rewardsPocket,
+  ...rewardsQuadrelle,
   ...rewardsRedeem,
   ...rewardsSpendAndGet,
   ...rewardsWelcome,

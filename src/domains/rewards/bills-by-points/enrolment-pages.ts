@@ -33,6 +33,10 @@ export const enrol = formPage({
   }),
   intro: text.Txt_Enrol,
   fields: [
+    block('v2-image-label-group', {
+      from: quadrelle.cardPicture,
+      set: { direction: 'column', imgSize: ['15rem', '9.375rem'] },
+    }),
     choice(text.Lbl_Card, quadrelle.cardField, open('lvq-pg-quadrelle-cards')),
     details(quadrelle.cardPoints),
     block('v2-checkbox-group', {

@@ -1,13 +1,13 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
+import { accountBy } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import type { Entry } from '#lumora/widgets/core/event-types';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
-import { type Enrolling, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
+import { type Enrolling, isTaken, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
 import {
   type Merchant,
   type MerchantType,
@@ -42,6 +42,14 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   }
 
   cardField = () => this.enrolling.live(({ card }) => ({ chosen: card?.title }));
+
+  /** Named for the partner and the looks of the card. */
+  cardPicture = () =>
+    this.enrolling.live(({ card }) => {
+      const { orgCode, cardlogo } = accountBy(this.profile, card?.cardId) ?? {};
+      if (!orgCode || !cardlogo) return undefined;
+      return { imgSrc: `regional/${orgCode}_${cardlogo}.png`, a11yUIUXAria: { imgSrc: { alt: '' } } };
+    });
 
   cardPoints = () =>
     this.enrolling.live(
@@ -108,9 +116,10 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   accountNumberField() {
     return this.enrolling.live((state) => {
       const { merchant, accountNumber: value } = state;
-      const hint = merchant && fillIn(this.text.Txt_Digits, { count: merchant.accountDigits });
-      const isTooLong = merchant && value.length > merchant.accountDigits;
-      return fieldView({ value, hint, error: isTooLong ? hint : undefined });
+      const { accountDigits: count } = merchant ?? {};
+      const hint = count === undefined ? undefined : fillIn(this.text.Txt_Digits, { count });
+      const error = count !== undefined && value.length > count ? hint : undefined;
+      return fieldView({ value, hint, error: merchant && isTaken(state) ? this.text.Err_Taken : error });
     });
   }
 
@@ -138,7 +147,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
         utilityAccountNumberFirst: accountNumber,
       })),
     };
-    return this.send(this.lumoraController.post<ServiceReply>('rewardsQuadrelle', 'enrol', request), {
+    return this.send(this.lumoraController.call('rewardsQuadrelle/enrol', { body: request }), {
       stepUp: 'quadrelleEnrol',
       ok: () => {
         this.toast(this.text.Txt_Enrolled, { variation: 'positive' });

@@ -22,12 +22,23 @@ export interface Enrolling {
 export const merchantsToAdd = ({ merchants = [], currMerchantType }: Enrolling) =>
   merchants.filter(({ merchantType }) => merchantType === currMerchantType);
 
-export const isWhole = ({ merchant, accountNumber }: Enrolling): boolean =>
-  merchant !== undefined && /^\d+$/.test(accountNumber) && accountNumber.length === merchant.accountDigits;
+/** Each merchant takes one account number, and has one. */
+export const isTaken = ({ merchant, selected }: Pick<Enrolling, 'merchant' | 'selected'>): boolean =>
+  selected.some((one) => one.merchant === merchant && one.selected);
 
-/** In the order in which the page shows them. Each merchant takes one account number, the latest. */
+export function isWhole({ merchant, accountNumber, selected }: Enrolling): boolean {
+  const { accountDigits = accountNumber.length } = merchant ?? {};
+  return (
+    merchant !== undefined &&
+    /^\d+$/.test(accountNumber) &&
+    accountNumber.length === accountDigits &&
+    !isTaken({ merchant, selected })
+  );
+}
+
+/** In the order in which the page shows them. Only the number of a bill that is not ticked gives way to another. */
 export function withAccount({ merchant, accountNumber, selected }: Enrolling): readonly Selected[] {
-  if (!merchant) return selected;
+  if (!merchant || isTaken({ merchant, selected })) return selected;
   const others = selected.filter((one) => one.merchant !== merchant);
   const all = [...others, { merchant, accountNumber, selected: true }];
   return merchantTypes.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));

@@ -19,13 +19,16 @@ it('pairs each question with the answer of its own name', () => {
   ]);
 });
 
-it('takes one account for each merchant, the latest, and lists them as the page does', () => {
+it('takes one account for each merchant, the first that is ticked, and lists them as the page does', () => {
   const [council, mobile] = [merchant('Elm Court', 'Town Council'), merchant('Bluebell', 'Telco')];
   const first = { selected: [], merchants: [council, mobile], merchant: council, accountNumber: '0042' };
   const second = { ...first, selected: withAccount(first), merchant: mobile };
   expect(withAccount(second).map((one) => one.merchant)).toEqual([mobile, council]);
   expect(merchantsToAdd({ ...second, currMerchantType: 'Town Council' })).toEqual([council]);
-  expect(withAccount({ ...second, merchant: council, accountNumber: '0024' })).toEqual([
+  const again = { ...second, merchant: council, accountNumber: '0024' };
+  expect(withAccount(again)).toEqual(second.selected);
+  const unticked = second.selected.map((one) => ({ ...one, selected: false }));
+  expect(withAccount({ ...again, selected: unticked })).toEqual([
     { merchant: council, accountNumber: '0024', selected: true },
   ]);
 });

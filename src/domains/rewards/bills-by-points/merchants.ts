@@ -1,11 +1,11 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
-import type { Decimal } from '#base/money';
+import type { Reply } from '#bank/calls';
+import type { UnreadAmount } from '#base/money';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import type { RequestParameters } from '#core/calls/request';
+import { having, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -24,8 +24,8 @@ export interface Merchant {
   readonly merchantNumber: string;
   readonly merchantDescription: string;
   readonly merchantType: MerchantType;
-  /** How many digits its account numbers have. */
-  readonly accountDigits: number;
+  /** How many digits its account numbers have, where the bank says so. */
+  readonly accountDigits?: number;
 }
 
 export interface PointsCard {
@@ -38,46 +38,55 @@ export interface PointsCard {
 
 export interface Bill {
   readonly billId: string;
-  readonly amount: Decimal;
+  readonly amount?: UnreadAmount;
   readonly points: number;
-  readonly dueOn: string;
-}
-
-interface MerchantList {
-  readonly merchantList: readonly Merchant[];
+  readonly dueOn?: string;
 }
 
 interface Enrolment {
-  readonly merchantNumber: string;
   readonly merchantDescription: string;
   readonly utilityAccountNumberFirst: string;
-  readonly cardId: string;
+  readonly cardId?: string;
   /** Waits to be paid. */
   readonly bill?: Bill;
 }
 
 export interface Enrolments {
-  readonly enrollmentDetails: readonly Enrolment[];
+  readonly enrolled: readonly Enrolment[];
 }
 
 /** A record without a merchant stands for an enrolment that has ended. */
-export const buildEnrolledMerchantOptions = ({ enrollmentDetails }: Enrolments): readonly Enrolment[] =>
-  enrollmentDetails.filter(({ merchantNumber }) => merchantNumber !== '0');
+export const buildEnrolledMerchantOptions = ({
+  enrollmentDetails = [],
+}: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] =>
+  enrollmentDetails
+    .filter(({ merchantNumber }) => String(merchantNumber) !== '0')
+    .map(({ merchantDescription = '', utilityAccountNumberFirst = '', cardId, bill }) => ({
+      merchantDescription,
+      utilityAccountNumberFirst,
+      cardId,
+      bill: billIn(bill),
+    }));
 
-export interface FaqReply {
-  readonly carouselItems: readonly {
-    readonly tile: { readonly tileDisplayName: string; readonly tileDisplayDescription: string };
-  }[];
+/** Nobody can pay one whose price in points isn't known. */
+function billIn(
+  bill: NonNullable<Reply<'rewardsQuadrelle/enrolments'>['enrollmentDetails']>[number]['bill'],
+): Bill | undefined {
+  const points = numberIn(bill?.points);
+  return bill?.billId && points !== undefined ? { ...bill, billId: bill.billId, points } : undefined;
 }
 
 /** The answer to a question stands under the question's name and an "A". A question without one is left out. */
-export function getFAQListFromResp({ carouselItems }: FaqReply) {
-  const tiles = carouselItems.map(({ tile }) => tile);
+export function getFAQListFromResp({ carouselItems = [] }: Reply<'rewardsQuadrelle/questions'>) {
+  const tiles = carouselItems.map(({ tile: { tileDisplayName = '', tileDisplayDescription = '' } = {} }) => ({
+    name: tileDisplayName,
+    words: tileDisplayDescription,
+  }));
   return tiles
-    .filter(({ tileDisplayName: name }) => name.includes('Txt_QuadrelleQ') && !name.endsWith('A'))
-    .flatMap(({ tileDisplayName, tileDisplayDescription: question }) => {
-      const answer = tiles.find((tile) => tile.tileDisplayName === `${tileDisplayName}A`);
-      return answer ? [{ question, answer: answer.tileDisplayDescription }] : [];
+    .filter(({ name }) => name.includes('Txt_QuadrelleQ') && !name.endsWith('A'))
+    .flatMap(({ name, words: question }) => {
+      const answer = tiles.find((tile) => tile.name === `${name}A`);
+      return answer ? [{ question, answer: answer.words }] : [];
     });
 }
 
@@ -94,33 +103,33 @@ export class QuadrelleMerchantService {
   getRewardsQuadrelleMerchantList() {
     const { isRewardLocaleOverwirte: country = this.common.countryCode } =
       this.store.getGlobalConfig().functionsEligible;
-    return this.withCards<MerchantList>(
-      'getQuadrelleMerchantList',
-      { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
-      { queryParam: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' } },
+    return this.withCards(
+      this.controller
+        .call('rewardsQuadrelle/getQuadrelleMerchantList', {
+          query: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' },
+          body: { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
+        })
+        .pipe(readBy(({ merchantList }) => ({ merchantList: merchantsIn(merchantList) }))),
     );
   }
 
   getEnrolments() {
-    return this.withCards<Enrolments>('enrolments');
+    return this.withCards(
+      this.controller
+        .call('rewardsQuadrelle/enrolments')
+        .pipe(readBy((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) }))),
+    );
   }
 
   getQuestions() {
-    return this.controller.post<ServiceReply<FaqReply>>('rewardsQuadrelle', 'questions');
+    return this.controller.call('rewardsQuadrelle/questions');
   }
 
   private withCards<Data extends object>(
-    service: string,
-    body?: object,
-    parameters?: RequestParameters,
+    request: Observable<ServiceReply<Data> | null>,
   ): Observable<ServiceReply<WithCards<Data>>> {
     this.rewardCards.renew();
-    return forkJoin([
-      this.controller
-        .post<ServiceReply<Data>>('rewardsQuadrelle', service, body, parameters)
-        .pipe(map(rsData)),
-      this.rewardCards.getCards(),
-    ]).pipe(
+    return forkJoin([request.pipe(map(rsData)), this.rewardCards.getCards()]).pipe(
       map(([data, known]) => {
         if (!known) throw new CallFailure(null, '');
         const cards = known.map(({ cardId, title, number, balance, rewardCategoryCode }) => ({
@@ -134,3 +143,13 @@ export class QuadrelleMerchantService {
     );
   }
 }
+
+/** One of a type that the app doesn't know has no place on the page. */
+const merchantsIn = (
+  merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
+): readonly Merchant[] =>
+  having('merchantNumber', merchants).flatMap(({ merchantNumber, merchantDescription = '', ...told }) => {
+    const merchantType = merchantTypes.find((type) => type === told.merchantType);
+    const accountDigits = numberIn(told.accountDigits);
+    return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];
+  });

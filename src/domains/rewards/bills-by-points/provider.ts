@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
+import { numberIn, readBy } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -11,7 +11,6 @@ import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import {
   type Bill,
-  buildEnrolledMerchantOptions,
   type Enrolments,
   getFAQListFromResp,
   type PointsCard,
@@ -54,7 +53,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       ok: (enrolments) => {
         this.road.begin({ enrolments });
         if (enrolments.cards.length === 0) return 'noCard';
-        return buildEnrolledMerchantOptions(enrolments).length > 0 ? 'enrolled' : 'new';
+        return enrolments.enrolled.length > 0 ? 'enrolled' : 'new';
       },
     });
   }
@@ -68,7 +67,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   dueBills() {
     const enrolments = this.road.need('enrolments');
-    return buildEnrolledMerchantOptions(enrolments).flatMap((one) => {
+    return enrolments.enrolled.flatMap((one) => {
       const card = enrolments.cards.find(({ cardId }) => cardId === one.cardId);
       if (!one.bill || !card) return [];
       const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
@@ -87,8 +86,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
   /** Those that are paid, or whose card can't pay any more. */
   otherBills() {
     const due = this.dueBills().map(({ payload }) => payload.billId);
-    return buildEnrolledMerchantOptions(this.road.need('enrolments'))
-      .filter(({ bill }) => !bill || !due.includes(bill.billId))
+    return this.road
+      .need('enrolments')
+      .enrolled.filter(({ bill }) => !bill || !due.includes(bill.billId))
       .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
         title: merchantDescription,
         note: utilityAccountNumberFirst,
@@ -122,15 +122,14 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   payBill() {
     const { billId, points } = this.road.need('bill');
-    const plan = this.steps
-      .given({ billId, points })
-      .request(
-        (bill) =>
-          this.lumoraController
-            .post<ServiceReply<Receipt>>('rewardsQuadrelle', 'payBill', bill)
-            .pipe(this.rewards.spendsPoints()),
-        { whereToLook: 'accounts' },
-      );
+    const plan = this.steps.given({ billId, points }).request(
+      (bill) =>
+        this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
+          this.rewards.spendsPoints(),
+          readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
+        ),
+      { whereToLook: 'accounts' },
+    );
     return this.send(plan, {
       once: this.road.state.order,
       ok: (receipt) => {

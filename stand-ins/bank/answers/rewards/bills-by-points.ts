@@ -118,7 +118,7 @@ export const billsByPoints: Answers = {
       })),
     }),
     'rewardsQuadrelle/getQuadrelleMerchantList': (call) => {
-      if (call.body['merchantType'] !== 'QUADRELLE_MERCHANT' || call.body['merchantStatus'] !== 'ACTIVE')
+      if (call.body.merchantType !== 'QUADRELLE_MERCHANT' || call.body.merchantStatus !== 'ACTIVE')
         throw new Refusal('BAD_REQUEST', 'There is no such list.', { status: 400 });
       return { merchantList: merchants.map(({ bill, ...merchant }) => merchant) };
     },
@@ -155,14 +155,13 @@ export const billsByPoints: Answers = {
     'rewardsQuadrelle/payBill': (call) => {
       const { books } = call.customer;
       const enrolment = [...enrolments(call.customer).values()].find(
-        ({ bill: { billId } }) => billId === call.body['billId'],
+        ({ bill: { billId } }) => billId === call.body.billId,
       );
       if (!enrolment) throw notYours();
       const { merchant, accountNumber, card, bill } = enrolment;
       const points = pointsOn(enrolment, call);
       if (bill.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
-      if (points !== call.body['points'])
-        throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');
+      if (points !== call.body.points) throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');
       if (card.points < points)
         throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this bill.');
       books.checkFunds(card, new Big(0));

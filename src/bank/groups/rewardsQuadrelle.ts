@@ -1,0 +1,57 @@
+import { amount, loose, number, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** Bills that the points of a card can pay. */
+export const rewardsQuadrelle = {
+  /** Whose bills they can be. */
+  'rewardsQuadrelle/getQuadrelleMerchantList': {
+    /** The language and the country: "en_SG". */
+    query: { locale: text, listOrder: text },
+    body: { merchantType: text, merchantStatus: text },
+    reply: {
+      merchantList: [
+        {
+          merchantNumber: text,
+          merchantDescription: text,
+          merchantType: word('Telco', 'Town Council'),
+          /** How many digits its account numbers have. */
+          accountDigits: number,
+        },
+      ],
+    },
+  },
+
+  /** The customer's own. */
+  'rewardsQuadrelle/enrolments': {
+    reply: {
+      enrollmentDetails: [
+        {
+          /** "0" where the enrolment has ended. */
+          merchantNumber: loose,
+          merchantDescription: text,
+          utilityAccountNumberFirst: text,
+          /** Its points pay. */
+          cardId: text,
+          /** What waits to be paid. */
+          bill: { billId: text, amount, points: number, dueOn: text },
+        },
+      ],
+    },
+  },
+
+  'rewardsQuadrelle/enrol': {
+    body: { cardId: text, merchants: [{ merchantNumber: text, utilityAccountNumberFirst: text }] },
+    refuses: ['NO_SUCH_ACCOUNT'],
+  },
+
+  'rewardsQuadrelle/payBill': {
+    body: { billId: text, points: number },
+    reply: { reference: text, pointsLeft: number },
+    refuses: ['NOT_ENOUGH_POINTS'],
+  },
+
+  /** "Txt_QuadrelleQ1" is a question, and "Txt_QuadrelleQ1A" its answer. */
+  'rewardsQuadrelle/questions': {
+    reply: { carouselItems: [{ tile: { tileDisplayName: text, tileDisplayDescription: text } }] },
+  },
+} as const satisfies ServiceRows;
