@@ -51,6 +51,7 @@ import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
 import { eStatements } from './groups/eStatements';
+import { eSignatureEnroll } from './groups/eSignatureEnroll';
 import { etfScreener } from './groups/etfScreener';
 import { externalDomestic } from './groups/externalDomestic';
 import { faceid } from './groups/faceid';
@@ -333,6 +334,7 @@ export const forms = {
   ...draweeAccDetails,
   ...ePayment,
   ...eppService,
+  ...eSignatureEnroll,
   ...estatementEnrolment,
   ...faceid,
   ...fetchEncryptedCardNum,

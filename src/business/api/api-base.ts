@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { FlowKey } from '#base/flow';
 import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
 import type { Fields, RequestParameters } from '#core/calls/request';
 import { type FormEnding, Steps } from '#core/step-up/steps';
@@ -61,6 +60,3 @@ export abstract class ApiBase {
       .form((form) => this.stepWithoutRow(group, screen, form), ending);
   }
 }
-
-/** The last step's reply names the field that brings the flow's key back. */
-export const keyOf = ({ fek, fekName = '_flowExecutionKey' }: FlowKey): Fields => ({ [fekName]: fek });

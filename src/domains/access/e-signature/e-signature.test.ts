@@ -13,6 +13,7 @@ it.each<[Partial<Registration>, string]>([
   [{}, 'here'],
   [{ certificateStatus: 'EXPIRED' }, 'expired'],
   [{ serialNoMatch: 'N' }, 'elsewhere'],
+  [{ certificateStatus: 'EXPIRED', serialNoMatch: 'N' }, 'expired'],
   // A certificate that has expired on another phone is still that phone's.
   [{ certificateStatus: 'EXPIRED', deviceIDMatch: 'N', serialNoMatch: 'N' }, 'elsewhere'],
   [{ certificateStatus: 'NONE', registeredUser: 'N', deviceIDMatch: 'N', serialNoMatch: 'N' }, 'none'],

@@ -12,18 +12,17 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
+import type { StepReply } from '#bank/calls';
 import type { FlowKey } from '#base/flow';
-import type { Decimal } from '#base/money';
-import { ApiBase, keyOf } from '#business/api/api-base';
+import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { type FormReply, needed } from '#core/calls/reply';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
-
-type Flag = 'Y' | 'N';
 
 interface CertificateState {
   readonly certificateStatus?: string;
@@ -33,30 +32,16 @@ interface CertificateState {
 }
 
 /** What the bank knows of the customer's certificate, compared with the phone that asks. */
-export interface Registration extends FormReply, FlowKey {
-  readonly certificateStatus: 'NONE' | 'ACTIVE' | 'EXPIRED' | 'BLOCKED';
-  readonly registeredUser: Flag;
-  readonly deviceIDMatch: Flag;
-  readonly serialNoMatch: Flag;
-  /** The phone that holds it. */
-  readonly manufacturer?: string;
-  readonly model?: string;
-  readonly daysLeft?: number;
-}
+export type Registration = FormReply & StepReply<'eSignatureEnroll/ktro_common_noForm', ''>;
 
 /** Entered in online banking, where it waits for the signature. */
-export interface OnlineTransaction extends FormReply, FlowKey {
-  readonly payeeName: string;
-  readonly accountName: string;
-  readonly accountNumber: string;
-  readonly amount: Decimal;
-  readonly currencyCode: string;
-  readonly toSign: string;
-}
+export type OnlineTransaction = FormReply & StepReply<'eSignatureEnroll/ktro_common_noForm', 'QRScan'>;
+
+/** What the customer has closed on the phone: the set-up of a PIN, or the question for the one that he has. */
+type Cancelled = 'RegisterBack' | 'DisableOldPinback' | 'QRVerifyConfirm' | 'PntVerifyCancel';
 
 const group = 'eSignatureEnroll';
 const pinScreen = 'ktro_eSignPIN';
-const commonScreen = 'ktro_common_noForm';
 
 /** The phone's words for a PIN that it has not accepted. */
 const pinFailures: readonly string[] = ['WRONG_PIN', 'PIN_LOCKED', 'PIN_EXPIRED'];
@@ -69,11 +54,15 @@ export const noConnection = 'NO_CONNECTION';
 export const noCamera = 'NO_CAMERA';
 export const noCertificates = 'NO_CERTIFICATES';
 
+/** The phone could not do its part, and says so itself. */
+export class PhoneFailure extends CallFailure {}
+
 /** The certificate lives on the phone, which asks for its PIN. The bank hears who holds it, and what it has signed. */
 @Injectable({ providedIn: 'root' })
 export class ESignatures extends ApiBase {
   private readonly bridge = inject(BridgeService);
   private readonly steps = inject(Steps);
+  private readonly bus = inject(NotificationService);
 
   /** Begins the flow. All further steps go on from what it has brought. */
   look(): Observable<Registration | null> {
@@ -82,19 +71,24 @@ export class ESignatures extends ApiBase {
       switchMap(([{ isCFCAEnabled, CFCASerial }, { deviceId, manufacturer, deviceModel }]) => {
         if (isCFCAEnabled !== 'true') throw failure(noCertificates);
         const phone = { deviceID: deviceId, manufacturer, model: deviceModel };
-        return this.getFlowData<Registration>({ CFCASerial, ...phone });
+        return this.step('eSignatureEnroll/ktro_common_noForm', '', { CFCASerial, ...phone });
       }),
     );
   }
 
-  /** Makes a certificate on the phone, under a PIN of the customer's choice, and has the bank accept it. */
-  enrol(flow: FlowKey): Plan<FormReply> {
+  /**
+   * Makes a certificate on the phone, under a PIN of the customer's choice, and has the bank accept it. Whoever thinks
+   * better of it `isForPayment` goes back to that.
+   */
+  enrol(flow: FlowKey, isForPayment: boolean): Plan<FormReply> {
+    const closed = isForPayment ? 'PntVerifyCancel' : 'RegisterBack';
     return this.steps
       .given()
       .stepUp(pinScreen, { group })
-      .prepare(() => this.bridge.CFCAEnrollmentScrn({}).pipe(this.unlessFailed()))
+      .prepare(() => this.bridge.CFCAEnrollmentScrn({}).pipe(this.unlessFailed(closed)))
       .form(
-        ({ CFCASerial, publicKey }) => this.getCFCAesignPin(flow, 'enrollCMR', { CFCASerial, publicKey }),
+        ({ CFCASerial, publicKey }) =>
+          this.step('eSignatureEnroll/ktro_eSignPIN', 'enrollCMR', { CFCASerial, publicKey }, flow),
         { whereToLook: 'settings' },
       );
   }
@@ -102,17 +96,18 @@ export class ESignatures extends ApiBase {
   disable(flow: FlowKey): Plan<FormReply> {
     return this.steps
       .given()
-      .prepare(() => this.bridge.CFCADisableCall({}).pipe(this.unlessFailed()))
+      .prepare(() => this.bridge.CFCADisableCall({}).pipe(this.unlessFailed('DisableOldPinback')))
       .stepUp(pinScreen, { group })
       .form(() => this.disableCMRUpdateCall(flow), { whereToLook: 'settings' });
   }
 
   /** With the phone's failure code it disables nothing: the bank hears why the step has ended. */
   disableCMRUpdateCall(flow: FlowKey, failureCode?: string): Observable<FormReply | null> {
-    return this.getCFCAesignPin(flow, 'disablePINCMR', {
+    const fields = {
       ...(failureCode && isPinFailure(failureCode) && { pinAuthFailure: 'true' }),
       flowType: failureCode ? 'wrongEsignPIN' : 'disablePINUpdate',
-    });
+    } as const;
+    return this.step('eSignatureEnroll/ktro_eSignPIN', 'disablePINCMR', fields, flow);
   }
 
   /** Ends without an answer when the customer closes the camera. */
@@ -120,7 +115,7 @@ export class ESignatures extends ApiBase {
     return this.bridge.CFCAQRScan({}).pipe(
       catchError(() => throwError(() => failure(noCamera))),
       concatMap((qrCode) =>
-        qrCode ? this.getFlowData<OnlineTransaction>({ ...eventOf(flow, 'QRScan'), qrCode }) : EMPTY,
+        qrCode ? this.step('eSignatureEnroll/ktro_common_noForm', 'QRScan', { qrCode }, flow) : EMPTY,
       ),
     );
   }
@@ -128,43 +123,43 @@ export class ESignatures extends ApiBase {
   authorise(transaction: OnlineTransaction): Plan<FormReply> {
     return this.steps
       .given(transaction)
-      .prepare(({ toSign }) => this.bridge.CFCATxnSigningNative(toSign, '').pipe(this.unlessFailed()))
-      .form(({ signature }) => this.getFlowData({ ...eventOf(transaction, 'QRVerifyConfirm'), signature }), {
-        whereToLook: 'accounts',
-      });
+      .prepare(({ toSign }) =>
+        this.bridge.CFCATxnSigningNative(needed(toSign), '').pipe(this.unlessFailed('QRVerifyConfirm')),
+      )
+      .form(
+        ({ signature }) =>
+          this.step('eSignatureEnroll/ktro_common_noForm', 'QRVerifyConfirm', { signature }, transaction),
+        { whereToLook: 'accounts' },
+      );
   }
 
   /** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */
-  private unlessFailed<Answer extends { readonly err: string }>(): OperatorFunction<Answer, Answer> {
+  private unlessFailed<Answer extends { readonly err: string }>(
+    closed: Cancelled,
+  ): OperatorFunction<Answer, Answer> {
     return concatMap((answer) => {
       if (!answer.err) return of(answer);
-      return answer.err === 'CANCELLED' ? this.CFCACancelFlow() : throwError(() => failure(answer.err));
+      return answer.err === 'CANCELLED' ? this.CFCACancelFlow(closed) : throwError(() => failure(answer.err));
     });
   }
 
-  /** The phone's own screens give way to the page from which the customer has come. */
-  private CFCACancelFlow(): Observable<never> {
+  /** The phone's own screens give way to the settings, or the customer goes back to where he was about to pay. */
+  private CFCACancelFlow(closed: Cancelled): Observable<never> {
+    if (closed === 'QRVerifyConfirm' || closed === 'PntVerifyCancel') {
+      const { LUMORA, BACKTONATIVE: code } = lumoraNotificationCodes;
+      return defer(() => {
+        this.bus.notify({ ...LUMORA, code, message: null });
+        return EMPTY;
+      });
+    }
     return defer(() => this.bridge.CFCALumoraLinkout('LUMORA_CFCA_eSignSettingPage')).pipe(
       ignoreElements(),
       catchError(() => EMPTY),
     );
   }
-
-  private getFlowData<Reply extends FormReply>(form: Fields): Observable<Reply | null> {
-    return this.stepWithoutRow<Reply>(group, commonScreen, form);
-  }
-
-  private getCFCAesignPin(flow: FlowKey, event: string, fields: Fields): Observable<FormReply | null> {
-    return this.stepWithoutRow(group, pinScreen, { ...eventOf(flow, event), ...fields });
-  }
 }
 
-const eventOf = (flow: FlowKey, event: string): Fields => ({
-  ...keyOf(flow),
-  [flow.eiName ?? '_eventId']: event,
-});
-
-const failure = (code: string) => new CallFailure(200, JSON.stringify({ code }));
+const failure = (code: string) => new PhoneFailure(200, JSON.stringify({ code }));
 
 /** How the customer stands, and so which page he comes to. */
 export function standingOf({
@@ -174,10 +169,11 @@ export function standingOf({
   serialNoMatch,
 }: Registration) {
   if (certificateStatus === 'BLOCKED') return 'blocked';
-  if (registeredUser === 'N') return 'none';
-  // It is on another phone, or went with an earlier installation of the app.
-  if (deviceIDMatch === 'N' || serialNoMatch === 'N') return 'elsewhere';
-  return certificateStatus === 'EXPIRED' ? 'expired' : 'here';
+  if (registeredUser !== 'Y') return 'none';
+  if (deviceIDMatch === 'N') return 'elsewhere';
+  if (certificateStatus === 'EXPIRED') return 'expired';
+  // It went with an earlier installation of the app.
+  return serialNoMatch === 'N' ? 'elsewhere' : 'here';
 }
 
 export const asProfile = (state: CertificateState): Partial<CustomerProfile> => ({

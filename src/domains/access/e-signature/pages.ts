@@ -16,6 +16,7 @@ import {
   resultPage,
   reviewPage,
   tell,
+  toLink,
   toNative,
   toScreen,
   way,
@@ -26,7 +27,14 @@ const signature = provider('ManageCFCA');
 const start = open('lvq-pg-esign-manage');
 const failure = open('lvq-pg-esign-failed');
 const looked = onlyIf(signature.hasLooked, start);
-const away = call(signature.onclickSuccessDoneBtn, { navigateToPnT: toNative('Payment'), success: leave });
+const toPayments = toNative('Payment');
+const away = call(signature.onclickSuccessDoneBtn, {
+  navigateToPnT: toPayments,
+  PNT: toPayments,
+  navigateToeWallet: toNative('eWallet'),
+  navigateToDemoUpdate: toLink('LUMORA_CONTACTDETAILS'),
+  success: leave,
+});
 
 const enable = call(signature.eSignEnableIntroCall, {
   enabled: open('lvq-pg-esign-enabled'),
@@ -85,7 +93,7 @@ export const overwrite = reviewPage({
 export const expired = reviewPage({
   title: manageText.Hdr_Manage,
   entry: looked,
-  blocks: [headline('c-clock', commonText.Hdr_Expired, commonText.Lbl_Certificate_Expired)],
+  blocks: [headline('c-clock', commonText.Hdr_Expired), paragraph(signature.expiredQuestion)],
   confirm: [commonText.Lbl_esign_enrollnow, enable],
   cancel: [commonText.Lbl_esign_remind, away],
 });
@@ -105,6 +113,7 @@ export const disable = confirmSheet({
     disableText.Lbl_disable_esignature_disable,
     call(signature.eSignDisable, {
       disabled: open('lvq-pg-esign-disabled'),
+      told: start,
       refused: replace('lvq-pg-esign-failed'),
       unknown: start,
     }),
@@ -129,6 +138,7 @@ export const transaction = reviewPage({
     scanText.Btn_Authorise,
     call(signature.authorise, {
       authorised: open('lvq-pg-esign-authorised'),
+      told: start,
       refused: failure,
       unknown: start,
     }),

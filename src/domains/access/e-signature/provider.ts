@@ -2,12 +2,14 @@ import { inject } from '@angular/core';
 import { catchError, concat, map, type Observable, of, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { accountLabel, fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { ProfileApi } from '#business/api/profile-api';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { type CallFailure, isRefusal } from '#core/calls/failure';
+import { type FormReply, numberIn } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
+import { StepUpDenied } from '#core/step-up/step-up';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -19,19 +21,28 @@ import {
   noCertificates,
   noConnection,
   type OnlineTransaction,
+  PhoneFailure,
   type Registration,
   standingOf,
 } from './e-signature';
-import { commonText, scanText } from './texts';
+import { bankErrorText, commonText, reinstalledText, scanText } from './texts';
 
 interface Signature {
   readonly order: Submission<FormReply>;
   readonly registration?: Registration;
   readonly transaction?: OnlineTransaction;
   readonly done?: 'enabled' | 'disabled' | 'authorised';
-  /** The phone's own payment screens have led here, and wait for the customer. */
-  readonly isForPayment: boolean;
+  /** The phone's own screens that have led here and wait for the customer, one of `waysBack`. */
+  readonly entryPoint?: string;
 }
+
+/** Each of them by the phone's name, and the way there by the page's. One is misspelt. */
+const waysBack = {
+  DemoApp: 'navigateToDemoUpdate',
+  walletApp: 'navigateToeWallet',
+  pntApp: 'navigateToPnT',
+  PaymentTrasfer: 'PNT',
+} as const;
 
 /** What the customer is told of a refusal, by its code. */
 const messages: Readonly<Record<string, keyof typeof commonText & string>> = {
@@ -62,10 +73,9 @@ export class ManageCFCAService extends LumoraProviderBase {
   private readonly logger = inject(LoggerService).prettyLogger('ManageCFCAService');
   private readonly common = this.texts(commonText);
   private readonly scanned = this.texts(scanText);
-  private readonly signature = this.flow((scope): Signature => ({
-    order: new Submission(scope),
-    isForPayment: false,
-  }));
+  private readonly reinstalled = this.texts(reinstalledText);
+  private readonly bankError = this.texts(bankErrorText);
+  private readonly signature = this.flow((scope): Signature => ({ order: new Submission(scope) }));
 
   hasLooked = () => this.signature.has('registration');
   hasTransaction = () => this.signature.has('transaction');
@@ -74,13 +84,13 @@ export class ManageCFCAService extends LumoraProviderBase {
   isAuthorised = () => this.signature.live(({ done }) => done === 'authorised');
 
   look({ params: { cfcaEntryPoint } }: Entry) {
-    const isForPayment = cfcaEntryPoint === 'pntApp' || this.signature.state.isForPayment;
-    // He goes back to his payment also where he can't sign it.
-    this.signature.set({ isForPayment });
+    const entryPoint = typeof cfcaEntryPoint === 'string' ? cfcaEntryPoint : this.signature.state.entryPoint;
+    // He goes back there also where he can't sign.
+    this.signature.set({ entryPoint });
     const asked = this.getKTStoreValue().pipe(switchMap(() => this.signatures.look()));
     return this.load(asked, {
       ok: (registration) => {
-        this.signature.begin({ registration, isForPayment });
+        this.signature.begin({ registration, entryPoint });
         const { manufacturer: esign_manufacturer, model: esign_model } = registration;
         this.profiles.syncAllCustomerProfile({ ...asProfile(registration), esign_manufacturer, esign_model });
         const standing = standingOf(registration);
@@ -105,12 +115,25 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   onclickSuccessDoneBtn() {
-    const { isForPayment } = this.signature.state;
-    this.signature.set({ isForPayment: false });
-    return isForPayment ? 'navigateToPnT' : 'success';
+    const { entryPoint } = this.signature.state;
+    this.signature.set({ entryPoint: undefined });
+    return lookUp(waysBack, entryPoint, 'success' as const);
   }
 
-  overwriteQuestion = () => fillIn(this.common.Lbl_override_AllowedFresh, { 0: this.holder });
+  /** The certificate is on another phone, or went with an earlier installation of the app. */
+  overwriteQuestion() {
+    const { Txt_error_esignature_content4: reinstalled } = this.reinstalled;
+    const isElsewhere = this.signature.need('registration').deviceIDMatch === 'N';
+    return fillIn(isElsewhere ? this.common.Lbl_override_AllowedFresh : reinstalled, { 0: this.holder });
+  }
+
+  /** The app still holds the old certificate, or has to get a new one in any case. */
+  expiredQuestion() {
+    const { Lbl_Certificate_Expired, Txt_Cert_Expired } = this.common;
+    return this.signature.need('registration').serialNoMatch === 'N'
+      ? Txt_Cert_Expired
+      : Lbl_Certificate_Expired;
+  }
 
   isEnding = () => this.daysLeft <= remindFrom;
 
@@ -118,7 +141,9 @@ export class ManageCFCAService extends LumoraProviderBase {
     this.isEnding() ? fillIn(this.common.Txt_CertExp_Reminder, { 0: this.daysLeft }) : undefined;
 
   eSignEnableIntroCall() {
-    return this.sign(this.signatures.enrol(this.latest), 'enabled');
+    const { entryPoint = '' } = this.signature.state;
+    const isForPayment = ['pntApp', 'PaymentTrasfer'].includes(entryPoint);
+    return this.sign(this.signatures.enrol(this.latest, isForPayment), 'enabled');
   }
 
   /** The phone sees to all of it. */
@@ -171,8 +196,22 @@ export class ManageCFCAService extends LumoraProviderBase {
         this.note(done);
         return done;
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => (done === 'enabled' || !isFromBank(why) ? this.refuse(why) : this.tell(why, done)),
     });
+  }
+
+  /** The phone's own screens lie over the page, and so it is they that say why. */
+  private tell({ customCode, errorMsg }: CallFailure, done: Signature['done']) {
+    const refusal = this.refusal(customCode, errorMsg);
+    const message = {
+      errorMsg: refusal.args.reason || this.common.Hdr_Failed,
+      btnText: this.common.Lbl_esign_ok,
+      errorCode: done === 'authorised' ? this.bankError.Txt_ESBError : '',
+    };
+    return this.bridge.CFCANativeErrorMsg(message).pipe(
+      map(() => 'told' as const),
+      catchError(() => of(refusal)),
+    );
   }
 
   private note(done: NonNullable<Signature['done']>): void {
@@ -198,7 +237,7 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   private get daysLeft(): number {
-    return this.signature.state.registration?.daysLeft ?? Infinity;
+    return numberIn(this.signature.state.registration?.daysLeft) ?? Infinity;
   }
 
   /** Each key of the flow is good for one step: a scan has used up that of the registration. */
@@ -228,3 +267,7 @@ export class ManageCFCAService extends LumoraProviderBase {
     return `${esign_manufacturer} ${esign_model}`.trim();
   }
 }
+
+/** Neither the phone nor the step-up has stopped it. */
+const isFromBank = (why: CallFailure): boolean =>
+  isRefusal(why) && !(why instanceof PhoneFailure) && !(why instanceof StepUpDenied);

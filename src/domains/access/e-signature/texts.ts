@@ -10,3 +10,5 @@ export const disabledText = certificate('Disable_esignature_page200');
 export const disableText = certificate('Disable_esignature_page300');
 export const scanText = certificate('QRScan_esignature_Page100');
 export const commonText = certificate('CFCA_Enrollment_EsignCommonContent');
+export const reinstalledText = certificate('Error_esignature_Page100');
+export const bankErrorText = certificate('Error_esignature_Page200');

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { StepAnswer } from '#bank/calls';
 import { daysBetween, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
@@ -10,7 +11,7 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 /** The phone that has begun the flow, and the certificate that it holds. */
 const phones = remember((): { current?: SigningPhone; serial?: string } => ({}));
@@ -27,7 +28,12 @@ const online = remember(() => ({ isWaiting: true }));
 
 const flag = (isSo: boolean) => (isSo ? 'Y' : 'N');
 
-function look({ customer, customers, flow, fields }: FormCall): object {
+function look({
+  customer,
+  customers,
+  flow,
+  fields,
+}: FormCall): StepAnswer<'eSignatureEnroll/ktro_common_noForm', ''> {
   const { deviceID = '', manufacturer = '', model = '', CFCASerial } = fields;
   if (!deviceID) throw new Refusal('NO_DEVICE', 'We do not know this phone.');
   // Before the phone gives up one certificate for another.
@@ -38,7 +44,6 @@ function look({ customer, customers, flow, fields }: FormCall): object {
   const daysLeft = certificate && daysBetween(today(), certificate.expiresOn);
   const state = certificate ? ((daysLeft ?? 0) < 0 ? 'EXPIRED' : 'ACTIVE') : 'NONE';
   return {
-    transID: 'eSignature',
     certificateStatus: isBlocked ? 'BLOCKED' : state,
     registeredUser: flag(certificate !== undefined),
     deviceIDMatch: flag(signatureOf(customer).isOn(deviceID)),
@@ -49,19 +54,19 @@ function look({ customer, customers, flow, fields }: FormCall): object {
   };
 }
 
-function enrol({ customer, flow, fields }: FormCall): object {
+function enrol({ customer, flow, fields }: FormCall) {
   const phone = phones(flow).current;
   const { CFCASerial: serial, publicKey } = fields;
   if (!phone || !serial || !publicKey) throw outOfOrder();
   if (signatureOf(customer).isBlocked) throw new Refusal('TCA-806', 'The e-signature is blocked.');
   signatureOf(customer).accept({ phone, serial, publicKey });
-  return { transID: 'eSignatureEnrolled' };
+  return {};
 }
 
-const disable = protect('eSignatureEnroll/ktro_eSignPIN', ({ customer, flow }: FormCall): object => {
+const disable = protect('eSignatureEnroll/ktro_eSignPIN', ({ customer, flow }: FormCall) => {
   checkPhone(customer, flow);
   signatureOf(customer).disable();
-  return { transID: 'eSignatureDisabled' };
+  return {};
 });
 
 /** Only the phone that holds the certificate may use it. */
@@ -72,7 +77,7 @@ function checkPhone(customer: FormCall['customer'], flow: object): void {
     throw new Refusal('TCA-808', 'Another phone holds the e-signature.');
 }
 
-function findTransfer(call: FormCall): object {
+function findTransfer(call: FormCall) {
   const { customer, flow, fields, market } = call;
   checkPhone(customer, flow);
   const [from] = customer.books.accounts('current');
@@ -84,7 +89,6 @@ function findTransfer(call: FormCall): object {
   const toSign = JSON.stringify({ ...told, from: from.number, nonce: randomUUID() });
   transfers.review(call, { ...told, from, description: 'Online transfer', toSign });
   return {
-    transID: 'QRVerify',
     payeeName: payee.name,
     accountName: from.name,
     accountNumber: masked(from),
@@ -94,7 +98,7 @@ function findTransfer(call: FormCall): object {
   };
 }
 
-async function authorise(call: FormCall): Promise<object> {
+async function authorise(call: FormCall) {
   const { customer, flow, fields } = call;
   checkPhone(customer, flow);
   const { toSign } = transfers.find(call);
@@ -103,7 +107,7 @@ async function authorise(call: FormCall): Promise<object> {
   return transfers.confirm(call, (transfer) => {
     customer.books.post(transfer);
     online(customer).isWaiting = false;
-    return { transID: 'QRVerifySuccess' };
+    return {};
   });
 }
 
@@ -138,16 +142,15 @@ export const eSignature: Answers = {
     },
   },
   forms: {
-    'eSignatureEnroll/ktro_common_noForm': stepsBy({
+    'eSignatureEnroll/ktro_common_noForm': {
       '': look,
       QRScan: findTransfer,
       QRVerifyConfirm: authorise,
-    }),
-    'eSignatureEnroll/ktro_eSignPIN': stepsBy({
+    },
+    'eSignatureEnroll/ktro_eSignPIN': {
       enrollCMR: protect('eSignatureEnroll/ktro_eSignPIN', enrol),
       // A wrong PIN has been counted when the phone told of it: the app's word only ends the step.
-      disablePINCMR: (call) =>
-        call.fields['flowType'] === 'wrongEsignPIN' ? { transID: 'eSignature' } : disable(call),
-    }),
+      disablePINCMR: (call) => (call.fields['flowType'] === 'wrongEsignPIN' ? {} : disable(call)),
+    },
   },
 };
