@@ -112,6 +112,18 @@ it('ends the session elsewhere, and has new terms accepted before the code of th
   await heading('Taylor Brook').waitFor();
 });
 
+it('leaves for the page on which the bank ends the sign-on of whoever declines its terms', async () => {
+  await start();
+  await openSignOn();
+  await enter('demo-terms');
+  const body = { flow: { screenId: 'SignOff' }, signoffLink: 'public/terms' };
+  await page.route('**/signon/submitDisagreeTC', (route) =>
+    route.fulfill({ json: { statusCodeValue: 200, body } }),
+  );
+  await press("I don't accept");
+  await page.waitForURL('**/public/terms');
+});
+
 it('begins anew where the way from the terms to the code is lost', async () => {
   await start();
   await openSignOn();

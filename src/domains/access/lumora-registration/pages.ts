@@ -26,6 +26,17 @@ const tooLate = open('lvq-pg-register-lapsed');
 const credentialsPage = open('lvq-pg-register-credentials');
 const midway = onlyIf(registration.isProved, start);
 
+const statements = block('v2-label-icon-group', {
+  from: registration.statementSwitch,
+  when: registration.canHaveStatements,
+  set: {
+    isSwitch: true,
+    title: userIdText.Txt_Enrollement_Title,
+    descValue: userIdText.Txt_Enrollement_SubTitle,
+  },
+  on: { switchToggle: tell(registration.switchStatements) },
+});
+
 export const card = formPage({
   title: text.Txt_Title,
   secured: true,
@@ -33,7 +44,7 @@ export const card = formPage({
   action: questionsButton,
   entry: call(registration.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
   intro: text.Txt_CardDetails_Title,
-  fields: proofFields(registration),
+  fields: proofFields(registration, text.Txt_CardDetails_PIN_Title),
   blocks: [
     block('v2-label-icon-group', {
       from: registration.termsBox,
@@ -88,6 +99,7 @@ export const notActivated = resultPage({
   title: activationText.Hdr_NotActivated,
   entry: midway,
   message: activationText.Txt_Cardnotactivated_Failed_subHeader,
+  blocks: [statements],
   done: [
     activationText.Btn_GoOn,
     call(registration.goOnWithoutCard, { goOn: credentialsPage, refused: failed, lapsed: tooLate }),
@@ -105,19 +117,7 @@ export const credentials = formPage({
     }),
     ...passwordFields(registration),
   ],
-  blocks: [
-    block('v2-label-icon-group', {
-      from: registration.statementSwitch,
-      when: registration.canHaveStatements,
-      set: {
-        isSwitch: true,
-        title: userIdText.Txt_Enrollement_Title,
-        descValue: userIdText.Txt_Enrollement_SubTitle,
-      },
-      on: { switchToggle: tell(registration.switchStatements) },
-    }),
-    note(userIdText.Txt_Enrollement_Ack, { when: registration.canHaveStatements }),
-  ],
+  blocks: [statements, note(userIdText.Txt_Enrollement_Ack, { when: registration.canHaveStatements })],
   submit: [
     userIdText.Btn_Register,
     call(registration.register, {

@@ -242,9 +242,10 @@ export class RegistrationFdm extends CardProofProvider {
 
   formatRegistrationSummaryList() {
     const { userId, wantsStatements } = this.road.state;
-    const { Summary_Item_1, Summary_Item_2, Summary_Item_3 } = this.summaryText;
+    const { Summary_Item_1, Summary_Item_2, Summary_Item_3, Txt_cardsDashboard_settings } = this.summaryText;
     const items = [Summary_Item_1, fillIn(Summary_Item_2, { userId })];
-    return [...items, ...(wantsStatements ? [Summary_Item_3] : [])].map((title) => ({
+    return [...items, ...(wantsStatements ? [Summary_Item_3] : [])].map((title, index) => ({
+      sectionTitle: index === 0 ? Txt_cardsDashboard_settings : undefined,
       title,
       imageIcon: 'c-tick',
     }));

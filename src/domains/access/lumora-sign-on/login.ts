@@ -1,10 +1,11 @@
-import { inject } from '@angular/core';
+import { DOCUMENT, inject } from '@angular/core';
 import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { needed } from '#core/calls/reply';
+import { ServiceConfigService } from '#core/calls/service-config';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { RequestUtils } from '#core/device/request-utils';
 import { TalvaneHelper } from '#core/device/talvane-helper';
@@ -15,7 +16,7 @@ import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign
 import { Submission } from '#core/step-up/submission';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { askForMaintenance, followMaintenance } from '#domains/access/shared/maintenance-banner';
-import { offerIn, SignOnServer } from '#domains/access/shared/sign-on-server';
+import { offerIn, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import {
   BiometricEntry,
   biometricsText,
@@ -30,7 +31,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, secretView } from '#lumora/providers/views';
 import { noCredentialRules, passes } from '#domains/access/shared/credential-rules';
-import { security, text } from './texts';
+import { links, security, text } from './texts';
 
 interface SignOnRoad {
   /** Whether it is open; nothing while it doesn't say. */
@@ -63,6 +64,8 @@ export class LoginFdm extends LumoraProviderBase {
   private readonly talvane = inject(TalvaneHelper);
   private readonly remembered = inject(RememberedUser);
   private readonly pages = inject(LumoraPages);
+  private readonly serviceConfig = inject(ServiceConfigService);
+  private readonly document = inject(DOCUMENT);
   private readonly asked = askForMaintenance();
   private readonly maintenance = followMaintenance();
   private readonly text = this.texts(text);
@@ -70,6 +73,7 @@ export class LoginFdm extends LumoraProviderBase {
   private readonly bodyText = this.texts(biometricsText);
   private readonly terms = this.texts(termsText);
   private readonly security = this.texts(security);
+  private readonly links = this.texts(links);
   private readonly road = this.flow((scope): SignOnRoad => ({
     acceptance: new Submission(scope),
     userId: '',
@@ -213,20 +217,28 @@ export class LoginFdm extends LumoraProviderBase {
 
   disagreeTC() {
     return this.load(this.server.submitDisagreeTC(this.getValue('TNC_REDIRECT_FROM')), {
-      ok: ({ screenId }) => (needed(screenId) === 'SignOff' ? this.startAgain() : 'disagree'),
+      ok: (step) => (needed(step.screenId) === 'SignOff' ? this.endAt(step) : 'disagree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 
   disagreeContinue() {
     return this.load(this.server.loginReturnAgree(), {
-      ok: ({ screenId }) => (needed(screenId) === 'SignOff' ? this.startAgain() : 'agree'),
+      ok: (step) => (needed(step.screenId) === 'SignOff' ? this.endAt(step) : 'agree'),
       failed: () => this.startAgain(this.text.Txt_TermsLost),
     });
   }
 
   signOff(): void {
     this.startAgain();
+  }
+
+  /** By the page that the market names for it. Without one, the app's own will do. */
+  activateCard(): 'here' | undefined {
+    const { Active_card } = this.links;
+    if (!Active_card) return 'here';
+    this.goTo(Active_card);
+    return undefined;
   }
 
   /** The live video channel. */
@@ -253,6 +265,17 @@ export class LoginFdm extends LumoraProviderBase {
     this.road.set({ bank });
     const isBeginning = session.state !== 'signingOn';
     if (wasClosed && !bank?.ongoingEnabled && isBeginning) this.pages.show('lvq-pg-signon-login');
+  }
+
+  /** On the bank's own page, where it names one: whoever goes there leaves the app. */
+  private endAt({ signoffLink }: Step & { readonly signoffLink?: string }): undefined {
+    if (!signoffLink) return this.startAgain();
+    this.login.clearSession('abandoned');
+    this.goTo(`/${signoffLink}`);
+  }
+
+  private goTo(path: string): void {
+    this.document.location.assign(this.serviceConfig.getApiServerUrl() + path);
   }
 
   private startAgain(message?: string): undefined {

@@ -68,7 +68,7 @@ export const signOn = formPage({
     button(biometricsText.Lbl_TouchID, byBody, { look: 'secondary', when: login.knowsFinger }),
     way(links.Lbl_Forgotten, open('lvq-pg-resetpwd-card'), { icon: 'c-key' }),
     way(links.Lbl_Register, open('lvq-pg-register-card'), { icon: 'c-profile' }),
-    way(links.Lbl_ActivateCard, toLegacy('CRDA'), { icon: 'c-card' }),
+    way(links.Lbl_ActivateCard, call(login.activateCard, { here: toLegacy('CRDA') }), { icon: 'c-card' }),
     way(links.Lbl_OnlineServices, toDesktop(links.Online_services), { icon: 'c-globe' }),
     way(links.Lbl_QuenloApp, toDesktop(links.Quenlo_app), { icon: 'c-mobile' }),
     way(

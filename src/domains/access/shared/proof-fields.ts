@@ -1,4 +1,4 @@
-import { chips, field, type Methods, open, tell } from '#lumora/builders';
+import { chips, field, heading, type Methods, open, tell } from '#lumora/builders';
 import type { CardProofProvider } from './card-proof';
 import { passwordText, proofText } from './texts';
 
@@ -11,7 +11,7 @@ export const questionsButton = {
 };
 
 /** By which a visitor proves that a card is his. */
-export const proofFields = (proof: Proof) => [
+export const proofFields = (proof: Proof, pinTitle?: string) => [
   field(proofText.Lbl_CardNumber, proof.cardField, tell(proof.enteredCardnumber), {
     kind: 'numeric-with-spaces',
     onLeave: tell(proof.leaveCardnumber),
@@ -27,6 +27,7 @@ export const proofFields = (proof: Proof) => [
     kind: 'date-with-slash',
     onLeave: tell(proof.validateFocusOutDobDetails),
   }),
+  ...(pinTitle ? [heading(pinTitle, { when: proof.isByPin })] : []),
   field(proofText.Lbl_PinField, proof.pinField, tell(proof.validatePinDetails), {
     when: proof.isByPin,
     maxLength: 6,

@@ -143,11 +143,12 @@ export class SignOnServer {
       agree: 'N',
       ...this.next(origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree'),
     } as const;
-    return this.goOn(this.bank.call('signon/submitDisagreeTC', { headers, body }));
+    return this.goOn(this.bank.call('signon/submitDisagreeTC', { headers, body }), endIn);
   }
 
   loginReturnAgree() {
-    return this.goOn(this.bank.call('signon/loginReturnAgree', { headers, body: this.next('submit') }));
+    const body = this.next('submit');
+    return this.goOn(this.bank.call('signon/loginReturnAgree', { headers, body }), endIn);
   }
 
   private get key() {
@@ -223,6 +224,9 @@ export const offerIn = ({
   hasSoftwareToken: isSet(hasSoftwareToken),
   hasHardwareToken: isSet(hasHardwareToken),
 });
+
+/** The bank has a page of its own on which the sign-on ends. */
+const endIn = ({ signoffLink }: StepBody) => ({ signoffLink });
 
 const provedIn = (body: NonNullable<Reply<'registration/submitcardcvvdob'>['body']>) => ({
   ...offerIn(body),
