@@ -10,6 +10,7 @@ import { acquisition } from './groups/acquisition';
 import { advices } from './groups/advices';
 import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
+import { applyDebitCard } from './groups/apply_debit_card';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { BlikLimit } from './groups/BlikLimit';
@@ -165,6 +166,8 @@ import { transMenu } from './groups/transMenu';
 import { travelCover } from './groups/travelCover';
 import { travelNotify } from './groups/travelNotify';
 import { trial } from './groups/trial';
+import { twCardActivation } from './groups/tw_card_activation';
+import { twReportLost } from './groups/tw_report_lost';
 import { upltopup } from './groups/upltopup';
 import { uplxsell } from './groups/uplxsell';
 import { uvro, uvroForms } from './groups/uvro';
@@ -329,6 +332,7 @@ export const forms = {
   ...accountLinkage,
   ...accountReactivationForms,
   ...cardLinkage,
+  ...applyDebitCard,
   ...certificateOfDeposit,
   ...debitCardActivation,
   ...draweeAccDetails,
@@ -365,4 +369,6 @@ export const forms = {
   ...travelNotify,
   ...uvroForms,
   ...viewScheduled,
+  ...twCardActivation,
+  ...twReportLost,
 };

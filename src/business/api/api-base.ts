@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { type FormReply, rsData, type ServiceReply } from '#core/calls/reply';
-import type { Fields, RequestParameters } from '#core/calls/request';
-import { type FormEnding, Steps } from '#core/step-up/steps';
-import type { Plan } from '#core/step-up/submission';
+import { rsData, type ServiceReply } from '#core/calls/reply';
+import type { RequestParameters } from '#core/calls/request';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 import { AdvStore } from '#lumora/stores/adv-store';
@@ -16,7 +14,6 @@ export abstract class ApiBase {
   protected readonly bank = inject(LumoraController);
   protected readonly appStore = inject(AppStore);
   protected readonly advStore = inject(AdvStore);
-  readonly #steps = inject(Steps);
 
   // By the rows in `src/bank`.
   protected readonly call = this.bank.call;
@@ -36,27 +33,5 @@ export abstract class ApiBase {
     parameters?: RequestParameters,
   ): Observable<ServiceReply<Data> | null> {
     return this.bank.post<ServiceReply<Data>>(group, operation, body, parameters);
-  }
-
-  /** A step of a form flow that changes nothing. */
-  protected stepWithoutRow<Reply extends FormReply = FormReply>(
-    group: string,
-    screen: string,
-    fields: Fields = {},
-  ): Observable<Reply | null> {
-    return this.bank.postFormData<Reply>(group, screen, { screenName: screen, ...fields });
-  }
-
-  /** The step that makes the change, after the proof that the bank wants for it. */
-  protected order(
-    group: string,
-    screen: string,
-    fields: Fields,
-    ending: FormEnding<FormReply>,
-  ): Plan<FormReply> {
-    return this.#steps
-      .given(fields)
-      .stepUp(screen, { group })
-      .form((form) => this.stepWithoutRow(group, screen, form), ending);
   }
 }

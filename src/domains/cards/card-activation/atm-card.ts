@@ -1,10 +1,11 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { ApiBase, keyOf } from '#business/api/api-base';
+import { ApiBase } from '#business/api/api-base';
 import { type FormReply, granted } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { Account } from '#core/stores/customer-profile';
+import { type Account, accountBy } from '#core/stores/customer-profile';
 
 /** What the customer has in his hands. */
 export interface ArrivedCard {
@@ -18,68 +19,94 @@ export interface ArrivedCard {
 export type ActOption = 'LINKED' | 'OTHER';
 
 export interface KnownCard extends FormReply {
-  readonly card: Account;
+  readonly card: Pick<Account, 'accountName' | 'accountNumber'>;
   readonly linkedAccount: Account;
-  readonly options: readonly ActOption[];
+  /** "OTHER": the card can draw on another account. */
+  readonly options: readonly string[];
 }
 
 export interface OtherAccounts extends FormReply {
   readonly accounts: readonly Account[];
 }
 
-/** The account that the customer has chosen, as the last step has to name it. */
-export interface ChosenAccount extends FormReply {
-  readonly uuid: string;
-}
-
 const group = 'tw_card_activation';
-const showOption = 'ktro_mcActivation_showOption';
+const confirmation = 'ktro_mcActivation_confirm';
 
 /** The bank's flow for ATM cards that it knows by their number. */
 @Injectable({ providedIn: 'root' })
 export class AtmCardActivations extends ApiBase {
+  private readonly steps = inject(Steps);
+
   /** Begins the flow anew for each try: its key is good for one. */
-  findCard(card: ArrivedCard): Observable<KnownCard | null> {
-    return this.getTwCardActivation().pipe(
+  findCard(card: ArrivedCard): Observable<KnownCard> {
+    return this.step('tw_card_activation/ktro_mcActivation_showOption', '', { modFunc: 'ATM' }).pipe(
       map(granted),
       switchMap((key) => this.getCardValidationTwCardActivation(card, key)),
     );
   }
 
   /** Of the accounts to which the card could be linked instead. */
-  showLinkedAccountTw(ACTOPTION: ActOption, key: FlowKey): Observable<OtherAccounts | null> {
-    const form = { ...keyOf(key), _eventId: 'showAccounts', ACTOPTION };
-    return this.stepWithoutRow(group, 'ktro_mcActivation_linkedAccount', form);
+  showLinkedAccountTw(ACTOPTION: ActOption, key: FlowKey): Observable<OtherAccounts> {
+    return this.step(
+      'tw_card_activation/ktro_mcActivation_linkedAccount',
+      'showAccounts',
+      { ACTOPTION },
+      key,
+    ).pipe(
+      map(granted),
+      map(({ accounts = [], ...reply }) => ({
+        ...reply,
+        accounts: accounts.map(({ accUUID }) => this.accountOf(accUUID)),
+      })),
+    );
   }
 
-  otherLinkedAccountTw(SelectedAccountUUId: string, key: FlowKey): Observable<ChosenAccount | null> {
-    const form = { ...keyOf(key), _eventId: 'chooseAccount', SelectedAccountUUId };
-    return this.stepWithoutRow(group, 'ktro_mcActivation_otherAccount', form);
+  otherLinkedAccountTw(SelectedAccountUUId: string, key: FlowKey) {
+    return this.step(
+      'tw_card_activation/ktro_mcActivation_otherAccount',
+      'chooseAccount',
+      { SelectedAccountUUId },
+      key,
+    );
   }
 
   /** Activates the card. */
   getConfirmSetupDebitCardTw(ACTOPTION: ActOption, key: FlowKey, uuid?: string): Plan<FormReply> {
-    const form = { ACTOPTION, _eventId: 'confirm', ...(uuid && { uuid }), ...keyOf(key) };
-    return this.order(group, 'ktro_mcActivation_confirm', form, {
-      whereToLook: 'accounts',
-    });
-  }
-
-  private getTwCardActivation(): Observable<FormReply | null> {
-    return this.stepWithoutRow(group, showOption, { modFunc: 'ATM' });
+    return this.steps
+      .given({ ACTOPTION, ...(uuid && { uuid }) })
+      .stepUp(confirmation, { group })
+      .form((form) => this.step(`${group}/${confirmation}`, 'confirm', form, key), {
+        whereToLook: 'accounts',
+      });
   }
 
   private getCardValidationTwCardActivation(
     { number, hasPin, nationalId }: ArrivedCard,
     key: FlowKey,
-  ): Observable<KnownCard | null> {
-    return this.bank.postFormData<KnownCard>(group, showOption, {
+  ): Observable<KnownCard> {
+    const form = {
       ...(nationalId && { NATIONALID: nationalId }),
       screenName: 'ktro_mcActivation_validateCard',
       DEBITCARDNO: number,
       HASPIN: String(hasPin),
-      _eventId: 'validateCard',
-      ...keyOf(key),
-    });
+    };
+    return this.step('tw_card_activation/ktro_mcActivation_showOption', 'validateCard', form, key).pipe(
+      map(granted),
+      map(({ card = {}, accUUID, options = [], ...reply }) => ({
+        ...reply,
+        card,
+        linkedAccount: this.accountOf(accUUID),
+        options,
+      })),
+    );
+  }
+
+  /** By the id with which the flow names it. */
+  private accountOf(accountId = ''): Account {
+    return {
+      cloakedAccountNo: accountId,
+      ...accountBy(this.appStore.getCustomerProfile(), accountId),
+      accountId,
+    };
   }
 }

@@ -3,9 +3,10 @@ import { map, type Observable } from 'rxjs';
 import * as v from 'valibot';
 import { ApiBase } from '#business/api/api-base';
 import type { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { knownBy } from '#core/stores/customer-profile';
 import { denied, outspoken } from '#domains/cards/shared/outspoken';
 
 /** The account for which the bank would issue a card. */
@@ -14,22 +15,27 @@ export interface Offer extends FormReply {
   readonly accountNumber: string;
 }
 
-const group = 'apply_debit_card';
-
 /** The bank's flow for new debit cards. */
 @Injectable({ providedIn: 'root' })
 export class DebitCardApplications extends ApiBase {
   private readonly steps = inject(Steps);
 
-  initiateDebitCard(): Observable<Offer | null> {
-    return this.stepWithoutRow<Offer>(group, 'ktro_crdConv_init', { _eventId: 'initDebit' });
+  initiateDebitCard(): Observable<Offer> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.step('apply_debit_card/ktro_crdConv_init', 'initDebit', {}).pipe(
+      map(granted),
+      map(({ accUUID, ...reply }) => {
+        const { accountName, accountNumber } = knownBy(profile, accUUID);
+        return { ...reply, accountName, accountNumber };
+      }),
+    );
   }
 
   /** Orders the card that the bank has offered in this visit. */
   SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
     return this.steps
       .given()
-      .form(() => this.stepWithoutRow(group, 'ktro_common_noForm').pipe(map(outspoken)), {
+      .form(() => this.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(map(outspoken)), {
         whereToLook: { text: whereToLook },
         endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
       });

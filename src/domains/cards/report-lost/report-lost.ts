@@ -1,14 +1,16 @@
-import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
-import { ApiBase, keyOf } from '#business/api/api-base';
-import type { FormReply } from '#core/calls/reply';
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
+import { type FormReply, granted, having } from '#core/calls/reply';
+import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { knownBy } from '#core/stores/customer-profile';
 
 export interface LostCard {
   readonly cardUUID: string;
   readonly cardName: string;
   /** Masked. */
-  readonly cardNumber: string;
+  readonly cardNumber?: string;
   readonly accountName: string;
   readonly accountNumber: string;
 }
@@ -23,17 +25,31 @@ const screen = 'ktro_common_noForm';
 /** The bank's flow for debit cards that are lost or stolen. */
 @Injectable({ providedIn: 'root' })
 export class LostCardReports extends ApiBase {
-  repotlostloadTw(): Observable<CardList | null> {
-    return this.stepWithoutRow<CardList>(group, screen, { modFunc: 'lostCard' });
+  private readonly steps = inject(Steps);
+
+  repotlostloadTw(): Observable<CardList> {
+    const profile = this.appStore.getCustomerProfile();
+    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
+      map(granted),
+      map(({ cards, ...reply }) => ({
+        ...reply,
+        cards: having('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
+          const { accountName, accountNumber } = knownBy(profile, accUUID);
+          return { ...card, cardName, accountName, accountNumber };
+        }),
+      })),
+    );
   }
 
   /** Blocks the card, which the list has shown. */
   repotlostConfirmTw({ cardUUID }: LostCard, list: CardList, whereToLook: string): Plan<FormReply> {
-    const form = { _eventId: 'blockCard', ...keyOf(list), cardUUID };
-    return this.order(group, screen, form, {
-      whereToLook: { text: whereToLook },
-      endsAt: ['lostCardConfirm'],
-    });
+    return this.steps
+      .given({ cardUUID })
+      .stepUp(screen, { group })
+      .form((form) => this.step(`${group}/${screen}`, 'blockCard', form, list), {
+        whereToLook: { text: whereToLook },
+        endsAt: ['lostCardConfirm'],
+      });
   }
 }
 

@@ -4,10 +4,10 @@ import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { linkTo } from '#stand-ins/bank/books/wallets';
 import { orders } from '#stand-ins/bank/orders';
-import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
+import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { recognised } from '#stand-ins/bank/recognised';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 interface Activation {
   readonly card: DebitCard;
@@ -23,13 +23,13 @@ const nationalIdOf = ({ taxNumber }: Customer) => `A12${taxNumber}`;
 const othersFor = (call: FormCall, { account }: DebitCard) =>
   payingAccounts(call).filter((one) => one !== account);
 
-function begin({ fields }: FormCall): object {
+function begin({ fields }: FormCall) {
   if (fields['modFunc'] !== 'ATM') throw outOfOrder();
-  return { transID: 'showOption' };
+  return {};
 }
 
 /** Whoever has no PIN gets another letter, and has to say who he is. */
-function findCard(call: FormCall): object {
+function findCard(call: FormCall) {
   const { customer, fields } = call;
   const hasPin = fields['HASPIN'] === 'true';
   const isHolder = hasPin || fields['NATIONALID'] === nationalIdOf(customer);
@@ -39,28 +39,26 @@ function findCard(call: FormCall): object {
   const card = recognised(call, isHolder ? arrived : undefined);
   activations.review(call, { card, hasPin });
   return {
-    transID: 'chooseOption',
     card: describeDebitCard(card),
-    linkedAccount: describe(customer.books, card.account),
+    accUUID: card.account.id,
     options: othersFor(call, card).length > 0 ? ['LINKED', 'OTHER'] : ['LINKED'],
   };
 }
 
-function showAccounts(call: FormCall): object {
+function showAccounts(call: FormCall) {
   if (call.fields['ACTOPTION'] !== 'OTHER') throw outOfOrder();
-  const { books } = call.customer;
-  const accounts = othersFor(call, activations.find(call).card).map((account) => describe(books, account));
-  return { transID: 'chooseAccount', accounts };
+  const accounts = othersFor(call, activations.find(call).card);
+  return { accounts: accounts.map(({ id }) => ({ accUUID: id })) };
 }
 
-function chooseAccount(call: FormCall): object {
+function chooseAccount(call: FormCall) {
   const activation = activations.find(call);
   const other = oneOf(othersFor(call, activation.card), call.fields['SelectedAccountUUId']);
   activations.review(call, { ...activation, other });
-  return { transID: 'accountChosen', uuid: other.id };
+  return { uuid: other.id };
 }
 
-const activate = (call: FormCall): object =>
+const activate = (call: FormCall) =>
   activations.confirm(call, ({ card, hasPin, other }) => {
     const { ACTOPTION, uuid } = call.fields;
     if (ACTOPTION === 'OTHER') {
@@ -70,7 +68,7 @@ const activate = (call: FormCall): object =>
     card.status = 'active';
     const { customer } = call;
     if (!hasPin) writeTo(customer, customer.contact.email, 'PIN_BY_POST', { card: masked(card) });
-    return { transID: 'cardActivated' };
+    return {};
   });
 
 const confirmation = 'tw_card_activation/ktro_mcActivation_confirm';
@@ -89,9 +87,9 @@ export const atmCardActivation: Answers = {
   ],
   markets: { TW: { featureRules: { activatesCardsByNumber: true } } },
   forms: {
-    'tw_card_activation/ktro_mcActivation_showOption': stepsBy({ '': begin, validateCard: findCard }),
-    'tw_card_activation/ktro_mcActivation_linkedAccount': stepsBy({ showAccounts }),
-    'tw_card_activation/ktro_mcActivation_otherAccount': stepsBy({ chooseAccount }),
-    [confirmation]: stepsBy({ confirm: protect(confirmation, activate) }),
+    'tw_card_activation/ktro_mcActivation_showOption': { '': begin, validateCard: findCard },
+    'tw_card_activation/ktro_mcActivation_linkedAccount': { showAccounts },
+    'tw_card_activation/ktro_mcActivation_otherAccount': { chooseAccount },
+    [confirmation]: { confirm: protect(confirmation, activate) },
   },
 };

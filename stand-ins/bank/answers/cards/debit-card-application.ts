@@ -2,10 +2,8 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { goOnFrom } from '#stand-ins/bank/books/debit-earnings';
 import type { Account } from '#stand-ins/bank/books/records';
 import { pdfOf } from '#stand-ins/bank/pdf';
-import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** What the bank has offered in this visit: the order names nothing. */
 const offers = remember((): { account?: Account } => ({}));
@@ -18,17 +16,14 @@ const withoutCard = ({ customer: { books } }: FormCall): Account | undefined =>
       books.debitCards.every((card) => card.account !== account),
   );
 
-function offer(call: FormCall): object {
+function offer(call: FormCall) {
   const account = withoutCard(call);
-  if (!account)
-    throw new Refusal('NO_ACCOUNT', 'You have no account without a debit card.', {
-      details: { transID: 'NavigateToErrorPage' },
-    });
+  if (!account) throw new Refusal('NO_ACCOUNT', 'You have no account without a debit card.');
   offers(call.session.visit).account = account;
-  return { transID: 'NavigateToApplication', accountName: account.name, accountNumber: masked(account) };
+  return { accUUID: account.id };
 }
 
-function order(call: FormCall): object {
+function order(call: FormCall) {
   const offered = offers(call.session.visit);
   const { account } = offered;
   if (!account) throw new Refusal('NO_OPEN_ORDER', 'This card has been ordered already. Please start again.');
@@ -37,7 +32,7 @@ function order(call: FormCall): object {
   const card = books.issueDebitCard({ account });
   if (lost) goOnFrom(lost, card, call.market);
   delete offered.account;
-  return { transID: 'NavigateToConfirmation' };
+  return { transID: 'NavigateToConfirmation' as const };
 }
 
 const terms = [
@@ -58,7 +53,7 @@ export const debitCardApplication: Answers = {
   ],
   documents: { '/public/debit-card-terms.pdf': () => pdfOf('Terms for debit cards', terms) },
   forms: {
-    'apply_debit_card/ktro_crdConv_init': stepsBy({ initDebit: offer }),
-    'apply_debit_card/ktro_common_noForm': order,
+    'apply_debit_card/ktro_crdConv_init': { initDebit: offer },
+    'apply_debit_card/ktro_common_noForm': { '': order },
   },
 };

@@ -3,12 +3,12 @@ import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 /** The cards that a flow has listed. */
 const listed = remember(() => new Set<string>());
 
-function list({ customer: { books }, flow, fields }: FormCall): object {
+function list({ customer: { books }, flow, fields }: FormCall) {
   if (fields['modFunc'] !== 'lostCard') throw outOfOrder();
   // One that is blocked waits for its replacement.
   const cards = books.debitCards.filter(({ status }) => status !== 'blocked');
@@ -16,22 +16,21 @@ function list({ customer: { books }, flow, fields }: FormCall): object {
     throw new Refusal('NO_CARD', '<span>You have no debit card that could be blocked.</span>');
   for (const { id } of cards) listed(flow).add(id);
   return {
-    transID: 'loadLostCard',
+    transID: 'loadLostCard' as const,
     cards: cards.map((card) => ({
       cardUUID: card.id,
       cardName: describeDebitCard(card).accountName,
       cardNumber: masked(card),
-      accountName: card.account.name,
-      accountNumber: masked(card.account),
+      accUUID: card.account.id,
     })),
   };
 }
 
-function block({ customer: { books }, flow, fields }: FormCall): object {
+function block({ customer: { books }, flow, fields }: FormCall) {
   const card = books.debitCard(fields['cardUUID']);
   if (!listed(flow).has(card.id)) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   card.status = 'closed';
-  return { transID: 'lostCardConfirm' };
+  return { transID: 'lostCardConfirm' as const };
 }
 
 /** Debit cards that are lost or stolen. */
@@ -45,9 +44,9 @@ export const reportLost: Answers = {
     },
   ],
   forms: {
-    'tw_report_lost/ktro_common_noForm': stepsBy({
+    'tw_report_lost/ktro_common_noForm': {
       '': list,
       blockCard: protect('tw_report_lost/ktro_common_noForm', block),
-    }),
+    },
   },
 };

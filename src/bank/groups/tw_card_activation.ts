@@ -1,0 +1,30 @@
+import { maybe, text, word } from '../fields';
+import type { FormRows } from '../rows';
+
+/** ATM cards that the bank knows by the number which their holder types. */
+export const twCardActivation = {
+  'tw_card_activation/ktro_mcActivation_showOption': {
+    '': { fields: { modFunc: word('ATM') } },
+    /** Whoever has no PIN yet says who he is. */
+    validateCard: {
+      fields: { NATIONALID: maybe(text), screenName: text, DEBITCARDNO: text, HASPIN: text },
+      reply: {
+        card: { accountName: text, accountNumber: text },
+        /** The account with which the card has come. */
+        accUUID: text,
+        /** "OTHER": it can draw on another one. */
+        options: [text],
+      },
+      refuses: ['CARD_NOT_RECOGNISED'],
+    },
+  },
+  'tw_card_activation/ktro_mcActivation_linkedAccount': {
+    showAccounts: { fields: { ACTOPTION: text }, reply: { accounts: [{ accUUID: text }] } },
+  },
+  'tw_card_activation/ktro_mcActivation_otherAccount': {
+    chooseAccount: { fields: { SelectedAccountUUId: text }, reply: { uuid: text } },
+  },
+  'tw_card_activation/ktro_mcActivation_confirm': {
+    confirm: { fields: { ACTOPTION: text, uuid: maybe(text) } },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,16 @@
+import { text, word } from '../fields';
+import type { FormRows } from '../rows';
+
+/** Debit cards that are lost or stolen. */
+export const twReportLost = {
+  'tw_report_lost/ktro_common_noForm': {
+    '': {
+      fields: { modFunc: word('lostCard') },
+      reply: {
+        transID: word('loadLostCard', 'LCTemplatePresent'),
+        cards: [{ cardUUID: text, cardName: text, cardNumber: text, accUUID: text }],
+      },
+    },
+    blockCard: { fields: { cardUUID: text }, reply: { transID: word('lostCardConfirm') } },
+  },
+} as const satisfies FormRows;
