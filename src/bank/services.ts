@@ -46,6 +46,7 @@ import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
 import { ebrokeragePremium } from './groups/ebrokeragePremium';
 import { ecd } from './groups/ecd';
 import { draweeAccDetails } from './groups/draweeAccDetails';
+import { eCommercePinSetUp } from './groups/eCommercePinSetUp';
 import { eddaServices } from './groups/eddaServices';
 import { ePayment } from './groups/epayManualInput';
 import { EPP } from './groups/EPP';
@@ -220,6 +221,7 @@ export const services = {
   ...ebrokerageAccounts,
   ...ebrokeragePremium,
   ...ecd,
+  ...eCommercePinSetUp,
   ...eddaServices,
   ...eStatements,
   ...etfScreener,

@@ -27,7 +27,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
     seal: (inputText) =>
       this.bridge.getDynamicAESEncryptionValue({ inputText, isAES256: true }).pipe(
         map(({ encryptedText }) => {
-          const [encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber] =
+          const [encryptedEcommercePinNumber = '', encryptedAesKey = '', encryptedInitVectorPinNumber] =
             encryptedText.split(',');
           if (!encryptedInitVectorPinNumber) throw new Error('The phone has not encrypted the PIN');
           return { encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber };
@@ -62,17 +62,15 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
   }
 
   threeDsPinResetConfim() {
-    const reqData = { ...this.pin.sealed, alertLanguageCode: this.commonService.getCurrentLocale() };
     const plan = this.steps
-      .given(reqData)
+      .given({ ...this.pin.sealed, alertLanguageCode: this.commonService.getCurrentLocale() })
       .stepUp('ThreeDsPinReset')
       .form(
-        (sealed) =>
-          this.lumoraController.postAlt<FormReply>(
-            'eCommercePinSetUp',
-            'CreateIssuedDeviceAllocation3DsPinSet',
-            { reqData: sealed },
-          ),
+        (body) =>
+          this.lumoraController
+            .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
+            // It answers as a form flow does.
+            .pipe(map((reply) => reply && { status: '', ...reply })),
         { whereToLook: { text: this.text.Txt_WhereToLook } },
       );
     return this.send(plan, {

@@ -30,7 +30,7 @@ export const onlinePin: Answers = {
         checkNewPin(pin, pin);
         if (pin === online(customer).pin) throw new Refusal('SAME_PIN', 'This is your old PIN.');
         online(customer).pin = pin;
-        return Response.json({ status: 'success' });
+        return { status: 'success' };
       },
     ),
   },
