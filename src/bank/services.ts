@@ -37,6 +37,7 @@ import { dataOffer } from './groups/dataOffer';
 import { debitCardActivation } from './groups/debit_cardactivation';
 import { debitepp } from './groups/debitepp';
 import { debitRewards } from './groups/debitRewards';
+import { deposits } from './groups/deposits';
 import { documentUpload } from './groups/documentUpload';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
@@ -213,6 +214,7 @@ export const services = {
   ...dataOffer,
   ...debitepp,
   ...debitRewards,
+  ...deposits,
   ...documentUpload,
   ...ebonds,
   ...ebondsAccounts,

@@ -98,6 +98,9 @@ export interface Account {
   /** Not empty: the details are not shown, and the market's message of this key says why. */
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
+  /** It stands for several accounts, which the list names. */
+  readonly isSummary?: boolean;
+  readonly productList?: readonly { readonly cloakedAccountNo?: string }[];
 
   readonly orgCode?: string;
   readonly cardlogo?: string;

@@ -57,7 +57,7 @@ export const account = page({
         from: deposit.latestTransactions,
         set: { variation: 'divider', titleVariation: 'normal' },
       }),
-      way(depositText.Btn_deposit_view_txn, toLegacy('ADA', deposit.getAccountInfoForNative), {
+      way(depositText.Btn_deposit_view_txn, toLegacy('ADA', deposit.transactionViewLinkout), {
         when: deposit.hasAllTransactions,
       }),
     ]),

@@ -4,13 +4,13 @@ import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
-import type { Decimal } from '#base/money';
+import type { BankAmount } from '#base/money';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { entriesIn, rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountBy, accountsIn, categories } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { accountsForCheques } from '#domains/accounts/cheque-deposit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -36,15 +36,6 @@ declare module '#core/stores/global-config' {
   }
 }
 
-interface Transaction {
-  readonly refNo: string;
-  readonly tranDesc: string;
-  readonly tranAmt: Decimal;
-  readonly tranCurrency: string;
-  readonly trnPostDate: string;
-  readonly isPending: boolean;
-}
-
 type CardService = 'activate' | 'changePin';
 
 interface CardTask {
@@ -60,6 +51,12 @@ const cardServices: Readonly<Record<string, CardService>> = {
 };
 
 const chequeDeposit = 'LUMORA_MCD';
+
+interface Shown {
+  readonly accountId?: string;
+  /** One of the accounts that it stands for, where the link has named that. */
+  readonly memberId?: string;
+}
 
 /** Of the latest transactions: thousands would keep the page from taking a tap. */
 const mostShown = 50;
@@ -77,7 +74,7 @@ export class DepositeFdm extends LumoraProviderBase {
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
-  private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+  private readonly road = this.flow((): Shown => ({}));
   /** The one that showed last: whoever comes back from another road finds it again. */
   private latest?: string;
 
@@ -88,11 +85,15 @@ export class DepositeFdm extends LumoraProviderBase {
     );
     if (accounts.length === 0) return 'noAccount';
     const isFirst = accounts.length === 1 || this.deeplink.isRequestedDeeplink('LUMORA_DEPOSIT');
-    const accountWith = (id: unknown) => accounts.find((one) => one.cloakedAccountNo === id);
+    const isOne = (id: unknown) => (one: Partial<Pick<Account, 'cloakedAccountNo'>>) =>
+      one.cloakedAccountNo === id;
+    const accountWith = (id: unknown) =>
+      accounts.find((one) => isOne(id)(one) || one.productList?.some(isOne(id)));
     const account = accountWith(accountId) ?? (isFirst ? accounts[0] : accountWith(this.latest));
     if (!account) return 'none';
     this.latest = account.cloakedAccountNo;
-    this.road.set({ accountId: account.cloakedAccountNo });
+    const member = account.productList?.find(isOne(accountId));
+    this.road.set({ accountId: account.cloakedAccountNo, memberId: member?.cloakedAccountNo });
     return 'shown';
   }
 
@@ -144,15 +145,14 @@ export class DepositeFdm extends LumoraProviderBase {
   latestTransactions = () =>
     this.ofAccount(({ cloakedAccountNo: accountId }) => accountId).pipe(
       switchMap((accountId) =>
-        this.lumoraController
-          .post<ServiceReply<readonly Transaction[]>>('deposits', 'latestTransactions', { accountId })
-          .pipe(map(rsData)),
+        this.lumoraController.call('deposits/latestTransactions', { body: { accountId } }).pipe(map(rsData)),
       ),
-      map((transactions) => {
+      map((reply) => {
+        const transactions = entriesIn(reply);
         const note = (title: string) => ({ title, descValue: undefined, value: undefined });
         if (transactions.length === 0) return [note(this.text.Txt_NoTransactions)];
         const rows = transactions.slice(0, mostShown).map((one) => ({
-          title: one.tranDesc,
+          title: one.tranDesc ?? '',
           descValue: one.isPending ? this.text.Lbl_Pending : showDay(one.trnPostDate),
           value: this.money(one.tranCurrency, one.tranAmt),
         }));
@@ -164,12 +164,12 @@ export class DepositeFdm extends LumoraProviderBase {
 
   /** Beyond the latest, the bank lists them for some products only, and never within digital wealth. */
   hasAllTransactions = () =>
-    this.ofAccount(({ productType = '' }) => {
+    this.ofAccount(({ productType = '', isSummary }) => {
       const { accountDetails = {}, functionsEligible = {} } = this.lumoraRules;
       const { balanceLinkout, balanceLinkout_apr_2020: newer } = functionsEligible;
       const isOffered = balanceLinkout?.enableForDeposit === true || newer?.enableForDeposit === true;
       const isListed = accountDetails[productType]?.transactionsSupported === true;
-      return isOffered && isListed && !this.commonService.isKrqFlow;
+      return isOffered && isListed && !isSummary && !this.commonService.isKrqFlow;
     });
 
   /** A card that is in use, and pays in shops. */
@@ -185,7 +185,26 @@ export class DepositeFdm extends LumoraProviderBase {
       this.pages.leadOn('applePayDc', { cardNumber: this.cardOf(account)?.lastFourDigitsOfZorvCardNo });
     });
 
-  getAccountInfoForNative = () => ({ accountId: this.road.need('accountId') });
+  /** As the phone and the legacy pages want to hear of the account whose transactions they show. */
+  transactionViewLinkout() {
+    const accountInfo = this.getAccountInfoForNative();
+    return { accountId: accountInfo.cloakedAccountNo, accountInfo, isTransactionView: true };
+  }
+
+  /** Of several accounts that stand as one, it is the one that is meant. */
+  private getAccountInfoForNative() {
+    const { memberId } = this.road.state;
+    const accountId = this.road.need('accountId');
+    const { productType, categoryCode, productList = [] } = accountBy(this.profile, accountId) ?? {};
+    return {
+      productType,
+      categoryCode,
+      cloakedAccountNo: memberId ?? accountId,
+      isGroupedAccount: productList.length > 1,
+    };
+  }
+
+  private shownOne = () => ({ accountId: this.road.need('accountId') });
 
   canLockMoney = () =>
     this.ofAccount((account) => this.rule('isMoneyLockEnabled') === true && isInUse(account));
@@ -204,16 +223,16 @@ export class DepositeFdm extends LumoraProviderBase {
     ).pipe(switchMap(async (isFit) => isFit && (await this.features.offered([chequeDeposit])).size > 0));
 
   /** The way back from there leads to this account. */
-  depositCheque = (): Promise<void> => this.features.open(chequeDeposit, this.getAccountInfoForNative());
+  depositCheque = (): Promise<void> => this.features.open(chequeDeposit, this.shownOne());
 
   /** The next page is about the same account. */
-  takeAlong = () => ({ key: 'chosen', args: this.getAccountInfoForNative() }) as const;
+  takeAlong = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   private cardOf({ accountNumber }: Account) {
     return this.profile?.activeZorvCardDetails?.find(({ accountNo }) => accountNo === accountNumber);
   }
 
-  private money(currency = this.appUtils.getLocalCurrency(), amount?: string): string {
+  private money(currency = this.appUtils.getLocalCurrency(), amount?: BankAmount): string {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
