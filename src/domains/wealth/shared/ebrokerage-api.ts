@@ -73,10 +73,13 @@ const services = {
   here: {
     waiting: 'ebrokerage/getTradeStatusList',
     holdings: 'ebrokerage/getStockHoldings',
+    past: 'ebrokerage/getTransactionHistory',
   },
   native: {
     waiting: 'ebrokerage/brokerageTradeStatus',
     holdings: 'ebrokerage/brokerageRetrieveCustomerStockHoldings',
+    /** With those that still wait. */
+    past: 'ebrokerage/brokerageStockTransactionHistory',
   },
 } as const;
 
@@ -502,8 +505,9 @@ export class EBrokerageApiService extends ApiBase {
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter,
   ): Reply<StockOrderList> {
-    return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
-      this.call('ebrokerage/getTransactionHistory', {
+    const isMeant = (order: StockOrderRecord) => !isOpen(order) && read.isWanted(filter)(order);
+    return this.filled(isMeant, nextStartIndex, (next) =>
+      this.call(this.services.past, {
         uri: [accountId],
         query: { ...read.queryOf(filter), nextStartIndex: next },
       }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.known()))),
