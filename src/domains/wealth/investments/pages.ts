@@ -3,7 +3,9 @@ import {
   block,
   call,
   chips,
+  details,
   enter,
+  into,
   note,
   open,
   page,
@@ -49,6 +51,17 @@ export const investment = page({
       },
     }),
     section({}, [
+      block('v2-abt-005', {
+        from: into('itemsData', investments.createBubbleData),
+        on: {
+          actionClicked: call(investments.follow, {
+            invest: toLegacy('INVSTMNT_DEPOSIT', investments.shownOne),
+            trade: toScreen('TRADENOW'),
+          }),
+        },
+      }),
+    ]),
+    section({}, [
       block(row, {
         from: investments.getPDInvestmentDetails,
         set: { ...accountLook, actionIconVariation: 'next' },
@@ -56,11 +69,11 @@ export const investment = page({
       }),
     ]),
     section({}, [
-      way(text.Btn_Invest, toLegacy('INVSTMNT_DEPOSIT', investments.shownOne), { icon: 'c-add' }),
       ways(
         investments.getstatementPDdetais,
         call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }),
       ),
+      details(investments.closedStatements),
       way(
         text.Btn_Highlights,
         call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),

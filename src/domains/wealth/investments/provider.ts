@@ -16,6 +16,14 @@ import { worthOf } from './worth';
 
 const productType = 'INVESTMENT';
 
+/** Round buttons above all else. `pages.ts` says where they lead. */
+const actions = [
+  { id: 'invest', iconName: 'c-add', label: 'Btn_Invest' },
+  { id: 'trade', iconName: 'c-trend-up', label: 'Btn_TradeNow', link: 'TRADENOW' },
+] as const;
+
+type Action = (typeof actions)[number]['id'];
+
 declare module '#core/stores/global-config' {
   interface LumoraRules {
     readonly investmentProducts?: {
@@ -24,6 +32,8 @@ declare module '#core/stores/global-config' {
         readonly productType: string;
         readonly statement?: { readonly titleContentId?: string };
       }[];
+      /** Those whose statements can be opened; without a list, all. */
+      readonly investmentGroupProductType?: readonly string[];
     };
   }
 }
@@ -73,6 +83,16 @@ export class InvestmentsFdm extends LumoraProviderBase {
     return isNew ? ({ key: 'chosen', args: { accountId } } as const) : undefined;
   }
 
+  /** Some markets have no shares, and some phones no legacy pages. */
+  createBubbleData() {
+    const { links = [] } = this.lumoraRules;
+    return actions
+      .filter((one) => ('link' in one ? links.includes(one.link) : this.ktHelper.hasLegacyPages))
+      .map(({ id, iconName, label }) => ({ iconName, label: this.text[label], payload: id }));
+  }
+
+  follow = ({ payload }: Tap<Action>) => payload;
+
   worth = () =>
     this.shown().pipe(
       map(({ group }) => {
@@ -100,12 +120,26 @@ export class InvestmentsFdm extends LumoraProviderBase {
   shownOne = () => ({ accountId: this.road.need('accountId') });
 
   /** Where the market has statements of such investments. */
-  getstatementPDdetais = (): readonly (Line & Tap<undefined>)[] => {
+  getstatementPDdetais = (): readonly (Line & Tap<undefined>)[] =>
+    this.hasOpenStatements ? this.statements.map((line) => ({ ...line, payload: undefined })) : [];
+
+  /** There are some, but not for now. */
+  closedStatements = (): readonly Line[] =>
+    this.hasOpenStatements
+      ? []
+      : this.statements.map((line) => ({ ...line, note: this.text.Txt_StatementsClosed }));
+
+  private get hasOpenStatements(): boolean {
+    const { investmentGroupProductType: open } = this.lumoraRules.investmentProducts ?? {};
+    return !open || open.includes(productType);
+  }
+
+  private get statements(): readonly Line[] {
     const { config = [] } = this.lumoraRules.investmentProducts ?? {};
     const { titleContentId = '' } = config.find((one) => one.productType === productType)?.statement ?? {};
     const title: unknown = Reflect.get(this.text, titleContentId);
-    return typeof title === 'string' ? [{ title, imageIcon: 'c-statement', payload: undefined }] : [];
-  };
+    return typeof title === 'string' ? [{ title, imageIcon: 'c-statement' }] : [];
+  }
 
   openStatements = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
