@@ -31,9 +31,11 @@ export function activatePayees(call: FormCall, reply: () => object): object {
 
 /** For flows in which customers name a bank, under the event "bankSearch". Some know in which country it has to be. */
 export const searchBanks = ({ fields }: Pick<FormCall<Visitor>, 'fields'>, isAbroad?: boolean) => ({
-  banks: findBanks(fields['bankNameSearchBox'], fields['globalBankCodeSearchBox'], isAbroad).map(({ name, code }) => ({
-    BANKNAME: name,
-    GLOBALBANKCODE: code,
-    ROUTINGMETHOD: 'BIC',
-  })),
+  banks: findBanks(fields['bankNameSearchBox'], fields['globalBankCodeSearchBox'], isAbroad).map(
+    ({ name, code }) => ({
+      BANKNAME: name,
+      GLOBALBANKCODE: code,
+      ROUTINGMETHOD: 'BIC',
+    }),
+  ),
 });

@@ -8,7 +8,7 @@ export const eSignatureEnroll = {
   'eSignatureEnroll/ktro_common_noForm': {
     /** What the bank knows of the certificate, compared with the phone that asks. */
     '': {
-      fields: { CFCASerial: text, deviceID: text, manufacturer: text, model: text },
+      fields: { CFCASerial: text, deviceID: text, manufacturer: maybe(text), model: maybe(text) },
       reply: {
         certificateStatus: word('NONE', 'ACTIVE', 'EXPIRED', 'BLOCKED'),
         /** The customer has a certificate. */

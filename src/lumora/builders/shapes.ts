@@ -226,7 +226,5 @@ export function faqPage({ questions, hasAnswerPages, answerTag, footer, ...shape
 
 /** One answer, below its question. */
 export const answerPage = page({
-  blocks: [
-    block(row, { from: inherited<Question>(), map: { desc: 'answer' }, cssClass: 'lumora-pt-0' }),
-  ],
+  blocks: [block(row, { from: inherited<Question>(), map: { desc: 'answer' }, cssClass: 'lumora-pt-0' })],
 });

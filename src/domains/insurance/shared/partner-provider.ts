@@ -28,7 +28,8 @@ interface Visit<Content> {
 export abstract class PartnerProvider<Content extends PartnerContent> extends LumoraProviderBase {
   protected abstract readonly group: PartnerGroup;
   /** On which an answer to a question shows. */
-  protected abstract readonly answerPage: 'lvq-pg-vantreo-faq-details-list' | 'lvq-pg-secure-faq-details-list';
+  protected abstract readonly answerPage:
+    'lvq-pg-vantreo-faq-details-list' | 'lvq-pg-secure-faq-details-list';
   private readonly covers = inject(PartnerCovers);
   private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(partnerText);

@@ -74,8 +74,8 @@ export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment
 }
 
 /** The smallest part of it that is a whole number of steps. */
-export function leastPartOf({ minimumRedemptionAmount = '0' }: Purchase, { step }: Terms): Big {
-  const least = new Big(minimumRedemptionAmount).div(step).round(0, Big.roundUp).times(step);
+export function leastPartOf({ minimumRedemptionAmount }: Purchase, { step }: Terms): Big {
+  const least = new Big(minimumRedemptionAmount ?? 0).div(step).round(0, Big.roundUp).times(step);
   return least.gt(0) ? least : new Big(step);
 }
 

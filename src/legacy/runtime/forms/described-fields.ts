@@ -19,12 +19,8 @@ import { cover } from '../steps/steps';
 import render from './described-fields.hbs';
 
 /** As a reply has them. What has no key is none that could be sent. */
-export const describedIn = (
-  fields: readonly Received<typeof bankField>[] = [],
-): readonly DescribedField[] =>
-  fields
-    .filter(({ fieldKey }) => fieldKey)
-    .map((field) => ({ fieldLabel: '', ...field }) as DescribedField);
+export const describedIn = (fields: readonly Received<typeof bankField>[] = []): readonly DescribedField[] =>
+  fields.filter(({ fieldKey }) => fieldKey).map((field) => ({ fieldLabel: '', ...field }) as DescribedField);
 
 type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
 

@@ -25,7 +25,11 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
 }
 
 /** A step can have a key of its own in the address, its `hash`. On the way back from there the one before returns. */
-function followHash(entering: HTMLElement, leaving: HTMLElement | null | undefined, direction: Direction): void {
+function followHash(
+  entering: HTMLElement,
+  leaving: HTMLElement | null | undefined,
+  direction: Direction,
+): void {
   const { hash } = entering.dataset;
   if (hash && direction === 'forward') entering.dataset['hashBefore'] = browserFunc.currentHashValue;
   const key = hash || (direction === 'reverse' && leaving?.dataset['hashBefore']);

@@ -11,14 +11,16 @@ import { Refusal } from '#stand-ins/bank/refusal';
 const note = 10;
 
 /** What the app calls them, and the books. */
+const kinds = ['spending', 'withdrawal'] as const;
 const names = { spending: 'daily', withdrawal: 'withdrawal' } as const;
 
 function limitsOf(call: ServiceCall) {
   const card = debitCardInUse(call);
   const [current, most] = [debitLimits(card, call.market), highestLimits(card, call.market)];
-  return Object.entries(names).flatMap(([kind, name]) =>
-    most[name] ? [{ kind, current: current[name], maxLimit: most[name] }] : [],
-  );
+  return kinds.flatMap((kind) => {
+    const maxLimit = most[names[kind]];
+    return maxLimit ? [{ kind, current: current[names[kind]], maxLimit }] : [];
+  });
 }
 
 /** What a debit card can pay and withdraw in a day. */
@@ -37,7 +39,7 @@ export const dailyLimits: Answers = {
     'debitCards/dailyLimits': limitsOf,
     'debitCards/updateDailyLimit': protect('authentication/debitCardLimit', (call) => {
       checkControl(call);
-      const kind = v.parse(v.picklist(['spending', 'withdrawal']), call.body['kind']);
+      const kind = v.parse(v.picklist(kinds), call.body['kind']);
       const amount = plainDecimal(call.body['amount'], 0);
       if (kind === 'withdrawal' && !amount.mod(note).eq(0))
         throw new Refusal('BAD_LIMIT', 'No machine can pay this.');

@@ -178,8 +178,7 @@ function landing(call: FormCall) {
       ...money(amount, currency),
     })),
     paymentTypes: Object.entries(kinds).map(([key, { label: value }]) => ({ key, value })),
-    govPaymentTypes:
-      market.name === 'RU' ? (['govPaymentTypeGIBDD', 'govPaymentTypeTaxes'] as const) : [],
+    govPaymentTypes: market.name === 'RU' ? (['govPaymentTypeGIBDD', 'govPaymentTypeTaxes'] as const) : [],
   };
 }
 

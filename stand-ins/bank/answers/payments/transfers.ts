@@ -105,8 +105,7 @@ const adHocTypes = () => ({
   types: payeeTypes.map(({ code, name, kind }) => ({
     type: code,
     label: name,
-    subTypes:
-      kind === 'biller' ? Object.entries(companyKinds).map(([type, label]) => ({ type, label })) : [],
+    subTypes: kind === 'biller' ? Object.entries(companyKinds).map(([type, label]) => ({ type, label })) : [],
   })),
 });
 
@@ -185,7 +184,11 @@ function targetOf(call: FormCall): Target {
 /** An ad hoc payee is described in the form itself. */
 function completed(target: Target, fields: FormCall['fields']): Target {
   if (target.number || !target.type) return target;
-  const { PAYEENAME = target.name, ACCOUNTNUMBER = '', SORTCODE } = takeDescribed(adHocFields(target.type), fields);
+  const {
+    PAYEENAME = target.name,
+    ACCOUNTNUMBER = '',
+    SORTCODE,
+  } = takeDescribed(adHocFields(target.type), fields);
   return {
     ...target,
     name: PAYEENAME,

@@ -16,7 +16,9 @@ export type Order = Omit<Told, 'amount'> & { readonly amount?: BankAmount };
 interface Loan {
   readonly flow: FormFlow<'orlavineSetup'>;
   setUp: StepReply<'orlavineSetup/ktro_orlavine_setup', ''>;
-  installments: NonNullable<StepReply<'orlavineSetup/ktro_orlavine_installments', 'installments'>['installments']>;
+  installments: NonNullable<
+    StepReply<'orlavineSetup/ktro_orlavine_installments', 'installments'>['installments']
+  >;
   order: Order;
 }
 

@@ -30,7 +30,14 @@ export interface Offer {
 
 type Told = StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>;
 
-export const offerIn = ({ minCredit, maxCredit, startDates, maxDays, reasons = [], ...told }: Told): Offer => ({
+export const offerIn = ({
+  minCredit,
+  maxCredit,
+  startDates,
+  maxDays,
+  reasons = [],
+  ...told
+}: Told): Offer => ({
   minCredit: readDecimal(minCredit),
   maxCredit: readDecimal(maxCredit),
   startDates: { earliest: startDates?.earliest ?? today(), latest: startDates?.latest },
@@ -126,7 +133,12 @@ export const enteredRaise = (): Raise => ({
 
 export function factsOf(
   card: CreditCard,
-  { creditLimit, startDate, endDate, reason }: Omit<Raise, 'creditLimit'> & { readonly creditLimit?: BankAmount },
+  {
+    creditLimit,
+    startDate,
+    endDate,
+    reason,
+  }: Omit<Raise, 'creditLimit'> & { readonly creditLimit?: BankAmount },
   reasons: readonly Option[] = [],
 ) {
   return [

@@ -27,7 +27,8 @@ export interface Duration {
 type Recap = StepReply<'uvro/ktro_uvro_recap', 'recap'>;
 
 /** The loan as the customer sees it before he takes it. */
-export type Review = Omit<Recap, keyof Duration> & Partial<Omit<Duration, 'amount'>> & {
+export type Review = Omit<Recap, keyof Duration> &
+  Partial<Omit<Duration, 'amount'>> & {
     readonly amount?: BankAmount;
   };
 

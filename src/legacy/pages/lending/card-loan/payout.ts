@@ -13,10 +13,7 @@ import { texts } from './texts';
 const list = 'uvroPayoutSelectDestinationAcc';
 const elsewhere = 'elsewhere';
 
-const options = () => [
-  ...optionsOf('PAYOUTOPTION'),
-  { value: elsewhere, label: texts.otherBank },
-];
+const options = () => [...optionsOf('PAYOUTOPTION'), { value: elsewhere, label: texts.otherBank }];
 
 /** As the template "step-field" takes them. */
 const fieldsFor = ({ payoutBank = '', payoutNumber = '' }: Payout) => [

@@ -131,7 +131,8 @@ export async function recalculate(): Promise<void> {
   if (!duration || amount === undefined || isPriced()) return;
   const outcome = await askDurations(amount);
   const same =
-    outcome.kind === 'done' && durationsIn(outcome.reply, amount).find(({ months }) => months === duration.months);
+    outcome.kind === 'done' &&
+    durationsIn(outcome.reply, amount).find(({ months }) => months === duration.months);
   if (same) return loanSelectionDoneUi(same);
   resetLoanField();
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);

@@ -99,7 +99,9 @@ function showSaved(reply: Saved): void {
   const { state } = road;
   const isNew = !state.edited;
   state.list = reply.payees && { ...state.list, ...reply };
-  state.saved = payeesIn(reply.payees).find(({ payeeInstanceID }) => payeeInstanceID === reply.payeeInstanceID);
+  state.saved = payeesIn(reply.payees).find(
+    ({ payeeInstanceID }) => payeeInstanceID === reply.payeeInstanceID,
+  );
   const text = fillIn(isNew ? texts.added : texts.changed, { payee: state.saved?.payeeDesc ?? '' });
   const isPaying = state.opening.payment !== undefined;
   showSteps(page, renderSaved({ text, isNew, isPaying }));

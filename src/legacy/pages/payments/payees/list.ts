@@ -35,7 +35,10 @@ const known = road.keep(() => new Map<string, PayeeDetails>());
 export function showPayees(list: PayeeList, direction?: Direction): void {
   road.state.list = { ...road.state.list, ...list };
   known().clear();
-  const rows = payeesIn(list.payees).map((payee) => ({ ...payee, note: payeeNote(payee, paymentTexts.notActive) }));
+  const rows = payeesIn(list.payees).map((payee) => ({
+    ...payee,
+    note: payeeNote(payee, paymentTexts.notActive),
+  }));
   showSteps(page, renderList({ rows }), direction);
   callHederTab('pym-setup-tab', menuRows.payees);
 }
@@ -79,9 +82,8 @@ export async function payeeDetailsAcrdnHandler(row: HTMLElement): Promise<void> 
 }
 
 const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
-  follow(
-    road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }),
-    (reply) => showPayeDetailsAcrdn(row, reply),
+  follow(road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }), (reply) =>
+    showPayeDetailsAcrdn(row, reply),
   );
 
 function showPayeDetailsAcrdn(row: HTMLElement, { payees: [details] = [], pymDisclaimer }: DetailsReply) {

@@ -56,9 +56,7 @@ function showFields(): void {
     moved: () => offerBoth(),
   });
   showDescribedFields('pntt-create-fields', flowData.fieldType, landing.currency);
-  offerBanks(bank, (entered) =>
-    flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }),
-  );
+  offerBanks(bank, (entered) => flow.ask({ ...bankStep(screen, 'bankSearch', entered), viewmode: 'popup' }));
   offerBoth(flowData.template?.currency);
 }
 

@@ -34,7 +34,17 @@ type Planned = Transaction & Pick<Listed, 'source' | 'recurrence' | 'canChange' 
 const plannedIn = (listed: readonly Listed[] = []): readonly Planned[] =>
   listed.flatMap(({ refNo, tranDesc = '', tranAmt, tranCurrency = '', ...planned }) =>
     refNo
-      ? [{ canChange: true, canDelete: true, ...planned, refNo, tranDesc, tranCurrency, tranAmt: readDecimal(tranAmt) ?? '' }]
+      ? [
+          {
+            canChange: true,
+            canDelete: true,
+            ...planned,
+            refNo,
+            tranDesc,
+            tranCurrency,
+            tranAmt: readDecimal(tranAmt) ?? '',
+          },
+        ]
       : [],
   );
 

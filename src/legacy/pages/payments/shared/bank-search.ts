@@ -26,7 +26,6 @@ type Entered = Pick<
 
 type Search = (entered: Entered) => Promise<FlowOutcome<Found>>;
 
-
 const searchFields = [
   { id: nameField, label: paymentTexts.bankName, input: { maxlength: 40, autocomplete: 'off' } },
   {

@@ -24,8 +24,9 @@ export interface Merchant extends Company {
   readonly merchantName: string;
 }
 
-export const merchantsIn = <Listed extends Company>(listed: readonly Listed[] = []): readonly (Listed &
-  Merchant)[] =>
+export const merchantsIn = <Listed extends Company>(
+  listed: readonly Listed[] = [],
+): readonly (Listed & Merchant)[] =>
   listed.flatMap((company) =>
     company.merchantNum
       ? [{ ...company, merchantNum: company.merchantNum, merchantName: company.merchantName ?? '' }]

@@ -127,8 +127,7 @@ async function describe(): Promise<void> {
 }
 
 /** A number that is typed belongs to no payee. */
-const target = () =>
-  road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination };
+const target = () => (road.state.destination === adHoc ? {} : { selectedPayeeId: road.state.destination });
 
 /** For whose amounts the form was described. */
 const operatorIn = (fields: readonly DescribedField[]) =>
