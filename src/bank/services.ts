@@ -76,6 +76,7 @@ import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
 import { incomeGuard } from './groups/incomeGuard';
+import { popMoney } from './groups/initPopFullService';
 import { insuranceBundle } from './groups/insuranceBundle';
 import { insuranceDiscovery } from './groups/insuranceDiscovery';
 import { insuranceFactFind } from './groups/insuranceFactFind';
@@ -362,6 +363,7 @@ export const forms = {
   ...paymentTemplates,
   ...paymentsForms,
   ...pinReset,
+  ...popMoney,
   ...recovery,
   ...scanPayForms,
   ...setupdigipass,

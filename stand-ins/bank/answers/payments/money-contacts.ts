@@ -7,7 +7,6 @@ import {
   membership,
 } from '#stand-ins/bank/books/person-to-person';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const list = ({ customer }: FormCall) => ({
   popMoneyHoldStatus: membership(customer).hold ?? 'none',
@@ -26,7 +25,7 @@ function accountIn({ fields }: FormCall): ContactAccount | undefined {
   return { accountNumber, routingNumber, accountType };
 }
 
-function save(call: FormCall): object {
+function save(call: FormCall) {
   const { customer, fields } = call;
   const { contacts } = membership(customer);
   const known = fields['contactId'] ? contactIn(customer, fields['contactId']) : undefined;
@@ -51,7 +50,7 @@ function save(call: FormCall): object {
   return { ...list(call), contactId: contact.id };
 }
 
-function remove(call: FormCall): object {
+function remove(call: FormCall) {
   const { customer, fields } = call;
   const { contacts, hold } = membership(customer);
   const contact = contactIn(customer, fields['contactId']);
@@ -64,10 +63,10 @@ function remove(call: FormCall): object {
 
 /** Whom customers send money to by e-mail. */
 export const moneyContacts: Answers = {
-  pages: {
-    popManageContacts: {
-      action: 'PNT/popmoney/popcontacts.action',
-      step: stepsBy({ manageContacts: list, saveContact: save, deleteContact: remove }),
-    },
+  forms: {
+    'popManageContacts/ktro_popmoney_manageContact': { manageContacts: list },
+    'popManageContacts/ktro_popmoney_saveContact': { saveContact: save },
+    'popManageContacts/ktro_popmoney_deleteContact': { deleteContact: remove },
   },
+  pages: { popManageContacts: { action: 'PNT/popmoney/popcontacts.action' } },
 };

@@ -23,7 +23,6 @@ import { checkPayment, checkPlanned, pay } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Order {
   readonly payment: PersonPayment;
@@ -44,21 +43,20 @@ const phonesOf = ({ customer, market }: FormCall) =>
     }),
   );
 
-function start(call: FormCall): object {
+function start(call: FormCall) {
   const { customer } = call;
-  if (cashAccounts(call).length === 0) return { transID: 'popNotEnrolled' };
+  if (cashAccounts(call).length === 0) return {};
   const { isEnrolled, hold } = membership(customer);
   if (!isEnrolled)
-    return { transID: 'popEnroll', emailId: customer.contact.email, phone: phonesOf(call)[0]?.phone };
+    return { emailId: customer.contact.email, phone: phonesOf(call)[0]?.phone };
   return {
-    transID: 'popActivity',
     popHoldStatus: hold ?? 'none',
     userPhonesList: phonesOf(call),
     popOtpDisclaimer: 'We never ask for a code by phone or by e-mail.',
   };
 }
 
-function enroll(call: FormCall): object {
+function enroll(call: FormCall) {
   if (call.fields['termsAccepted'] !== 'true')
     throw new Refusal('NO_TERMS', 'Please accept the terms and conditions first.');
   membership(call.customer).isEnrolled = true;
@@ -129,7 +127,7 @@ function plannedWith(call: FormCall, activityId: string | undefined) {
   return found;
 }
 
-function tellPlanned(call: FormCall): object {
+function tellPlanned(call: FormCall) {
   const { id, payment } = plannedWith(call, call.fields['activityId']);
   opened(call.flow).id = id;
   return { activities: [toldPayment(id, payment, true)] };
@@ -182,7 +180,7 @@ const hasNextDay = ({ kind }: Account) => kind === 'current';
 const atHome = ({ market }: FormCall, figure: number) => new Big(figure).times(market.priceLevel);
 
 /** What the form needs. */
-function setUp(call: FormCall): object {
+function setUp(call: FormCall) {
   const { books, contact } = call.customer;
   checkHold(call);
   const { currency } = call.market;
@@ -208,7 +206,7 @@ function setUp(call: FormCall): object {
 }
 
 /** The form again, with what the opened payment says. */
-function setUpEdit(call: FormCall): object {
+function setUpEdit(call: FormCall) {
   const { id, payment } = plannedWith(call, opened(call.flow).id);
   const { from, contactId, speed } = payment;
   return {
@@ -222,7 +220,7 @@ function checkHold(call: FormCall): void {
     throw new Refusal('ON_HOLD', 'You can send money again once you have shown that it is you.');
 }
 
-function verify(call: FormCall): object {
+function verify(call: FormCall) {
   checkHold(call);
   const { fields, market, customer } = call;
   const { currency } = market;
@@ -349,33 +347,27 @@ export const sendMoney: Answers = {
       shows: 'Send money to people',
     },
   ],
+  forms: {
+    'initPopFullService/ktro_common_noForm': { '': start },
+    'initPopFullService/ktro_popmoney_enroll': { enroll },
+    'initPopFullService/ktro_popmoney_activity': {
+      getPopPayments: listSent,
+      getPopScheduledPayments: listPlanned,
+    },
+    'initPopFullService/ktro_popmoney_editPayment': { editPopPayment: editSent },
+    'getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails': {
+      scheduledPopPaymentDetails: tellPlanned,
+    },
+    'popVerifyOnHold/ktro_common_noForm': { '': () => ({}) },
+    'popVerifyOnHold/ktro_popmoney_verifyHold': { generateOTPForHold: liftHold },
+    'popmoneyquick/ktro_common_noForm': { '': setUpEdit, sendMoney: setUp },
+    'popmoneyquick/ktro_popmoney_verify': { verify },
+    'popmoneyquick/ktro_popmoney_confirm': { confirm, error: confirm },
+  },
   pages: {
-    initPopFullService: {
-      action: 'PNT/popmoney/popactivity.action',
-      formName: 'popMoney-form',
-      transitions: ['popActivity', 'popEnroll', 'popNotEnrolled'].map((name) => ({
-        name,
-        view: 'kettro-activity',
-      })),
-      step: stepsBy({
-        '': start,
-        enroll,
-        getPopPayments: listSent,
-        getPopScheduledPayments: listPlanned,
-        editPopPayment: editSent,
-      }),
-    },
-    getPopScheduledFromDetails: {
-      action: 'PNT/popmoney/popdetail.action',
-      step: stepsBy({ scheduledPopPaymentDetails: tellPlanned }),
-    },
-    popmoneyquick: {
-      action: 'PNT/popmoney/popmoney.action',
-      step: stepsBy({ '': setUpEdit, sendMoney: setUp, verify, confirm, error: confirm }),
-    },
-    popVerifyOnHold: {
-      action: 'PNT/popmoney/popverify.action',
-      step: stepsBy({ '': () => ({}), generateOTPForHold: liftHold }),
-    },
+    initPopFullService: { action: 'PNT/popmoney/popactivity.action', formName: 'popMoney-form' },
+    getPopScheduledFromDetails: { action: 'PNT/popmoney/popdetail.action' },
+    popmoneyquick: { action: 'PNT/popmoney/popmoney.action' },
+    popVerifyOnHold: { action: 'PNT/popmoney/popverify.action' },
   },
 };

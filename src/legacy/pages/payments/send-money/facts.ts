@@ -1,4 +1,5 @@
 /** Money to a person, as the customer reads about it. */
+import { type BankAmount, readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -17,14 +18,15 @@ export const targetLabel = ({ type, value }: Target): string =>
   type === 'email' ? maskContactEmail(value, KT.globalMasking()?.maskingChar) : lastDigits(value);
 
 interface More {
-  readonly fee?: string;
+  readonly fee?: BankAmount;
   readonly referenceNo?: string;
 }
 
 export function factsOf(activity: Activity & More) {
   const { paymentInfo = {}, emailInfo, deliveryTarget, currency, fee, referenceNo } = activity;
   const { date, arrivesOn, deliveryType, phone } = paymentInfo;
-  const isToldElsewhere = emailInfo && emailInfo.emailId !== deliveryTarget?.value;
+  const { emailId = deliveryTarget?.value } = emailInfo ?? {};
+  const isToldElsewhere = emailId !== deliveryTarget?.value;
   return [
     { label: paymentTexts.amount, value: showMoney(activity.amountToDisplay, currency) },
     { label: texts.recipient, value: activity.recipientFirstLastName },
@@ -33,8 +35,8 @@ export function factsOf(activity: Activity & More) {
     { label: paymentTexts.date, value: dayLabel(date) },
     { label: texts.speed, value: deliveryType },
     { label: texts.arrivesOn, value: dayLabel(arrivesOn) },
-    { label: paymentTexts.fee, value: Number(fee) > 0 ? showMoney(fee, currency) : undefined },
-    { label: texts.emailAddress, value: isToldElsewhere ? maskContactEmail(emailInfo.emailId) : undefined },
+    { label: paymentTexts.fee, value: Number(readDecimal(fee)) > 0 ? showMoney(fee, currency) : undefined },
+    { label: texts.emailAddress, value: isToldElsewhere && emailId ? maskContactEmail(emailId) : undefined },
     { label: texts.subject, value: emailInfo?.MailSubject },
     { label: texts.message, value: emailInfo?.MailMsg },
     { label: texts.phone, value: phone && doMaskingPhone(phone) },

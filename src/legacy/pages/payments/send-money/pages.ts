@@ -1,6 +1,7 @@
 /** Money to people of whom an e-mail address is enough. */
 import '#legacy/runtime/steps/steps';
 import { KT } from '#legacy/record/record';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -30,8 +31,8 @@ import { gotoPopPayment, makeSetupEditable } from './send/set-up';
 /** The way in and, with `refresh`, back to the list from whatever the customer has done. */
 export function showActivity(refresh = false): Promise<void> {
   if (!refresh) road.end();
-  const start = road.state.flow.ask({ viewmode: 'page', screenName: 'ktro_common_noForm' });
-  return begin(start, (reply) => popRoute(reply, refresh ? 'reverse' : 'forward'));
+  const step = bankStep('initPopFullService/ktro_common_noForm', '', {});
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => popRoute(reply, refresh ? 'reverse' : 'forward'));
 }
 
 function popRoute(reply: Membership, direction: Direction): void {
@@ -65,7 +66,7 @@ bind(document, {
   'tap .popselectionfilterTrans': backselectionChanged,
   'tap #popActivityList [data-transaction]': openDetails,
   'tap .popmny-detail-back': pntBackClick,
-  'tap #popmny-edit-btn': () => pntEditClick(() => void makeSetupEditable()),
+  'tap #popmny-edit-btn': () => pntEditClick((planned) => void makeSetupEditable(planned)),
   'tap .popmny-edit-back': leaveEdit,
   'tap #popmny-edit-save': saveEdit,
 

@@ -1,33 +1,30 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
-import type { Decimal } from '#base/money';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
 export const page = 'kettro-activity';
 
-/** Money that was sent, or is about to be. */
-export interface Activity {
-  readonly activityId: string;
-  readonly activityType: ActivityType;
-  readonly recipientFirstLastName: string;
-  readonly amountToDisplay: Decimal;
-  readonly currency: string;
-  /** Pays. */
-  readonly accountName: string;
-  readonly paymentInfo?: {
-    readonly date?: Day;
-    readonly arrivesOn?: Day;
-    readonly deliveryType?: string;
-    readonly phone?: string;
-  };
-  readonly deliveryTarget?: Target;
-  readonly emailInfo?: Letter & { readonly emailId: string };
-  readonly isEditable: boolean;
-}
+/** One road leads over five pages of the bank's flows. */
+type FlowPage =
+  | 'initPopFullService'
+  | 'getPopScheduledFromDetails'
+  | 'popVerifyOnHold'
+  | 'popmoneyquick'
+  | 'popManageContacts';
 
-export type ActivityType = 'sent' | 'scheduled';
+type Activities = StepReply<'initPopFullService/ktro_popmoney_activity', 'getPopPayments'>;
+type ListedActivity = EntryOf<Activities['activities']>;
+
+/** Money that was sent, or is about to be. */
+export interface Activity
+  extends Omit<ListedActivity, 'activityId' | 'amountToDisplay' | 'deliveryTarget' | 'emailInfo'> {
+  readonly activityId: string;
+  readonly amountToDisplay?: Decimal;
+  readonly deliveryTarget?: Target;
+  readonly emailInfo?: Message;
+}
 
 export interface Target {
   readonly type: 'email' | 'account';
@@ -39,17 +36,40 @@ export interface Letter {
   readonly MailMsg: string;
 }
 
-export interface Activities extends FlowReply {
-  readonly activities?: readonly Activity[];
+export interface Message extends Letter {
+  /** Where it goes if the money doesn't go by e-mail. */
+  readonly emailId?: string;
 }
+
+/** What the bank says of a payment. */
+export function activityIn(told: ListedActivity): Activity {
+  const { activityId = '', amountToDisplay, deliveryTarget, emailInfo, ...others } = told;
+  const { type, value } = deliveryTarget ?? {};
+  const { MailSubject = '', MailMsg = '', emailId } = emailInfo ?? {};
+  return {
+    ...others,
+    activityId,
+    amountToDisplay: readDecimal(amountToDisplay),
+    ...(value && { deliveryTarget: { type: type === 'account' ? 'account' : 'email', value } }),
+    ...(emailInfo && { emailInfo: { MailSubject, MailMsg, emailId } }),
+  };
+}
+
+export const activitiesIn = ({ activities = [] }: Activities): readonly Activity[] =>
+  activities.map(activityIn).filter(({ activityId }) => activityId);
+
+export type ActivityType = 'sent' | 'scheduled';
+
+export const typeOf = ({ activityType }: Activity): ActivityType =>
+  activityType === 'scheduled' ? 'scheduled' : 'sent';
 
 export interface Contact {
   readonly contactId: string;
   readonly firstName: string;
   readonly lastName: string;
   readonly nickName: string;
-  readonly emailList: readonly { readonly emailKey: string; readonly emailId: string }[];
-  readonly accountList?: readonly ContactAccount[];
+  readonly addresses: readonly string[];
+  readonly accounts: readonly ContactAccount[];
   readonly isDeletable: boolean;
 }
 
@@ -59,27 +79,34 @@ export interface ContactAccount {
   readonly accountType: string;
 }
 
-export interface Contacts extends FlowReply {
-  readonly popMoneyHoldStatus?: string;
-  readonly activities?: readonly { readonly contactList: readonly Contact[] }[];
-  /** Who has just been saved. */
-  readonly contactId?: string;
-}
+/** With `contactId` it says, too, who has just been saved. */
+export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 'saveContact'>;
+type ContactList = EntryOf<Contacts['activities']>['contactList'];
+
+export const contactsIn = (listed: ContactList = []): readonly Contact[] =>
+  listed.flatMap(({ contactId, emailList = [], accountList = [], isDeletable = false, ...names }) =>
+    contactId
+      ? [
+          {
+            contactId,
+            firstName: names.firstName ?? '',
+            lastName: names.lastName ?? '',
+            nickName: names.nickName ?? '',
+            addresses: emailList.flatMap(({ emailId }) => emailId || []),
+            accounts: accountList.flatMap(({ accountNumber, routingNumber = '', accountType = '' }) =>
+              accountNumber ? [{ accountNumber, routingNumber, accountType }] : [],
+            ),
+            isDeletable,
+          },
+        ]
+      : [],
+  );
 
 /** How the bank knows the customer there. */
-export interface Membership extends FlowReply {
-  /** "transactionHold" and "restrictiveHold" keep him from sending. */
-  readonly popHoldStatus?: string;
-  /** Of who has joined. */
-  readonly userPhonesList?: readonly { readonly phoneId: string; readonly phone: string }[];
-  readonly popOtpDisclaimer?: string;
-  /** Of who has yet to join. */
-  readonly emailId?: string;
-  readonly phone?: string;
-}
+export type Membership = StepReply<'initPopFullService/ktro_common_noForm', ''>;
 
 interface State {
-  readonly flow: FormFlow<'initPopFullService'>;
+  readonly flow: FormFlow<FlowPage>;
   membership: Membership;
   /** What the list shows, or is to show next. */
   previousSelection: ActivityType;
@@ -87,8 +114,8 @@ interface State {
 }
 
 export const road = new Road<State>([page], (scope) => ({
-  flow: new FormFlow('initPopFullService', scope),
-  membership: { status: 'success', errorCode: '' },
+  flow: new FormFlow<FlowPage>('initPopFullService', scope),
+  membership: {},
   previousSelection: 'sent',
   activities: [],
 }));

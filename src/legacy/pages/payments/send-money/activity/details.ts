@@ -2,13 +2,14 @@
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { mask } from '#legacy/runtime/fields/masks';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { factsOf } from '../facts';
 import { addressField, entered, phoneField } from '../fields';
-import { type Activities, type Activity, page, road } from '../road';
+import { activitiesIn, type Activity, page, road } from '../road';
 import { texts } from '../texts';
 import renderDetails from './details.hbs';
 import renderEdit from './edit.hbs';
@@ -30,13 +31,17 @@ export function openDetails({ dataset }: HTMLElement): void {
 const callScheduledPaymentDetails = (activityId: string): Promise<void> =>
   follow(
     road.state.flow.ask({
-      pagename: 'getPopScheduledFromDetails',
-      event: 'scheduledPopPaymentDetails',
-      fields: { activityId },
+      ...bankStep(
+        'getPopScheduledFromDetails/ktro_popmoney_showScheduledDetails',
+        'scheduledPopPaymentDetails',
+        { activityId },
+      ),
       viewmode: 'page',
-      screenName: 'ktro_popmoney_showScheduledDetails',
     }),
-    ({ activities: [activity] = [] }: Activities) => activity && showDetails(activity),
+    (reply) => {
+      const [activity] = activitiesIn(reply);
+      if (activity) showDetails(activity);
+    },
   );
 
 function showDetails(activity: Activity, { isSaved = false, direction }: Showing = {}): void {
@@ -52,12 +57,12 @@ interface Showing {
 }
 
 /** A planned payment is entered anew by `reopen`. */
-export function pntEditClick(reopen: () => void): void {
+export function pntEditClick(reopen: (planned: Activity) => void): void {
   const { activity } = detail();
   const isSchedule = activity?.activityType === 'scheduled';
   const { popMoneyPaymentEditScheduled, popMoneyEditPaymentDetail } = siteCatalyst;
   SiteCatalystAPI.addToSiteCatalyst(isSchedule ? popMoneyPaymentEditScheduled : popMoneyEditPaymentDetail);
-  if (isSchedule) reopen();
+  if (activity && isSchedule) reopen(activity);
   else if (activity) makeEditable(activity);
 }
 
@@ -72,15 +77,28 @@ function makeEditable({ deliveryTarget, paymentInfo: { phone } = {} }: Activity)
 
 export function saveEdit(): void {
   const { activity } = detail();
+  if (!activity) return;
+  const { activityId, paymentInfo, emailInfo } = activity;
+  const [emailId, phone] = [entered(addressId), entered(phoneId)];
   const saving = road.state.flow.submit({
-    event: 'editPopPayment',
-    fields: { activityId: activity?.activityId, emailId: entered(addressId), phone: entered(phoneId) },
+    ...bankStep('initPopFullService/ktro_popmoney_editPayment', 'editPopPayment', {
+      activityId,
+      emailId,
+      phone,
+    }),
     viewmode: 'popup',
-    screenName: 'ktro_popmoney_editPayment',
     whereToLook: texts.whereToLookPayment,
   });
-  void follow(saving, ({ activities: [changed] = [] }: Activities) => {
-    if (changed) showDetails(changed, { isSaved: true, direction: 'reverse' });
+  // For a bank that doesn't repeat it.
+  const edited: Activity = {
+    ...activity,
+    deliveryTarget: { type: 'email', value: emailId },
+    paymentInfo: { ...paymentInfo, phone },
+    ...(emailInfo && { emailInfo: { ...emailInfo, emailId } }),
+  };
+  void follow(saving, (reply) => {
+    const [changed = edited] = activitiesIn(reply);
+    showDetails(changed, { isSaved: true, direction: 'reverse' });
   });
 }
 

@@ -1,4 +1,5 @@
 /** Customers whom the bank has stopped from sending can show by a code that it is them. */
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { type Membership, page, road } from '../road';
@@ -7,15 +8,10 @@ import renderCode from './code.hbs';
 import renderHold from './hold.hbs';
 
 const phoneChosen = road.keep((): { phoneId?: string } => ({}));
-const pagename = 'popVerifyOnHold';
 
 export const showPopOTP = (): Promise<void> =>
   follow(
-    road.state.flow.ask({
-      pagename,
-      viewmode: 'page',
-      screenName: 'ktro_common_noForm',
-    }),
+    road.state.flow.ask({ ...bankStep('popVerifyOnHold/ktro_common_noForm', '', {}), viewmode: 'page' }),
     () => {
       const { userPhonesList: phones, popOtpDisclaimer: disclaimer } = road.state.membership;
       showSteps(page, renderHold({ phones, disclaimer }));
@@ -33,11 +29,10 @@ export function selectPhone({ dataset }: HTMLElement): void {
 export const sendHoldCode = (done: (reply: Membership) => void): Promise<void> =>
   follow(
     road.state.flow.submit({
-      pagename,
-      event: 'generateOTPForHold',
-      fields: phoneChosen(),
+      ...bankStep('popVerifyOnHold/ktro_popmoney_verifyHold', 'generateOTPForHold', {
+        phoneId: phoneChosen().phoneId ?? '',
+      }),
       viewmode: 'popup',
-      screenName: 'ktro_popmoney_verifyHold',
       whereToLook: texts.whereToLookHold,
     }),
     done,

@@ -1,4 +1,5 @@
 /** What the customer has sent to people, and what he has planned. */
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -7,7 +8,7 @@ import { transactionView } from '#legacy/runtime/profile/transaction-list';
 import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import {
-  type Activities,
+  activitiesIn,
   type Activity,
   type ActivityType,
   isOnHold,
@@ -19,10 +20,12 @@ import { texts } from '../texts';
 import renderList from './list.hbs';
 import renderRows from './rows.hbs';
 
-const types: readonly { readonly type: ActivityType; readonly label: string; readonly event: string }[] = [
-  { type: 'sent', label: texts.sent, event: 'getPopPayments' },
-  { type: 'scheduled', label: texts.planned, event: 'getPopScheduledPayments' },
+const types: readonly { readonly type: ActivityType; readonly label: string }[] = [
+  { type: 'sent', label: texts.sent },
+  { type: 'scheduled', label: texts.planned },
 ];
+
+const events = { sent: 'getPopPayments', scheduled: 'getPopScheduledPayments' } as const;
 
 export const activityList = 'popmoney-scheduled';
 
@@ -43,11 +46,11 @@ export function backselectionChanged({ dataset, ariaSelected }: HTMLElement): vo
 export const refresh = (type = road.state.previousSelection): Promise<void> =>
   follow(
     road.state.flow.ask({
-      event: types.find((one) => one.type === type)?.event,
+      ...bankStep('initPopFullService/ktro_popmoney_activity', events[type], {}),
       viewmode: 'popup',
-      screenName: 'ktro_popmoney_activity',
     }),
-    ({ activities = [] }: Activities) => {
+    (reply) => {
+      const activities = activitiesIn(reply);
       Object.assign(road.state, { previousSelection: type, activities });
       markTab(document.querySelector(`[data-activities='${type}']`));
       const place = document.getElementById('popActivityList');
@@ -55,12 +58,12 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
     },
   );
 
-const rowOf = ({ activityId, recipientFirstLastName, emailInfo, ...payment }: Activity) =>
+const rowOf = ({ activityId, recipientFirstLastName = '', emailInfo, ...payment }: Activity) =>
   transactionView({
     refNo: activityId,
     tranDesc: recipientFirstLastName,
     counterpart: emailInfo?.MailSubject,
-    tranAmt: `-${payment.amountToDisplay}`,
-    tranCurrency: payment.currency,
+    tranAmt: `-${payment.amountToDisplay ?? ''}`,
+    tranCurrency: payment.currency ?? '',
     trnPostDate: payment.paymentInfo?.date,
   });

@@ -5,6 +5,7 @@ import { pickContact } from '#legacy/runtime/device/contacts';
 import { getIOSversion, isThick } from '#legacy/runtime/device/helper';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { mask } from '#legacy/runtime/fields/masks';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -35,8 +36,8 @@ const [routing, number, accountType] = ['routing-sel', 'account-sel', 'selectedA
 
 export function editContact(editing: Editing): void {
   const { contact } = editing;
-  Object.assign(entry(), { editing, account: contact?.accountList?.[0] });
-  const [first, second] = contact?.emailList ?? [];
+  Object.assign(entry(), { editing, account: contact?.accounts[0] });
+  const [first, second] = contact?.addresses ?? [];
   const fields = [
     ...names.map((id) => ({
       id,
@@ -44,8 +45,8 @@ export function editContact(editing: Editing): void {
       isOptional: id === 'nickName',
       input: { value: contact?.[id] ?? '', maxlength: 30, autocomplete: 'off' },
     })),
-    addressField(address, texts.emailAddress, first?.emailId),
-    { ...addressField(secondAddress, texts.secondAddress, second?.emailId), isOptional: true },
+    addressField(address, texts.emailAddress, first),
+    { ...addressField(secondAddress, texts.secondAddress, second), isOptional: true },
     { id: accountField, label: texts.accSelectionOptional, isPicker: true, isOptional: true },
   ];
   const title = contact ? texts.editContact : texts.addContact;
@@ -122,20 +123,27 @@ function saveContact(): void {
   const { editing, account } = entry();
   if (!editing) return;
   const saving = road.state.flow.submit({
-    pagename: 'popManageContacts',
-    event: 'saveContact',
-    fields: {
+    ...bankStep('popManageContacts/ktro_popmoney_saveContact', 'saveContact', {
       contactId: editing.contact?.contactId,
-      ...Object.fromEntries(names.map((name) => [name, entered(name)])),
+      firstName: entered('firstName'),
+      lastName: entered('lastName'),
+      nickName: entered('nickName'),
       emailId: entered(address),
       secondEmailId: entered(secondAddress),
       ...account,
-    },
+    }),
     viewmode: 'popup',
-    screenName: 'ktro_popmoney_saveContact',
     whereToLook: texts.whereToLookContacts,
   });
-  void follow(saving, editing.done);
+  void follow(saving, (reply) => void withContacts(reply, editing.done));
+}
+
+/** After a change. Where the reply doesn't say who there is now, the bank is asked again. */
+export async function withContacts(reply: Contacts, done: (reply: Contacts) => void): Promise<void> {
+  if (reply.activities) return done(reply);
+  const step = bankStep('popManageContacts/ktro_popmoney_manageContact', 'manageContacts', {});
+  const { contactId } = reply;
+  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (now) => done({ ...now, contactId }));
 }
 
 bind(document, {

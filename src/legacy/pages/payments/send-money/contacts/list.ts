@@ -2,41 +2,40 @@
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { maskContactEmail } from '#legacy/runtime/fields/masks';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { lastDigits } from '../facts';
-import { type Contact, type Contacts, fullName, isOnHold, page, road } from '../road';
+import { type Contact, type Contacts, contactsIn, fullName, isOnHold, page, road } from '../road';
 import { texts } from '../texts';
 import renderContact from './contact.hbs';
-import { editContact } from './form';
+import { editContact, withContacts } from './form';
 import renderList from './list.hbs';
 
 const listStep = 'manageContactsListScreen';
 
 const book = road.keep((): { reply?: Contacts; opened?: Contact } => ({}));
 
-const contactsIn = ({ activities: [first] = [] }: Contacts) => first?.contactList ?? [];
+const bookIn = ({ activities: [first] = [] }: Contacts) => contactsIn(first?.contactList);
 
 export const popMoneyManageContact = (): Promise<void> =>
   follow(
     road.state.flow.ask({
-      pagename: 'popManageContacts',
-      event: 'manageContacts',
+      ...bankStep('popManageContacts/ktro_popmoney_manageContact', 'manageContacts', {}),
       viewmode: 'page',
-      screenName: 'ktro_popmoney_manageContact',
     }),
     (reply) => contactDashboardList(reply),
   );
 
 function contactDashboardList(reply: Contacts, { message, direction }: News = {}): void {
   book().reply = reply;
-  const contacts = contactsIn(reply).map((contact) => ({
+  const contacts = bookIn(reply).map((contact) => ({
     contactId: contact.contactId,
     name: fullName(contact),
-    note: maskContactEmail(contact.emailList[0]?.emailId ?? ''),
+    note: maskContactEmail(contact.addresses[0] ?? ''),
   }));
   showSteps(page, renderList({ contacts, message }), direction);
 }
@@ -48,10 +47,10 @@ interface News {
 
 export function openContact({ dataset }: HTMLElement): void {
   const { reply } = book();
-  const contact = reply && contactsIn(reply).find(({ contactId }) => contactId === dataset['contact']);
+  const contact = reply && bookIn(reply).find(({ contactId }) => contactId === dataset['contact']);
   if (!contact) return;
   book().opened = contact;
-  const { nickName, emailList, accountList = [], isDeletable } = contact;
+  const { nickName, addresses, accounts, isDeletable } = contact;
   const status = reply.popMoneyHoldStatus;
   showSteps(
     page,
@@ -61,8 +60,8 @@ export function openContact({ dataset }: HTMLElement): void {
       removeMode: isDeletable && status !== 'restrictiveHold',
       facts: [
         ...(nickName ? [{ label: texts.nickName, value: nickName }] : []),
-        ...emailList.map(({ emailId }) => ({ label: texts.emailAddress, value: maskContactEmail(emailId) })),
-        ...accountList.map(({ accountNumber }) => ({
+        ...addresses.map((address) => ({ label: texts.emailAddress, value: maskContactEmail(address) })),
+        ...accounts.map(({ accountNumber }) => ({
           label: texts.bankAccount,
           value: lastDigits(accountNumber),
         })),
@@ -102,12 +101,12 @@ export function callDeleteContact(): void {
 const deleteContact = ({ contactId }: Contact): Promise<void> =>
   follow(
     road.state.flow.submit({
-      pagename: 'popManageContacts',
-      event: 'deleteContact',
-      fields: { contactId },
+      ...bankStep('popManageContacts/ktro_popmoney_deleteContact', 'deleteContact', { contactId }),
       viewmode: 'popup',
-      screenName: 'ktro_popmoney_deleteContact',
       whereToLook: texts.whereToLookContacts,
     }),
-    (reply) => contactDashboardList(reply, { message: texts.PopDeleteSuccessMsg, direction: 'reverse' }),
+    (reply) =>
+      void withContacts(reply, (now) =>
+        contactDashboardList(now, { message: texts.PopDeleteSuccessMsg, direction: 'reverse' }),
+      ),
   );

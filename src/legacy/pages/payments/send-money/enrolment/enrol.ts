@@ -4,6 +4,7 @@ import '#legacy/runtime/steps/terms';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { maskContactEmail } from '#legacy/runtime/fields/masks';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
@@ -26,8 +27,9 @@ export function showEnrolment({ emailId = '', phone = '' }: Membership): void {
   road.scope.onEnd(() => local.removeItem(boxKey));
 }
 
-const enrollCheckboxClicked = (): void =>
-  local.setItem(boxKey, String(elementWithId(box, HTMLInputElement)?.checked === true));
+const isAccepted = () => elementWithId(box, HTMLInputElement)?.checked === true;
+
+const enrollCheckboxClicked = (): void => local.setItem(boxKey, String(isAccepted()));
 
 export function showNotEnrolled(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popMoneyNotEnrolledScreen);
@@ -37,10 +39,8 @@ export function showNotEnrolled(): void {
 export const popEnrollContinueClick = (done: (reply: Membership) => void): Promise<void> =>
   follow(
     road.state.flow.submit({
-      event: 'enroll',
-      fields: { termsAccepted: String(elementWithId(box, HTMLInputElement)?.checked === true) },
+      ...bankStep('initPopFullService/ktro_popmoney_enroll', 'enroll', { termsAccepted: isAccepted() }),
       viewmode: 'popup',
-      screenName: 'ktro_popmoney_enroll',
       whereToLook: texts.whereToLookEnroll,
     }),
     done,

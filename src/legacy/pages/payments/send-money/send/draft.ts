@@ -1,41 +1,19 @@
 /** What the customer has chosen so far of the money that he sends, and from what he can choose. */
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
-import type { Decimal } from '#base/money';
-import type { Account } from '#legacy/runtime/profile/profile';
-import { type Activity, type Contact, type Letter, road, type Target } from '../road';
+import type { StepReply } from '#bank/calls';
+import { type Activity, type Contact, type Message, road, type Target } from '../road';
 
-export interface SetUp extends FlowReply {
-  readonly accounts?: readonly (Account & { readonly nextDayFlag: 'Y' | 'N' })[];
-  readonly contactList?: readonly Contact[];
-  readonly minLimit?: Decimal;
-  readonly maxLimit?: Decimal;
-  readonly phoneMaxLimit?: number;
-  /** The customer's own. */
-  readonly phone?: string;
-  readonly deliveryTypes?: readonly {
-    readonly deliveryType: string;
-    readonly name: string;
-    readonly fee: Decimal;
-    readonly isNextDay: boolean;
-  }[];
-  readonly emailMsgList?: readonly (Letter & { readonly MailId: string })[];
-  readonly lastDay?: Day;
-  /** The planned payment that is changed. */
-  readonly edited?: Activity & {
-    readonly accountId: string;
-    readonly contactId: string;
-    readonly speed: string;
-  };
-}
+export type SetUp = StepReply<'popmoneyquick/ktro_common_noForm', ''>;
 
-export interface Message extends Letter {
-  /** Where it goes if the money doesn't go by e-mail. */
-  readonly emailId?: string;
+/** A planned payment that is changed. */
+export interface Edited extends Activity {
+  readonly accountId?: string;
+  readonly contactId?: string;
+  readonly speed?: string;
 }
 
 interface Draft {
   setUp: SetUp;
+  edited?: Edited;
   /** Pays. */
   accountId?: string;
   contact?: Contact;
@@ -43,7 +21,7 @@ interface Draft {
   message?: Message;
 }
 
-export const draft = road.keep((): Draft => ({ setUp: { status: 'success', errorCode: '' } }));
+export const draft = road.keep((): Draft => ({ setUp: {} }));
 
 export const setUpStep = 'popmoney-setup-screen';
 

@@ -9,9 +9,9 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addressField, entered } from '../fields';
-import { page } from '../road';
+import { type Message, page } from '../road';
 import { texts } from '../texts';
-import { draft, ids, type Message, setUpStep } from './draft';
+import { draft, ids, setUpStep } from './draft';
 import renderMessage from './message.hbs';
 
 const [address, subject, body] = [
@@ -32,7 +32,7 @@ export function takeMessage(chosen?: Message): void {
   if (field) setPicked(field, chosen?.MailSubject ?? '', chosen?.MailSubject ?? '');
 }
 
-const addresses = () => draft().contact?.emailList.map(({ emailId }) => emailId) ?? [];
+const addresses = () => draft().contact?.addresses ?? [];
 
 /** With an account for its target, the money can also come without, and the message goes where the customer says. */
 export function editMessage(): void {
@@ -74,9 +74,9 @@ function chooseOurs(): void {
   const { emailMsgList = [] } = draft().setUp;
   showOptions({
     title: texts.ourMessages,
-    options: emailMsgList.map(({ MailId: value, MailSubject: label, MailMsg: note }) => ({
+    options: emailMsgList.map(({ MailId: value = '', MailSubject: label, MailMsg: note }) => ({
       value,
-      label,
+      label: label ?? '',
       note,
     })),
     take({ label, note = '' }) {

@@ -9,34 +9,34 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { editContact } from '../contacts/form';
 import { targetLabel } from '../facts';
-import { type Contact, type Contacts, fullName, type Target } from '../road';
+import { type Contact, type Contacts, contactsIn, fullName, type Target } from '../road';
 import { texts } from '../texts';
 import { checkPhoneRequired, clearAmountField } from './amount';
 import { draft, ids, setUpStep } from './draft';
 import { standardMessage, takeMessage } from './message';
 
 export function chooseContact(): void {
-  const { contactList = [] } = draft().setUp;
-  const contacts = contactList.map((contact) => ({
+  const contacts = contactsIn(draft().setUp.contactList);
+  const known = contacts.map((contact) => ({
     value: contact.contactId,
     label: fullName(contact),
-    note: maskContactEmail(contact.emailList[0]?.emailId ?? ''),
+    note: maskContactEmail(contact.addresses[0] ?? ''),
   }));
-  const options = [...contacts, { value: '', label: texts.newContact, note: texts.newContactNote }];
+  const options = [...known, { value: '', label: texts.newContact, note: texts.newContactNote }];
   const take = ({ value }: Option) => {
-    const contact = contactList.find(({ contactId }) => contactId === value);
+    const contact = contacts.find(({ contactId }) => contactId === value);
     if (!contact) return editContact({ from: setUpStep, done: takeNewContact });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyToAccountSelected);
-    if (contact !== draft().contact) takeContact(contact);
+    if (contact.contactId !== draft().contact?.contactId) takeContact(contact);
   };
   showOptions({ title: texts.chooseContact, options, chosen: draft().contact?.contactId ?? 'none', take });
 }
 
 function takeNewContact({ activities: [first] = [], contactId }: Contacts): void {
-  const contactList = first?.contactList ?? [];
+  const contactList = first?.contactList;
   draft().setUp = { ...draft().setUp, contactList };
   goToStep(setUpStep, 'reverse');
-  const contact = contactList.find((one) => one.contactId === contactId);
+  const contact = contactsIn(contactList).find((one) => one.contactId === contactId);
   if (contact) takeContact(contact);
 }
 
@@ -51,9 +51,9 @@ export function takeContact(contact: Contact, target?: Target): void {
   updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
 }
 
-const targetsOf = ({ emailList, accountList = [] }: Contact): readonly Target[] => [
-  ...emailList.map(({ emailId: value }) => ({ type: 'email' as const, value })),
-  ...accountList.map(({ accountNumber: value }) => ({ type: 'account' as const, value })),
+const targetsOf = ({ addresses, accounts }: Contact): readonly Target[] => [
+  ...addresses.map((value) => ({ type: 'email' as const, value })),
+  ...accounts.map(({ accountNumber: value }) => ({ type: 'account' as const, value })),
 ];
 
 export function chooseTarget(): void {

@@ -1,7 +1,8 @@
 /** A last look at what is sent, and its end. */
-import type { FlowReply } from '#base/flow';
+import type { BankAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
@@ -9,31 +10,29 @@ import { follow } from '#legacy/runtime/steps/send';
 import { stopPayment } from '../../shared/stops';
 import { paymentTexts } from '../../shared/texts';
 import { factsOf } from '../facts';
-import { type Activity, page, road } from '../road';
+import { type Activity, activityIn, page, road, typeOf } from '../road';
 import { texts } from '../texts';
-import { setUpStep } from './draft';
-import { clearSetUp, paymentData } from './set-up';
+import { draft, setUpStep } from './draft';
+import { clearSetUp, enteredPayment, paymentData } from './set-up';
 
-interface Review extends FlowReply, Activity {
-  readonly fee: string;
+interface Review extends Activity {
+  readonly fee?: BankAmount;
   /** It takes the place of a planned payment. */
   readonly isChange: boolean;
   readonly referenceNo?: string;
 }
 
-const pagename = 'popmoneyquick';
-
-export const verify = (): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      pagename,
-      event: 'verify',
-      fields: paymentData(),
-      viewmode: 'popup',
-      screenName: 'ktro_popmoney_verify',
-    }),
-    (reply) => showReview(reply as Review),
-  );
+export async function verify(): Promise<void> {
+  const payment = paymentData();
+  if (!payment) return;
+  const step = bankStep('popmoneyquick/ktro_popmoney_verify', 'verify', payment);
+  await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
+    const { fee, isChange = draft().edited !== undefined } = reply;
+    // A bare yes says nothing of the payment.
+    const told = reply.amountToDisplay ? activityIn(reply) : enteredPayment();
+    showReview({ ...told, fee, isChange });
+  });
+}
 
 const showReview = (review: Review): void =>
   askToAuthorise({
@@ -45,19 +44,18 @@ const showReview = (review: Review): void =>
     action: review.activityType === 'scheduled' ? texts.plan : texts.sendNow,
     facts: factsOf(review),
     submission: {
-      pagename,
-      event: 'confirm',
+      ...bankStep('popmoneyquick/ktro_popmoney_confirm', 'confirm', {}),
       viewmode: 'popup',
-      screenName: 'ktro_popmoney_confirm',
       whereToLook: paymentTexts.whereToLook,
     },
     // What was confirmed counts, whatever the bank leaves out when it is done.
-    done: (reply) => showDone({ ...review, ...reply }),
+    done: (reply) =>
+      showDone({ ...review, ...(reply.amountToDisplay && activityIn(reply)), referenceNo: reply.referenceNo }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 
 function showDone(review: Review): void {
-  road.state.previousSelection = review.activityType;
+  road.state.previousSelection = typeOf(review);
   showResult(page, {
     id: 'popmny-sendmny-complete',
     ...outcomeOf(review),
@@ -69,8 +67,9 @@ function showDone(review: Review): void {
 }
 
 /** A planned payment may have been moved to today: then the money has left. */
-function outcomeOf({ activityType, isChange, paymentInfo: { date } = {} }: Review) {
-  if (activityType === 'sent') return { text: texts.onItsWay };
+function outcomeOf(review: Review) {
+  const { isChange, paymentInfo: { date } = {} } = review;
+  if (typeOf(review) === 'sent') return { text: texts.onItsWay };
   if (isChange) return { text: texts.paymentChanged };
   return { title: paymentTexts.isPlanned, text: fillIn(texts.sentLater, { day: dayLabel(date) }) };
 }

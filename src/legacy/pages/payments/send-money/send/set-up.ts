@@ -1,11 +1,12 @@
 /** How much goes to whom, how, and when. A planned payment is changed here, too: all of it but the account that pays. */
-import Big from 'big.js';
 import { today } from '#base/days';
+import { readDecimal } from '#base/money';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { Fields } from '#legacy/runtime/calls/post';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { fieldWithId } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
@@ -15,39 +16,43 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../../shared/texts';
 import { entered, phoneField } from '../fields';
-import { type Activity, page, road } from '../road';
+import { type Activity, activityIn, contactsIn, fullName, page, road } from '../road';
 import { texts } from '../texts';
 import { checkPhoneRequired, clearAmountField, fillPhone, isPhoneNeeded } from './amount';
-import { draft, ids, type SetUp } from './draft';
+import { draft, type Edited, ids, type SetUp } from './draft';
 import { editMessage, takeMessage } from './message';
 import { chooseContact, chooseTarget, takeContact } from './recipient';
 import renderSetUp from './set-up.hbs';
 
+const first = 'popmoneyquick/ktro_common_noForm';
+
 /** To this contact, where the customer has come from him. */
 export const gotoPopPayment = (contactId?: string): Promise<void> =>
-  requestSetUp('sendMoney', (setUp) => showSetUp(setUp, contactId));
-
-/** The planned payment whose details show is entered anew. */
-export const makeSetupEditable = (): Promise<void> => requestSetUp(undefined, showSetUp);
-
-const requestSetUp = (event: string | undefined, take: (setUp: SetUp) => void): Promise<void> =>
-  follow(
-    road.state.flow.ask({
-      pagename: 'popmoneyquick',
-      event,
-      viewmode: 'page',
-      screenName: 'ktro_common_noForm',
-    }),
-    take,
+  follow(road.state.flow.ask({ ...bankStep(first, 'sendMoney', {}), viewmode: 'page' }), (setUp) =>
+    showSetUp(setUp, { contactId }),
   );
 
-function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
+/** The planned payment whose details show is entered anew. */
+export const makeSetupEditable = (planned: Activity): Promise<void> =>
+  follow(road.state.flow.ask({ ...bankStep(first, '', {}), viewmode: 'page' }), (setUp) => {
+    const { accountId, contactId, speed, ...told } = setUp.edited ?? {};
+    // What the bank doesn't repeat is as the details had it.
+    const payment = told.activityId ? activityIn(told) : planned;
+    showSetUp(setUp, { contactId, edited: { ...payment, accountId, contactId, speed } });
+  });
+
+interface Beginning {
+  readonly contactId?: string;
+  readonly edited?: Edited;
+}
+
+function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };
-  Object.assign(draft(), { setUp, ...empty });
-  const { accounts = [], edited, contactList = [] } = setUp;
+  Object.assign(draft(), { setUp, edited, ...empty });
+  const { accounts = [] } = setUp;
   const { currency } = KT.getMoneyFormat();
   const fields = [
-    { id: ids.source, label: paymentTexts.from, isPicker: true, input: edited && { disabled: '' } },
+    { id: ids.source, label: paymentTexts.from, isPicker: true, input: edited?.accountId && { disabled: '' } },
     { id: ids.recipient, label: paymentTexts.to, isPicker: true },
     { id: ids.via, label: texts.target, isPicker: true },
     {
@@ -56,8 +61,8 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
       isAmount: true,
       sign: currency,
       input: {
-        'data-min': setUp.minLimit,
-        'data-max': setUp.maxLimit,
+        'data-min': readDecimal(setUp.minLimit),
+        'data-max': readDecimal(setUp.maxLimit),
         'data-too-low': KT.getpopMinTransError(),
       },
     },
@@ -70,7 +75,7 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
       title: edited ? texts.editPayment : texts.sendMoney,
       button: edited ? 'updateSave' : 'popmny-setup-send-btn',
       fields,
-      phone: phoneField(ids.phone, '', setUp.phoneMaxLimit),
+      phone: phoneField(ids.phone, '', Number(setUp.phoneMaxLimit) || undefined),
       message: { id: ids.message, label: texts.message, isPicker: true, isOptional: true },
     }),
   );
@@ -84,13 +89,16 @@ function showSetUp(setUp: SetUp, contactId = setUp.edited?.contactId): void {
     take: accountSelected,
   });
   offerSpeeds(edited?.speed);
-  const contact = contactList.find((one) => one.contactId === contactId);
+  const name = edited?.recipientFirstLastName;
+  const contact = contactsIn(setUp.contactList).find((one) =>
+    contactId ? one.contactId === contactId : fullName(one) === name,
+  );
   if (contact) takeContact(contact, edited?.deliveryTarget);
   if (edited) fillEdited(edited);
 }
 
 function fillEdited({ amountToDisplay, emailInfo, paymentInfo }: Activity): void {
-  fillAmount(ids.amount, amountToDisplay);
+  if (amountToDisplay) fillAmount(ids.amount, amountToDisplay);
   takeMessage(emailInfo);
   checkPhoneRequired();
   if (paymentInfo?.phone) fillPhone(paymentInfo.phone);
@@ -110,34 +118,59 @@ function offerSpeeds(chosen = ''): void {
   const hasNextDay = accounts.find(({ accountId }) => accountId === entered(ids.source))?.nextDayFlag === 'Y';
   const options = deliveryTypes
     .filter(({ isNextDay }) => hasNextDay || !isNextDay)
-    .map(({ deliveryType: value, name: label, fee }) => ({
+    .map(({ deliveryType: value = '', name: label = value, fee }) => ({
       value,
       label,
-      note: new Big(fee).gt(0) ? showMoney(fee) : texts.free,
+      note: Number(readDecimal(fee)) > 0 ? showMoney(fee) : texts.free,
     }));
   const isOffered = options.some(({ value }) => value === chosen);
   offerOptions(ids.speed, { title: texts.howFast, options, chosen: isOffered ? chosen : options[0]?.value });
 }
 
-/** As the bank is to review it. */
-export function paymentData(): Fields {
-  const { contact, target, message: written, setUp } = draft();
+/** As the bank is to review it. Nothing while something is missing. */
+export function paymentData() {
+  const { contact, target, message: written, edited } = draft();
+  const amount = amountIn(ids.amount);
+  if (!contact || !target || !amount) return undefined;
   return {
-    activityId: setUp.edited?.activityId,
+    activityId: edited?.activityId,
     accountId: entered(ids.source),
-    toContactId: contact?.contactId,
-    deliveryTargetType: target?.type,
-    deliveryTarget: target?.value,
-    amount: amountIn(ids.amount),
+    toContactId: contact.contactId,
+    deliveryTargetType: target.type,
+    deliveryTarget: target.value,
+    amount,
     paymentDate: entered(ids.date),
     deliveryType: entered(ids.speed),
-    phone: isPhoneNeeded(target, amountIn(ids.amount)) ? entered(ids.phone) : undefined,
+    phone: isPhoneNeeded(target, amount) ? entered(ids.phone) : undefined,
     ...written,
   };
 }
 
+const shownIn = (id: string) => fieldWithId(id)?.value;
+
+/** The same as the customer reads it, for what the bank doesn't repeat. */
+export function enteredPayment(): Activity {
+  const { contact, target, message, edited } = draft();
+  const [date, amount] = [entered(ids.date), amountIn(ids.amount)];
+  const phone = isPhoneNeeded(target, amount) ? entered(ids.phone) : undefined;
+  return {
+    activityId: edited?.activityId ?? '',
+    activityType: date > today() ? 'scheduled' : 'sent',
+    recipientFirstLastName: contact && fullName(contact),
+    amountToDisplay: amount,
+    currency: KT.getMoneyFormat().currency,
+    accountName: shownIn(ids.source),
+    paymentInfo: { date, deliveryType: shownIn(ids.speed), phone },
+    deliveryTarget: target,
+    emailInfo: message,
+  };
+}
+
 /** Everything is entered anew. */
-export const clearSetUp = (): void => showSetUp(draft().setUp);
+export function clearSetUp(): void {
+  const { setUp, edited } = draft();
+  showSetUp(setUp, { contactId: edited?.contactId, edited });
+}
 
 bind(document, {
   [`tap #${ids.date}`]: () => SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyCalendarScreen),
