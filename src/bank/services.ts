@@ -133,6 +133,7 @@ import { paymentTemplates } from './groups/PNT_Flow_Template';
 import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
+import { pushAlerts } from './groups/pushalert';
 import { qjvaccountopening } from './groups/qjvaccountopening';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { qrCash } from './groups/qrCash';
@@ -364,6 +365,7 @@ export const forms = {
   ...paymentsForms,
   ...pinReset,
   ...popMoney,
+  ...pushAlerts,
   ...recovery,
   ...scanPayForms,
   ...setupdigipass,

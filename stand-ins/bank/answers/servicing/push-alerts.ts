@@ -1,4 +1,4 @@
-import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import {
   type Alert,
   type AlertDetails,
@@ -16,7 +16,7 @@ import { labelOf } from '#stand-ins/bank/profile';
 import { standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
-import { outOfOrder, stepsBy } from '#stand-ins/bank/steps';
+import { outOfOrder } from '#stand-ins/bank/steps';
 
 const accountView = (account: Account) => ({
   alertAccUUID: account.id,
@@ -49,10 +49,9 @@ const alertView = (alert: Alert, call: Call) => ({
 });
 
 /** How all that concerns the customer's alerts stands now. */
-function dashboard(call: Call): object {
+function dashboard(call: Call) {
   const alerts = alertsOf(call.customer);
   return {
-    transID: 'pushDashboard',
     nickname: alerts.phone?.nickname,
     zorvAlertProfExists: alerts.list.length > 0 || !alerts.isOn,
     pushBtnStatus: alerts.isOn ? 'Y' : 'N',
@@ -107,56 +106,56 @@ const modes: Readonly<Record<string, (call: FormCall) => void>> = {
 /** What waits for the customer's password. */
 const changes = orders<() => void>();
 
-function confirmByPassword(call: FormCall, accessPoint: string, change: () => void): object {
+function confirmByPassword(call: FormCall, accessPoint: string, change: () => void) {
   changes.review(call, change);
   return { accessPoint };
 }
 
-const takePassword: FormStep = (call) => {
+function takePassword(call: FormCall) {
   checkRetyped(call, 'password');
   changes.confirm(call, (change) => change());
   return dashboard(call);
-};
+}
+
+function begin(call: FormCall) {
+  alertsOf(call.customer).register(call.fields['deviceToken']);
+  return dashboard(call);
+}
 
 /** By what the customer has done. */
-const deeds: Readonly<Record<string, FormStep>> = {
-  ''(call) {
-    alertsOf(call.customer).register(call.fields['deviceToken']);
-    return dashboard(call);
-  },
-  nickname(call) {
+const deeds = {
+  nickname(call: FormCall) {
     const { nicknameAction, deviceNickname = '' } = call.fields;
     alertsOf(call.customer).nameDevice(nicknameAction === 'create' ? deviceNickname : '');
     return dashboard(call);
   },
-  setUpAlert(call) {
+  setUpAlert(call: FormCall) {
     const offer = () => alertTypes(call, alertsOf(call.customer).types());
     return hasGivenCode(call) ? offer() : askForCode(call, offer);
   },
-  addAccounts: (call) => alertTypes(call, [alertsOf(call.customer).type(call.fields['alertType'])]),
-  confirmationpage(call) {
+  addAccounts: (call: FormCall) => alertTypes(call, [alertsOf(call.customer).type(call.fields['alertType'])]),
+  confirmationpage(call: FormCall) {
     const change = modes[call.fields['psnMode'] ?? ''];
     if (!change) throw new Refusal('BAD_MODE', 'The bank knows no such change.');
     change(call);
     return dashboard(call);
   },
-  alertStateChange: (call) =>
+  alertStateChange: (call: FormCall) =>
     confirmByPassword(call, 'alertStateChange', () => {
       alertsOf(call.customer).isOn = call.fields['pushBtnStatus'] === 'Y';
     }),
-  retypePwdAlertStateChange: takePassword,
-  marketingAlerts(call) {
+  marketingAlerts(call: FormCall) {
     alertsOf(call.customer).hasOffers = call.fields['okToPushNotification'] === 'true';
     return dashboard(call);
   },
-  smsDeenroll(call) {
+  smsDeenroll(call: FormCall) {
     if (call.fields['isSMSDeenroll'] === 'true') alertsOf(call.customer).hasTextMessages = false;
     return { ...dashboard(call), transID: 'SMSDeenrollConf' };
   },
 };
 
-const managing: Readonly<Record<string, FormStep>> = {
-  manageAlerts(call) {
+const managing = {
+  manageAlerts(call: FormCall) {
     const alerts = alertsOf(call.customer);
     const offered = alerts.types().filter(isSimple);
     return {
@@ -166,7 +165,7 @@ const managing: Readonly<Record<string, FormStep>> = {
       })),
     };
   },
-  confirmManageAlerts: (call) =>
+  confirmManageAlerts: (call: FormCall) =>
     confirmByPassword(call, 'confirmManageAlerts', () => {
       const alerts = alertsOf(call.customer);
       const wanted = call.fields['alertTypes']?.split(',') ?? [];
@@ -176,21 +175,20 @@ const managing: Readonly<Record<string, FormStep>> = {
     }),
 };
 
-const deregister: FormStep = ({ customer, fields }) => {
+function deregister({ customer, fields }: FormCall) {
   if (fields['Deenrollment'] !== 'true') throw outOfOrder();
   delete alertsOf(customer).phone;
   return {};
-};
+}
 
 /** All but the beginning is for customers whose phone is registered. */
-function take(steps: Readonly<Record<string, FormStep>>): FormStep {
-  const step = stepsBy(steps);
-  return (call) => {
-    if (call.event && !alertsOf(call.customer).phone)
+const registered =
+  <Reply>(step: (call: FormCall) => Reply) =>
+  (call: FormCall): Reply => {
+    if (!alertsOf(call.customer).phone)
       throw new Refusal('NO_PHONE', 'This phone is no longer registered for alerts.');
     return step(call);
   };
-}
 
 /** Alerts by push message. */
 export const pushAlerts: Answers = {
@@ -203,23 +201,34 @@ export const pushAlerts: Answers = {
       shows: 'Name this phone',
     },
   ],
-  pages: {
-    pushalert: {
-      action: 'QXZ/psn/alerts.action',
-      formName: 'push-device-form',
-      transitions: [{ name: 'pushDashboard', view: 'kettro-pushalert', animation: 'slide' }],
-      step: take(deeds),
+  forms: {
+    'pushalert/ktro_psn_setUpAlert': {
+      '': begin,
+      nickname: registered(deeds.nickname),
+      setUpAlert: registered(deeds.setUpAlert),
+      confirmationpage: registered(deeds.confirmationpage),
+      alertStateChange: registered(deeds.alertStateChange),
+      marketingAlerts: registered(deeds.marketingAlerts),
+      smsDeenroll: registered(deeds.smsDeenroll),
     },
-    manageAlert: { action: 'QXZ/psn/manage.action', formName: 'push-device-form', step: take(managing) },
+    'pushalert/ktro_psn_addAccountAlert': { addAccounts: registered(deeds.addAccounts) },
+    'pushalert/ktro_psn_manageAlert': { retypePwdAlertStateChange: registered(takePassword) },
+    'manageAlert/ktro_psn_manageAlert': {
+      manageAlerts: registered(managing.manageAlerts),
+      confirmManageAlerts: registered(managing.confirmManageAlerts),
+    },
+    'manageConfirmationAlert/ktro_psn_manageAlert': {
+      retypePwdConfirmManageAlerts: registered(takePassword),
+    },
+    'pushDeregister/ktro_psn_setUpAlert': { '': deregister },
+  },
+  pages: {
+    pushalert: { action: 'QXZ/psn/alerts.action', formName: 'push-device-form' },
+    manageAlert: { action: 'QXZ/psn/manage.action', formName: 'push-device-form' },
     manageConfirmationAlert: {
       action: 'QXZ/psn/manageConfirmation.action',
       formName: 'push-device-form',
-      step: take({ retypePwdConfirmManageAlerts: takePassword }),
     },
-    pushDeregister: {
-      action: 'QXZ/psn/deregister.action',
-      formName: 'push-device-form',
-      step: deregister,
-    },
+    pushDeregister: { action: 'QXZ/psn/deregister.action', formName: 'push-device-form' },
   },
 };

@@ -1,6 +1,7 @@
 /** What an alert is made of: its type says what the customer decides, and in which order. */
+import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
@@ -32,6 +33,29 @@ export interface AlertType {
   accounts?: readonly WatchedAccount[];
 }
 
+type Offered = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', 'setUpAlert'>['alertTypes']>;
+type Listed = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', ''>['alerts']>;
+
+const watchedIn = (accounts?: Offered['accounts'] | null): readonly WatchedAccount[] =>
+  (accounts ?? []).flatMap(({ alertAccUUID, alertAccName = '' }) =>
+    alertAccUUID ? [{ alertAccUUID, alertAccName }] : [],
+  );
+
+/** What the bank leaves out isn't asked. */
+export const alertTypeIn = ({ type = '', alertType = type, accounts, ...told }: Offered): AlertType => ({
+  type,
+  alertType,
+  help: told.help ?? '',
+  isAccountApplicable: told.isAccountApplicable ?? false,
+  freqDaysApplicable: told.freqDaysApplicable ?? false,
+  notifyDaysApplicable: told.notifyDaysApplicable ?? false,
+  isAmountApplicable: told.isAmountApplicable ?? false,
+  currency: told.currency ?? '',
+  frequencies: (told.frequencies ?? []).flatMap(({ value, label = '' }) => (value ? [{ value, label }] : [])),
+  noOfDays: told.noOfDays ?? [],
+  accounts: watchedIn(accounts),
+});
+
 export interface Alert extends AlertType {
   /** Nothing while it is being set up. */
   readonly alertId?: string;
@@ -47,6 +71,18 @@ export interface Alert extends AlertType {
   /** When these 15 days are over, once the alert is set up. */
   readonly chqLastDay?: Day;
 }
+
+export const alertIn = (told: Listed): Alert => ({
+  ...alertTypeIn(told),
+  alertId: told.alertId,
+  alertAccountInfo: watchedIn(told.alertAccountInfo),
+  frequency: told.frequency ?? '',
+  thresholdAmt: readDecimal(told.thresholdAmt),
+  allChqInd: told.allChqInd ?? '',
+  day15Ind: told.day15Ind ?? '',
+  chqNum: told.chqNum ?? '',
+  chqLastDay: told.chqLastDay,
+});
 
 export const newAlert = (type: AlertType): Alert => ({
   ...type,

@@ -1,14 +1,15 @@
 /** An alert that the customer has already: he changes or deletes it. */
 import { KT } from '#legacy/record/record';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showAccounts } from './accounts';
-import { type Alert, amountInput, dayOptions, factsOf, isAboutCheques } from './alert';
+import { type Alert, alertTypeIn, amountInput, dayOptions, factsOf, isAboutCheques } from './alert';
 import { isMeantToOpen, showAlertsToEdit } from './dashboard';
 import renderEdit from './edit.hbs';
-import { ask, type Offer, road, showStep } from './flow';
+import { asking, heed, road, showStep } from './flow';
 import { askFirst } from './popups';
 import { callBackend } from './send-alert';
 import { texts } from './texts';
@@ -17,7 +18,7 @@ const editPage = 'kettro-alertEditAccount';
 
 const alertOf = (element: HTMLElement): Alert | undefined => {
   const row = element.closest<HTMLElement>('[data-alert-id]');
-  return road.state.resultData.alerts?.find(({ alertId }) => alertId === row?.dataset['alertId']);
+  return road.state.resultData.alerts.find(({ alertId }) => alertId === row?.dataset['alertId']);
 };
 
 export function openAlert(row: HTMLElement): void {
@@ -59,13 +60,9 @@ export function addAccounts(): void {
   const { selectedAlertInfo: alert } = road.state;
   if (!alert) return;
   takeAmount(alert);
-  const step = {
-    event: 'addAccounts',
-    fields: { alertType: alert.type },
-    screenName: 'ktro_psn_addAccountAlert',
-  };
-  ask(step, ({ alertTypes: [offered] = [] }: Offer) => {
-    alert.accounts = offered?.accounts;
+  const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
+  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes: [offered] = [] }) => {
+    alert.accounts = offered && alertTypeIn(offered).accounts;
     showAccounts(alert, 'forward');
   });
 }

@@ -1,9 +1,9 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
 import { viewAfter } from '#legacy/runtime/flow/app-controller';
-import { type FlowOutcome, FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type FlowOutcome, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick, isHomeInApp, returnToAccounts, visit } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -12,29 +12,28 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Rendered } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
-import type { Alert, AlertType } from './alert';
+import { type Alert, alertIn, type AlertType } from './alert';
 import { texts } from './texts';
 
+const first = 'pushalert/ktro_psn_setUpAlert';
+
+export type Told = StepReply<typeof first, ''>;
+
 /** How all that concerns the customer's alerts stands at the bank. */
-export interface Dashboard extends Partial<FlowReply> {
-  /** Of the phone. Nothing: the customer has still to be asked. */
-  readonly nickname?: string;
-  /** There is something to switch off. */
-  readonly zorvAlertProfExists?: boolean;
-  readonly pushBtnStatus?: 'Y' | 'N';
-  /** News and offers come, too. */
-  readonly okToPushNotification?: boolean;
-  readonly hasTextMessages?: boolean;
-  readonly alerts?: readonly Alert[];
+export interface Dashboard extends Omit<Told, 'alerts'> {
+  readonly alerts: readonly Alert[];
 }
 
-/** What can be set up, with the accounts that it could watch. */
-export interface Offer extends FlowReply {
-  readonly alertTypes?: readonly AlertType[];
-}
+export const dashboardIn = ({ alerts = [], ...told }: Told): Dashboard => ({
+  ...told,
+  alerts: alerts.map(alertIn),
+});
+
+/** One road leads over four pages of the bank's flows. */
+type FlowPage = 'pushalert' | 'manageAlert' | 'manageConfirmationAlert' | 'pushDeregister';
 
 interface PushValues {
-  flow: FormFlow<'pushalert'>;
+  flow: FormFlow<FlowPage>;
   /** The customer has come from the details of an account. */
   isFromLedger: boolean;
   /** By which messages reach this phone; empty where none do. */
@@ -48,10 +47,10 @@ interface PushValues {
 const pushPage = 'kettro-pushalert';
 
 export const road = new Road([pushPage], (scope): PushValues => ({
-  flow: new FormFlow('pushalert', scope),
+  flow: new FormFlow<FlowPage>('pushalert', scope),
   isFromLedger: false,
   deviceToken: '',
-  resultData: {},
+  resultData: { alerts: [] },
   alertTypes: [],
 }));
 
@@ -72,21 +71,28 @@ export async function psnToAccSummary(): Promise<void> {
   if (outcome.kind !== 'done' || !viewAfter(outcome.reply)) pushMfaCancelCB();
 }
 
-type Take<Reply = FlowReply> = (reply: Reply) => void;
-
-const usual = { viewmode: 'popup', screenName: 'ktro_psn_setUpAlert' } as const;
-
-/** Asks for something that changes nothing. */
-export const ask = (wish: Step, goOn: Take): void =>
-  void heed(road.state.flow.ask({ ...usual, ...wish }), goOn);
-
-export const change = (wish: Step, goOn: Take, refuse?: Take<Refusal>): void =>
-  void heed(road.state.flow.submit({ ...usual, ...wish, whereToLook: texts.whereToLook }), goOn, refuse);
+/** For steps that change nothing, and for those that do. */
+export const asking = { viewmode: 'popup' } as const;
+export const changing = { viewmode: 'popup', whereToLook: texts.whereToLook } as const;
 
 /** Whoever gives up the step-up leaves the alerts. */
-async function heed(sending: Promise<FlowOutcome>, goOn: Take, refuse?: Take<Refusal>): Promise<void> {
+export async function heed<Reply>(
+  sending: Promise<FlowOutcome<Reply>>,
+  goOn: (reply: Reply) => void,
+  refuse?: (refusal: Refusal) => void,
+): Promise<void> {
   await follow(sending, goOn, refuse);
   if ((await sending).kind === 'left') pushMfaCancelCB();
+}
+
+/** The way in. */
+export const askForAlerts = () =>
+  road.state.flow.ask({ ...bankStep(first, '', { deviceToken: road.state.deviceToken }), viewmode: 'page' });
+
+/** After a change. Where the reply doesn't say how things stand now, the bank is asked again. */
+export function renewed(reply: Told, show: (now: Dashboard) => void): void {
+  if (reply.alerts) show(dashboardIn(reply));
+  else void heed(askForAlerts(), (now) => show(dashboardIn(now)));
 }
 
 /** The steps that the address names. */

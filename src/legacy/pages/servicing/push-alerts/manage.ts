@@ -1,25 +1,24 @@
 /** Alerts that the customer only has to switch on or off, all at once. */
-import type { FlowReply } from '#base/flow';
-import type { AlertType } from './alert';
-import { ask, showStep } from './flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { asking, heed, road, showStep } from './flow';
 import render from './manage.hbs';
 import { showPasswordReentry } from './password';
 
-interface Offer extends FlowReply {
-  readonly alertTypes?: readonly (AlertType & { readonly isSubscribed: boolean })[];
-}
-
-const page = { pagename: 'manageAlert', screenName: 'ktro_psn_manageAlert' } as const;
+const screen = 'manageAlert/ktro_psn_manageAlert';
 
 export const callManageAlertScreen = (): void =>
-  ask({ ...page, event: 'manageAlerts' }, ({ alertTypes }: Offer) =>
-    showStep('manageAlertContent', render({ alertTypes })),
+  void heed(
+    road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }),
+    ({ alertTypes }) => showStep('manageAlertContent', render({ alertTypes })),
   );
 
 export function saveManagedAlerts(): void {
   const wanted = document.querySelectorAll<HTMLInputElement>('#manageAlertContent input:checked');
-  const fields = { alertTypes: Array.from(wanted, ({ value }) => value).join() };
-  return ask({ ...page, event: 'confirmManageAlerts', fields }, showPasswordReentry);
+  const alertTypes = Array.from(wanted, ({ value }) => value).join();
+  const step = bankStep(screen, 'confirmManageAlerts', { alertTypes });
+  void heed(road.state.flow.ask({ ...step, ...asking }), (reply) =>
+    showPasswordReentry(reply, 'confirmManageAlerts'),
+  );
 }
 
 /** Shows what an alert is about, or hides it. One explanation is open at a time. */

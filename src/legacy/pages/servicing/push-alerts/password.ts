@@ -1,51 +1,49 @@
 /** Some changes count only once the customer has typed his password again. */
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { safeMarkup } from '#base/markup';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { enteredIn } from '#legacy/runtime/steps/send';
 import '#legacy/runtime/steps/terms';
 import { displayalertDashboard } from './dashboard';
-import { change, type Dashboard, returnToStep, road, showStep } from './flow';
+import { changing, heed, renewed, returnToStep, road, showStep } from './flow';
 import render from './password.hbs';
 import { texts } from './texts';
 
 /** By what the password confirms: where the bank takes it, and which step has asked for the change. */
 const accessPoints = {
   alertStateChange: {
-    taker: { pagename: 'pushalert', event: 'retypePwdAlertStateChange' },
+    taker: bankStep('pushalert/ktro_psn_manageAlert', 'retypePwdAlertStateChange', {}),
     from: 'eligibleaccounts',
   },
   confirmManageAlerts: {
-    taker: { pagename: 'manageConfirmationAlert', event: 'retypePwdConfirmManageAlerts' },
+    taker: bankStep('manageConfirmationAlert/ktro_psn_manageAlert', 'retypePwdConfirmManageAlerts', {}),
     from: 'manageAlertContent',
   },
 } as const;
 
 const passwordInput = { type: 'password', autocomplete: 'current-password', 'data-secret': 'pwd' };
 
-interface Asked extends FlowReply {
-  readonly accessPoint?: keyof typeof accessPoints;
-}
+type Asked = StepReply<'pushalert/ktro_psn_setUpAlert', 'alertStateChange'>;
 
-const asked = road.keep((): { accessPoint?: Asked['accessPoint'] } => ({}));
+const asked = road.keep((): { accessPoint?: string } => ({}));
 
-const accessPoint = () => accessPoints[asked().accessPoint ?? 'alertStateChange'];
+const accessPoint = () => lookUp(accessPoints, asked().accessPoint, accessPoints.alertStateChange);
 
-export function showPasswordReentry(reply: Asked): void {
-  asked().accessPoint = reply.accessPoint;
+/** The bank may say by its `accessPoint` that it is about something else than what was asked. */
+export function showPasswordReentry(reply: Asked, usual: keyof typeof accessPoints): void {
+  asked().accessPoint = reply.accessPoint ?? usual;
   const terms = safeMarkup(KT.psn_tnc_content() || texts.terms, 'content');
   showStep('kettro-pwdreentry', render({ terms, passwordInput }));
 }
 
 export const leavePassword = (): void => returnToStep(accessPoint().from);
 
-export const pwdReentrySubmit = (): void =>
-  change(
-    {
-      ...accessPoint().taker,
-      ...enteredIn('pwdReentryForm'),
-      viewmode: 'page',
-      screenName: 'ktro_psn_manageAlert',
-    },
-    (reply: Dashboard) => displayalertDashboard(reply, texts.isSaved),
+export function pwdReentrySubmit(): void {
+  const { secrets } = enteredIn('pwdReentryForm');
+  const step = { ...accessPoint().taker, ...changing, secrets, viewmode: 'page' } as const;
+  void heed(road.state.flow.submit(step), (reply) =>
+    renewed(reply, (now) => displayalertDashboard(now, texts.isSaved)),
   );
+}

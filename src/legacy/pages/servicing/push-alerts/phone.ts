@@ -3,12 +3,13 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { makeAlertsFalse } from '#legacy/runtime/navigation/page-globals';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { begin } from '#legacy/runtime/steps/show-steps';
 import { fieldValue } from '#legacy/toolkit/elements';
 import { displayalertDashboard, nameInput } from './dashboard';
 import renderDeregistered from './deregistered.hbs';
-import { change, type Dashboard, road, showStep } from './flow';
+import { askForAlerts, changing, dashboardIn, heed, renewed, road, showStep } from './flow';
 import renderNickname from './nickname.hbs';
 import { register } from './registration';
 
@@ -19,13 +20,8 @@ export async function pushNotificationMenuCall(): Promise<void> {
   makeAlertsFalse();
   const deviceToken = await road.scope.during(holdPageFor(register(), road.scope));
   road.state.deviceToken = deviceToken;
-  const start = {
-    fields: { deviceToken },
-    viewmode: 'page',
-    screenName: 'ktro_psn_setUpAlert',
-  } as const;
-  return begin(road.state.flow.ask(start), (reply: Dashboard) => {
-    displayalertDashboard(reply);
+  return begin(askForAlerts(), (reply) => {
+    displayalertDashboard(dashboardIn(reply));
     if (reply.nickname === undefined) createDeviceNickName();
   });
 }
@@ -35,8 +31,12 @@ function createDeviceNickName(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pnCreateNickName);
 }
 
-const name = (fields: { readonly nicknameAction: 'create' | 'cancel'; readonly deviceNickname?: string }) =>
-  change({ event: 'nickname', fields, viewmode: 'page' }, displayalertDashboard);
+function name(fields: { readonly nicknameAction: 'create' | 'cancel'; readonly deviceNickname?: string }): void {
+  const step = bankStep('pushalert/ktro_psn_setUpAlert', 'nickname', fields);
+  void heed(road.state.flow.submit({ ...step, ...changing, viewmode: 'page' }), (reply) =>
+    renewed(reply, displayalertDashboard),
+  );
+}
 
 export const saveNickname = (): void =>
   name({ nicknameAction: 'create', deviceNickname: fieldValue('enterDeviceNickNameInput') });
@@ -61,10 +61,9 @@ const deviceForm = () => ({
 });
 
 export function deRegisterPushDevice(): void {
-  const step = {
-    pagename: 'pushDeregister',
-    fields: { ...deviceForm(), Deenrollment: 'true' },
-    viewmode: 'page',
-  } as const;
-  change(step, () => showStep('pushDeregistered', renderDeregistered({})));
+  const fields = { ...deviceForm(), Deenrollment: 'true' };
+  const step = bankStep('pushDeregister/ktro_psn_setUpAlert', '', fields);
+  void heed(road.state.flow.submit({ ...step, ...changing, viewmode: 'page' }), () =>
+    showStep('pushDeregistered', renderDeregistered({})),
+  );
 }

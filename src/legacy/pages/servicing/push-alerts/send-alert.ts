@@ -1,7 +1,7 @@
-import type { Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { type Alert, fieldsOf } from './alert';
 import { displayalertDashboard } from './dashboard';
-import { change, type Dashboard } from './flow';
+import { changing, type Dashboard, heed, renewed, road } from './flow';
 
 /** As the bank calls them. */
 const modes = { add: '1', save: '4', delete: '5' } as const;
@@ -20,23 +20,16 @@ interface Order {
 }
 
 /** Sends an alert as it stands. */
-export const callBackend = ({
-  mode,
-  alert,
-  news,
-  deleteType,
-  done,
-  show = displayalertDashboard,
-  refuse,
-}: Order): void =>
-  change(
-    {
-      event: 'confirmationpage',
-      fields: { ...fieldsOf(alert), psnMode: modes[mode], deleteType },
-    },
-    (reply: Dashboard) => {
+export function callBackend(order: Order): void {
+  const { mode, alert, news, deleteType, done, show = displayalertDashboard, refuse } = order;
+  const fields = { ...fieldsOf(alert), psnMode: modes[mode], deleteType };
+  const step = bankStep('pushalert/ktro_psn_setUpAlert', 'confirmationpage', fields);
+  void heed(
+    road.state.flow.submit({ ...step, ...changing }),
+    (reply) => {
       done?.();
-      show(reply, news);
+      renewed(reply, (now) => show(now, news));
     },
     refuse,
   );
+}

@@ -1,7 +1,7 @@
 /** A new alert: what the customer decides for it, step by step. */
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import type { Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { _renderRadio, type Choice } from '#legacy/runtime/steps/choices';
@@ -9,23 +9,34 @@ import { showRefusal } from '#legacy/runtime/steps/send';
 import { elementWithId } from '#legacy/toolkit/elements';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { showAccounts, takeAccounts } from './accounts';
-import { type Alert, type AlertStep, amountInput, dayOptions, factsOf, newAlert, stepBeside } from './alert';
+import {
+  type Alert,
+  type AlertStep,
+  alertTypeIn,
+  amountInput,
+  dayOptions,
+  factsOf,
+  newAlert,
+  stepBeside,
+} from './alert';
 import renderAmount from './amount.hbs';
 import { showCheques, takeCheques } from './cheques';
 import renderChoice from './choice.hbs';
 import renderConfirmation from './confirmation.hbs';
 import { showEdit } from './edit';
-import { ask, type Offer, road, showStep } from './flow';
+import { asking, heed, road, showStep } from './flow';
 import { callBackend } from './send-alert';
 import { texts } from './texts';
 import renderTypes from './types.hbs';
 
 /** The bank may want to know first who asks. */
-export const setUpAlert = (): void =>
-  ask({ event: 'setUpAlert' }, ({ alertTypes = [] }: Offer) => {
-    road.state.alertTypes = alertTypes;
+export function setUpAlert(): void {
+  const step = bankStep('pushalert/ktro_psn_setUpAlert', 'setUpAlert', {});
+  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes = [] }) => {
+    road.state.alertTypes = alertTypes.map(alertTypeIn);
     showTypes();
   });
+}
 
 const showTypes = (direction?: Direction) =>
   showStep('alertTypesDisplay', renderTypes({ alertTypes: road.state.alertTypes }), direction);

@@ -1,11 +1,14 @@
 /** What comes to the phone at all: the alerts as a whole, news and offers, and text messages beside them. */
 import { safeMarkup } from '#base/markup';
 import { KT } from '#legacy/record/record';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { displayalertDashboard } from './dashboard';
-import { ask, change, type Dashboard, road } from './flow';
+import { asking, changing, dashboardIn, heed, renewed, road, type Told } from './flow';
 import { showPasswordReentry } from './password';
 import { askFirst } from './popups';
+
+const screen = 'pushalert/ktro_psn_setUpAlert';
 
 export function flipAlerts(): void {
   if (road.state.resultData.pushBtnStatus === 'Y') toggleOffPopup();
@@ -24,8 +27,10 @@ function toggleOffPopup(): void {
 
 function togglebutton(): void {
   const pushBtnStatus = road.state.resultData.pushBtnStatus === 'Y' ? 'N' : 'Y';
-  const step = { event: 'alertStateChange', fields: { pushBtnStatus } };
-  ask(step, showPasswordReentry);
+  const step = bankStep(screen, 'alertStateChange', { pushBtnStatus });
+  void heed(road.state.flow.ask({ ...step, ...asking }), (reply) =>
+    showPasswordReentry(reply, 'alertStateChange'),
+  );
 }
 
 export function flipOffers(): void {
@@ -36,19 +41,22 @@ export function flipOffers(): void {
 const marketingDeactivatePopup = () =>
   askFirst('pushAlertBlock', KT.getmarketingAlertPopupContent(), () => setOffers(false));
 
-const setOffers = (okToPushNotification: boolean) =>
-  change({ event: 'marketingAlerts', fields: { okToPushNotification } }, displayalertDashboard);
-
-export const stopTextMessages = (): void =>
-  change(
-    { event: 'smsDeenroll', fields: { isSMSDeenroll: true }, expects: 'SMSDeenrollConf' },
-    pushSmsEnabledcallback,
+function setOffers(okToPushNotification: boolean): void {
+  const step = bankStep(screen, 'marketingAlerts', { okToPushNotification });
+  void heed(road.state.flow.submit({ ...step, ...changing }), (reply) =>
+    renewed(reply, displayalertDashboard),
   );
+}
 
-function pushSmsEnabledcallback(reply: Dashboard): void {
+export function stopTextMessages(): void {
+  const step = { ...bankStep(screen, 'smsDeenroll', { isSMSDeenroll: true }), expects: 'SMSDeenrollConf' };
+  void heed(road.state.flow.submit({ ...step, ...changing }), pushSmsEnabledcallback);
+}
+
+function pushSmsEnabledcallback(reply: Told): void {
   const wording = KT.getSmsAlertDeEnrolledPopUp();
   // The bank may say no more than its yes.
-  const now = { ...road.state.resultData, hasTextMessages: false, ...reply };
+  const now = reply.alerts ? dashboardIn(reply) : { ...road.state.resultData, hasTextMessages: false };
   const goOn = () => displayalertDashboard(now);
   if (!wording) return goOn();
   showPopup({

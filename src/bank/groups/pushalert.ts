@@ -1,0 +1,130 @@
+import { amount, flag, maybe, text } from '../fields';
+import type { FormRows } from '../rows';
+
+const watched = [{ alertAccUUID: text, alertAccName: text }] as const;
+
+/** What an alert can be about, and what the customer decides for it. */
+const alertType = {
+  /** Its code, such as "CCBalanceExceeds". */
+  type: text,
+  /** Its name. */
+  alertType: text,
+  help: text,
+  isAccountApplicable: flag,
+  freqDaysApplicable: flag,
+  /** It comes a number of days before something happens. */
+  notifyDaysApplicable: flag,
+  isAmountApplicable: flag,
+  currency: text,
+  frequencies: [{ value: text, label: text }],
+  noOfDays: [text],
+};
+
+const alertTypes = {
+  /** With the accounts that it could watch. */
+  alertTypes: [{ ...alertType, accounts: watched }],
+};
+
+/** How all that concerns the customer's alerts stands. */
+const dashboard = {
+  /** Of the phone. Nothing: the customer has still to be asked. */
+  nickname: text,
+  /** There is something to switch off. */
+  zorvAlertProfExists: flag,
+  /** "Y": alerts come. */
+  pushBtnStatus: text,
+  /** News and offers come, too. */
+  okToPushNotification: flag,
+  hasTextMessages: flag,
+  alerts: [
+    {
+      ...alertType,
+      alertId: text,
+      alertAccountInfo: watched,
+      /** A key of the frequencies, or a number of days. */
+      frequency: text,
+      thresholdAmt: amount,
+      /** "Y": every cheque. */
+      allChqInd: text,
+      /** "Y": those of the next 15 days. */
+      day15Ind: text,
+      chqNum: text,
+      /** When these 15 days are over. */
+      chqLastDay: text,
+    },
+  ],
+};
+
+/** Counts once the customer has typed his password again. */
+const waiting = { accessPoint: text };
+
+const retyped = { fields: { retypePwd: maybe(text) }, reply: dashboard } as const;
+
+/** Alerts by push message, in the legacy pages: four flow pages for one road. */
+export const pushAlerts = {
+  'pushalert/ktro_psn_setUpAlert': {
+    /** Empty: no messages reach this phone. */
+    '': { fields: { deviceToken: text }, reply: dashboard },
+    /** "create" or "cancel". */
+    nickname: { fields: { nicknameAction: text, deviceNickname: maybe(text) }, reply: dashboard },
+    setUpAlert: { reply: alertTypes },
+    confirmationpage: {
+      fields: {
+        /** "1" sets the alert up, "4" saves it, "5" deletes it. */
+        psnMode: text,
+        /** "swipeDelete": from the list of alerts. */
+        deleteType: maybe(text),
+        alertId: maybe(text),
+        alertType: text,
+        /** With commas between them. */
+        alertUUIDs: text,
+        frequency: text,
+        /** As the customer has typed it. */
+        thresholdAmt: maybe(text),
+        allChqInd: text,
+        day15Ind: text,
+        chqNum: text,
+      },
+      reply: {
+        ...dashboard,
+        /** With a refusal "duplicateAlert": he has it already. */
+        transID: text,
+      },
+    },
+    alertStateChange: { fields: { pushBtnStatus: text }, reply: waiting },
+    marketingAlerts: { fields: { okToPushNotification: flag }, reply: dashboard },
+    smsDeenroll: {
+      fields: { isSMSDeenroll: flag },
+      /** "SMSDeenrollConf": no more text messages. */
+      reply: { ...dashboard, transID: text },
+    },
+  },
+  'pushalert/ktro_psn_addAccountAlert': {
+    addAccounts: { fields: { alertType: text }, reply: alertTypes },
+  },
+  'pushalert/ktro_psn_manageAlert': { retypePwdAlertStateChange: retyped },
+
+  /** Alerts that are only switched on or off, all at once. */
+  'manageAlert/ktro_psn_manageAlert': {
+    manageAlerts: { reply: { alertTypes: [{ ...alertType, isSubscribed: flag }] } },
+    /** The codes of those that are wanted, with commas between them. */
+    confirmManageAlerts: { fields: { alertTypes: text }, reply: waiting },
+  },
+  'manageConfirmationAlert/ktro_psn_manageAlert': { retypePwdConfirmManageAlerts: retyped },
+
+  /** Alerts no longer come to this phone. */
+  'pushDeregister/ktro_psn_setUpAlert': {
+    '': {
+      fields: {
+        Deenrollment: text,
+        deviceToken: text,
+        pushDisallow: text,
+        deviceInfo: text,
+        /** Where a link from outside wanted to lead. */
+        deepDrop: text,
+        accIndex: text,
+        isSMSDeenroll: text,
+      },
+    },
+  },
+} as const satisfies FormRows;
