@@ -141,6 +141,19 @@ export abstract class ApplicationForms extends LumoraProviderBase {
     this.enter({ payload: String(value) }, field);
   }
 
+  /** What there is to read about some of the fields. */
+  links = () =>
+    this.road.live(() =>
+      this.fields.flatMap(({ id }) => {
+        const [title, payload] = [this.wordOf(`Lnk_${id}`), this.wordOf(`Url_${id}`)];
+        return title && payload ? [{ title, imageIcon: 'c-info', payload }] : [];
+      }),
+    );
+
+  linkDataClicked({ payload: linkUrl }: Tap<string>): void {
+    this.commonService.openInBrowser(linkUrl);
+  }
+
   canSave = () =>
     this.road.live(({ edited }) => edited !== undefined && isFieldSetValid(this.fields, edited.values));
 

@@ -13,6 +13,7 @@ import {
   provider,
   tagged,
   tell,
+  ways,
 } from '#lumora/builders';
 import * as tags from './tags';
 import { addressText, formText, personalText, wealthText } from './texts';
@@ -57,6 +58,7 @@ const form = (
         set: { markFirstValueInvalid: true },
         on: { selectedRangeValue: tell(acquisition.slide, { kv: true }) },
       }),
+      ways(acquisition.links, tell(acquisition.linkDataClicked)),
     ],
     submit: [
       formText.Btn_Save,

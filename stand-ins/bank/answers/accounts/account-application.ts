@@ -14,6 +14,7 @@ import {
 } from '#stand-ins/bank/books/applications';
 import { isMobileTaken } from '#stand-ins/bank/books/contact-details';
 import type { Account } from '#stand-ins/bank/books/records';
+import { publicPage } from '#stand-ins/bank/http';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked } from '#stand-ins/bank/profile';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
@@ -185,7 +186,13 @@ export const accountApplication: Answers = {
     MY: { featureRules: { isAccountApplicationEnabled: false } },
     TH: { featureRules: { isAccountApplicationEnabled: false } },
   },
-  documents: { '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms) },
+  documents: {
+    '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms),
+    '/public/tax-number': publicPage(
+      'Your tax number',
+      'It stands on your TIN card, and on each letter of the tax office.',
+    ),
+  },
   services: {
     'acquisition/pendingApplicationInquiry': ({ customer }) => {
       const { application } = kept(customer);
