@@ -143,7 +143,8 @@ export class ManageCFCAService extends LumoraProviderBase {
   eSignEnableIntroCall() {
     const { entryPoint = '' } = this.signature.state;
     const isForPayment = ['pntApp', 'PaymentTrasfer'].includes(entryPoint);
-    return this.sign(this.signatures.enrol(this.latest, isForPayment), 'enabled');
+    const plan = this.signatures.enrol(this.latest, isForPayment);
+    return this.sign(plan, 'enabled', (why) => this.refuse(why));
   }
 
   /** The phone sees to all of it. */
@@ -152,7 +153,7 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   eSignDisable() {
-    return this.sign(this.signatures.disable(this.latest), 'disabled');
+    return this.sign(this.signatures.disable(this.latest), 'disabled', (why) => this.tell(why));
   }
 
   scan() {
@@ -176,7 +177,8 @@ export class ManageCFCAService extends LumoraProviderBase {
   }
 
   authorise() {
-    return this.sign(this.signatures.authorise(this.signature.need('transaction')), 'authorised');
+    const plan = this.signatures.authorise(this.signature.need('transaction'));
+    return this.sign(plan, 'authorised', (why) => this.tell(why, this.bankError.Txt_ESBError));
   }
 
   /** The customer keeps to his other phone: what this one still holds is of no use. */
@@ -189,25 +191,27 @@ export class ManageCFCAService extends LumoraProviderBase {
     this.tellPhone(this.bridge.CFCADisableFlag());
   }
 
-  private sign<const Done extends NonNullable<Signature['done']>>(plan: Plan<FormReply>, done: Done) {
+  private sign<const Done extends NonNullable<Signature['done']>, Refused extends object>(
+    plan: Plan<FormReply>,
+    done: Done,
+    failed: (why: CallFailure) => Refused,
+  ) {
     return this.send(plan, {
       once: this.signature.state.order,
       ok: () => {
         this.note(done);
         return done;
       },
-      failed: (why) => (done === 'enabled' || !isFromBank(why) ? this.refuse(why) : this.tell(why, done)),
+      failed,
     });
   }
 
   /** The phone's own screens lie over the page, and so it is they that say why. */
-  private tell({ customCode, errorMsg }: CallFailure, done: Signature['done']) {
-    const refusal = this.refusal(customCode, errorMsg);
-    const message = {
-      errorMsg: refusal.args.reason || this.common.Hdr_Failed,
-      btnText: this.common.Lbl_esign_ok,
-      errorCode: done === 'authorised' ? this.bankError.Txt_ESBError : '',
-    };
+  private tell(why: CallFailure, errorCode = '') {
+    const refusal = this.refuse(why);
+    if (!isFromBank(why)) return refusal;
+    const errorMsg = refusal.args.reason || this.common.Hdr_Failed;
+    const message = { errorMsg, btnText: this.common.Lbl_esign_ok, errorCode };
     return this.bridge.CFCANativeErrorMsg(message).pipe(
       map(() => 'told' as const),
       catchError(() => of(refusal)),
