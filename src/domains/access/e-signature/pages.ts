@@ -38,7 +38,6 @@ const away = call(signature.onclickSuccessDoneBtn, {
 
 const enable = call(signature.eSignEnableIntroCall, {
   enabled: open('lvq-pg-esign-enabled'),
-  told: start,
   refused: failure,
   unknown: start,
 });

@@ -47,8 +47,7 @@ function start(call: FormCall) {
   const { customer } = call;
   if (cashAccounts(call).length === 0) return {};
   const { isEnrolled, hold } = membership(customer);
-  if (!isEnrolled)
-    return { emailId: customer.contact.email, phone: phonesOf(call)[0]?.phone };
+  if (!isEnrolled) return { emailId: customer.contact.email, phone: phonesOf(call)[0]?.phone };
   return {
     popHoldStatus: hold ?? 'none',
     userPhonesList: phonesOf(call),

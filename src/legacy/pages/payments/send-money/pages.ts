@@ -32,7 +32,9 @@ import { gotoPopPayment, makeSetupEditable } from './send/set-up';
 export function showActivity(refresh = false): Promise<void> {
   if (!refresh) road.end();
   const step = bankStep('initPopFullService/ktro_common_noForm', '', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => popRoute(reply, refresh ? 'reverse' : 'forward'));
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) =>
+    popRoute(reply, refresh ? 'reverse' : 'forward'),
+  );
 }
 
 function popRoute(reply: Membership, direction: Direction): void {

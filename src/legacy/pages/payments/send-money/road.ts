@@ -18,8 +18,10 @@ type Activities = StepReply<'initPopFullService/ktro_popmoney_activity', 'getPop
 type ListedActivity = EntryOf<Activities['activities']>;
 
 /** Money that was sent, or is about to be. */
-export interface Activity
-  extends Omit<ListedActivity, 'activityId' | 'amountToDisplay' | 'deliveryTarget' | 'emailInfo'> {
+export interface Activity extends Omit<
+  ListedActivity,
+  'activityId' | 'amountToDisplay' | 'deliveryTarget' | 'emailInfo'
+> {
   readonly activityId: string;
   readonly amountToDisplay?: Decimal;
   readonly deliveryTarget?: Target;

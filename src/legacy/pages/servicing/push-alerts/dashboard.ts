@@ -18,8 +18,7 @@ const swipe = road.keep(() => ({ removeModeDisable: false }));
 /** Of a field for the phone's name. */
 export const nameInput = (value = '') => ({ value, maxlength: 30, autocomplete: 'off' });
 
-const alertRows = ({ alerts }: Dashboard) =>
-  alerts.map((alert) => ({ ...alert, summary: summaryOf(alert) }));
+const alertRows = ({ alerts }: Dashboard) => alerts.map((alert) => ({ ...alert, summary: summaryOf(alert) }));
 
 /** Shows how things stand now. */
 export function displayalertDashboard(reply: Dashboard = road.state.resultData, news?: string): void {

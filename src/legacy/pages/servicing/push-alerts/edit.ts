@@ -61,7 +61,8 @@ export function addAccounts(): void {
   if (!alert) return;
   takeAmount(alert);
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
-  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes: [offered] = [] }) => {
+  void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes = [] }) => {
+    const [offered] = alertTypes;
     alert.accounts = offered && alertTypeIn(offered).accounts;
     showAccounts(alert, 'forward');
   });

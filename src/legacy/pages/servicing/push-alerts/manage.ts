@@ -7,9 +7,8 @@ import { showPasswordReentry } from './password';
 const screen = 'manageAlert/ktro_psn_manageAlert';
 
 export const callManageAlertScreen = (): void =>
-  void heed(
-    road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }),
-    ({ alertTypes }) => showStep('manageAlertContent', render({ alertTypes })),
+  void heed(road.state.flow.ask({ ...bankStep(screen, 'manageAlerts', {}), ...asking }), ({ alertTypes }) =>
+    showStep('manageAlertContent', render({ alertTypes })),
   );
 
 export function saveManagedAlerts(): void {

@@ -31,7 +31,10 @@ function createDeviceNickName(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pnCreateNickName);
 }
 
-function name(fields: { readonly nicknameAction: 'create' | 'cancel'; readonly deviceNickname?: string }): void {
+function name(fields: {
+  readonly nicknameAction: 'create' | 'cancel';
+  readonly deviceNickname?: string;
+}): void {
   const step = bankStep('pushalert/ktro_psn_setUpAlert', 'nickname', fields);
   void heed(road.state.flow.submit({ ...step, ...changing, viewmode: 'page' }), (reply) =>
     renewed(reply, displayalertDashboard),

@@ -50,7 +50,11 @@ const showReview = (review: Review): void =>
     },
     // What was confirmed counts, whatever the bank leaves out when it is done.
     done: (reply) =>
-      showDone({ ...review, ...(reply.amountToDisplay && activityIn(reply)), referenceNo: reply.referenceNo }),
+      showDone({
+        ...review,
+        ...(reply.amountToDisplay && activityIn(reply)),
+        referenceNo: reply.referenceNo,
+      }),
     refuse: (refusal) => stopPayment(refusal, { step: setUpStep, clear: clearSetUp }),
   });
 

@@ -52,7 +52,12 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   const { accounts = [] } = setUp;
   const { currency } = KT.getMoneyFormat();
   const fields = [
-    { id: ids.source, label: paymentTexts.from, isPicker: true, input: edited?.accountId && { disabled: '' } },
+    {
+      id: ids.source,
+      label: paymentTexts.from,
+      isPicker: true,
+      input: edited?.accountId && { disabled: '' },
+    },
     { id: ids.recipient, label: paymentTexts.to, isPicker: true },
     { id: ids.via, label: texts.target, isPicker: true },
     {
