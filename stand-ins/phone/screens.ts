@@ -15,4 +15,5 @@ export const nativeScreens: Readonly<Record<string, Group | undefined>> = {
   TouchIdFaceId: 'Security',
   QuenloToken: 'Security',
   ATMLocator: 'Help',
+  eWallet: undefined,
 };

@@ -3,6 +3,7 @@ import { firstValueFrom, of } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
+import { startApp } from '#core/testing/screen';
 import { CommonService } from './common-service';
 import { ErrorNotices } from './error-notices';
 import { PHONE } from '#core/device/phone';
@@ -124,6 +125,7 @@ describe('a document', () => {
 
   it('opens in a window of the browser', () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    startApp();
     const common = TestBed.inject(CommonService);
     common.openPDF(terms);
     expect(open.mock.lastCall?.[0]).toBe(docUrl);

@@ -38,9 +38,12 @@ export class FurtherOffers {
         const offer = profile?.loanEligibilityDetails.find(({ accountId }) => accountId === cardId);
         const { currencyCode, maximumAmount: most } = offer ?? {};
         if (!currencyCode || !most) return EMPTY;
-        return this.loans
-          .loanRepaymentPlans(cardId)
-          .pipe(map(([first]) => first && { currencyCode, most, instalment: first.installmentAmount }));
+        return this.loans.loanRepaymentPlans(cardId, most).pipe(
+          map(([first]) => {
+            const instalment = first?.installmentAmount;
+            return instalment && { currencyCode, most, instalment };
+          }),
+        );
       }),
     );
   }

@@ -114,7 +114,7 @@ export class BnplEppFdm extends LumoraProviderBase {
         if (!schedule) throw new Error('The bank has not given the schedule');
         return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
           title: showDay(dueDate),
-          note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status}`, undefined),
+          note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status ?? ''}`, undefined),
           value: this.money(one, status === 'PAID' ? instalmentAmount : openAmount),
         }));
       }),

@@ -20,10 +20,10 @@ export function showDrawees(list: DraweeList, direction?: Direction): void {
 }
 
 /** After a change. A reply that doesn't say how they are now has the bank asked again. */
-export async function showRenewed(list: DraweeList): Promise<void> {
+export function showRenewed(list: DraweeList): void {
   if (list.drawees) return showDrawees(list, 'reverse');
   const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
-  await follow(road.state.flow.ask({ ...step, ...inPlace }), (renewed) => showDrawees(renewed, 'reverse'));
+  void follow(road.state.flow.ask({ ...step, ...inPlace }), (renewed) => showDrawees(renewed, 'reverse'));
 }
 
 export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
