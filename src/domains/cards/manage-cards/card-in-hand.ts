@@ -62,6 +62,10 @@ export class CardInHand {
     this.visit.set({ card });
   }
 
+  get isTaken(): boolean {
+    return this.visit.has('card');
+  }
+
   /** It is a child's, whose parent the customer is. */
   get isChilds(): boolean {
     return this.visit.state.card?.childFullName !== undefined;

@@ -167,7 +167,7 @@ export const instalmentPlans: Answers = {
     },
     {
       group: 'Cards',
-      label: 'Pay in instalments',
+      label: 'Pay purchases in instalments',
       key: 'EPP',
       isLegacy: true,
       shows: 'Pay in instalments',

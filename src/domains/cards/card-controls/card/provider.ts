@@ -287,7 +287,7 @@ export class FlashFdm extends LumoraProviderBase {
   checkForceDcUpgrade = () =>
     this.visit.live(({ print }) => print !== undefined && print.securityCode === undefined);
 
-  canActivateCode = () => this.hidesCode;
+  canActivateCode = () => this.inHand.isTaken && this.hidesCode;
 
   codeQuestion = () => {
     const isNamed = this.rule('PhysicalDCActivationWithoutDigital') === true;
