@@ -13,6 +13,7 @@ import {
   type Functions,
   isSame,
   type LimitName,
+  limitNames,
 } from './card-functions';
 import { controlText, functionsText } from './texts';
 import { whyFixed } from './why-fixed';
@@ -28,13 +29,6 @@ interface Visit {
   readonly isDone?: true;
 }
 
-const names: readonly LimitName[] = [
-  'daily',
-  'dailyNotPresent',
-  'monthly',
-  'monthlyNotPresent',
-  'withdrawal',
-];
 const isMonthly = (name: LimitName) => name.startsWith('monthly');
 
 /** What a debit card can pay, and in which ways. */
@@ -120,7 +114,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   summary = () => {
     const { amounts, isContactless } = this.visit.need('settled');
-    const limits = names.flatMap((name) => {
+    const limits = limitNames.flatMap((name) => {
       const amount = amounts[name];
       return amount ? [{ title: this.text[`Lbl_${name}`], value: this.money(amount) }] : [];
     });
@@ -173,7 +167,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   /** The limits that the customer sees. */
   private asked(): readonly LimitName[] {
     const { settled, hasMonthlyLimits } = this.visit.state;
-    return names.filter((name) => settled?.highest[name] && (hasMonthlyLimits || !isMonthly(name)));
+    return limitNames.filter((name) => settled?.highest[name] && (hasMonthlyLimits || !isMonthly(name)));
   }
 
   private wanted(): Functions {

@@ -6,7 +6,8 @@ import { ApiBase } from '#business/api/api-base';
 import { entriesIn, having, readBy } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
-export type LimitName = 'daily' | 'dailyNotPresent' | 'monthly' | 'monthlyNotPresent' | 'withdrawal';
+export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
+export type LimitName = (typeof limitNames)[number];
 
 export type Amounts = Readonly<Partial<Record<LimitName, Decimal>>>;
 
@@ -70,10 +71,11 @@ export class CardFunctionsApi extends ApiBase {
 
 type Told = EntryOf<Reply<'cardnotpresent/Overseas_Settings'>>['amounts'];
 
-const amountsIn = (told: Told = {}): Amounts => ({
-  daily: readDecimal(told.daily),
-  dailyNotPresent: readDecimal(told.dailyNotPresent),
-  monthly: readDecimal(told.monthly),
-  monthlyNotPresent: readDecimal(told.monthlyNotPresent),
-  withdrawal: readDecimal(told.withdrawal),
-});
+/** Only the limits that the card has. */
+const amountsIn = (told: Told = {}): Amounts =>
+  Object.fromEntries(
+    limitNames.flatMap((name) => {
+      const amount = readDecimal(told[name]);
+      return amount ? [[name, amount]] : [];
+    }),
+  );
