@@ -63,7 +63,7 @@ export class CardInHand {
   }
 
   get isTaken(): boolean {
-    return this.visit.has('card');
+    return this.visit.state.card !== undefined;
   }
 
   /** It is a child's, whose parent the customer is. */
