@@ -48,7 +48,7 @@ it(
     await expect.poll(() => homeSheet().evaluate((sheet) => sheet.scrollTop)).toBeGreaterThan(0);
 
     await takeWay('E-signature');
-    await read('Your eSignature will be expired in 12 day(s)');
+    await read('Your eSignature will expire in 12 day(s)');
     await look('reminder');
     // A renewal that fails leaves the present one in use.
     bank.trouble('eSignatureEnroll/ktro_eSignPIN', 'refusal');
