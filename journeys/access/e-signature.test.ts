@@ -161,7 +161,7 @@ it('asks before it takes the place of an e-signature on another phone', async ()
   const phone = { deviceID: 'other', manufacturer: 'Meridian', model: 'M5' };
   signatureOf(bank.customer('demo')).accept({ phone, serial: '1', publicKey: '' });
   await open('?link=LUMORA_CFCA_eSignSettingPage');
-  await read('You have active eSignature in Meridian M5.');
+  await read('You have an active eSignature on Meridian M5.');
   await look('another phone');
   await press('No');
   await homeSheet().waitFor();
