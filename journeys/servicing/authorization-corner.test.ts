@@ -85,7 +85,7 @@ it('approves an order once, after a warning, and the money moves', async () => {
   await look('history');
   await tap(lastRow(/^Transfer to Elm.*Approved/));
   const [decided] = preparedFor(bank.customer());
-  await read(getDateString(decided!.preparedAt, 'D MMM, h:mm a'));
+  await read(getDateString(decided!.preparedAt, 'DD MMM, hh:mm a'));
   await look('decided');
   await press('Back');
   await lastRow(/^Purchase of Global Equity Fund.*Expired/).waitFor();
