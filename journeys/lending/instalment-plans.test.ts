@@ -77,7 +77,7 @@ it('books a plan for a part of a purchase, once its terms are read', async () =>
 it('asks for a code where the market wants no password again', async () => {
   await start({ market: 'SG', signedOn: true });
   await page.goto(bank.address);
-  await takeWay('Pay in instalments');
+  await takeWay('Pay purchases in instalments');
   await read('With which card did you pay?');
   await tapRow(/^Platinum Card/);
   await page.getByRole('radio', { name: 'Summit Sports' }).first().check();
