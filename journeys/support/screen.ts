@@ -114,9 +114,11 @@ export async function lookAtBothSizes(name: string): Promise<void> {
 }
 
 /** All that the document holds, seen or not: its markup, and what stands in its fields. */
-export const wholeDocument = () =>
-  page.evaluate(() =>
-    [document.body.innerHTML, ...Array.from(document.querySelectorAll('input'), ({ value }) => value)].join(
-      '\n',
-    ),
-  );
+export async function wholeDocument(): Promise<string> {
+  const parts = await page.evaluate(() => [
+    document.body.innerHTML,
+    ...Array.from(document.querySelectorAll('input'), ({ value }) => value),
+  ]);
+  // The compiler's marks have digits, too, and any code may be among them.
+  return parts.join('\n').replace(/ _ng(content|host)-[\w-]+(="")?/g, '');
+}
