@@ -150,6 +150,9 @@ it('gets money by a number, and approves a request, once each', async () => {
   await read('Waiting for your approval');
   await lookAtBothSizes('requests');
   await tapRow(/Kenanga Trading/);
+  expect(await button('Approve and pay').isDisabled()).toBe(true);
+  await tapRow(/Purpose/);
+  await tapRow(/^Goods/);
   await lookAtBothSizes('request');
   bank.trouble('moneyPuller/approveConfirmMPApi', 'lost');
   await button('Approve and pay').dblclick();
@@ -160,6 +163,9 @@ it('gets money by a number, and approves a request, once each', async () => {
   await tapRow(/Requests to approve/);
   await tapRow(/Jonas Lind/);
   expect(await page.getByText('Kenanga Trading').count()).toBe(0);
+  expect(await page.getByLabel('Reference', { exact: true }).inputValue()).toBe('Dinner on Friday');
+  await tapRow(/Purpose/);
+  await tapRow(/^Gift/);
   await press('Approve and pay');
   await sign();
   await read('Paid');

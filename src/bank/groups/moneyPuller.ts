@@ -12,6 +12,16 @@ const pull = { creditTransferAmount: amount, accountId: text };
 
 const residency = word('Resident', 'NonResident');
 
+/** What the customer says of money that moves between him and somebody who isn't registered. */
+const declared = {
+  purposeOfPayment: maybe(word('OWN_FUNDS', 'GIFT', 'RENT', 'GOODS', 'SERVICES', 'LOAN')),
+  recepientResidencyStatus: residency,
+  yourResidencyStatus: residency,
+  recipientRefrence: text,
+  extendedRefrence: maybe(text),
+  otherRefrence: maybe(text),
+};
+
 /**
  * The banks' network has codes such as "RPP_U106": the customer can quote the first piece, and the text for the error
  * stands under the second.
@@ -71,16 +81,7 @@ export const moneyPuller = {
 
   /** From somebody who isn't registered. */
   'moneyPuller/adhocPreprocess': {
-    body: {
-      ...pull,
-      ...proxy,
-      purposeOfPayment: maybe(word('OWN_FUNDS', 'GIFT', 'RENT', 'GOODS', 'SERVICES', 'LOAN')),
-      recepientResidencyStatus: residency,
-      yourResidencyStatus: residency,
-      recipientRefrence: text,
-      extendedRefrence: maybe(text),
-      otherRefrence: maybe(text),
-    },
+    body: { ...pull, ...proxy, ...declared },
     ...reviewed,
   },
   'moneyPuller/adhocConfirmMPApi': confirmed,
@@ -103,7 +104,7 @@ export const moneyPuller = {
     },
   },
   'moneyPuller/approvePreprocess': {
-    body: { uniqueReferenceNumber: text, transferAmount: amount, accountId: text },
+    body: { uniqueReferenceNumber: text, transferAmount: amount, accountId: text, ...declared },
     ...reviewed,
   },
   'moneyPuller/approveConfirmMPApi': {

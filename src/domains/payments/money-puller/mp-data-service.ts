@@ -11,6 +11,7 @@ import {
   type AdhocPull,
   type Approved,
   type Bank,
+  type Declared,
   type DirectDebit,
   DOMESTIC_MONEYPULLER,
   type Part,
@@ -19,6 +20,7 @@ import {
   type Payor,
   type Proxy,
   type Receipt,
+  type References,
   type SourceAccount,
 } from './records';
 
@@ -40,7 +42,7 @@ const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
   controlFlowId: needed(controlFlowId),
 });
 
-interface Approval {
+interface Approval extends Declared, References {
   readonly uniqueReferenceNumber: string;
   readonly transferAmount: Decimal;
   /** Pays. */

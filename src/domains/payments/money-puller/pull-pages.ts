@@ -100,7 +100,7 @@ export const recap = reviewPage({
 
 export const link = pickerSheet({
   titleFrom: pull.linkTitle,
-  entry: onlyIf(pull.isAdhoc, start),
+  entry: onlyIf(pull.isDeclaring, start),
   options: pull.linkOptions,
   onPick: tell(pull.chooseLink, { then: close() }),
 });

@@ -9,24 +9,12 @@ import { pageView } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import { isFreeText } from '../shared/free-text';
 import { isAmount } from '../shared/typed';
-import { MoneyPullerProvider } from './provider-base';
-import {
-  type Declared,
-  proxyTypes,
-  purposes,
-  type References,
-  residencies,
-  type SourceAccount,
-} from './records';
-
-const links = ['purposeOfPayment', 'recepientResidencyStatus', 'yourResidencyStatus'] as const;
-
-const references = ['recipientRefrence', 'extendedRefrence', 'otherRefrence'] as const;
+import { RecapProvider } from './recap-provider';
+import { proxyTypes, type SourceAccount } from './records';
 
 /** Gets money from a registered payer, or from whoever is found by a number. */
-export class MoneyPullerFdm extends MoneyPullerProvider {
+export class MoneyPullerFdm extends RecapProvider {
   private readonly phone = inject(BridgeService);
 
   isBegun = () => this.road.has('payers');
@@ -152,125 +140,25 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     return [{ title, value: this.money(currencyCode, balance) }];
   }
 
-  links = () =>
-    this.road.live((state) =>
-      links.flatMap((link) => {
-        const chosen = state[link];
-        // What he can't say, and nobody has said for him.
-        if (!chosen && this.isReadOnly(link)) return [];
-        return {
-          title: this.linkText(link),
-          value: chosen ? this.text.recap[`Txt_${chosen}`] : this.text.recap.Txt_MoneyPuller_600_Choose,
-          payload: link,
-        };
-      }),
-    );
-
-  /** Leads nowhere where the market doesn't let him change it. */
-  openLink({ payload: link }: Tap<keyof Declared>) {
-    if (this.isReadOnly(link)) return undefined;
-    this.road.set({ link });
-    return 'LINK' as const;
-  }
-
-  linkTitle = () => this.road.live(({ link }) => this.linkText(link));
-
-  private linkText(link: keyof Declared): string {
-    const { recap } = this.text;
-    return {
-      purposeOfPayment: recap.Txt_HKMoneyPuller_600_PurposeOfPayment,
-      recepientResidencyStatus: recap.Txt_HKMoneyPuller_600_RecipientResidencyStatus,
-      yourResidencyStatus: recap.Txt_HKMoneyPuller_600_YourResidencyStatus,
-    }[link];
-  }
-
-  private isReadOnly(link: keyof Declared): boolean {
-    return this.lumoraRules.moneyPuller?.linksRules?.[link]?.isReadOnly === true;
-  }
-
-  linkOptions = () => {
-    const { link, [link]: chosen } = this.road.state;
-    return (link === 'purposeOfPayment' ? purposes : residencies).map((value) => ({
-      title: this.text.recap[`Txt_${value}`],
-      isChosen: value === chosen,
-      payload: value,
-    }));
-  };
-
-  chooseLink({ payload }: Tap<Declared[keyof Declared]>): void {
-    this.road.set({ [this.road.state.link]: payload });
-  }
-
-  /** Those that the market lets him write, each as long as it may be. */
-  references = () =>
-    this.road.live(({ references }) =>
-      this.openReferences.map((field) => {
-        const value = references[field];
-        const isWrong = value !== undefined && !isFreeText(value);
-        return {
-          ...fieldView({
-            value,
-            hint:
-              field === 'recipientRefrence'
-                ? this.text.recap.Lbl_MYMoneyPuller_600_EnterReference
-                : this.text.recap.Lbl_MYMoneyPuller_600_Optional,
-            error: isWrong ? this.text.recap.Err_MoneyPuller_Reference : undefined,
-          }),
-          titleText: this.referenceText(field),
-          maxLength: this.lumoraRules.moneyPuller?.fieldsRules?.[field]?.maxLength ?? 35,
-          kvPayload: field,
-        };
-      }),
-    );
-
-  enterReference({ payload: typed }: Tap<string>, field: keyof References): void {
-    this.road.set({ references: { ...this.road.state.references, [field]: typed } });
-  }
-
-  private get openReferences(): readonly (keyof References)[] {
-    const rules = this.lumoraRules.moneyPuller?.fieldsRules;
-    return references.filter((field) => !rules?.[field]?.isReadOnly);
-  }
-
-  private referenceText(field: keyof References): string {
-    const { recap } = this.text;
-    return {
-      recipientRefrence: recap.Txt_HKMoneyPuller_600_RecipientReference,
-      extendedRefrence: recap.Txt_HKMoneyPuller_600_ExtendedReference,
-      otherRefrence: recap.Txt_HKMoneyPuller_600_OtherReference,
-    }[field];
-  }
-
-  enableConfirmButton = () =>
-    this.road.live(
-      ({ payor, purposeOfPayment, references }) =>
-        !payor ||
-        ((purposeOfPayment !== undefined || this.isReadOnly('purposeOfPayment')) &&
-          (references.recipientRefrence.trim() !== '' ||
-            !this.openReferences.includes('recipientRefrence')) &&
-          Object.values(references).every((typed: string) => isFreeText(typed))),
-    );
+  enableConfirmButton = () => this.road.live(({ payor }) => !payor || this.isDeclared);
 
   btnAction() {
-    const { order, payor, recepientResidencyStatus, yourResidencyStatus } = this.road.state;
+    const { order, payor } = this.road.state;
     const [account, amount] = [this.road.need('account'), this.road.need('amount')];
     const pull = { creditTransferAmount: amount, accountId: account.id };
-    const references = trimmed(this.road.state.references);
+    const { declared } = this;
     const plan = payor
       ? this.api.adhocConfirmMPApi({
           ...pull,
           proxyType: payor.proxyType,
           proxyId: payor.proxyId,
-          purposeOfPayment: this.road.state.purposeOfPayment,
-          recepientResidencyStatus,
-          yourResidencyStatus,
-          ...references,
+          ...declared,
         })
       : this.api.moneyPullDirectDebitCall({
           ...pull,
           registrationReferenceId: this.road.need('payer').registrationReferenceId,
         });
-    const lines = [...this.summary(), ...(payor ? this.setReferenceRowData(references) : [])];
+    const lines = [...this.summary(), ...(payor ? this.setReferenceRowData(declared) : [])];
     return this.send(plan, {
       once: order,
       ok: ({ transactionReferenceId: value }) => {
@@ -282,16 +170,6 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
   }
 
   recapTag = () => pageView('MobileApp|R47 Core|Payments&Transfer|Money Puller|Recap');
-
-  /** Only what was entered. */
-  private setReferenceRowData(references: References): readonly Line[] {
-    const { result, recap } = this.text;
-    return [
-      { title: recap.Txt_HKMoneyPuller_600_RecipientReference, value: references.recipientRefrence },
-      { title: result.Txt_MoneyPuller_700_ExtendedReference, value: references.extendedRefrence },
-      { title: result.Txt_MoneyPuller_700_OtherReference, value: references.otherRefrence },
-    ].filter(({ value }) => value);
-  }
 
   private canPull(amount: Decimal): boolean {
     const { maxAmount } = this;
@@ -305,9 +183,3 @@ export class MoneyPullerFdm extends MoneyPullerProvider {
     return readDecimal(this.lumoraRules.moneyPuller?.maxAmount);
   }
 }
-
-const trimmed = ({ recipientRefrence, extendedRefrence, otherRefrence }: References): References => ({
-  recipientRefrence: recipientRefrence.trim(),
-  extendedRefrence: extendedRefrence?.trim() || undefined,
-  otherRefrence: otherRefrence?.trim() || undefined,
-});

@@ -1,4 +1,5 @@
 import {
+  block,
   button,
   call,
   choice,
@@ -59,6 +60,11 @@ export const request = reviewPage({
       open('lvq-pg-moneypuller-request-accounts'),
     ),
     note(approvals.availableAmount),
+    ways(approvals.links, call(approvals.openLink, { LINK: open('lvq-pg-moneypuller-link') })),
+    block('v2-input', {
+      from: approvals.references,
+      on: { valueChanged: tell(approvals.enterReference, { kv: true }) },
+    }),
   ],
   confirm: [
     text.recap.Btn_MoneyPuller_Approve,

@@ -1,11 +1,12 @@
 import Big from 'big.js';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { joinedWith, MoneyPullerProvider, nameOf } from './provider-base';
+import { joinedWith, nameOf } from './provider-base';
+import { RecapProvider } from './recap-provider';
 import type { PaymentRequest } from './records';
 
 /** What others ask to be paid, which the customer approves. */
-export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
+export class MoneyPullerRequestsFdm extends RecapProvider {
   hasRequest = () => this.road.has('request');
   hasRequests = () => this.road.live(({ requests }) => Boolean(requests?.entries.length));
   hasNoRequests = () => this.road.live(({ requests }) => requests?.entries.length === 0);
@@ -41,15 +42,23 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
       })),
     );
 
+  /** Whoever asks for the money may have said what it is for. */
   payerClick({ payload: request }: Tap<PaymentRequest>): void {
-    this.road.begin({ requests: this.road.state.requests, request });
+    const references = { recipientRefrence: request.recipientReference };
+    this.road.begin({ requests: this.road.state.requests, request, references });
   }
 
   openRequest() {
     return this.road.state.request ? this.getSourceAccounts() : ('start' as const);
   }
 
-  recap = (): readonly Line[] => {
+  /** A reference that can't be written stands with the rest. */
+  recap = (): readonly Line[] => [
+    ...this.requestLines(),
+    ...(this.canWrite('recipientRefrence') ? [] : this.setReferenceRowData(this.declared)),
+  ];
+
+  private requestLines(): readonly Line[] {
     const request = this.road.need('request');
     return [
       { title: this.text.amount.Lbl_Amount, value: this.amountOf(request) },
@@ -58,10 +67,9 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
         value: request.beneficiaryName,
         note: [request.beneficiaryBankName, request.externalBeneficiaryAccountNumber].join(' | '),
       },
-      { title: this.text.recap.Txt_HKMoneyPuller_600_RecipientReference, value: request.recipientReference },
       this.dateLine(),
     ];
-  };
+  }
 
   payingAccount = () =>
     this.road.live(({ account }) => ({
@@ -69,16 +77,22 @@ export class MoneyPullerRequestsFdm extends MoneyPullerProvider {
       error: this.canPay() ? undefined : this.text.recap.Err_funds,
     }));
 
-  isPayable = () => this.road.live(() => this.canPay());
+  isPayable = () => this.road.live(() => this.canPay() && this.isDeclared);
 
   approve() {
     const { uniqueReferenceNumber, transferAmount } = this.road.need('request');
     const account = this.road.need('account');
-    const lines = [...this.recap(), this.accountLine(this.text.amount.Lbl_MoneyPuller_From)];
+    const { declared } = this;
+    const lines = [
+      ...this.requestLines(),
+      this.accountLine(this.text.amount.Lbl_MoneyPuller_From),
+      ...this.setReferenceRowData(declared),
+    ];
     const plan = this.api.approveConfirmMPApi({
       uniqueReferenceNumber,
       transferAmount,
       accountId: account.id,
+      ...declared,
     });
     return this.send(plan, {
       once: this.road.state.approval,

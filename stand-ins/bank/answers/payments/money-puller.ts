@@ -108,16 +108,16 @@ function reviewDebit(call: ServiceCall) {
 const reference = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(35));
 const residency = v.picklist(['Resident', 'NonResident']);
 
-const adhoc = v.object({
-  ...pull,
-  ...proxy,
+const declared = {
   purposeOfPayment: v.picklist(['OWN_FUNDS', 'GIFT', 'RENT', 'GOODS', 'SERVICES', 'LOAN']),
   recepientResidencyStatus: residency,
   yourResidencyStatus: residency,
   recipientRefrence: reference,
   extendedRefrence: v.optional(reference),
   otherRefrence: v.optional(reference),
-});
+};
+
+const adhoc = v.object({ ...pull, ...proxy, ...declared });
 
 function reviewAdhoc(call: ServiceCall) {
   const sent = v.parse(adhoc, call.body);
@@ -159,17 +159,21 @@ const approval = v.object({
   uniqueReferenceNumber: v.string(),
   transferAmount: v.string(),
   accountId: v.string(),
+  ...declared,
 });
 
 function reviewApproval(call: ServiceCall) {
-  const { uniqueReferenceNumber, transferAmount, accountId } = v.parse(approval, call.body);
+  const { uniqueReferenceNumber, transferAmount, accountId, recipientRefrence } = v.parse(
+    approval,
+    call.body,
+  );
   const request = requests(call.customer).find(({ id }) => id === uniqueReferenceNumber);
   if (!request) throw notYours();
   const from = oneOf(cashAccounts(call), accountId);
   const amount = amountOf(transferAmount, call.market.currency);
   if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');
   call.customer.books.checkFunds(from, amount);
-  const description = request.reference;
+  const description = recipientRefrence;
   const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
   checkDay(call, payment, 'RPP_U110');
   return { controlFlowId: approvals.review(call, { request, payment }) };
