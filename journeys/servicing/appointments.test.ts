@@ -57,6 +57,7 @@ it('books a meeting with the relationship manager, once, and cancels it', async 
 
   bank.trouble('rmAppointment/book', 'refusal');
   await press('Book the meeting');
+  await answer('OK');
   await read("We couldn't book your meeting.");
   await look('refused');
   await button('Book the meeting').dblclick();

@@ -152,6 +152,7 @@ import { rewardsRedeem } from './groups/rewardsRedeem';
 import { rewardsSpendAndGet } from './groups/rewardsSpendAndGet';
 import { rewardsWelcome } from './groups/rewardsWelcome';
 import { riskProfile } from './groups/riskProfile';
+import { rmAppointment } from './groups/rmAppointment';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
 import { session } from './groups/session';
@@ -311,6 +312,7 @@ export const services = {
   ...rewardsSpendAndGet,
   ...rewardsWelcome,
   ...riskProfile,
+  ...rmAppointment,
   ...rmIntroDetail,
   ...scanPay,
   ...session,

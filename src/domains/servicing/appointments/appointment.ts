@@ -3,17 +3,17 @@ import { addDays, type Day, saturday, showDay, sunday } from '#base/days';
 import { isOffered, lengthOf, type Offer } from '#lumora/primitives/calendar/range';
 
 export interface Branch {
-  readonly branchName: string;
-  readonly branchAddress: string;
+  readonly branchName?: string;
+  readonly branchAddress?: string;
   /** Degrees. */
-  readonly latitude: string;
-  readonly longitude: string;
+  readonly latitude?: string;
+  readonly longitude?: string;
 }
 
 /** The relationship manager's office. */
 export interface Office {
   readonly rmDetails: { readonly rmName: string; readonly rmPhone: string };
-  readonly branchDetails: Branch;
+  readonly branchDetails?: Branch;
   /** What there is to talk about. */
   readonly topics: readonly string[];
   readonly rangeMinDate: Day;
@@ -27,8 +27,8 @@ export interface Appointment {
   readonly relationshipManagerFullName: string;
   readonly appointmentStartTime?: string;
   readonly topics: readonly string[];
-  readonly meetOnline: boolean;
-  readonly branchDetails: Branch;
+  readonly meetOnline?: boolean;
+  readonly branchDetails?: Branch;
 }
 
 export const offeredDays = ({ rangeMinDate, rangeMaxDate, disableDates }: Office): Offer => ({

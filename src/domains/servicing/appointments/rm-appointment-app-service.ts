@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Appointment, Office } from './appointment';
@@ -15,7 +16,7 @@ interface Wishes {
 }
 
 /** The bank's word for it. */
-export type Booked = Pick<Appointment, 'appointmentId' | 'appointmentStartTime'>;
+export type Booked = Reply<'rmAppointment/book'>;
 
 /**
  * The diary of relationship managers. `rmSoeId` names whom the customer wants to meet, by any of his ids. Without one
@@ -28,43 +29,62 @@ export class RmAppointmentAppService {
 
   /** Null: nobody looks after the customer, or not whom he wants to meet. */
   getOffice(rmSoeId: readonly string[]): Observable<Office | null> {
-    return this.ask<Partial<Office>>('details', { rmSoeId }).pipe(
-      map((office) => (office.rmDetails ? (office as Office) : null)),
-    );
+    return this.bank
+      .call('rmAppointment/details', { body: { rmSoeId } })
+      .pipe(map((reply) => officeIn(rsData(reply))));
   }
 
   /** The times of that day that are free. */
   getTimeSlots(rmSoeId: readonly string[], date: Day): Observable<readonly string[]> {
-    return this.ask<{ readonly timeSlots: readonly { readonly startTime: string }[] }>('timeSlots', {
-      rmSoeId,
-      date,
-    }).pipe(map(({ timeSlots }) => timeSlots.map(({ startTime }) => startTime)));
+    return this.bank
+      .call('rmAppointment/timeSlots', { body: { rmSoeId, date } })
+      .pipe(map((reply) => having('startTime', rsData(reply).timeSlots).map(({ startTime }) => startTime)));
   }
 
   /** Those to come, the next first. */
   getAppointments(): Observable<readonly Appointment[]> {
-    return this.ask<{ readonly appointments: readonly Appointment[] }>('appointments').pipe(
-      map(({ appointments }) => appointments),
-    );
+    return this.bank
+      .call('rmAppointment/appointments')
+      .pipe(map((reply) => having('appointmentId', rsData(reply).appointments).map(appointmentIn)));
   }
 
-  booking(rmSoeId: readonly string[], wishes: Wishes, whereToLook: string): Plan<Booked> {
-    return this.change('book', { rmSoeId, ...wishes }, whereToLook);
-  }
-
-  cancellation({ appointmentId }: Appointment, whereToLook: string): Plan<Booked> {
-    return this.change('cancel', { appointmentId }, whereToLook);
-  }
-
-  private change(operation: string, request: object, text: string): Plan<Booked> {
+  booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {
     return this.steps
-      .given(request)
-      .request((values) => this.bank.post<ServiceReply<Booked>>('rmAppointment', operation, values), {
-        whereToLook: { text },
-      });
+      .given({ rmSoeId, ...wishes })
+      .request((body) => this.bank.call('rmAppointment/book', { body }), { whereToLook: { text } });
   }
 
-  private ask<Data>(operation: string, body = {}): Observable<Data> {
-    return this.bank.post<ServiceReply<Data>>('rmAppointment', operation, body).pipe(map(rsData));
+  cancellation({ appointmentId }: Appointment, text: string): Plan<Booked> {
+    return this.steps
+      .given({ appointmentId })
+      .request((body) => this.bank.call('rmAppointment/cancel', { body }), { whereToLook: { text } });
   }
 }
+
+function officeIn({
+  rmDetails,
+  branchDetails,
+  topics,
+  rangeMinDate,
+  rangeMaxDate,
+  disableDates = [],
+}: Reply<'rmAppointment/details'>): Office | null {
+  if (!rmDetails) return null;
+  const { rmName = '', rmPhone = '' } = rmDetails;
+  return {
+    rmDetails: { rmName, rmPhone },
+    branchDetails,
+    topics: having('topic', topics).map(({ topic }) => topic),
+    rangeMinDate: needed(rangeMinDate),
+    rangeMaxDate: needed(rangeMaxDate),
+    disableDates,
+  };
+}
+
+type Booking = Having<'appointmentId', EntryOf<Reply<'rmAppointment/appointments'>['appointments']>>;
+
+const appointmentIn = ({
+  relationshipManagerFullName = '',
+  topics = [],
+  ...meeting
+}: Booking): Appointment => ({ ...meeting, relationshipManagerFullName, topics });

@@ -1,14 +1,32 @@
+import { map } from 'rxjs';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
-import content from './texts/rm-appointment.en.json';
+import content from './texts/postlogin.en.json';
 
-export type Texts = (typeof content)['RmAppointment'];
+type Page = (typeof content)['rmAppointment'];
 
-const load = textsOf('rm-appointment', content);
+export type Texts = Page['RmAppointment_120'] &
+  Page['RmAppointment_200'] &
+  Page['RmAppointment_600'] &
+  Page['RmAppointment_700'] &
+  Page['RmAppointment_900'] &
+  Pick<Page, 'RmAppointment_Generic'>;
 
-/** All screens share their texts. */
-export const loadTexts = () => load('RmAppointment');
+const load = textsOf('postlogin', content);
 
-/** Why the diary has not changed. */
-export const reasonOf = (why: CallFailure, texts: Texts): string =>
-  reasonIn(why, texts) ?? texts.Txt_RMAppointment_AssistanceError;
+/** What one screen says, the others can say, too. What is said in two ways is said in that of the screen's own part. */
+export const loadTexts = (own: keyof Page = 'RmAppointment_120') =>
+  load('rmAppointment').pipe(
+    map((page): Texts => ({
+      ...page.RmAppointment_120,
+      ...page.RmAppointment_200,
+      ...page.RmAppointment_600,
+      ...page.RmAppointment_700,
+      ...page.RmAppointment_900,
+      ...page[own],
+      RmAppointment_Generic: page.RmAppointment_Generic,
+    })),
+  );
+
+/** Why the diary has not changed. Nothing where the bank gives no reason that the page has words for. */
+export const reasonOf = (why: CallFailure, texts: Texts): string | undefined => reasonIn(why, texts);

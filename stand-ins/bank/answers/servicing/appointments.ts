@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { addDays, type Day, dayNumberOf, saturday, weekdayOf } from '#base/days';
-import type { Appointment } from '#domains/servicing/appointments/appointment';
+import type { Answer, EntryOf } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { cityOf, mainBranch } from '#stand-ins/bank/books/places';
@@ -13,6 +13,8 @@ const hours = ['09:05', '10:30', '11:45', '14:00', '15:15', '16:30'];
 const daysAhead = 30;
 
 const topics = ['Investments', 'Savings and deposits', 'Borrowing', 'Planning for later', 'Something else'];
+
+type Appointment = EntryOf<Answer<'rmAppointment/appointments'>['appointments']>;
 
 interface Entry extends Appointment {
   readonly customer: Customer;
@@ -94,7 +96,7 @@ export const appointments: Answers = {
       return {
         rmDetails: { rmName: manager.name, rmPhone: manager.phone },
         branchDetails: branchOf(call),
-        topics,
+        topics: topics.map((topic) => ({ topic })),
         rangeMinDate: first,
         rangeMaxDate: days.at(-1),
         disableDates: days.filter((day) => freeOn(call, day).length === 0),

@@ -39,7 +39,7 @@ const statusOf = (order: PreparedOrder) => {
   return hasExpired(order) ? '5' : '2';
 };
 
-type Item = NonNullable<EntryOf<Answer<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>>;
+type Item = EntryOf<Answer<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;
 
 const sideOf = (account: Account | Payee, amount?: string) => ({
   productCode: account.kind,

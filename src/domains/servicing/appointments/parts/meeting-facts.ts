@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
 import { type Appointment, showDate, showTime } from '../appointment';
@@ -28,17 +28,21 @@ declare module '#core/stores/global-config' {
     @if (online && isTalvaneEnable) {
       <p>{{ texts.Txt_Talvane }}</p>
     }
-    <zorv-label-value
-      [labelValue]="texts.Lbl_When"
-      [contentValue]="showDate(meeting.appointmentStartTime) + ', ' + showTime(meeting.appointmentStartTime)"
-    />
-    @if (!online) {
+    @if (meeting.appointmentStartTime; as start) {
       <zorv-label-value
-        [labelValue]="texts.Lbl_Where"
-        [contentValue]="meeting.branchDetails.branchName + ', ' + meeting.branchDetails.branchAddress"
+        [labelValue]="texts.Lbl_When"
+        [contentValue]="showDate(start) + ', ' + showTime(start)"
       />
     }
-    <zorv-label-value [labelValue]="texts.Lbl_About" [contentValue]="meeting.topics.join(', ')" />
+    @if (!online && meeting.branchDetails; as branch) {
+      <zorv-label-value
+        [labelValue]="texts.Lbl_Where"
+        [contentValue]="joined(', ', branch.branchName, branch.branchAddress)"
+      />
+    }
+    @if (meeting.topics.length) {
+      <zorv-label-value [labelValue]="texts.Lbl_About" [contentValue]="meeting.topics.join(', ')" />
+    }
   `,
   styles: `
     :host {
@@ -54,6 +58,7 @@ declare module '#core/stores/global-config' {
 export class MeetingFacts {
   protected readonly isTalvaneEnable = inject(AppStore).getGlobalConfig().functionsEligible.isTalvaneEnable;
   protected readonly fillIn = fillIn;
+  protected readonly joined = joined;
   protected readonly showDate = showDate;
   protected readonly showTime = showTime;
   @Input({ required: true }) meeting!: Omit<Appointment, 'appointmentId'>;

@@ -111,7 +111,8 @@ export class Appointments {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((outcome) => {
         if (outcome.kind === 'done') this.cancelled.add(asked.appointmentId);
-        if (outcome.kind === 'refused') this.refusal = reasonOf(outcome.why, texts);
+        if (outcome.kind === 'refused')
+          this.refusal = reasonOf(outcome.why, texts) ?? texts.Txt_RMAppointment_AssistanceError;
         // The list says what has become of it.
         if (outcome.kind === 'unknown') this.appointments.again();
         this.cancellation.renew();

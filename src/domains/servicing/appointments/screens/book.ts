@@ -35,6 +35,13 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
             (onTapEmitter)="book(texts)"
           />
         </div>
+        <question-sheet
+          [status]="rmErrorPopup"
+          [title]="texts.RmAppointment_Generic.title"
+          [text]="texts.RmAppointment_Generic.genericError"
+          [noText]="texts.RmAppointment_Generic.Btn_OK"
+          (no)="rmErrorPopup = false"
+        />
       </zorv-page>
     }
   `,
@@ -44,11 +51,13 @@ export class RmAppointmentBookingComponent {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
 
-  readonly texts$ = loadTexts();
+  readonly texts$ = loadTexts('RmAppointment_700');
   readonly fillIn = fillIn;
   readonly state = bookingRoad.state;
   readonly office = this.state.office;
   refusal = '';
+  /** The bank has given no reason. */
+  rmErrorPopup = false;
 
   meetingAt({ rmDetails, branchDetails }: Office): Omit<Appointment, 'appointmentId'> {
     const { startTime, topics, meetOnline } = this.state;
@@ -67,7 +76,9 @@ export class RmAppointmentBookingComponent {
     this.refusal = '';
     booking.send(this.calls.booking(rmSoeId, wishes, texts.Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
-        this.refusal = reasonOf(outcome.why, texts);
+        const reason = reasonOf(outcome.why, texts);
+        this.refusal = reason ?? texts.Txt_RMAppointment_AssistanceError;
+        this.rmErrorPopup = reason === undefined;
         return tagPage(this.analytics, 'SITE_CATALYST_ERROR');
       }
       if (outcome.kind === 'left') return;

@@ -56,7 +56,7 @@ declare module '#core/stores/global-config' {
                 />
               </section>
             } @else {
-              <card-section [title]="texts.Txt_RMAppointment_TimeSlot">
+              <card-section [title]="texts.Txt_RMAppointment_TimeSlot.toUpperCase()">
                 <app-rm-date-picker
                   [office]="office.value"
                   [day]="day"
@@ -79,7 +79,11 @@ declare module '#core/stores/global-config' {
               } @else if (slots.value) {
                 <notice-box [text]="texts.Txt_NoTimes" />
               } @else {
-                <loading-state [of]="slots" [failure]="texts.Txt_RMAppointment_Error1" />
+                <loading-state
+                  [of]="slots"
+                  [failure]="texts.Txt_RMAppointment_Error1"
+                  [retry]="texts.Btn_RMAppointment_Try_Again"
+                />
               }
             </section>
           } @else if (office.value === null) {

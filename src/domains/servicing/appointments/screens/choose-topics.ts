@@ -37,8 +37,7 @@ import { loadTexts } from '../texts';
           />
           @if (state.meetOnline) {
             <p>{{ texts.Txt_Online }}</p>
-          } @else {
-            @let branch = office.branchDetails;
+          } @else if (office.branchDetails; as branch) {
             <div class="card">
               <button type="button" list-row icon="home" (click)="showRouteInMap(branch)">
                 {{ branch.branchName }}
@@ -88,7 +87,7 @@ export class ChooseTopics {
 
   /** From wherever the customer is. */
   showRouteInMap({ latitude, longitude }: Branch): void {
-    this.phone.showRouteInMap(latitude, longitude, '', '');
+    if (latitude && longitude) this.phone.showRouteInMap(latitude, longitude, '', '');
   }
 
   /** The review takes the place of this step, so that no way back leads here from a meeting that is booked. */

@@ -1,0 +1,61 @@
+import { flag, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const branchDetails = {
+  branchName: text,
+  branchAddress: text,
+  /** Degrees. */
+  latitude: text,
+  longitude: text,
+};
+
+/** Whom the customer wants to meet, by any of his ids. Without one it is whoever looks after the customer. */
+const rmSoeId = [text] as const;
+
+/** The bank's word for a meeting. Its time is that of the branch: "2026-12-28T09:05:00+08:00". */
+const booked = { appointmentId: text, appointmentStartTime: text };
+
+/** The diary of relationship managers. */
+export const rmAppointment = {
+  /** Without `rmDetails`, nobody looks after the customer, or not whom he wants to meet. */
+  'rmAppointment/details': {
+    body: { rmSoeId },
+    reply: {
+      rmDetails: { rmName: text, rmPhone: text },
+      branchDetails,
+      /** What there is to talk about. */
+      topics: [{ topic: text }],
+      rangeMinDate: text,
+      rangeMaxDate: text,
+      /** All of their times are taken. */
+      disableDates: [text],
+    },
+  },
+
+  /** The times of that day that are free. */
+  'rmAppointment/timeSlots': {
+    body: { rmSoeId, date: text },
+    reply: { timeSlots: [{ startTime: text }] },
+  },
+
+  'rmAppointment/book': {
+    body: { rmSoeId, startTime: text, topics: [text], meetOnline: flag },
+    reply: booked,
+    refuses: ['SLOT_TAKEN'],
+  },
+
+  /** Those to come, the next first. */
+  'rmAppointment/appointments': {
+    reply: {
+      appointments: [
+        { ...booked, relationshipManagerFullName: text, topics: [text], meetOnline: flag, branchDetails },
+      ],
+    },
+  },
+
+  'rmAppointment/cancel': {
+    body: { appointmentId: text },
+    reply: booked,
+    refuses: ['NO_APPOINTMENT'],
+  },
+} as const satisfies ServiceRows;
