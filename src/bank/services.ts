@@ -7,6 +7,9 @@ import { acqNthCardFlow } from './groups/acqNthCardFlow';
 import { acqph } from './groups/acqph';
 import { acquireAddOnSupplementary } from './groups/acquireAddOnSupplementary';
 import { acquisition } from './groups/acquisition';
+import { addressFormat } from './groups/addressFormat';
+import { addressSearch } from './groups/addressSearch';
+import { addressUpdate } from './groups/addressUpdate';
 import { advices } from './groups/advices';
 import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
@@ -38,6 +41,7 @@ import { debitCardActivation } from './groups/debit_cardactivation';
 import { debitepp } from './groups/debitepp';
 import { debitRewards } from './groups/debitRewards';
 import { deposits } from './groups/deposits';
+import { demoUpdateOtpVerification } from './groups/demoUpdateOtpVerification';
 import { documentUpload } from './groups/documentUpload';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
@@ -50,6 +54,7 @@ import { draweeAccDetails } from './groups/draweeAccDetails';
 import { eCommercePinSetUp } from './groups/eCommercePinSetUp';
 import { eddaServices } from './groups/eddaServices';
 import { ePayment } from './groups/epayManualInput';
+import { emailUpdate } from './groups/emailUpdate';
 import { EPP } from './groups/EPP';
 import { eppService } from './groups/eppService';
 import { estatementEnrolment } from './groups/enroll_estatement';
@@ -134,6 +139,7 @@ import { portfoliobuy } from './groups/portfoliobuy';
 import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
 import { pushAlerts } from './groups/pushalert';
+import { profileUpdate } from './groups/profileUpdate';
 import { qjvaccountopening } from './groups/qjvaccountopening';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { qrCash } from './groups/qrCash';
@@ -155,6 +161,7 @@ import { riskProfile } from './groups/riskProfile';
 import { rmAppointment } from './groups/rmAppointment';
 import { rmIntroDetail } from './groups/rmIntroDetail';
 import { scanPay, scanPayForms } from './groups/scanPay';
+import { selectAddress } from './groups/selectAddress';
 import { session } from './groups/session';
 import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
@@ -191,6 +198,9 @@ export const services = {
   ...acqph,
   ...acquireAddOnSupplementary,
   ...acquisition,
+  ...addressFormat,
+  ...addressSearch,
+  ...addressUpdate,
   ...advices,
   ...advisorReports,
   ...applicationRetrieval,
@@ -218,6 +228,7 @@ export const services = {
   ...debitepp,
   ...debitRewards,
   ...deposits,
+  ...demoUpdateOtpVerification,
   ...documentUpload,
   ...ebonds,
   ...ebondsAccounts,
@@ -229,6 +240,7 @@ export const services = {
   ...eCommercePinSetUp,
   ...eddaServices,
   ...eStatements,
+  ...emailUpdate,
   ...etfScreener,
   ...externalDomestic,
   ...FCOApplicationValidation,
@@ -295,6 +307,7 @@ export const services = {
   ...portfoliobuy,
   ...portfolioFinance,
   ...premiumDeposits,
+  ...profileUpdate,
   ...qjvaccountopening,
   ...qjvOVXsellAcquistion,
   ...qrCash,
@@ -315,6 +328,7 @@ export const services = {
   ...rmAppointment,
   ...rmIntroDetail,
   ...scanPay,
+  ...selectAddress,
   ...session,
   ...signon,
   ...sourceOfWealth,

@@ -1,8 +1,7 @@
 /** Phone number and addresses in an application for an account: as its form has them, and as the bank keeps them. */
-import type { Address } from '#domains/servicing/contact-details/records';
 import type { Call } from './answer';
 import { listsOf } from './application-lists';
-import { contactDetailsOf } from './books/contact-details';
+import { type Address, contactDetailsOf } from './books/contact-details';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
 type Fields = Readonly<Record<string, string>>;

@@ -1,5 +1,5 @@
 /** All addresses that the state knows, each with a code that begins like the one of the place that it lies in. */
-import type { Address } from '#domains/servicing/contact-details/records';
+import type { Address } from './books/contact-details';
 
 interface Entry {
   readonly level: string;

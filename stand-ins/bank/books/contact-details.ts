@@ -1,16 +1,27 @@
 /** How the bank reaches its customers. Phone, e-mail and postal code stand with them, where all else finds them. */
+import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, type Day, today } from '#base/days';
-import type {
-  Address,
-  Addresses,
-  AddressKind,
-  ContactNumber,
-  PhoneNumber,
-} from '#domains/servicing/contact-details/records';
 import type { Call } from '../answer';
 import { type Country, countryOf, type Market } from '../markets';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
+
+type Told = Answer<'addressFormat/addressFormat'>;
+
+/** All parts beside each other, whatever lies in what. */
+export type Address = Omit<Told, 'countrySpecificAddress'> & NonNullable<Told['countrySpecificAddress']>;
+export type AddressKind = 'residential' | 'work' | 'register' | 'legal' | 'emergency' | 'mailing';
+type Addresses = Readonly<Partial<Record<AddressKind, Address>>>;
+
+export type PhoneNumber = Omit<
+  EntryOf<Answer<'getProfileDetails/contactDetails'>['contactNumber']>,
+  'contactId' | 'contactType'
+>;
+
+export interface ContactNumber extends PhoneNumber {
+  readonly contactId: string;
+  readonly contactType: 'Mobile' | 'Home' | 'Office' | 'Other';
+}
 
 interface Details {
   secondaryEmail: string;
@@ -217,4 +228,19 @@ export function letterboxOf(customer: Customer, market: Market) {
   const address = addresses[mailTo] ?? addresses.residential ?? {};
   const { countryName } = habits[countryOf(market)].address;
   return { address, isAbroad: (address.countryName ?? countryName) !== countryName };
+}
+
+/** As the bank tells of it: what lies in what stands apart. */
+export function addressView({
+  addressline1,
+  addressline2,
+  addressline3,
+  addressline4,
+  state,
+  countryName,
+  postalCode,
+  ...countrySpecificAddress
+}: Address): Told {
+  const lines = { addressline1, addressline2, addressline3, addressline4 };
+  return { ...lines, state, countryName, postalCode, countrySpecificAddress };
 }

@@ -6,7 +6,8 @@ import { maskFormatter } from './masking';
 import { openParts } from './open-parts';
 import { canBeSaved } from './pages/form';
 import { phoneFaults, phoneNumberFormatter } from './phone-number';
-import { checkForTWSegmentation, filled, profileOf } from './profile';
+import { checkForTWSegmentation, profileOf } from './profile';
+import { changeFor, changesFor, detailsIn } from './readers';
 import type { ProfileReply } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import { partsOf } from './update-reply';
@@ -49,14 +50,6 @@ const rules: DemographicRules = {
   demographic_Addressline1MaxLength: 10,
   demographic_PostalCodeMaxLength: 6,
 };
-
-it('has a form for who has given the bank nothing yet', () => {
-  expect(profileOf(filled({}), rules)).toMatchObject({
-    email: { primary: '', secondary: '' },
-    contactNumber: [{ contactType: 'Home' }],
-    addressDetails: {},
-  });
-});
 
 it.each([
   ['primary', 'robin@example.com', undefined],
@@ -101,6 +94,30 @@ const reply: ProfileReply = {
   mailTo: 'residential',
   isConfirmationDue: false,
 };
+
+it('takes what the bank leaves out for nothing, and its kinds of address for ours', () => {
+  const nothing = profileOf(detailsIn({}), rules);
+  expect(nothing).toMatchObject({
+    customerName: '',
+    email: { primary: '', secondary: '' },
+    mailTo: 'residential',
+  });
+  const countrySpecificAddress = { town: 'Tver' };
+  const known = detailsIn({
+    contactNumber: [{ contactType: 'Mobile' }, { contactType: 'Mobile' }],
+    addressDetails: [{ addressType: 'HOME_ADDRESS', countrySpecificAddress }, { addressType: 'NEW_KIND' }],
+  });
+  expect(known.contactNumber.map(({ contactId }) => contactId)).toEqual(['Mobile', 'Mobile2']);
+  expect(known.addressDetails).toEqual({ residential: { town: 'Tver' } });
+
+  const changes = { emailDetails: {}, contactDetails: [], ...known, mailTo: 'work' } as const;
+  const home = { addressType: 'HOME_ADDRESS', countrySpecificAddress };
+  expect(changesFor(changes)).toMatchObject({ addressDetails: [home], mailTo: 'OFFICE_ADDRESS' });
+  expect(changeFor({ profileUpdatePart: 'residential', value: { town: 'Tver' } })).toMatchObject({
+    profileUpdatePart: 'HOME_ADDRESS',
+    value: home,
+  });
+});
 
 it('sends what has changed, and judges nothing else', () => {
   const held = profileOf(reply, rules);

@@ -1,24 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { rsData, type ServiceReply } from '#core/calls/reply';
-import type { Fields } from '#core/calls/request';
+import { having, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { KladrLevel, KladrRow } from './addresses/classifier';
 import type { Change, Changes } from './draft';
-import { checkForTWSegmentation, filled, type Held, profileOf } from './profile';
-import type { ProfileReply } from './records';
+import { checkForTWSegmentation, type Held, profileOf } from './profile';
+import { addressIn, changeFor, changesFor, detailsIn } from './readers';
+import type { Address } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
 import type { UpdateReply } from './update-reply';
 
-/** Calls about a new e-mail address, which the customer has to prove is his. */
-const emailUpdate = {
-  send: { moduleName: 'emailUpdate', screenName: 'sendVerification' },
-  status: { moduleName: 'emailUpdate', screenName: 'verificationStatus' },
-} as const;
+/** What a search has found. The customer reads one of its fields, and by the others the bank knows which it is. */
+export type Suggestion = Readonly<Record<string, string | undefined>>;
 
 /** The screen whose step-up a change asks for. */
 export const proofFor = 'DemoUpdate200';
@@ -40,7 +37,9 @@ export class DemographicUpdateService {
 
   /** With the rules as they hold for this customer. */
   getProfileDetails(): Observable<Held> {
-    const reply = this.ask<Partial<ProfileReply>>('getProfileDetails', 'contactDetails').pipe(map(filled));
+    const reply = this.bank
+      .call('getProfileDetails/contactDetails')
+      .pipe(map((answer) => detailsIn(rsData(answer))));
     return combineLatest([reply, this.getDemoRules()]).pipe(
       map((pair) => (this.common.countryCode === 'TW' ? checkForTWSegmentation(...pair) : pair)),
       map(([profile, rules]) => ({ profile: profileOf(profile, rules), rules })),
@@ -49,80 +48,88 @@ export class DemographicUpdateService {
 
   /** The customer says that all is still right. */
   confirmProfileDetails(): Plan {
-    return this.steps.given().request(() => this.bank.post<ServiceReply>('profileUpdate', 'confirmProfile'), {
-      whereToLook: 'settings',
-    });
+    return this.steps
+      .given()
+      .request(() => this.bank.call('profileUpdate/confirmProfile'), { whereToLook: 'settings' });
   }
 
   /** The bank wants the step-up for `proofFor` to have been passed: before the form was opened, or as a part of it. */
   updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
-    const given = this.steps.given(changes);
+    const given = this.steps.given(changesFor(changes));
     return (isProven ? given : given.stepUp(proofFor)).request(
-      (values) => this.bank.post<ServiceReply<UpdateReply>>('profileUpdate', 'updateProfile', values),
+      (body) => this.bank.call('profileUpdate/updateProfile', { body }),
       { whereToLook: 'settings' },
     );
   }
 
   /** Country codes in small letters. */
   getSanctionCountryList(): Observable<readonly string[]> {
-    return this.ask<{ sanctionCountry: readonly { countryCode: string }[] }>(
-      'profileUpdate',
-      'sanctionCountryList',
-    ).pipe(
-      map(({ sanctionCountry }) =>
-        sanctionCountry.map(({ countryCode }) => countryCode.trim().toLowerCase()),
-      ),
-    );
+    return this.bank
+      .call('profileUpdate/sanctionCountryList')
+      .pipe(
+        map((reply) =>
+          having('countryCode', rsData(reply).sanctionCountry).map(({ countryCode }) =>
+            countryCode.trim().toLowerCase(),
+          ),
+        ),
+      );
   }
 
-  otpForEmailUpdate<Reply>(action: keyof typeof emailUpdate, body: object): Observable<Reply> {
-    const { moduleName, screenName } = emailUpdate[action];
-    return this.ask(moduleName, screenName, body);
+  /** Writes to a new e-mail address, which the customer has to prove is his. */
+  sendVerification(emailAddress: string): Observable<unknown> {
+    return this.bank.call('emailUpdate/sendVerification', { body: { emailAddress } }).pipe(map(rsData));
   }
 
-  /** A code for this value of this part, and no other. The bank says where it has sent it. */
-  generateOTPforVerification(change: Change): Observable<{ readonly sentTo: string }> {
-    return this.ask('demoUpdateOtpVerification', 'generateOtpByFunction', {
-      ...change,
-      otpFunctionCode: 'generation',
-    });
+  /** Whether he has. */
+  getVerificationStatus(emailAddress: string): Observable<boolean> {
+    return this.bank
+      .call('emailUpdate/verificationStatus', { body: { emailAddress } })
+      .pipe(map((reply) => rsData(reply).isVerified === true));
+  }
+
+  /** A code for this value of this part, and no other. The bank may say where it has sent it. */
+  generateOTPforVerification(change: Change): Observable<string> {
+    const body = { ...changeFor(change), otpFunctionCode: 'generation' } as const;
+    return this.bank
+      .call('demoUpdateOtpVerification/generateOtpByFunction', { body })
+      .pipe(map((reply) => rsData(reply).sentTo ?? ''));
   }
 
   /** Anything but the bank's yes is a failure. */
   validateOTPforVerification(change: Change, otp: string): Observable<unknown> {
-    return this.ask('demoUpdateOtpVerification', 'validateOtpByFunction', {
-      ...change,
-      otp,
-      otpFunctionCode: 'verification',
-    });
+    const body = { ...changeFor(change), otp, otpFunctionCode: 'verification' } as const;
+    return this.bank.call('demoUpdateOtpVerification/validateOtpByFunction', { body }).pipe(map(rsData));
   }
 
-  findUkAddressAPI<Reply>(country: string, searchText: string): Observable<Reply> {
-    return this.ask('addressSearch', 'addressSearch', { country: country.toUpperCase(), searchText });
+  findUkAddressAPI(country: string, searchText: string) {
+    const body = { country: country.toUpperCase(), searchText };
+    return this.bank.call('addressSearch/addressSearch', { body }).pipe(map(rsData));
   }
 
-  selectUKAddressAPI({ globalReferenceKey }: Readonly<Record<string, string>>): Observable<unknown> {
-    return this.ask('addressFormat', 'addressFormat', undefined, { globalReferenceKey });
+  selectUKAddressAPI({ globalReferenceKey = '' }: Suggestion): Observable<Address> {
+    return this.bank
+      .call('addressFormat/addressFormat', { query: { globalReferenceKey } })
+      .pipe(map((reply) => addressIn(rsData(reply))));
   }
 
-  findAuAddressAPI<Reply>(searchText: string): Observable<Reply> {
-    return this.ask('selectAddress', 'searchAddress', { searchText });
+  findAuAddressAPI(searchText: string) {
+    return this.bank.call('selectAddress/searchAddress', { body: { searchText } }).pipe(map(rsData));
   }
 
-  selectAuAddressAPI(suggestion: object): Observable<unknown> {
-    return this.ask('selectAddress', 'selectAddress', suggestion);
+  selectAuAddressAPI({ id = '', formattedAddress = '' }: Suggestion): Observable<Address> {
+    return this.bank
+      .call('selectAddress/selectAddress', { body: { id, formattedAddress } })
+      .pipe(map((reply) => addressIn(rsData(reply))));
   }
 
   /** The entries of one level of the state's classifier, in the place with this code. */
   findKladr(type: KladrLevel, kladrcode: string, searchText: string): Observable<readonly KladrRow[]> {
-    return this.ask<{ readonly list: readonly { readonly text: string; readonly code: string }[] }>(
-      'addressUpdate',
-      'searchKladr',
-      { type, kladrcode, searchText },
-    ).pipe(map(({ list }) => list.map(({ text, code }) => ({ label: text, code }))));
-  }
-
-  private ask<Reply>(module: string, service: string, body?: object, queryParam?: Fields): Observable<Reply> {
-    return this.bank.post<ServiceReply<Reply>>(module, service, body, { queryParam }).pipe(map(rsData));
+    return this.bank
+      .call('addressUpdate/searchKladr', { body: { type, kladrcode, searchText } })
+      .pipe(
+        map((reply) =>
+          having('text', needed(rsData(reply).list)).map(({ text, code = '' }) => ({ label: text, code })),
+        ),
+      );
   }
 }

@@ -1,4 +1,5 @@
 /** Makes of the bank's reply what screens show and change. */
+import { joined } from '#base/text';
 import { contactTypes, type ProfileDetails, type ProfileReply } from './records';
 import type { DemographicRules } from './rules';
 
@@ -7,20 +8,6 @@ export interface Held {
   readonly profile: ProfileDetails;
   readonly rules: DemographicRules;
 }
-
-type Told = Partial<Omit<ProfileReply, 'customerParticulars'>> & {
-  readonly customerParticulars?: Partial<ProfileReply['customerParticulars']>;
-};
-
-/** What the customer has never given may be missing. He can still give it. */
-export const filled = ({ customerParticulars, ...told }: Told): ProfileReply => ({
-  emails: [],
-  contactNumber: [],
-  addressDetails: {},
-  isConfirmationDue: false,
-  ...told,
-  customerParticulars: { names: [], customerType: 'INDIVIDUAL', segment: '', ...customerParticulars },
-});
 
 /** What the customer may still add stands among his numbers as one without digits. */
 export function profileOf(
@@ -33,7 +20,7 @@ export function profileOf(
       ?.emailAddress ?? '';
   return {
     ...profile,
-    customerName: name ? `${name.firstName} ${name.lastName}` : '',
+    customerName: joined(' ', name?.firstName, name?.lastName),
     email: { primary: emailOf(false), secondary: emailOf(true) },
     contactNumber: contactTypes.flatMap((contactType) => {
       const known = contactNumber.filter((number) => number.contactType === contactType);

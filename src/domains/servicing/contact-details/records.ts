@@ -77,17 +77,17 @@ export interface ProfileDetails extends ContactDetails {
 
 interface Email {
   /** "ALTERNATE": the secondary one. */
-  readonly emailType: string;
+  readonly emailType?: string;
   readonly emailAddress?: string;
 }
 
-/** The reply to the profile inquiry. */
+/** What the bank says of him. */
 export interface ProfileReply extends Omit<ProfileDetails, 'customerName' | 'email'> {
   readonly customerParticulars: {
     readonly names: readonly {
-      readonly nameType: string;
-      readonly firstName: string;
-      readonly lastName: string;
+      readonly nameType?: string;
+      readonly firstName?: string;
+      readonly lastName?: string;
     }[];
     readonly customerType: string;
     readonly segment: string;

@@ -1,4 +1,9 @@
 /** What the bank has made of an update: each part of it is changed, or left as it was, by itself. */
+import type { EntryOf, Reply } from '#bank/calls';
+import { having } from '#core/calls/reply';
+import { kindOf } from './readers';
+
+export type UpdateReply = Reply<'profileUpdate/updateProfile'>;
 
 export interface UpdateStatus {
   /** The kind of e-mail or address, or the id of the number. */
@@ -6,17 +11,17 @@ export interface UpdateStatus {
   readonly profileUpdateStatusCode: string;
 }
 
-interface StatusRecord {
-  readonly profileUpdateStatus?: readonly UpdateStatus[];
-}
+type Told = EntryOf<UpdateReply['profileUpdateStatus']>;
 
-export interface UpdateReply extends StatusRecord {
-  readonly CustomerProfileUpdateResponse?: StatusRecord;
-}
+const partsIn = (told: readonly Told[] | undefined): readonly UpdateStatus[] =>
+  having('profileUpdatePart', told).map(({ profileUpdatePart, profileUpdateStatusCode = '' }) => ({
+    profileUpdatePart: kindOf(profileUpdatePart) ?? profileUpdatePart,
+    profileUpdateStatusCode,
+  }));
 
 /** The parts that have been changed, and those that have not. */
 export function partsOf(reply: UpdateReply): Readonly<Record<'updated' | 'failed', readonly UpdateStatus[]>> {
-  const { profileUpdateStatus: all = [] } = reply.CustomerProfileUpdateResponse ?? reply;
+  const all = partsIn((reply.CustomerProfileUpdateResponse ?? reply).profileUpdateStatus);
   const hasFailed = ({ profileUpdateStatusCode }: UpdateStatus) =>
     profileUpdateStatusCode.includes('FAILURE');
   return { updated: all.filter((one) => !hasFailed(one)), failed: all.filter(hasFailed) };

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { settings } from '#base/settings';
-import type { Address } from '#domains/servicing/contact-details/records';
 import type { Answers } from '#stand-ins/bank/answer';
+import { type Address, addressView } from '#stand-ins/bank/books/contact-details';
 import { entriesIn } from '#stand-ins/bank/classifier';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -44,10 +44,10 @@ const fits = (address: Address, text: string) =>
 const numbered = (all: readonly Address[], text: string) =>
   all.map((address, place) => ({ address, id: String(place) })).filter(({ address }) => fits(address, text));
 
-function whole(all: readonly Address[], id: unknown): Address {
+function whole(all: readonly Address[], id: unknown) {
   const address = all[Number(id)];
   if (!address) throw new Refusal('NO_ADDRESS', 'There is no such address.');
-  return address;
+  return addressView(address);
 }
 
 /** The partner's own server, which knows only who signs on to it. */

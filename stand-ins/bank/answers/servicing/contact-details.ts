@@ -1,14 +1,15 @@
-import { addMonths, today } from '#base/days';
-import type {
-  Address,
-  AddressKind,
-  ContactNumber,
-  ProfileReply,
-} from '#domains/servicing/contact-details/records';
-import type { UpdateReply } from '#domains/servicing/contact-details/update-reply';
 import * as v from 'valibot';
+import type { Answer } from '#bank/calls';
+import { addMonths, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { contactDetailsOf, isMobileTaken } from '#stand-ins/bank/books/contact-details';
+import {
+  type Address,
+  type AddressKind,
+  addressView,
+  contactDetailsOf,
+  type ContactNumber,
+  isMobileTaken,
+} from '#stand-ins/bank/books/contact-details';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { isConfirmed, sendCode, sendCodeTo, takeCode } from '#stand-ins/bank/change-codes';
 import { isClassified } from '#stand-ins/bank/classifier';
@@ -19,28 +20,46 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const text = v.optional(v.pipe(v.string(), v.maxLength(60)));
 const numeral = (least: number) => v.pipe(v.string(), v.regex(/^\d*$/), v.minLength(least), v.maxLength(15));
+/** What the app calls each kind of address. */
+const kinds = {
+  HOME_ADDRESS: 'residential',
+  OFFICE_ADDRESS: 'work',
+  REGISTERED_ADDRESS: 'register',
+  LEGAL_ADDRESS: 'legal',
+  ENGLISH_ADDRESS: 'emergency',
+  COLLECTIONS_ADDRESS: 'mailing',
+} as const satisfies Readonly<Record<string, AddressKind>>;
+type AddressType = keyof typeof kinds;
+const addressTypes = Object.keys(kinds) as AddressType[];
+const typeOf = (kind: AddressKind) => addressTypes.find((type) => kinds[type] === kind);
+
+const addressType = v.picklist(addressTypes);
 /** Without a word in it, the bank forgets it. */
 const address = v.strictObject({
+  addressType,
   addressline1: text,
   addressline2: text,
   addressline3: text,
   addressline4: text,
-  room: text,
-  floorNumber: text,
-  unitNumber: text,
-  blockNumber: text,
-  houseNumber: text,
-  alleyName: text,
-  lane: text,
-  streetName: text,
-  town: text,
   state: text,
-  provinceCode: text,
-  postalCode: text,
   countryName: text,
-  kladrCode: text,
+  postalCode: text,
+  countrySpecificAddress: v.optional(
+    v.strictObject({
+      provinceCode: text,
+      town: text,
+      streetName: text,
+      houseNumber: text,
+      blockNumber: text,
+      unitNumber: text,
+      floorNumber: text,
+      room: text,
+      lane: text,
+      alleyName: text,
+      kladrCode: text,
+    }),
+  ),
 });
-const addressKind = v.picklist(['residential', 'work', 'register', 'legal', 'emergency', 'mailing']);
 /** People have all kinds of names, with an apostrophe or in letters of their own. */
 const emailAddress = v.pipe(v.string(), v.regex(/^.+@[^\s@]+$/));
 const update = v.strictObject({
@@ -59,13 +78,13 @@ const update = v.strictObject({
       extension: v.optional(numeral(1)),
     }),
   ),
-  addressDetails: v.record(addressKind, address),
-  mailTo: v.optional(addressKind),
+  addressDetails: v.array(address),
+  mailTo: v.optional(addressType),
 });
 
 const newValue = v.object({
   profileUpdatePart: v.pipe(v.string(), v.nonEmpty()),
-  value: v.union([v.string(), v.record(v.string(), v.string())]),
+  value: v.union([v.string(), v.record(v.string(), v.unknown())]),
 });
 const withNumber = v.object({ contactType: v.literal('Mobile'), phoneNumber: v.string() });
 
@@ -75,7 +94,7 @@ const proving = remember((_: Customer) => new Map<string, number>());
 /** Customers open the link in a letter between the first and the second question. */
 const isProven = (customer: Customer, email: string) => (proving(customer).get(email) ?? 0) > 1;
 
-function showDetails({ customer, market }: ServiceCall): ProfileReply {
+function showDetails({ customer, market }: ServiceCall): Answer<'getProfileDetails/contactDetails'> {
   const { secondaryEmail, numbers, addresses, mailTo, confirmedOn } = contactDetailsOf(customer, market);
   return {
     customerParticulars: {
@@ -88,8 +107,11 @@ function showDetails({ customer, market }: ServiceCall): ProfileReply {
       { emailType: 'ALTERNATE', emailAddress: secondaryEmail },
     ],
     contactNumber: [...numbers.values()],
-    addressDetails: addresses,
-    mailTo,
+    addressDetails: Object.entries(addresses).map(([kind, one]) => ({
+      addressType: typeOf(kind as AddressKind),
+      ...addressView(one),
+    })),
+    mailTo: typeOf(mailTo),
     addressUpdateAllowedFlag: true,
     phoneNumberUpdateAllowedFlag: true,
     isConfirmationDue: addMonths(confirmedOn, 12) <= today(),
@@ -105,7 +127,7 @@ interface Part {
 }
 
 /** Each part is changed or refused by itself. */
-function changeDetails(call: ServiceCall): UpdateReply {
+function changeDetails(call: ServiceCall): Answer<'profileUpdate/updateProfile'> {
   const { emailDetails, contactDetails, addressDetails, mailTo } = v.parse(update, call.body);
   const { customer } = call;
   const details = contactDetailsOf(customer, call.market);
@@ -121,32 +143,36 @@ function changeDetails(call: ServiceCall): UpdateReply {
   if (secondary !== undefined)
     parts.push({ name: 'secondary', value: secondary, change: () => (details.secondaryEmail = secondary) });
   for (const number of contactDetails) parts.push(numberPart(call, number));
-  for (const [kind, written] of Object.entries(addressDetails))
+  const letterbox = mailTo ? kinds[mailTo] : details.mailTo;
+  for (const written of addressDetails) {
+    const kind = kinds[written.addressType];
+    const whole = flat(written);
     parts.push({
-      name: kind,
+      name: written.addressType,
       value: written,
-      refusal: faultOf(kind as AddressKind, written, mailTo ?? details.mailTo),
+      refusal: faultOf(kind, whole, letterbox),
       change() {
-        const { [kind as AddressKind]: _, ...others } = details.addresses;
-        details.addresses = isBlank(written) ? others : { ...others, [kind]: written };
-        if (kind === 'residential' && written.postalCode) customer.contact.postcode = written.postalCode;
+        const { [kind]: _, ...others } = details.addresses;
+        details.addresses = isBlank(whole) ? others : { ...others, [kind]: whole };
+        if (kind === 'residential' && whole.postalCode) customer.contact.postcode = whole.postalCode;
       },
     });
+  }
+  const newLetterbox = addressDetails.find((one) => one.addressType === mailTo);
   if (mailTo) {
-    const written = addressDetails[mailTo];
-    const isKnown = mailTo in details.addresses || (written && !faultOf(mailTo, written, mailTo));
+    const isGood = newLetterbox && !faultOf(letterbox, flat(newLetterbox), letterbox);
     parts.push({
       name: 'mailTo',
       value: mailTo,
-      refusal: !isKnown && 'NO_ADDRESS_FAILURE',
-      change: () => (details.mailTo = mailTo),
+      refusal: !(letterbox in details.addresses) && !isGood && 'NO_ADDRESS_FAILURE',
+      change: () => (details.mailTo = letterbox),
     });
   }
   if (parts.length === 0) throw new Refusal('NO_CHANGE', 'There is nothing to change.');
   // The code for a new address is good for the letters that go there, too.
   const hasCode = ({ name, value }: Part) =>
     !asksCodes(call.market) ||
-    (name === 'mailTo' && mailTo! in addressDetails) ||
+    (name === 'mailTo' && newLetterbox !== undefined) ||
     isConfirmed(call, { profileUpdatePart: name, value });
   return {
     profileUpdateStatus: parts.map((part) => {
@@ -156,6 +182,13 @@ function changeDetails(call: ServiceCall): UpdateReply {
     }),
   };
 }
+
+/** All parts beside each other. */
+const flat = ({
+  addressType: _,
+  countrySpecificAddress,
+  ...lines
+}: v.InferOutput<typeof address>): Address => ({ ...lines, ...countrySpecificAddress });
 
 const isBlank = (written: Address) => Object.keys(written).length === 0;
 

@@ -5,11 +5,9 @@ import * as v from 'valibot';
 import { settings } from '#base/settings';
 import { json, send } from '#core/calls/request';
 import type { SelectorRow } from '#core/controls/list-search-selector';
-import { DemographicUpdateService } from '../demographic-update-service';
+import { DemographicUpdateService, type Suggestion } from '../demographic-update-service';
 import type { Address } from '../records';
 import type { DemographicRules } from '../rules';
-
-type Suggestion = Readonly<Record<string, string>>;
 
 /** A row has what it stands for with it: the list may be another one by the time that the customer has picked. */
 export interface Candidate extends SelectorRow {
@@ -44,11 +42,7 @@ const fullAddress = v.object({
 const anyAustralianAddress = {
   includePaf: true,
   includeListing: true,
-  country: 'AU',
-  postcode: '',
-  state: '',
-  city: '',
-  listingType: '',
+  criteria: JSON.stringify({ country: 'AU', postcode: '', state: '', city: '', listingType: '' }),
 };
 
 @Injectable({ providedIn: 'root' })
@@ -62,7 +56,8 @@ export class AddressLookUp {
   ): Observable<readonly Candidate[]> {
     const { find, label } = this.wayOf(rules);
     return find(text, country).pipe(
-      map((reply) => reply?.address ?? reply?.results ?? reply?.addressSearch ?? []),
+      // Whatever isn't there may also come as false.
+      map((reply) => [reply?.address, reply?.results, reply?.addressSearch].find(Boolean) ?? []),
       map((found) => found.map((suggestion) => ({ label: suggestion[label] ?? '', suggestion }))),
     );
   }

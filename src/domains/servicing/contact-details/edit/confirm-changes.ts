@@ -158,7 +158,7 @@ export class DemoUpdate225Component implements OnInit {
     this.isUnsent = false;
     this.wait(
       this.service.generateOTPforVerification(this.change),
-      ({ sentTo }) => {
+      (sentTo) => {
         this.sentTo = sentTo;
         this.news = news;
       },

@@ -61,17 +61,14 @@ export class EmailVerification230Component implements OnInit {
   }
 
   check(): void {
-    const status = this.service.otpForEmailUpdate<{ readonly isVerified: boolean }>('status', {
-      emailAddress: this.address,
-    });
-    this.ask(status, ({ isVerified }) => {
+    this.ask(this.service.getVerificationStatus(this.address), (isVerified) => {
       if (isVerified) this.exit.emit('EXIT_VERIFIED');
       else this.news = 'Err_EmailVerification_230_Open';
     });
   }
 
   private send(): Observable<unknown> {
-    return this.service.otpForEmailUpdate('send', { emailAddress: this.address });
+    return this.service.sendVerification(this.address);
   }
 
   private ask<Answer>(question: Observable<Answer>, answered: (answer: Answer) => void): void {

@@ -205,7 +205,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   sendVerification(): Observable<'sent' | 'start'> {
     if (!this.walk.state.written) return of('start');
-    const letter = this.bank.otpForEmailUpdate('send', { emailAddress: this.newEmail });
+    const letter = this.bank.sendVerification(this.newEmail);
     return this.withLoader(letter).pipe(map(() => 'sent'));
   }
 
@@ -218,9 +218,8 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   checkVerification() {
     const emailAddress = this.newEmail;
-    type Status = { readonly isVerified: boolean };
-    return this.withLoader(this.bank.otpForEmailUpdate<Status>('status', { emailAddress })).pipe(
-      map(({ isVerified }) => {
+    return this.withLoader(this.bank.getVerificationStatus(emailAddress)).pipe(
+      map((isVerified) => {
         if (isVerified) {
           this.walk.set({ provenEmail: emailAddress, draft: this.walk.need('written') });
           return 'verified' as const;

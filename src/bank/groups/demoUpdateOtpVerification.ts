@@ -1,0 +1,17 @@
+import { anything, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** One part of an update of the contact details, by its name there, and what it is to be. */
+const change = { profileUpdatePart: text, value: anything };
+
+/** A code for this value of this part, and no other. */
+export const demoUpdateOtpVerification = {
+  'demoUpdateOtpVerification/generateOtpByFunction': {
+    body: { ...change, otpFunctionCode: word('generation') },
+    reply: { sentTo: text },
+  },
+  'demoUpdateOtpVerification/validateOtpByFunction': {
+    body: { ...change, otp: text, otpFunctionCode: word('verification') },
+    refuses: ['WRONG_CODE', 'NO_CODE', 'TOO_MANY_CODES'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,12 @@
+import { flag, text } from '../fields';
+import type { ServiceRows } from '../rows';
+
+/** A new e-mail address has to be the customer's own: he opens the link in the letter that goes there. */
+export const emailUpdate = {
+  'emailUpdate/sendVerification': { body: { emailAddress: text } },
+  'emailUpdate/verificationStatus': {
+    body: { emailAddress: text },
+    reply: { isVerified: flag },
+    refuses: ['NOT_ASKED'],
+  },
+} as const satisfies ServiceRows;

@@ -1,0 +1,35 @@
+import { maybe, text } from '../fields';
+import { addressParts, addressType, contactNumber } from '../records/contact-details';
+import type { ServiceRows } from '../rows';
+
+/** Each part is changed, or left as it was, by itself. A code with "FAILURE" in it says that it was left. */
+const profileUpdateStatus = [
+  {
+    /** "primary" or "secondary" for an e-mail address, the type of an address, or the id of a number. */
+    profileUpdatePart: text,
+    profileUpdateStatusCode: text,
+  },
+] as const;
+
+export const profileUpdate = {
+  /** The customer says that all is still right. */
+  'profileUpdate/confirmProfile': {},
+
+  /**
+   * Only what changes. An e-mail address without letters, a number without digits and an address without a word are
+   * ones to forget.
+   */
+  'profileUpdate/updateProfile': {
+    body: {
+      emailDetails: { primary: maybe(text), secondary: maybe(text) },
+      contactDetails: [contactNumber],
+      addressDetails: [{ addressType, ...addressParts }],
+      mailTo: maybe(addressType),
+    },
+    reply: { profileUpdateStatus, CustomerProfileUpdateResponse: { profileUpdateStatus } },
+    refuses: ['NO_CHANGE', 'STEP_UP_REQUIRED'],
+  },
+
+  /** Countries that no customer may be in. */
+  'profileUpdate/sanctionCountryList': { reply: { sanctionCountry: [{ countryCode: text }] } },
+} as const satisfies ServiceRows;

@@ -1,0 +1,12 @@
+import { text } from '../fields';
+import { addressParts } from '../records/contact-details';
+import type { ServiceRows } from '../rows';
+
+const suggestion = { id: text, formattedAddress: text };
+
+/** Addresses in Australia. */
+export const selectAddress = {
+  'selectAddress/searchAddress': { body: { searchText: text }, reply: { address: [suggestion] } },
+  /** The whole address. */
+  'selectAddress/selectAddress': { body: suggestion, reply: addressParts },
+} as const satisfies ServiceRows;

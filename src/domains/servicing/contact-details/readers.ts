@@ -1,0 +1,122 @@
+/** Contact details as the bank writes them, and as the app does. */
+import type { BodyOf, EntryOf, Reply } from '#bank/calls';
+import { having } from '#core/calls/reply';
+import type { Change, Changes } from './draft';
+import {
+  type Address,
+  type AddressKind,
+  type ContactNumber,
+  contactTypes,
+  DemoAddressKind,
+  type ProfileReply,
+} from './records';
+
+type Told = Reply<'getProfileDetails/contactDetails'>;
+
+/** What the bank calls each kind of address. */
+const addressTypes: Readonly<Record<AddressKind, string>> = {
+  [DemoAddressKind.residential]: 'HOME_ADDRESS',
+  [DemoAddressKind.work]: 'OFFICE_ADDRESS',
+  [DemoAddressKind.register]: 'REGISTERED_ADDRESS',
+  [DemoAddressKind.legal]: 'LEGAL_ADDRESS',
+  [DemoAddressKind.english]: 'ENGLISH_ADDRESS',
+  [DemoAddressKind.mailing]: 'COLLECTIONS_ADDRESS',
+};
+
+/** Other names that it has for them. */
+const otherTypes: Readonly<Record<string, AddressKind>> = {
+  CORRESPONDENCE_ADDRESS: DemoAddressKind.register,
+  DUPLICATE_STATEMENT_ADDRESS: DemoAddressKind.mailing,
+};
+
+/** Nothing for a kind that the app doesn't know. */
+export const kindOf = (addressType: string | undefined): AddressKind | undefined =>
+  Object.values<AddressKind>(DemoAddressKind).find((kind) => addressTypes[kind] === addressType) ??
+  otherTypes[addressType ?? ''];
+
+/** A list that is missing is empty: the customer can add what the market asks for. */
+export function detailsIn({
+  customerParticulars: { names = [], customerType = '', segment = '' } = {},
+  emails = [],
+  contactNumber = [],
+  addressDetails = [],
+  mailTo,
+  isConfirmationDue = false,
+  ...flags
+}: Told): ProfileReply {
+  const addresses = Object.fromEntries(
+    addressDetails.flatMap(({ addressType, ...address }) => {
+      const kind = kindOf(addressType);
+      return kind ? [[kind, addressIn(address)]] : [];
+    }),
+  ) as ProfileReply['addressDetails'];
+  const letterbox = addresses.mailing ? DemoAddressKind.mailing : DemoAddressKind.residential;
+  return {
+    ...flags,
+    customerParticulars: { names, customerType, segment },
+    emails,
+    contactNumber: numbersIn(contactNumber),
+    addressDetails: addresses,
+    mailTo: kindOf(mailTo) ?? letterbox,
+    isConfirmationDue,
+  };
+}
+
+/** Where the bank has no id for a number, its place among those of its kind is one. */
+const numbersIn = (numbers: readonly EntryOf<Told['contactNumber']>[]): readonly ContactNumber[] =>
+  contactTypes.flatMap((contactType) =>
+    having('contactType', numbers)
+      .filter((number) => number.contactType === contactType)
+      .map((number, index) => ({
+        ...number,
+        contactType,
+        contactId: number.contactId ?? `${contactType}${index > 0 ? index + 1 : ''}`,
+      })),
+  );
+
+/** The bank keeps apart what lies in what. */
+export const addressIn = ({
+  countrySpecificAddress,
+  ...address
+}: Reply<'addressFormat/addressFormat'>): Address => ({ ...address, ...countrySpecificAddress });
+
+function addressFor(
+  kind: AddressKind,
+  {
+    addressline1,
+    addressline2,
+    addressline3,
+    addressline4,
+    state,
+    countryName,
+    postalCode,
+    ...countrySpecificAddress
+  }: Address,
+) {
+  return {
+    addressType: addressTypes[kind],
+    ...{ addressline1, addressline2, addressline3, addressline4, state, countryName, postalCode },
+    countrySpecificAddress,
+  };
+}
+
+export const changesFor = ({
+  addressDetails,
+  mailTo,
+  ...changes
+}: Changes): BodyOf<'profileUpdate/updateProfile'> => ({
+  ...changes,
+  addressDetails: Object.entries(addressDetails).map(([kind, address]) =>
+    addressFor(kind as AddressKind, address),
+  ),
+  ...(mailTo && { mailTo: addressTypes[mailTo] }),
+});
+
+/** The same for one part. */
+export function changeFor({ profileUpdatePart: part, value }: Change): Change {
+  if (part === 'mailTo') return { profileUpdatePart: part, value: addressTypes[value as AddressKind] };
+  const kind = Object.values<string>(DemoAddressKind).includes(part) ? (part as AddressKind) : undefined;
+  return kind
+    ? { profileUpdatePart: addressTypes[kind], value: addressFor(kind, value as Address) }
+    : { profileUpdatePart: part, value };
+}
