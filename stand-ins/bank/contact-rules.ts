@@ -209,12 +209,20 @@ const layouts: Readonly<Record<Country, DemographicRules>> = {
   },
 };
 
+/** What the bank asks less of whoever has cards only. */
+const ofCards: DemographicRules = { demographic_OfficeNumberRequired: false };
+
 export const contactRules: Answers['markets'] = Object.fromEntries(
   Object.entries(layouts).map(([market, rules]) => [
     market,
     {
       featureRules: { isLumoraDemoUpdateEnabled: !rules.demographic_RouteTo201 },
-      files: { 'prelogin/prelogin/BusinessRules': { demographicRule: { rules: [rules] } } },
+      files: {
+        'prelogin/prelogin/BusinessRules': {
+          demographicRule: { rules: [rules] },
+          ...(market === 'TW' && { demographicRuleForCard: { rules: [ofCards] } }),
+        },
+      },
     },
   ]),
 );

@@ -1,14 +1,16 @@
 import { Component, Input } from '@angular/core';
 import { settings } from '#base/settings';
 
-/** What the customer can't do in the app, with the number to call. Nothing where the market has no such number. */
+/** What the customer can't do in the app, with the number to call where the market has one. */
 @Component({
   selector: 'call-us',
   template: `
-    @if (number) {
+    @if (text || number) {
       <p>
         {{ text }}
-        <a [href]="(hasCountry ? 'tel:+' : 'tel:') + number.replaceAll(' ', '')">{{ label || number }}</a>
+        @if (number) {
+          <a [href]="(hasCountry ? 'tel:+' : 'tel:') + number.replaceAll(' ', '')">{{ label || number }}</a>
+        }
       </p>
     }
   `,

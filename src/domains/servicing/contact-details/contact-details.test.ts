@@ -197,13 +197,17 @@ it('wants an e-mail address before a phone number is changed, where the market d
   expect([profile, named].map((one) => openParts(one, strict).numbers.length)).toEqual([0, 1]);
 });
 
-it('takes one set of rules, and none for the other', () => {
+it('takes one set of rules, and none for the other, but for cards two', () => {
   const document = { demographicRule: { rules: [rules] } };
-  expect([demoRulesIn(document, false), demoRulesIn(document, true), demoRulesIn({}, false)]).toEqual([
-    rules,
-    {},
-    {},
-  ]);
+  const ofCards = { demographicRuleForCard: { rules: [{ demographic_HomeNumberMin: 9 }] } };
+  const forCard = { isNew: true, isPersonalInfoForCard: true };
+  expect(demoRulesIn(document, { isNew: false })).toEqual(rules);
+  expect(demoRulesIn(document, { isNew: true })).toEqual({ enableWithNewContactAddressUpdate: true });
+  expect(demoRulesIn({}, { isNew: false })).toEqual({});
+  expect(demoRulesIn({ ...document, ...ofCards }, forCard)).toMatchObject({
+    demographic_HomeNumberMin: 9,
+    demographic_HomeNumberMax: 8,
+  });
 });
 
 it('reads which parts of an update have failed', () => {

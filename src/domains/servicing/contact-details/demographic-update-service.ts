@@ -6,6 +6,7 @@ import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import type { KladrLevel, KladrRow } from './addresses/classifier';
 import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
@@ -26,13 +27,18 @@ export class DemographicUpdateService {
   private readonly bank = inject(AppController);
   private readonly common = inject(CommonService);
   private readonly rules = inject(RuleService);
+  private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
 
   getDemoRules(): Observable<DemographicRules> {
-    const isNew = this.common.getFeatureRuleByKey('enableWithNewDemoContactAddressUpdate');
+    const which = {
+      isNew: this.common.getFeatureRuleByKey('enableWithNewDemoContactAddressUpdate') === true,
+      isPersonalInfoForCard:
+        this.common.countryCode === 'TW' && this.store.getCustomerProfile()?.isCardOnlyAcc === true,
+    };
     return this.rules
       .getRuleInfo('prelogin', 'prelogin', '', 'BusinessRules')
-      .pipe(map((document) => demoRulesIn(document, isNew)));
+      .pipe(map((document) => demoRulesIn(document, which)));
   }
 
   /** With the rules as they hold for this customer. */

@@ -31,8 +31,9 @@ function isNumberOpen(
 ): boolean {
   if (!rules[`demographic_${number.contactType}NumberRequired`]) return false;
   if (!number.phoneNumber && rules.demographic_disableAddOfficeAndHomeNumber) return false;
-  // Only who can choose a country can write a foreign number.
-  if (isForeign(number, rules) && !rules.demographic_useContactComponent) return false;
+  // Else only who can choose a country can write a foreign number.
+  const isLikeAnyOther = rules.enableWithNewContactAddressUpdate && rules.demographic_EditForeignPhoneNumbers;
+  if (isForeign(number, rules) && !rules.demographic_useContactComponent && !isLikeAnyOther) return false;
   // Russian banks may change a mobile number only where they are told so.
   if (rules.demographic_CountryName === 'Russia')
     return number.contactType !== 'Mobile' || isAllowed === true;

@@ -26,6 +26,10 @@ type PhoneRules = Partial<
 
 /** An absent flag is off, an absent length no limit. */
 export interface DemographicRules extends Readonly<PhoneRules> {
+  /** The newer of the two sets of rules holds. */
+  readonly enableWithNewContactAddressUpdate?: boolean;
+  /** The customer has cards only, in a market that has rules of their own for them. */
+  readonly isPersonalInfoForCard?: boolean;
   /** What the profile shows is masked. */
   readonly isMasking?: boolean;
   /** Changes are made on the screen that asks a code for each. Only true counts. */
@@ -47,11 +51,25 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   /** The phone number's country can be chosen, and foreign numbers changed. */
   readonly demographic_useContactComponent?: boolean;
   readonly demographic_disableAddOfficeAndHomeNumber?: boolean;
+  /** With the newer set of rules: foreign numbers are like any others. */
+  readonly demographic_EditForeignPhoneNumbers?: boolean;
   readonly demographic_enableSanctionCountryAPIForContacts?: boolean;
   /** The same on design-system pages, for all lists of countries. */
   readonly demographic_excludeSanctionCountry?: boolean;
   /** Numbers can't be changed before the bank has an e-mail address. */
   readonly demographic_disableEditNumberWithoutEmail?: boolean;
+
+  /** The profile is laid out in the second way, in which the flags down to `demographic_UAEEnabled` count. */
+  readonly demographic_UpdateAddressInformation?: boolean;
+  /** Numbers stand there as they are dialled from abroad, and else as the customer has written them. */
+  readonly demographic_showcontactNumberFormatted?: boolean;
+  /** The addresses themselves show, and else only a way to change them. */
+  readonly demographic_ShowAddress?: boolean;
+  /** The postal code stands before the town. */
+  readonly demographic_ShowPLAddress?: boolean;
+  /** Says what the e-mail address is for, unless the form does. */
+  readonly demographic_UAEEnabled?: boolean;
+  readonly demographic_showDisclaimerOnEdit?: boolean;
 
   readonly demographic_CountryName?: string;
   readonly demographic_AddressinformationReq?: boolean;
@@ -103,10 +121,25 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly request_address?: string;
 }
 
-/** The one set of rules in the market's document that holds. */
-export function demoRulesIn(document: Document, isNew: boolean): DemographicRules {
-  const { demographicRule, demographicRuleV2 } = document as Partial<
-    Record<'demographicRule' | 'demographicRuleV2', { readonly rules?: readonly DemographicRules[] }>
-  >;
-  return (isNew ? demographicRuleV2 : demographicRule)?.rules?.[0] ?? {};
+type RuleSets = Partial<
+  Record<
+    'demographicRule' | 'demographicRuleV2' | 'demographicRuleForCard',
+    { readonly rules?: readonly DemographicRules[] }
+  >
+>;
+
+/** The one set of rules in the market's document that holds. Those for customers with cards only come on top. */
+export function demoRulesIn(
+  document: Document,
+  {
+    isNew,
+    isPersonalInfoForCard = false,
+  }: { readonly isNew: boolean; readonly isPersonalInfoForCard?: boolean },
+): DemographicRules {
+  const { demographicRule, demographicRuleV2, demographicRuleForCard } = document as RuleSets;
+  if (isPersonalInfoForCard)
+    return { ...demographicRule?.rules?.[0], ...demographicRuleForCard?.rules?.[0], isPersonalInfoForCard };
+  return isNew
+    ? { ...demographicRuleV2?.rules?.[0], enableWithNewContactAddressUpdate: true }
+    : (demographicRule?.rules?.[0] ?? {});
 }

@@ -58,7 +58,10 @@ import type { Sending } from './sending';
             />
           }
           @if (!open.addresses.blocks.length && rules.demographic_AddressinformationReq) {
-            <call-us [text]="texts.Txt_DemoProfile_ResForMailingAddressDesc1" />
+            <call-us
+              [text]="texts.Txt_DemoProfile_ResForMailingAddressDesc1"
+              [number]="texts.zorvDialPadNumber"
+            />
           }
           <p>
             {{ texts.Txt_DemoEdit_NonEditatble_Desc1 }}

@@ -1,6 +1,5 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
 import { refused } from '#lumora/providers/views';
 import { changesInWords } from '../changes-in-words';
 import { Draft, isEmpty } from '../draft';
@@ -14,9 +13,6 @@ import { ContactFormProvider } from './form-provider';
 import { failureText, profileText, resultText, reviewText } from './texts';
 
 const inOneLine = (lines: string) => lines.replaceAll('\n', ', ');
-/** The number stays on one line. */
-const callUs = (text: string) => `${text} ${settings.links.customerService.replaceAll(' ', '\u00a0')}`;
-
 /** The same contact details as on the container's screens, by the same rules. */
 export class DemoUpdateFdm extends ContactFormProvider {
   private readonly profileText = this.texts(profileText);
@@ -40,13 +36,17 @@ export class DemoUpdateFdm extends ContactFormProvider {
       held
         ? this.sectionsOf(held).flatMap(({ title, rows, closed }) => [
             ...rows
-              .filter(({ value }) => value)
+              .filter(({ value, note }) => value || note)
               .map(({ name, value, note }, index) => ({
                 sectionTitle: index === 0 ? title : undefined,
                 title: name,
                 note: [inOneLine(value), note].filter(Boolean).join('. '),
               })),
-            ...(closed ? [{ sectionTitle: undefined, title: '', note: callUs(closed) }] : []),
+            ...[...rows.flatMap((row) => row.closed ?? []), ...closed].map(({ text }) => ({
+              sectionTitle: undefined,
+              title: '',
+              note: this.callUs(text),
+            })),
           ])
         : undefined,
     );
@@ -55,12 +55,8 @@ export class DemoUpdateFdm extends ContactFormProvider {
     this.walk.live(({ held }) =>
       held
         ? this.sectionsOf(held)
-            .flatMap(({ rows }) => rows.filter(({ value }) => !value))
-            .map(({ name }) => ({
-              title: fillIn(this.profileText.Link_DemoProfile_Add, { name }),
-              imageIcon: 'c-plus',
-              payload: name,
-            }))
+            .flatMap(({ rows }) => rows)
+            .flatMap(({ name, link }) => (link ? [{ title: link, imageIcon: 'c-plus', payload: name }] : []))
         : undefined,
     );
 
@@ -168,15 +164,21 @@ export class DemoUpdateFdm extends ContactFormProvider {
     );
   }
 
-  partlyText = () => callUs(this.resultText.Txt_DemoConf_PartlyUpdated);
+  partlyText = () => this.callUs(this.resultText.Txt_DemoConf_PartlyUpdated);
 
   failureMessage() {
     const hasMobile = this.walk.state.sent?.contactDetails.some(
       ({ contactType }) => contactType === 'Mobile',
     );
-    return callUs(
+    return this.callUs(
       this.failureText[hasMobile ? 'Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5' : 'Txt_DemoConf_Unsuccess'],
     );
+  }
+
+  /** The number stays on one line. */
+  private callUs(text: string): string {
+    const number = this.profileText.zorvDialPadNumber || settings.links.customerService;
+    return `${text} ${number.replaceAll(' ', '\u00a0')}`;
   }
 
   private sectionsOf(held: Held) {

@@ -1,75 +1,216 @@
 /** What the bank knows of the customer, as he reads it. */
+import { fillIn, joined } from '#base/text';
+import { isLocal } from '../addresses/fields';
 import { linesOf } from '../addresses/lines';
+import { emailFault } from '../email';
 import { maskFormatter } from '../masking';
 import { lacksEmail, type OpenParts } from '../open-parts';
 import { isForeign, nameOfNumber, phoneNumberFormatter } from '../phone-number';
 import type { Held } from '../profile';
-import { type AddressKind, DemoAddressKind } from '../records';
+import { type AddressKind, type ContactNumber, DemoAddressKind, type EmailKind } from '../records';
+import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
+
+type Words = Texts['DemoUpdate_100'] & { names: Names };
+
+/** What can't be changed in the app, and the words for the call that can. The number itself where there are none. */
+interface Closed {
+  readonly text: string;
+  readonly link: string;
+}
 
 interface Row {
   readonly name: string;
-  /** Empty where the customer can add something. */
+  /** Empty where the customer can add something, or is only led to what he can change. */
   readonly value: string;
   readonly note?: string;
+  /** Leads to the form. */
+  readonly link?: string;
+  readonly closed?: Closed;
 }
 
 interface Section {
   readonly title: string;
   readonly rows: readonly Row[];
-  /** What is said of something here that can't be changed in the app. */
-  readonly closed?: string;
+  readonly closed: readonly Closed[];
 }
 
-export function sectionsOf(
-  { profile, rules }: Held,
-  open: OpenParts,
-  texts: Texts['DemoUpdate_100'] & { names: Names },
-): readonly Section[] {
-  const { names } = texts;
-  const { email, contactNumber, addressDetails, mailTo } = profile;
+export const sectionsOf = (held: Held, open: OpenParts, texts: Words): readonly Section[] =>
+  [
+    emailSection(held, open, texts),
+    phoneSection(held, open, texts),
+    addressSection(held, open, texts),
+  ].filter(({ rows }) => rows.length > 0);
+
+function emailSection({ profile: { email }, rules }: Held, open: OpenParts, texts: Words): Section {
   const showsEmail = rules.demographic_EnablePrimaryEmail || rules.demographic_EnableSecondaryEmail;
-  const emails = (['primary', 'secondary'] as const)
+  const saysUse =
+    rules.demographic_UpdateAddressInformation ||
+    (rules.demographic_UAEEnabled && !rules.demographic_showDisclaimerOnEdit);
+  const words = {
+    primary: [texts.Link_DemoProfile_AddEmail, texts.Txt_DemoProfile_InvalidEmail_ErrDesc1],
+    secondary: [texts.Link_DemoProfile_AddSecondaryEmail, texts.Err_DemoView_SecondaryEmailWrongFormat],
+  } as const satisfies Record<EmailKind, readonly string[]>;
+  const rows = (['primary', 'secondary'] as const)
     .filter((kind) => showsEmail && (email[kind] || open.emails.includes(kind)))
-    .map((kind) => ({ name: names[kind], value: maskFormatter(email[kind], rules.isMasking) }));
-  const numbers = contactNumber
+    .map((kind) => {
+      const [link, fault] = words[kind];
+      if (!email[kind]) return { name: texts.names[kind], value: '', link };
+      const isWrong = emailFault(kind, email[kind], rules) === 'WrongFormat';
+      return {
+        name: texts.names[kind],
+        value: maskFormatter(email[kind], rules.isMasking),
+        note: (isWrong && fault) || (saysUse && texts.Txt_DemoProfile_EmailUse) || undefined,
+      };
+    });
+  return { title: texts.Txt_DemoProfile_EmailTitle, rows, closed: [] };
+}
+
+function phoneSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
+  const { contactNumber } = profile;
+  const rows = contactNumber
     .filter((number) => number.phoneNumber || open.numbers.includes(number))
-    .map((number) => ({
-      name: nameOfNumber(number, contactNumber, names),
-      value: number.phoneNumber
-        ? maskFormatter(phoneNumberFormatter(number, names.Lbl_Extension), rules.isMasking)
-        : '',
-    }));
-  const kinds = Object.values<AddressKind>(DemoAddressKind).filter(
-    (kind) => kind !== DemoAddressKind.mailing || mailTo === kind,
-  );
-  const canAdd = (kind: AddressKind) => open.addresses.blocks.some((block) => block.kind === kind);
-  const addresses = kinds
-    .filter((kind) => addressDetails[kind] || canAdd(kind))
-    .map((kind) => ({
-      name: names[kind],
-      value: linesOf(addressDetails[kind] ?? {}, names).join('\n'),
-      note: kind === mailTo ? texts.Txt_DemoProfile_MailingAddress : undefined,
-    }));
-  const hasForeign = contactNumber.some(
+    .map((number) => {
+      const name = nameOfNumber(number, contactNumber, texts.names);
+      return number.phoneNumber
+        ? { name, value: maskFormatter(shown(number, rules, texts.names), rules.isMasking) }
+        : { name, value: '', link: fillIn(texts.Link_DemoProfile_Add, { name }) };
+    });
+  return {
+    title: texts.Txt_DemoProfile_ContactNoTitle,
+    rows,
+    closed: closedNumbers({ profile, rules }, open, texts),
+  };
+}
+
+function closedNumbers({ profile, rules }: Held, open: OpenParts, texts: Words): readonly Closed[] {
+  if (lacksEmail(profile, rules)) return [{ text: texts.Txt_DemoProfile_EmailFirst, link: '' }];
+  if (open.numbers.length === 0)
+    return [
+      {
+        text: texts.Txt_DemoProfile_ContactEditNotAllowed_Desc1,
+        link: texts.Txt_DemoProfile_ContactEditNotAllowed_Desc2,
+      },
+    ];
+  const other = { text: texts.Txt_DemoProfile_ForeignNo_Desc1, link: '' };
+  const foreign = {
+    Mobile: other,
+    Home: {
+      text: texts.Txt_DemoProfile_HomeNoForeignNo_Desc1,
+      link: texts.Txt_DemoProfile_HomeNoForeignNo_Desc2,
+    },
+    Office: {
+      text: texts.Txt_DemoProfile_OfficeNoForeignNo_Desc1,
+      link: texts.Txt_DemoProfile_OfficeNoForeignNo_Desc2,
+    },
+    Other: other,
+  };
+  const closed = profile.contactNumber.filter(
     (number) => isForeign(number, rules) && !open.numbers.includes(number),
   );
-  return [
-    { title: texts.Txt_DemoProfile_EmailTitle, rows: emails },
-    {
-      title: texts.Txt_DemoProfile_ContactNoTitle,
-      rows: numbers,
-      closed:
-        (lacksEmail(profile, rules) && texts.Txt_DemoProfile_EmailFirst) ||
-        (open.numbers.length === 0 && texts.Txt_DemoProfile_ContactEditNotAllowed_Desc1) ||
-        (hasForeign && texts.Txt_DemoProfile_ForeignNo_Desc1) ||
-        undefined,
+  return [...new Set(closed.map(({ contactType }) => foreign[contactType]))];
+}
+
+/** In some markets as he has written it, without its country. */
+const shown = (number: ContactNumber, rules: DemographicRules, names: Names): string =>
+  rules.demographic_UpdateAddressInformation && !rules.demographic_showcontactNumberFormatted
+    ? joined(' ', number.areaCode, number.phoneNumber, number.extension)
+    : phoneNumberFormatter(number, names.Lbl_Extension);
+
+function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
+  const { addressDetails, mailTo } = profile;
+  const canChange = (kind: AddressKind) => open.addresses.blocks.some((block) => block.kind === kind);
+  const isHidden = rules.demographic_UpdateAddressInformation && !rules.demographic_ShowAddress;
+  const rows = Object.values<AddressKind>(DemoAddressKind)
+    .filter((kind) => kind !== DemoAddressKind.mailing || mailTo === kind)
+    .filter((kind) => addressDetails[kind] || canChange(kind))
+    .map((kind): Row => {
+      const words = wordsFor(kind, texts);
+      const address = addressDetails[kind];
+      if (!address)
+        return {
+          name: words.name,
+          value: '',
+          link: words.add ?? fillIn(texts.Link_DemoProfile_Add, { name: words.name }),
+        };
+      const closed = open.addresses.blocks.length === 0 ? words.closed : undefined;
+      if (closed && kind === DemoAddressKind.mailing && !isLocal(address, rules))
+        return { name: words.name, value: '', closed: abroad(texts) };
+      if (isHidden && words.change && canChange(kind))
+        return { name: words.name, value: '', note: words.change[0], link: words.change[1] };
+      return {
+        name: words.name,
+        value: linesOf(address, texts.names, rules.demographic_ShowPLAddress).join('\n'),
+        note: kind === mailTo ? words.getsLetters : undefined,
+        closed,
+      };
+    });
+  return { title: texts.Txt_DemoProfile_AddressTitle, rows, closed: [] };
+}
+
+/** Stands in place of an address that nobody can read in the app. */
+const abroad = (texts: Words): Closed => ({
+  text: joined(
+    ' ',
+    texts.Txt_DemoProfile_ForeignMailingAddressDesc1,
+    texts.Txt_DemoProfile_ForeignMailingAddressDesc2,
+  ),
+  link: texts.Txt_DemoProfile_ForeignMailingAddressDesc3,
+});
+
+interface AddressWords {
+  readonly name: string;
+  readonly add?: string;
+  /** What there is, and the way to change it, where the address itself doesn't show. */
+  readonly change?: readonly [text: string, link: string];
+  readonly getsLetters: string;
+  readonly closed: Closed;
+}
+
+function wordsFor(kind: AddressKind, texts: Words): AddressWords {
+  const usual: AddressWords = {
+    name: texts.names[kind],
+    getsLetters: texts.Txt_DemoProfile_MailingAddress,
+    closed: {
+      text: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc1,
+      link: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc2,
     },
-    {
-      title: texts.Txt_DemoProfile_AddressTitle,
-      rows: addresses,
-      closed:
-        open.addresses.blocks.length === 0 ? texts.Txt_DemoProfile_AddressEditNotAllowed_Desc1 : undefined,
-    },
-  ].filter(({ rows }) => rows.length > 0);
+  };
+  if (kind === DemoAddressKind.residential)
+    return {
+      ...usual,
+      add: texts.Link_DemoProfile_AddHomeAddress,
+      change: [texts.Txt_DemoProfile_ResidentialAddressDesc1, texts.Txt_DemoProfile_ResidentialAddressCTA],
+      closed: {
+        text: texts.Txt_DemoProfile_ResAddressEditNotAllowed_Desc1,
+        link: texts.Txt_DemoProfile_ResAddressEditNotAllowed_Desc2,
+      },
+    };
+  if (kind === DemoAddressKind.work)
+    return {
+      ...usual,
+      add: texts.Link_DemoProfile_AddWorkAddress,
+      change: [texts.Txt_DemoProfile_officeAddressDesc1, texts.Txt_DemoProfile_officeAddressCTA],
+      getsLetters: texts.Txt_DemoProfile_OfficeForMailingAddressDesc1,
+      closed: {
+        text: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc1,
+        link: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc2,
+      },
+    };
+  if (kind === DemoAddressKind.register)
+    return {
+      ...usual,
+      getsLetters: texts.Txt_DemoProfile_RegistForMailingAddressDesc1,
+      closed: {
+        text: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc1,
+        link: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc2,
+      },
+    };
+  if (kind === DemoAddressKind.mailing)
+    return {
+      ...usual,
+      name: texts.Txt_DemoProfile_MailingAddressTitle,
+      change: [texts.Txt_DemoProfile_MailingAddressDesc1, texts.Txt_DemoProfile_MailingAddressCTA],
+    };
+  return usual;
 }

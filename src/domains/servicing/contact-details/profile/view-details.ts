@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, finalize, switchMap, throwError } from 'rxjs';
-import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -10,6 +9,8 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { SigningSetUp } from '#core/step-up/signing-set-up';
 import { StepUp } from '#core/step-up/step-up';
+import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { DemographicUpdateService, proofFor } from '../demographic-update-service';
 import { Draft } from '../draft';
 import { openParts } from '../open-parts';
@@ -32,6 +33,12 @@ import { sectionsOf } from './sections';
           @let isOpen = open.emails.length + open.numbers.length + open.addresses.blocks.length > 0;
           <main class="page-body">
             <h2>{{ held.profile.customerName }}</h2>
+            @if (held.rules.isPersonalInfoForCard && creditCardNumber) {
+              <p>
+                {{ texts.Txt_DemoProfile_CreditCardHeaderStatement }} {{ creditCardNumber }}
+                <span [markup]="texts.Txt_DemoProfile_CreditCardHeaderStatementDesc | safeMarkup"></span>
+              </p>
+            }
             @if (held.profile.isConfirmationDue) {
               <div class="card confirm">
                 <p>{{ texts.Txt_DemoProfile_Confirm }}</p>
@@ -49,22 +56,30 @@ import { sectionsOf } from './sections';
                 @for (row of section.rows; track row.name) {
                   @if (row.value) {
                     <zorv-label-value [labelValue]="row.name" [contentValue]="row.value" />
-                    @if (row.note) {
-                      <small>{{ row.note }}</small>
-                    }
-                  } @else {
-                    <button type="button" class="link" (click)="editProfile(held)">
-                      {{ fillIn(texts.Link_DemoProfile_Add, { name: row.name }) }}
-                    </button>
+                  }
+                  @if (row.note) {
+                    <small>{{ row.note }}</small>
+                  }
+                  @if (row.link) {
+                    <button type="button" class="link" (click)="editProfile(held)">{{ row.link }}</button>
+                  }
+                  @if (isOpen && row.closed; as closed) {
+                    <call-us [text]="closed.text" [label]="closed.link" [number]="texts.zorvDialPadNumber" />
                   }
                 }
-                @if (isOpen && section.closed) {
-                  <call-us [text]="section.closed" />
+                @if (isOpen) {
+                  @for (closed of section.closed; track closed.text) {
+                    <call-us [text]="closed.text" [label]="closed.link" [number]="texts.zorvDialPadNumber" />
+                  }
                 }
               </card-section>
             }
             @if (!isOpen) {
-              <call-us [text]="texts.Txt_DemoProfile_AllEditNotAllowed_Desc1" />
+              <call-us
+                [text]="texts.Txt_DemoProfile_AllEditNotAllowed_Desc1"
+                [label]="texts.Txt_DemoProfile_AllEditNotAllowed_Desc2"
+                [number]="texts.zorvDialPadNumber"
+              />
             }
           </main>
           @if (isOpen) {
@@ -79,7 +94,11 @@ import { sectionsOf } from './sections';
           }
         } @else {
           <main class="page-body">
-            <loading-state [of]="details" [failure]="texts.Err_DemoProfile_UnableToLoad" />
+            <loading-state
+              [of]="details"
+              [failure]="texts.Err_DemoProfile_UnableToLoad"
+              [retry]="texts.Err_DemoProfile_UnableToLoadRetry"
+            />
           </main>
         }
       </zorv-page>
@@ -114,7 +133,8 @@ export class DemoUpdate100Component {
   readonly texts$ = loadTexts('DemoUpdate_100');
   readonly openParts = openParts;
   readonly sectionsOf = sectionsOf;
-  readonly fillIn = fillIn;
+  readonly creditCardNumber = accountsIn(inject(AppStore).getCustomerProfile(), categories.cards)[0]
+    ?.accountNumber;
   readonly state = contactRoad.state;
   readonly details = new Loading(() => this.service.getProfileDetails());
   /** Until the customer has proved who he is, or has let it be. */

@@ -15,6 +15,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <result-message [title]="texts.Hdr_DemoConf_UpdateUnsuccess" [hasFailed]="true">
             <call-us
+              [number]="texts.zorvDialPadNumber"
               [text]="
                 mobileNumberFailureFlag
                   ? texts.Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5
