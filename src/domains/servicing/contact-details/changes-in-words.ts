@@ -15,7 +15,7 @@ export function changesInWords(
   { emailDetails, contactDetails, addressDetails, mailTo }: Changes,
   numbers: readonly ContactNumber[],
   names: Names,
-): ReadonlyMap<string, ChangeInWords> {
+): Map<string, ChangeInWords> {
   const emails = Object.entries(emailDetails) as readonly [EmailKind, string][];
   const addresses = Object.entries(addressDetails) as readonly [AddressKind, Address][];
   const rows = [

@@ -71,6 +71,11 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_UAEEnabled?: boolean;
   readonly demographic_showDisclaimerOnEdit?: boolean;
 
+  /** What has changed names mobile numbers first. */
+  readonly demographic_ContactNumberSequence?: boolean;
+  /** It also says in full that letters go to another address. */
+  readonly demographic_showResidentialAddressBlock?: boolean;
+
   readonly demographic_CountryName?: string;
   readonly demographic_AddressinformationReq?: boolean;
   readonly demographic_AddressinformationReqLumora?: boolean;

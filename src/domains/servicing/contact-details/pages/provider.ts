@@ -159,7 +159,8 @@ export class DemoUpdateFdm extends ContactFormProvider {
     const { update, sent, draft } = this.walk.state;
     if (update.outcome?.kind !== 'done' || !sent || !draft) return undefined;
     const texts = { ...this.resultText, names: this.names };
-    return summaryOf(update.outcome.reply, sent, draft.details.contactNumber, texts).map(
+    const { details, held } = draft;
+    return summaryOf(update.outcome.reply, sent, details.contactNumber, texts, held.rules).map(
       ({ name, value }) => ({ title: name, note: inOneLine(value) }),
     );
   }

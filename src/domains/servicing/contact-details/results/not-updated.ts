@@ -1,7 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
+import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
 import { contactRoad } from '../road';
 import { loadTexts } from '../texts';
 
@@ -13,15 +15,25 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts.Hdr_DemoConf_UpdateUnsuccess" [hasFailed]="true">
-            <call-us
-              [number]="texts.zorvDialPadNumber"
-              [text]="
-                mobileNumberFailureFlag
-                  ? texts.Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5
-                  : texts.Txt_DemoConf_Unsuccess
-              "
-            />
+          <result-message
+            [title]="isdemographicEMEA ? texts.Hdr_DemoConf_Unsuccess : texts.Hdr_DemoConf_UpdateUnsuccess"
+            [hasFailed]="true"
+          >
+            @if (isKrqFlow) {
+              <p>{{ texts.Txt_DemoConf_SingleUpdateUnsuccess_Desc1 }}</p>
+              <call-us
+                [text]="texts.Txt_DemoConf_SingleUpdateUnsuccess_Desc2"
+                [number]="texts.zorvDialPadNumber"
+              />
+            } @else if (mobileNumberFailureFlag && !isdemographicEMEA) {
+              <call-us
+                [text]="texts.Txt_DemoConf_MobileNumUpdateUnsuccess_Desc5"
+                [label]="texts.Txt_DemoConf_MobileNumUpdateUnsuccess_Desc6"
+                [number]="texts.zorvDialPadNumber"
+              />
+            } @else {
+              <call-us [text]="texts.Txt_DemoConf_Unsuccess" [number]="texts.zorvDialPadNumber" />
+            }
           </result-message>
         </main>
         <div class="page-actions">
@@ -35,6 +47,9 @@ export class DemoUpdate900Component {
   private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('DemoUpdate_900');
+  /** Some regions have a heading of their own, and so has digital wealth its words. */
+  readonly isdemographicEMEA = inject(AppStore).getGlobalConfig().functionsEligible.isEMEA === true;
+  readonly isKrqFlow = inject(CommonService).isKrqFlow;
   readonly mobileNumberFailureFlag = contactRoad.state.sent?.contactDetails.some(
     ({ contactType }) => contactType === 'Mobile',
   );

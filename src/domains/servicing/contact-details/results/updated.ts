@@ -58,7 +58,7 @@ export class DemoUpdate700Component {
   rowsOf(texts: Texts['DemoUpdate_700'] & { names: Names }): readonly ChangeInWords[] | undefined {
     const { sent, draft } = this.state;
     return this.reply && sent && draft
-      ? summaryOf(this.reply, sent, draft.details.contactNumber, texts)
+      ? summaryOf(this.reply, sent, draft.details.contactNumber, texts, draft.held.rules)
       : undefined;
   }
 
