@@ -212,11 +212,25 @@ const layouts: Readonly<Record<Country, DemographicRules>> = {
 /** What the bank asks less of whoever has cards only. */
 const ofCards: DemographicRules = { demographic_OfficeNumberRequired: false };
 
+/** Where the market has lists for addresses anywhere. */
+const britishTexts = {
+  postlogin: {
+    DemographicUpdate: {
+      DemoUpdate_206: {
+        StateCityListArray: {
+          'United Kingdom': ['England', 'Northern Ireland', 'Scotland', 'Wales'].map((label) => ({ label })),
+        },
+      },
+    },
+  },
+};
+
 export const contactRules: Answers['markets'] = Object.fromEntries(
   Object.entries(layouts).map(([market, rules]) => [
     market,
     {
       featureRules: { isLumoraDemoUpdateEnabled: !rules.demographic_RouteTo201 },
+      ...(market === 'UK' && { texts: britishTexts }),
       files: {
         'prelogin/prelogin/BusinessRules': {
           demographicRule: { rules: [rules] },

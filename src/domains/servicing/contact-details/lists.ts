@@ -17,7 +17,11 @@ export type Country = Texts['DemoUpdate_216']['CountryCodeListArray'][number];
 
 /** The pages of the texts that hold these lists. */
 type ListTexts = Readonly<
-  Texts['DemoUpdate_205'] & Texts['DemoUpdate_206'] & Texts['DemoUpdate_216'] & Texts['ProvinceTW']
+  Texts['DemoUpdate_205'] &
+    Texts['DemoUpdate_206'] &
+    Texts['DemoUpdate_210'] &
+    Texts['DemoUpdate_216'] &
+    Texts['ProvinceTW']
 >;
 
 interface Region extends SelectorRow {
@@ -31,17 +35,29 @@ const isNamed =
     label.toLowerCase() === name.toLowerCase();
 
 export function addressLists(
-  { CountryCodeListArray, StateListArray, ExperianCountryListArray, ProvinceListArray }: ListTexts,
+  {
+    CountryCodeListArray,
+    StateListArray,
+    StateCityListArray,
+    TerritoryListArray,
+    ExperianCountryListArray,
+    ProvinceListArray,
+  }: ListTexts,
   rules: DemographicRules,
 ): AddressLists {
   const states: Readonly<Record<string, readonly SelectorRow[]>> = StateListArray;
   const provinces: readonly Region[] = ProvinceListArray;
   const nothing: readonly Region[] = [];
+  const anywhere: Readonly<Record<string, readonly Region[]>> = StateCityListArray;
+  const statesAnywhere = ({ countryName = '' }: Address) => anywhere[countryName] ?? nothing;
   const towns = ({ provinceCode }: Address) => provinces.find(isNamed(provinceCode))?.cities ?? nothing;
   return {
     countries: () => CountryCodeListArray,
     // Only addresses in the market's own country ask for one.
     states: () => states[rules.demographic_CountryName ?? ''] ?? nothing,
+    territories: () => TerritoryListArray,
+    statesAnywhere,
+    townsAnywhere: (address) => statesAnywhere(address).find(isNamed(address.state))?.cities ?? nothing,
     provinces: () => provinces,
     towns,
     streets: (address) => towns(address).find(isNamed(address.town))?.streets ?? nothing,

@@ -24,6 +24,31 @@ export function openParts(profile: ProfileDetails, rules: DemographicRules) {
 
 export type OpenParts = ReturnType<typeof openParts>;
 
+/** What the form shows: what can be changed there, and what the customer can only read. */
+export function shownParts(
+  { email, contactNumber }: ProfileDetails,
+  rules: DemographicRules,
+  open: OpenParts,
+) {
+  const isAskedFor = {
+    primary: rules.demographic_PrimaryEmailReq,
+    secondary: rules.demographic_SecondaryEmailReq,
+  };
+  const emails = (['primary', 'secondary'] as const).filter((kind) => isAskedFor[kind]);
+  return {
+    emails: emails.filter((kind) => email[kind] || open.emails.includes(kind)),
+    numbers: contactNumber.filter(
+      (number) => open.numbers.includes(number) || (number.phoneNumber && isReadThere(number, rules)),
+    ),
+  };
+}
+
+/** Foreign numbers show only where their country does, and Russian mobile numbers only where they can be changed. */
+const isReadThere = (number: ContactNumber, rules: DemographicRules): boolean =>
+  isForeign(number, rules)
+    ? rules.demographic_useContactComponent === true
+    : rules.demographic_CountryName !== 'Russia' || number.contactType !== 'Mobile';
+
 function isNumberOpen(
   number: ContactNumber,
   { phoneNumberUpdateAllowedFlag: isAllowed }: ProfileDetails,

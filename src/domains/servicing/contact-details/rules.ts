@@ -79,6 +79,9 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   readonly demographic_CountryName?: string;
   readonly demographic_AddressinformationReq?: boolean;
   readonly demographic_AddressinformationReqLumora?: boolean;
+  /** What can't be changed here is told in a box that scrolls. */
+  readonly demographic_CNEnabled?: boolean;
+  readonly demographic_enableDisclaimerScroll?: boolean;
   /** Letters may go to an address of their own. */
   readonly demographic_showSecondaryAddress?: boolean;
   readonly demographic_EditForeignAddress?: boolean;

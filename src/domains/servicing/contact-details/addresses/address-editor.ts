@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/core';
-import { fillIn } from '#base/text';
 import type { ToggleButton } from '#core/controls/button-toggle';
 import { controls } from '#core/controls/controls';
 import type { AddressLists } from '../lists';
@@ -18,6 +17,7 @@ import {
   isBlank,
   isLeftOut,
   picked,
+  wordsFor,
 } from './fields';
 import { isShown, redirected, withoutAddress, type WrittenAddresses } from './letters';
 import { linesOf } from './lines';
@@ -50,9 +50,7 @@ import { linesOf } from './lines';
             <address-search
               [texts]="texts"
               [rules]="rules"
-              [label]="
-                texts[isBlank(address) ? 'Lbl_DemoEdit_SearchForAdd' : 'Lbl_DemoEdit_ClickHereToChangeAdd']
-              "
+              [label]="texts[searchLabel(block, address)]"
               [block]="title"
               [country]="address.countryName ?? ''"
               (addressEmitter)="find(block, $event)"
@@ -187,6 +185,13 @@ export class AddressEditor implements OnInit {
     return block.isSearched === true && this.lists.isSearched(address);
   }
 
+  searchLabel({ kind }: AddressBlock, address: Address) {
+    const of = kind === 'mailing' ? 'Mailing' : 'Residential';
+    return isBlank(address)
+      ? (`Lbl_DemoEdit_SearchFor${of}Add` as const)
+      : (`Lbl_DemoEdit_ClickHereToChange${of}Add` as const);
+  }
+
   isReadOnly(block: AddressBlock, { isFixed, isFound }: AddressField, address: Address): boolean {
     const comesFromSearch = isFound && this.canSearch(block, address) && !this.unfound.has(block.kind);
     return Boolean(isFixed || comesFromSearch);
@@ -196,7 +201,7 @@ export class AddressEditor implements OnInit {
   errorOf(block: AddressBlock, field: AddressField, address: Address): string {
     const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
     return fault && (fault === 'Length' || this.left.has(block.kind + field.api))
-      ? fillIn(this.texts[`Err_DemoEdit_Address${fault}`], { limit: field.limit ?? '' })
+      ? wordsFor(field, fault, this.texts, this.rules)
       : '';
   }
 

@@ -1,4 +1,5 @@
 /** What an address is made of on a form: blocks of fields, and what is wrong with what stands there. */
+import { fillIn } from '#base/text';
 import type { Address, AddressKind } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Texts } from '../texts';
@@ -9,12 +10,20 @@ type FormTexts = Texts['DemoUpdate_200'];
 export interface AddressField {
   /** The name under which it is stored. */
   readonly api: keyof Address;
-  readonly label: keyof FormTexts & `Lbl_${string}`;
+  readonly label: keyof FormTexts & (`Lbl_${string}` | 'Txt_DemoEdit_SelectATerritory');
   /** Most characters, and fewest. */
   readonly limit?: number;
   readonly least?: number;
   /** The list that it is picked from. Without one, or where it knows nothing of the place, it is typed. */
-  readonly list?: 'countries' | 'states' | 'provinces' | 'towns' | 'streets';
+  readonly list?:
+    | 'countries'
+    | 'states'
+    | 'territories'
+    | 'statesAnywhere'
+    | 'townsAnywhere'
+    | 'provinces'
+    | 'towns'
+    | 'streets';
   /** Or where the classifier has it. */
   readonly level?: KladrLevel;
   readonly isOptional?: boolean;
@@ -111,6 +120,21 @@ export function addressFault(field: AddressField, address: Address): AddressFaul
   if (!text) return field.isOptional ? undefined : 'Empty';
   if (text.length < (field.least ?? 0)) return 'Short';
   return text.length > (field.limit ?? Infinity) ? 'Length' : undefined;
+}
+
+/** What the customer is told of it. Some markets say of any fault only that something is missing. */
+export function wordsFor(
+  { api, limit }: AddressField,
+  fault: AddressFault,
+  texts: Readonly<FormTexts>,
+  { demographic_UAEEnabled: isPlain }: DemographicRules,
+): string {
+  const isMissing = fault === 'Empty' || isPlain;
+  const own =
+    api === 'addressline1' || api === 'addressline2' || api === 'addressline3'
+      ? texts[`Err_DemoEdit_AddressLIne${api.slice(-1) as '1' | '2' | '3'}${isMissing ? 'Empty' : 'Invalid'}`]
+      : api === 'town' && texts[isMissing ? 'Err_DemoEdit_City' : 'Err_DemoEdit_TownCityDistrictInvalid'];
+  return fillIn(own || texts[`Err_DemoEdit_Address${fault}`], { limit: limit ?? '' });
 }
 
 /** Nothing of it is written. */

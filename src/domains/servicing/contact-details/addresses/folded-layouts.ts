@@ -55,16 +55,22 @@ export function byClassifier(rules: DemographicRules): AddressLayout {
   };
 }
 
-/** The home address in any country and writing, and one that letters from abroad can have on them. */
+/**
+ * The home address in any country and writing, and one that letters from abroad can have on them. Where the market has
+ * lists of a country's states and towns, they are picked.
+ */
 export function homeAndEnglish(rules: DemographicRules): AddressLayout {
   const town: AddressField = {
     api: 'town',
     label: 'Lbl_DemoEdit_TownCityDistrict',
     limit: rules.demographic_CityMaxLength,
+    list: 'townsAnywhere',
   };
   const state: AddressField = {
     api: 'state',
     label: 'Lbl_DemoEdit_StateProvinceRegionInput',
+    list: 'statesAnywhere',
+    clears: ['town'],
     limit: rules.demographic_StateProvinceRegionMaxLength,
     least: rules.demographic_StateProvinceRegionMinLength,
     isOptional: true,
@@ -84,8 +90,8 @@ export function homeAndEnglish(rules: DemographicRules): AddressLayout {
             rules.demographic_Addressline2MaxLength,
             rules.demographic_Addressline3MaxLength,
           ).slice(0, 3),
-          town,
           state,
+          town,
           postalCode(rules),
         ],
         mailSwitch: { on: residential },
@@ -110,8 +116,8 @@ export function homeAndEnglish(rules: DemographicRules): AddressLayout {
             limit: rules.demographic_BlockMaxLength,
             isOptional: true,
           },
-          town,
           state,
+          town,
           postalCode(rules),
         ],
         mailSwitch: { on: english },

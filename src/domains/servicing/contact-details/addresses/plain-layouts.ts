@@ -5,7 +5,21 @@ import { type AddressField, type AddressLayout, country, lines, postalCode } fro
 
 const { residential, work, mailing } = DemoAddressKind;
 
-function townAndState(rules: DemographicRules, isTyped = false): readonly AddressField[] {
+type PickedState = Pick<AddressField, 'label' | 'list'>;
+
+const fromStates: PickedState = { label: 'Lbl_DemoEdit_StateProvinceRegionSel', list: 'states' };
+
+/** Hong Kong has territories in place of states. */
+const stateOf = (
+  { demographic_CountryName: market }: DemographicRules,
+  label: AddressField['label'],
+): PickedState => (market === 'Hong Kong' ? { label, list: 'territories' } : fromStates);
+
+function townAndState(
+  rules: DemographicRules,
+  isTyped = false,
+  territoryLabel: AddressField['label'] = 'Lbl_DemoEdit_SelectTerritory',
+): readonly AddressField[] {
   const town: AddressField = {
     api: 'town',
     label: 'Lbl_DemoEdit_TownCityDistrict',
@@ -17,7 +31,7 @@ function townAndState(rules: DemographicRules, isTyped = false): readonly Addres
         label: 'Lbl_DemoEdit_StateProvinceRegionInput',
         limit: rules.demographic_StateProvinceRegionMaxLength,
       }
-    : { api: 'state', label: 'Lbl_DemoEdit_StateProvinceRegionSel', list: 'states', isLocal: true };
+    : { api: 'state', ...stateOf(rules, territoryLabel), isLocal: true };
   return [
     ...(rules.demographic_CityRequired && rules.demographic_EnableCityFreeTxt ? [town] : []),
     ...(rules.demographic_StateProvinceRegionRequired ? [state] : []),
@@ -72,7 +86,11 @@ export const withMailingAddress = (rules: DemographicRules): AddressLayout => ({
           rules.demographic_Addressline3SecMaxLength,
           rules.demographic_Addressline4MaxLength,
         ),
-        ...townAndState(rules, rules.demographic_SecondaryStateProvinceRegionFreeText),
+        ...townAndState(
+          rules,
+          rules.demographic_SecondaryStateProvinceRegionFreeText,
+          'Txt_DemoEdit_SelectATerritory',
+        ),
         postalCodeIfAny(rules),
       ],
     },

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AddressEditor } from '../addresses/address-editor';
 import type { WrittenAddresses } from '../addresses/letters';
 import { emailFault } from '../email';
-import { openParts } from '../open-parts';
+import { openParts, shownParts } from '../open-parts';
 import type { EmailKind } from '../records';
 import { contactRoad, currentDraft } from '../road';
 import { tellPage, tellToggle } from '../tags';
@@ -23,12 +23,13 @@ import type { Sending } from './sending';
       <zorv-page>
         <page-header [title]="texts.Hdr_DemoEdit" />
         <main class="page-body">
-          @if (open.emails.length) {
+          @if (shown.emails.length) {
             <h2>{{ texts.Txt_DemoEdit_EmailTitle }}</h2>
-            @for (kind of open.emails; track kind) {
+            @for (kind of shown.emails; track kind) {
               <zorv-textbox
                 valueType="email"
-                [labelText]="texts.names[kind]"
+                [labelText]="texts[emailLabel(kind)]"
+                [readonly]="!open.emails.includes(kind)"
                 [value]="draft.details.email[kind]"
                 [errorText]="errorOf(kind, texts)"
                 (onChangeEmitter)="draft.updateEmail(kind, $event)"
@@ -36,13 +37,14 @@ import type { Sending } from './sending';
               />
             }
           }
-          @if (open.numbers.length) {
+          @if (shown.numbers.length) {
             <h2>{{ texts.Txt_DemoEdit_ContactTitle }}</h2>
             <phone-editor
               [texts]="texts"
               [names]="texts.names"
               [rules]="rules"
               [numbers]="numbers"
+              [closed]="closedNumbers"
               [countries]="rules.demographic_useContactComponent ? ((countries$ | async) ?? []) : undefined"
               (numberChange)="draft.updateContact($event)"
             />
@@ -59,7 +61,12 @@ import type { Sending } from './sending';
           }
           @if (!open.addresses.blocks.length && rules.demographic_AddressinformationReq) {
             <call-us
-              [text]="texts.Txt_DemoProfile_ResForMailingAddressDesc1"
+              [text]="
+                texts.Txt_DemoProfile_ResForMailingAddressDesc1 +
+                ' ' +
+                texts.Txt_DemoProfile_ResForMailingAddressDesc2
+              "
+              [label]="texts.Txt_DemoProfile_ResFoMailingAddressDesc3"
               [number]="texts.zorvDialPadNumber"
             />
           }
@@ -81,7 +88,10 @@ import type { Sending } from './sending';
         </div>
         <zorv-bottomsheet [status]="showsDisclaimer" (resetContent)="showsDisclaimer = false">
           <h2>{{ texts.Link_DemoEdit_Noteditable_Desclaimer1 }}</h2>
-          <call-us [text]="texts.Txt_Demoupdate_DislaimerDesc1" />
+          <div [class.scrolling]="scrollsDisclaimer">
+            <span [markup]="disclaimerOf(texts) | safeMarkup"></span>
+            <call-us text="" [number]="texts.zorvDialPadNumber" />
+          </div>
         </zorv-bottomsheet>
       </zorv-page>
     }
@@ -90,6 +100,11 @@ import type { Sending } from './sending';
     h2 {
       margin-top: var(--space-2);
       font-size: var(--text-m);
+    }
+
+    .scrolling {
+      max-height: 40dvh;
+      overflow-y: auto;
     }
   `,
 })
@@ -105,6 +120,14 @@ export class ContactForm {
   readonly draft = currentDraft();
   readonly rules = this.draft.held.rules;
   readonly open = openParts(this.draft.held.profile, this.rules);
+  readonly shown = shownParts(this.draft.held.profile, this.rules, this.open);
+  readonly closedNumbers = this.shown.numbers
+    .filter((number) => !this.open.numbers.includes(number))
+    .map(({ contactId }) => contactId);
+  /** What the bank changes by phone is a long list in some markets. */
+  readonly scrollsDisclaimer = Boolean(
+    this.rules.demographic_CNEnabled || this.rules.demographic_enableDisclaimerScroll,
+  );
   readonly countries$ = excludeSanctionCountries(this.rules);
   readonly lists$ = loadAddressLists(this.rules);
   /** Addresses that the customer has been in: only there does he want to hear what is wrong. */
@@ -116,8 +139,24 @@ export class ContactForm {
   }
 
   get numbers() {
-    const open = this.open.numbers.map(({ contactId }) => contactId);
-    return this.draft.details.contactNumber.filter(({ contactId }) => open.includes(contactId));
+    const shown = this.shown.numbers.map(({ contactId }) => contactId);
+    return this.draft.details.contactNumber.filter(({ contactId }) => shown.includes(contactId));
+  }
+
+  /** Where there is only one address, it needs no place among others. */
+  emailLabel(kind: EmailKind) {
+    if (kind === 'secondary') return 'Lbl_DemoProfile_SecondaryEmail' as const;
+    return this.shown.emails.length > 1
+      ? ('Txt_DemoEdit_PrimaryEmail' as const)
+      : ('Lbl_EmailVerification_200' as const);
+  }
+
+  disclaimerOf(texts: Texts['DemoUpdate_200']): string {
+    return (
+      texts.Txt_Demoupdate_DislaimerDesc1 +
+      texts.Txt_Demoupdate_DislaimerDesc2 +
+      texts.Txt_Demoupdate_DislaimerDesc3
+    );
   }
 
   errorOf(kind: EmailKind, texts: Texts['DemoUpdate_200']): string {

@@ -11,10 +11,11 @@ export const loadAddressLists = (rules: DemographicRules): Observable<AddressLis
     loadTexts('DemoUpdate_216'),
     loadTexts('DemoUpdate_205'),
     loadTexts('DemoUpdate_206'),
+    loadTexts('DemoUpdate_210'),
     loadTexts('ProvinceTW'),
   ]).pipe(
-    map(([countries, states, searched, provinces]) =>
-      addressLists({ ...countries, ...states, ...searched, ...provinces }, rules),
+    map(([countries, states, searched, territories, provinces]) =>
+      addressLists({ ...countries, ...states, ...searched, ...territories, ...provinces }, rules),
     ),
   );
 

@@ -1,7 +1,14 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import type { Country } from '../lists';
-import { movedTo, nameOfNumber, phoneFaults, type PhonePart, phoneParts } from '../phone-number';
+import {
+  movedTo,
+  nameOfNumber,
+  phoneFaults,
+  phoneNumberFormatter,
+  type PhonePart,
+  phoneParts,
+} from '../phone-number';
 import type { ContactNumber } from '../records';
 import type { DemographicRules } from '../rules';
 import type { Names, Texts } from '../texts';
@@ -14,56 +21,60 @@ import type { Names, Texts } from '../texts';
     @for (number of numbers; track number.contactId) {
       @let name = nameOfNumber(number, numbers, names);
       @let parts = phoneParts(number, rules);
-      <div>
-        @if (countries) {
-          <list-field
-            class="country"
-            [label]="texts.Lbl_DemoEdit_CountryCode"
-            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_CountryCode"
-            [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_DemoEdit_No_SearchRecords }"
-            [options]="countries"
-            [chosen]="countryOf(number)"
-            (chosenChange)="move(number, $event)"
-          />
-        }
-        @if (parts.areaCode.required) {
+      @if (closed.includes(number.contactId)) {
+        <zorv-textbox [labelText]="name" [readonly]="true" [value]="written(number)" />
+      } @else {
+        <div>
+          @if (countries) {
+            <list-field
+              class="country"
+              [label]="texts.Lbl_DemoEdit_CountryCode"
+              [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_CountryCode"
+              [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_DemoEdit_No_SearchRecords }"
+              [options]="countries"
+              [chosen]="countryOf(number)"
+              (chosenChange)="move(number, $event)"
+            />
+          }
+          @if (parts.areaCode.required) {
+            <zorv-textbox
+              class="area"
+              valueType="number"
+              [labelText]="texts.Lbl_DemoEdit_Area"
+              [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Area"
+              [value]="number.areaCode ?? ''"
+              [maxlength]="parts.areaCode.maxLength"
+              [errorText]="errorOf(number, 'areaCode')"
+              (onChangeEmitter)="change(number, { areaCode: $event })"
+              (focusOutEmitter)="leave(number, 'areaCode')"
+            />
+          }
           <zorv-textbox
-            class="area"
+            class="number"
             valueType="number"
-            [labelText]="texts.Lbl_DemoEdit_Area"
-            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Area"
-            [value]="number.areaCode ?? ''"
-            [maxlength]="parts.areaCode.maxLength"
-            [errorText]="errorOf(number, 'areaCode')"
-            (onChangeEmitter)="change(number, { areaCode: $event })"
-            (focusOutEmitter)="leave(number, 'areaCode')"
+            [labelText]="name"
+            [value]="number.phoneNumber ?? ''"
+            [errorText]="errorOf(number, 'phoneNumber')"
+            (onChangeEmitter)="change(number, { phoneNumber: $event })"
+            (focusOutEmitter)="leave(number, 'phoneNumber')"
           />
-        }
-        <zorv-textbox
-          class="number"
-          valueType="number"
-          [labelText]="name"
-          [value]="number.phoneNumber ?? ''"
-          [errorText]="errorOf(number, 'phoneNumber')"
-          (onChangeEmitter)="change(number, { phoneNumber: $event })"
-          (focusOutEmitter)="leave(number, 'phoneNumber')"
-        />
-        @if (parts.extension.required) {
-          <zorv-textbox
-            valueType="number"
-            [labelText]="texts.Lbl_DemoEdit_Extension"
-            [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Extension"
-            [value]="number.extension ?? ''"
-            [maxlength]="parts.extension.maxLength"
-            [errorText]="errorOf(number, 'extension')"
-            (onChangeEmitter)="change(number, { extension: $event })"
-            (focusOutEmitter)="leave(number, 'extension')"
-          />
-        }
-        @if (number.contactId === 'Mobile') {
-          <zorv-text-desc>{{ texts.Txt_DemoEdit_Mobile }}</zorv-text-desc>
-        }
-      </div>
+          @if (parts.extension.required) {
+            <zorv-textbox
+              valueType="number"
+              [labelText]="texts.Lbl_DemoEdit_Extension"
+              [a11yAria]="name + ', ' + texts.Lbl_DemoEdit_Extension"
+              [value]="number.extension ?? ''"
+              [maxlength]="parts.extension.maxLength"
+              [errorText]="errorOf(number, 'extension')"
+              (onChangeEmitter)="change(number, { extension: $event })"
+              (focusOutEmitter)="leave(number, 'extension')"
+            />
+          }
+          @if (number.contactId === 'Mobile') {
+            <zorv-text-desc>{{ texts.Txt_DemoEdit_Mobile }}</zorv-text-desc>
+          }
+        </div>
+      }
     }
   `,
   styles: `
@@ -100,12 +111,18 @@ export class PhoneEditor {
   @Input({ required: true }) names!: Names;
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) numbers!: readonly ContactNumber[];
+  /** The ids of those that he can only read. */
+  @Input() closed: readonly string[] = [];
   /** Where the customer can say in which country the number is. */
   @Input() countries?: readonly Country[];
   @Output() readonly numberChange = new EventEmitter<ContactNumber>();
 
   readonly nameOfNumber = nameOfNumber;
   readonly phoneParts = phoneParts;
+
+  written(number: ContactNumber): string {
+    return phoneNumberFormatter(number, this.names.Lbl_Extension);
+  }
 
   change(number: ContactNumber, change: Partial<ContactNumber>): void {
     this.numberChange.emit({ ...number, ...change });

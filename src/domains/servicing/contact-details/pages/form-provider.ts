@@ -35,6 +35,7 @@ import {
   provincesText,
   searchText,
   statesText,
+  territoriesText,
 } from './texts';
 
 interface Walk {
@@ -71,6 +72,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   private readonly countriesText = this.texts(countriesText);
   private readonly statesText = this.texts(statesText);
   private readonly searchText = this.texts(searchText);
+  private readonly territoriesText = this.texts(territoriesText);
   private readonly provincesText = this.texts(provincesText);
   protected readonly walk = this.flow((scope): Walk => ({
     confirmation: new Submission(scope),
@@ -250,7 +252,10 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   private listsFor({ held: { rules } }: Draft): Lists {
     const { sanctioned } = this.walk.state;
     const countries = withoutSanctioned(this.countriesText.CountryCodeListArray, sanctioned);
-    const texts = { ...this.countriesText, ...this.statesText, ...this.searchText, ...this.provincesText };
+    const texts = {
+      ...{ ...this.countriesText, ...this.statesText, ...this.territoriesText },
+      ...{ ...this.searchText, ...this.provincesText },
+    };
     return { ...addressLists(texts, rules), countries: () => countries, phoneCountries: countries };
   }
 

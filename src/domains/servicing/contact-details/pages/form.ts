@@ -1,6 +1,13 @@
 /** The form, page by page: all e-mail addresses, one phone number, or one address. */
-import { fillIn } from '#base/text';
-import { addressFault, type AddressField, fieldsFor, isBlank, isLeftOut, picked } from '../addresses/fields';
+import {
+  addressFault,
+  type AddressField,
+  fieldsFor,
+  isBlank,
+  isLeftOut,
+  picked,
+  wordsFor,
+} from '../addresses/fields';
 import { isShown, redirected, withoutAddress } from '../addresses/letters';
 import { linesOf } from '../addresses/lines';
 import { type Draft, eachOf } from '../draft';
@@ -178,7 +185,7 @@ function addressFields(
     draft.update({ addressDetails: { ...draft.details.addressDetails, [kind]: changed } });
   const errorOf = (field: AddressField) => {
     const fault = isLeftOut(block, address) ? undefined : addressFault(field, address);
-    return fault && fillIn(texts[`Err_DemoEdit_Address${fault}`], { limit: field.limit ?? '' });
+    return fault && wordsFor(field, fault, texts, rules);
   };
   return fieldsFor(block, address, rules).map((field) => {
     const options = field.list ? lists[field.list](address) : [];

@@ -8,6 +8,7 @@ export const profileText = page('DemographicUpdate', 'DemoUpdate_100');
 export const editText = page('DemographicUpdate', 'DemoUpdate_200');
 export const statesText = page('DemographicUpdate', 'DemoUpdate_205');
 export const searchText = page('DemographicUpdate', 'DemoUpdate_206');
+export const territoriesText = page('DemographicUpdate', 'DemoUpdate_210');
 export const countriesText = page('DemographicUpdate', 'DemoUpdate_216');
 export const provincesText = page('DemographicUpdate', 'ProvinceTW');
 export const emailText = page('DemographicUpdate', 'DemoUpdate_230');
