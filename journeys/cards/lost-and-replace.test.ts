@@ -52,7 +52,7 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await press('Order now');
   await read('Nothing has been ordered.');
   await button('Order now').dblclick();
-  await title('Your new card is on its way').waitFor();
+  await title('Your order is on its way').waitFor();
   await look('on its way');
   expect(sent(service)).toBe(2);
   expect(card?.status).toBe('inactive');

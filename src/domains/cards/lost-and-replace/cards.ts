@@ -5,6 +5,8 @@ import type { CardDetails, CardResults, Migration } from './records';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
+    /** Cards that expire with a move to another network can't be blocked here. */
+    commonRule_enableReportLostCardExpiryVisaToMC: boolean;
     /** Some cards pay for transit, too: the customer is told what becomes of that. */
     commonRule_enableOctopusCardReportLost: boolean;
     /** Replacements may come from another network. */

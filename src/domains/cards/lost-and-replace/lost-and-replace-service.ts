@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
-import { type CardEntry, poplateCardListing, type Purpose, withFaces } from './cards';
+import { type CardEntry, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardListing, CardResults, Delivery, Migration } from './records';
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
@@ -44,26 +44,37 @@ export class LostAndReplaceService {
 
   /**
    * Blocks the cards for good. Where they move to another network, the customer is asked for which of them he agrees:
-   * `askConsent` gives those, or nothing when he turns away.
+   * `askConsent` gives those, or nothing when he turns away. In some markets, cards that expire with the move stay as
+   * they are: the bank has no word on these.
    */
   block(
-    cardIds: readonly string[],
+    cards: readonly CardEntry[],
     askConsent: () => Observable<readonly string[]>,
     whereToLook: string,
   ): Plan<CardResults> {
     return this.steps
-      .given({ chosen: cardIds })
+      .given()
       .prepare(() => this.getCardListing())
-      .consult(({ chosen, cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
-        (isYes(isEligible) && isYes(isDue) ? askConsent() : of(chosen)).pipe(
-          filter(({ length }) => length > 0),
-          map((agreed) => ({ agreed })),
-        ),
+      .consult(({ cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
+        (isYes(isEligible) && isYes(isDue)
+          ? askConsent().pipe(filter(({ length }) => length > 0))
+          : this.nonExpiring(cards)
+        ).pipe(map((agreed) => ({ agreed }))),
       )
       .request(
         ({ agreed }) => this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }),
         { whereToLook: { text: whereToLook } },
       );
+  }
+
+  /** The ids of those that can be blocked. */
+  private nonExpiring(cards: readonly CardEntry[]): Observable<readonly string[]> {
+    const isAsked = this.common.getFeatureRuleByKey('commonRule_enableReportLostCardExpiryVisaToMC');
+    return (isAsked ? this.getMigrations() : of([])).pipe(
+      map((migrations) =>
+        cards.filter((card) => !migrates(card, migrations)).map(({ cardCloakNumber }) => cardCloakNumber),
+      ),
+    );
   }
 
   /**
@@ -89,7 +100,12 @@ export class LostAndReplaceService {
 
   /** Nothing is known of any card where the market has no such move, or the bank can't tell. */
   isCardVISAMigrationEnabled(): Observable<readonly Migration[]> {
-    if (!this.common.getFeatureRuleByKey('commonRule_enableReportLostVisaMigration')) return of([]);
+    return this.common.getFeatureRuleByKey('commonRule_enableReportLostVisaMigration')
+      ? this.getMigrations()
+      : of([]);
+  }
+
+  private getMigrations(): Observable<readonly Migration[]> {
     return this.bank.post<ServiceReply<readonly Migration[]>>('manageCard', 'visaMigration').pipe(
       map((reply) => needed(rsData(reply))),
       catchError(() => of([])),
@@ -114,7 +130,11 @@ export class LostAndReplaceService {
   }
 
   /** Where the bank says nothing of single cards, its yes holds for all. */
-  private reportLostReplace(cardIds: readonly string[], order: object) {
+  private reportLostReplace(
+    cardIds: readonly string[],
+    order: object,
+  ): Observable<ServiceReply<CardResults> | null> {
+    if (cardIds.length === 0) return of({ rs: { success: true, rsData: { results: [] } } });
     const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
     return this.bank
       .post<ServiceReply<CardResults>>('manageCard', 'reportLostReplace', order)

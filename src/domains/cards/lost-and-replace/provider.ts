@@ -128,7 +128,7 @@ export class ReportlostFdm extends LumoraProviderBase {
       this.widgets
         .interdictPage('MIGRATION', { targetPage: 'lvq-pg-lostcards-consent' })
         .pipe(map((answer) => (answer ? idsOf(cards) : [])));
-    return this.settle(cards, this.calls.block(idsOf(cards), askConsent, this.reportText.Txt_WhereToLook));
+    return this.settle(cards, this.calls.block(cards, askConsent, this.reportText.Txt_WhereToLook));
   }
 
   /** The customer's own first, then those of others, each kind under its heading. */

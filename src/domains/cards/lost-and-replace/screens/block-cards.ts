@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { Observable, type Subscriber } from 'rxjs';
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -21,7 +20,10 @@ import { type Content, loadTexts } from '../texts';
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="goMoreCardSelection()" />
         <main class="page-body">
-          <h2>{{ fillIn(texts.Txt_ReportLostPreConfHeading, { count: cards.length }) }}</h2>
+          <h2>
+            {{ texts.Txt_ReportLostPreConfHeading2 }} {{ cards.length }}
+            {{ texts.Txt_ReportLostPreConfHeading3 }}
+          </h2>
           <cardlist class="card" [cardListData]="cards" />
           <button type="button" class="link" [disabled]="order.isBusy" (click)="goMoreCardSelection()">
             {{ texts.Lbl_ReportLostPreConfDisc2 }}
@@ -73,8 +75,7 @@ export class ReportLost400Component {
   private readonly common = inject(CommonService);
   private readonly state = roads.report.state;
 
-  protected readonly texts$ = loadTexts('ReportLost400');
-  protected readonly fillIn = fillIn;
+  protected readonly texts$ = loadTexts('ReportLost_400');
   protected readonly order = this.state.order;
   protected readonly cards = chosenIn(this.state);
   protected readonly showHideDisclaimer =
@@ -89,11 +90,11 @@ export class ReportLost400Component {
     this.animation.routingService('backward', '', '');
   }
 
-  protected showPDF({ Lbl_ReportLost_Octopus_Card_TermsCondtions_Link: link }: Content['ReportLost400']) {
+  protected showPDF({ Lbl_ReportLost_Octopus_Card_TermsCondtions_Link: link }: Content['ReportLost_400']) {
     this.common.openInBrowser(link || settings.links.reportLostTerms);
   }
 
-  protected reportLostCards({ Err_NotBlocked, Txt_WhereToLook }: Content['ReportLost400']): void {
+  protected reportLostCards({ Err_NotBlocked, Txt_WhereToLook }: Content['ReportLost_400']): void {
     const ids = this.cards.map(({ cardCloakNumber }) => cardCloakNumber);
     const askConsent = () =>
       new Observable<readonly string[]>((consent) => {
@@ -102,7 +103,7 @@ export class ReportLost400Component {
         return () => (this.consent = undefined);
       });
     this.error = '';
-    this.order.send(this.service.block(ids, askConsent, Txt_WhereToLook)).subscribe((outcome) => {
+    this.order.send(this.service.block(this.cards, askConsent, Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = Err_NotBlocked;
       if (outcome.kind === 'done') {
         this.state.results = sortOut(this.cards, outcome.reply);

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, type DoCheck, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
-import { fillIn } from '#base/text';
+import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -11,9 +11,11 @@ import { type CardEntry, type Purpose, SelectedCardLimit } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
 import { afterList, beginAgain, chosenIn, roads, steps } from '../road';
-import { loadTexts } from '../texts';
+import { type Content, loadTexts } from '../texts';
 
-const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
+type Texts = Content['ReportLost_200'] | Content['ReplaceCard_100'];
+
+const pages = { report: 'ReportLost_200', replace: 'ReplaceCard_100' } as const;
 
 /** Which cards are missing, or needed anew. */
 @Component({
@@ -39,14 +41,18 @@ const pages = { report: 'ReportLost200', replace: 'ReplaceCard100' } as const;
               <p class="empty-list" role="status">{{ texts.Txt_None }}</p>
             }
             @if (chosen.length >= limit) {
-              <notice-box [text]="fillIn(texts.Txt_Limit, { limit })" />
+              <notice-box [text]="limitText(texts)" />
             }
           } @else {
             <loading-state [of]="cards" [failure]="texts.Txt_UnableToLoad" />
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Next" [disabled]="!chosen.length" (onTapEmitter)="selectionDone()" />
+          <zorv-button
+            [text]="nextText(texts)"
+            [disabled]="!chosen.length"
+            (onTapEmitter)="selectionDone()"
+          />
         </div>
       </zorv-page>
     }
@@ -59,7 +65,6 @@ export class ChooseCards implements DoCheck {
   protected readonly callers = inject(Callers);
 
   protected readonly texts$ = loadTexts(pages[this.purpose]);
-  protected readonly fillIn = fillIn;
   protected readonly limit = SelectedCardLimit;
   protected readonly cards = new Loading(() =>
     this.service.cardsFor(this.purpose).pipe(tap((cards) => (this.state.cards = cards))),
@@ -87,6 +92,20 @@ export class ChooseCards implements DoCheck {
       { title: 'Txt_CreditCardHeading', cards: all.filter(({ isDebitCard }) => !isDebitCard) },
     ] as const;
     return sections.filter(({ cards }) => cards.length > 0);
+  }
+
+  protected limitText(texts: Texts): string {
+    return joined(
+      ' ',
+      texts.Err_ReportLostCardListMaxCardSelDesc11,
+      String(SelectedCardLimit),
+      texts.Err_ReportLostCardListMaxCardSelDesc12,
+      texts.Err_ReportLostCardListMaxCardSelDesc13,
+    );
+  }
+
+  protected nextText(texts: Texts): string {
+    return 'Btn_Next' in texts ? texts.Btn_Next : texts.Txt_ReplaceCard_Next;
   }
 
   protected notesOn(cards: readonly CardEntry[], texts: Readonly<Record<string, string>>) {

@@ -2,7 +2,6 @@ import { AsyncPipe, Location } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, EMPTY, forkJoin, map, type Observable, of, switchMap, tap, throwIfEmpty } from 'rxjs';
 import { isSame } from '#base/same';
-import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -25,7 +24,7 @@ interface Order {
 
 /** What holds for some cards only: a key of the texts, and for which. */
 const notes: readonly (readonly [
-  keyof Content['ReplaceCard400']['notes'],
+  keyof Content['ReplaceCard_400']['notes'],
   (card: Order['cards'][number], migrations: readonly Migration[]) => boolean,
 ])[] = [
   ['transit', ({ entry }) => isTransitCard('replace', entry)],
@@ -43,7 +42,11 @@ const notes: readonly (readonly [
         <page-header [title]="texts.Hdr_Page" (back)="goBack()" />
         <main class="page-body">
           @if (order.value; as order) {
-            <h2>{{ fillIn(texts.Lbl_ReplaceCardsnoDesc, { count: order.cards.length }) }}</h2>
+            <h2>
+              {{ order.cards.length }}
+              {{ order.cards.length === 1 ? texts.Lbl_ReplaceCardsnoDesc3 : texts.Lbl_ReplaceCardsnoDesc }}
+              {{ texts.Lbl_ReplaceCardsnoDesc2 }}
+            </h2>
             <div class="card">
               @for (card of order.cards; track card.cardId) {
                 <details open>
@@ -147,10 +150,9 @@ export class ReplaceCard400Component {
   private readonly entry = inject(Location).getState() as Partial<typeof afterList> | null;
 
   protected readonly utils = inject(AppUtils);
-  protected readonly texts$ = combineLatest([loadTexts('ReplaceCard400'), loadNames()]).pipe(
+  protected readonly texts$ = combineLatest([loadTexts('ReplaceCard_400'), loadNames()]).pipe(
     map(([texts, names]) => ({ ...texts, names })),
   );
-  protected readonly fillIn = fillIn;
   protected readonly linesOf = linesOf;
   protected readonly order = new Loading(() => this.perpareCardsDisplay());
   protected isLeaving = false;
@@ -182,7 +184,7 @@ export class ReplaceCard400Component {
     this.wayBack.leadOn(contactDetailsPage, () => this.callers.leave(caller, chosen));
   }
 
-  protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard400']): void {
+  protected replaceCard({ Err_NotOrdered, Txt_WhereToLook }: Content['ReplaceCard_400']): void {
     const { delivery } = this.order.value ?? {};
     if (!delivery) return;
     const cards = chosenIn(this.state);

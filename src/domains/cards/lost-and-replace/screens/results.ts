@@ -1,15 +1,15 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { Observable } from 'rxjs';
-import { fillIn } from '#base/text';
+import { map, type Observable } from 'rxjs';
+import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Callers } from '../callers';
 import type { CardEntry, Purpose } from '../cards';
 import { CardList } from '../parts/card-list';
 import { roads, steps } from '../road';
-import { forCount, loadTexts, type Numbered } from '../texts';
+import { type Content, forCount, loadTexts, type Numbered } from '../texts';
 
 /** A card that was blocked before gets another in its place. Any other was damaged. */
 const sections = {
@@ -20,8 +20,6 @@ const sections = {
   ],
 } as const;
 
-const pages = { report: 'ReportLost900', replace: 'ReplaceCard500' } as const;
-
 interface Texts {
   readonly Hdr_Done: Numbered;
   readonly Hdr_Partial: string;
@@ -30,7 +28,7 @@ interface Texts {
   readonly Hdr_Failed: string;
   readonly Txt_NoneDone: string;
   /** Where others were helped. */
-  readonly Txt_Failed: Numbered;
+  readonly failure: (count: number, total: number) => string;
   /** What has become of the cards in each. */
   readonly sections: Readonly<Record<string, string>>;
   /** Why a card was not helped, by the bank's code. */
@@ -39,6 +37,39 @@ interface Texts {
   readonly Btn_Next?: string;
   readonly Btn_Done: string;
 }
+
+const ofReport = ({
+  Txt_ReportLostFailedToBlockDesc: Txt_NoneDone,
+  Txt_Failed,
+  ...texts
+}: Content['ReportLost_900']): Texts => ({
+  ...texts,
+  Txt_NoneDone,
+  failure: (count) => forCount(Txt_Failed, count),
+});
+
+const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
+  ...texts,
+  Hdr_Done: {
+    one: texts.Txt_ReplaceCardConfSuccessHeading1,
+    several: texts.Txt_ReplaceCardConfSuccessHeading1,
+  },
+  Txt_NoneDone: joined(
+    ' ',
+    texts.Txt_ReplaceCardConfFailedCards,
+    texts.Txt_ReplaceCardConfNumOfCards3,
+    texts.Txt_ReplaceCardConfFailedDesc22,
+  ),
+  failure: (count, total) =>
+    joined(
+      ' ',
+      texts.Txt_ReplaceCardConfFailedCards,
+      String(count),
+      texts.Txt_ReplaceCardConfNumOfCards2,
+      String(total),
+      texts.Txt_ReplaceCardConfNumOfCards,
+    ),
+});
 
 /** What has become of each card that the customer had chosen. */
 @Component({
@@ -63,7 +94,7 @@ interface Texts {
           }
           @if (notDone.length) {
             @if (done.length) {
-              <notice-box kind="bad" [text]="failure(texts.Txt_Failed)" />
+              <notice-box kind="bad" [text]="texts.failure(notDone.length, notDone.length + done.length)" />
             }
             <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
           }
@@ -86,7 +117,10 @@ export class Results {
   private readonly purpose = inject(ActivatedRoute).snapshot.data['purpose'] as Purpose;
   private readonly state = roads[this.purpose].state;
 
-  protected readonly texts$: Observable<Texts> = loadTexts(pages[this.purpose]);
+  protected readonly texts$: Observable<Texts> =
+    this.purpose === 'report'
+      ? loadTexts('ReportLost_900').pipe(map(ofReport))
+      : loadTexts('ReplaceCard_500').pipe(map(ofOrder));
   protected readonly forCount = forCount;
   protected readonly done = this.state.results?.done ?? [];
   protected readonly notDone = this.state.results?.notDone ?? [];
@@ -94,11 +128,6 @@ export class Results {
   protected readonly sections = sections[this.purpose]
     .map(({ title, holds }) => ({ title, cards: this.done.filter(holds) }))
     .filter(({ cards }) => cards.length > 0);
-
-  protected failure(text: Numbered): string {
-    const [count, total] = [this.notDone.length, this.notDone.length + this.done.length];
-    return fillIn(forCount(text, count), { count, total });
-  }
 
   protected newNumbers({ Txt_NewNumber }: Texts) {
     return Object.fromEntries(
