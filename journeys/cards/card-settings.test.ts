@@ -62,7 +62,7 @@ it('settles where a card works, and shows what the bank holds whatever comes of 
   bank.trouble('cards/cardListing', 'unheard');
   await tap(toggle('Use abroad'));
   await press('Yes, go on');
-  await read('Your card has not changed');
+  await read('Nothing has changed');
   await page.keyboard.press('Escape');
   await expect.poll(() => toggle('Use abroad').isChecked()).toBe(true);
 

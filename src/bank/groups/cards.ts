@@ -5,6 +5,12 @@ import type { ServiceRows } from '../rows';
 /** Whether it can be paid in instalments, or is already. */
 const eligibleForEqualPaymentPlan = word('ELIGIBLE', 'KT_CONVERTED', 'NOT_ELIGIBLE');
 
+/** What the customer turns on or off on a card. With contactless payments goes the most that one takes. */
+const turn = {
+  body: { cardId: text, isOn: flag, limit: maybe(amount) },
+  refuses: ['NOT_ACTIVE', 'NOT_ALLOWED'],
+} as const;
+
 /** Credit cards, by the cloaked number that the customer's profile has for them. */
 export const cards = {
   'cards/cardListing': {
@@ -54,6 +60,10 @@ export const cards = {
       ],
     },
   },
+
+  'cards/contactless': turn,
+  'cards/quickPass': turn,
+  'cards/overseasUsage': turn,
 
   /** The contract of a card, as a PDF in Base64. */
   'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },

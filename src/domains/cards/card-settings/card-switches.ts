@@ -6,11 +6,11 @@ import type { Plan } from '#core/step-up/submission';
 import type { CardState } from '#domains/cards/shared/card-state';
 
 /** The bank's names of the change and of the step-up before it, in the order in which customers find them. */
-const operations: Readonly<Record<CardSwitch, { readonly service: string; readonly screen: string }>> = {
-  contactless: { service: 'contactless', screen: 'Contactless' },
-  quickPass: { service: 'quickPass', screen: 'CardSettings200' },
-  overseas: { service: 'overseasUsage', screen: 'CardSettings200' },
-};
+const operations = {
+  contactless: { service: 'cards/contactless', screen: 'Contactless' },
+  quickPass: { service: 'cards/quickPass', screen: 'CardSettings200' },
+  overseas: { service: 'cards/overseasUsage', screen: 'CardSettings200' },
+} as const satisfies Record<CardSwitch, object>;
 
 /** Those that the card has, whether or not it lets the customer turn them now. */
 export const switchesOn = ({ switches = {} }: Card): readonly CardSwitch[] =>
@@ -33,6 +33,6 @@ export class CardSwitches {
     return this.steps
       .given({ cardId, isOn, ...(name === 'contactless' && { limit }) })
       .stepUp(screen)
-      .request((change) => this.bank.post('cards', service, change), { whereToLook: 'settings' });
+      .request((body) => this.bank.call(service, { body }), { whereToLook: 'settings' });
   }
 }

@@ -13,8 +13,10 @@ import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { DeeplinkService } from '#core/routing/deeplink-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
+import { accountBy } from '#core/stores/customer-profile';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
 import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
@@ -22,9 +24,7 @@ import { type CardLink, CardLinks } from './card-links';
 import { dayOf, formatAmt } from './formats';
 import { SwitchList } from './parts/switch-list';
 import { tags } from './tags';
-import { type Content, loadTexts } from './texts';
-
-type Texts = Content['cardSettings200'];
+import { loadTexts, type Texts } from './texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -130,7 +130,7 @@ const rows = {
                     {{ texts.Lbl_CardSettingsATMPIN }}
                   </button>
                 }
-                @if (canLock) {
+                @if (canLock(card)) {
                   @if (state(card) === 'ACTIVE') {
                     <button type="button" action-tile icon="lock" (click)="actions.begin('lock', card)">
                       {{ texts.Lbl_CardSettingsLockCard }}
@@ -221,12 +221,12 @@ export class CardSettings200Component {
   protected readonly links = inject(CardLinks);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
-  private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
-  protected readonly canLock =
-    this.features.lockAndUnlock !== false &&
-    !inject(CommonService).getFeatureRuleByKey('commonRule_isLockUnlock_CN');
+  private readonly store = inject(AppStore);
+  private readonly features = this.store.getGlobalConfig().functionsEligible;
+  private readonly common = inject(CommonService);
+  private readonly profile = this.store.getCustomerProfile();
 
-  protected readonly texts$ = loadTexts('cardSettings200');
+  protected readonly texts$ = loadTexts();
   protected readonly rows = rows;
   protected readonly dayOf = dayOf;
   protected readonly formatAmt = formatAmt;
@@ -243,6 +243,8 @@ export class CardSettings200Component {
   constructor() {
     const analytics = inject(AnalyticsEngine);
     analytics.openPage(tags.cardSettings200);
+    if (inject(DeeplinkService).isRequestedDeeplink('CARDSETTINGS'))
+      this.common.setStatusBarColor('0F59A3', 'light');
     this.links.initialiseRecurringPWP().pipe(takeUntilDestroyed()).subscribe();
   }
 
@@ -263,6 +265,15 @@ export class CardSettings200Component {
     this.choose(card);
     const queryParams = { cardListcloakedNo: card.encodedCardNumber };
     void this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
+  }
+
+  /** Cards that are only for paying later have nothing to lock. */
+  protected canLock({ encodedCardNumber }: Card): boolean {
+    return (
+      this.features.lockAndUnlock !== false &&
+      !this.common.getFeatureRuleByKey('commonRule_isLockUnlock_CN') &&
+      accountBy(this.profile, encodedCardNumber)?.productType !== 'BNPL'
+    );
   }
 
   protected state(card: Card): CardState {

@@ -73,7 +73,7 @@ export const help = defineDomain({
     { path: 'help/eula-100', data: { page: 'ZorvEULA100' }, loadComponent: loadLegalText },
     {
       path: 'help/chat-with-us-tnc-100',
-      data: { link: 'CHATTERMS' },
+      data: { link: ['CHATTERMS', 'MASSCHAT_DISCLAIMER'] },
       canActivate: [signedOn, onPhone],
       loadComponent: () => import('./screens/chat-terms').then((screen) => screen.ChatTerms),
     },

@@ -13,9 +13,7 @@ import type { CardState } from '#domains/cards/shared/card-state';
 import { canTurn, CardSwitches, switchesOn } from '../card-switches';
 import { dayOf, formatAmt } from '../formats';
 import { tags } from '../tags';
-import { type Content, loadTexts } from '../texts';
-
-type Texts = Content['switches'];
+import { loadSwitchTexts, type SwitchTexts as Texts } from '../texts';
 
 const labels = {
   contactless: { title: 'Lbl_Contactless', about: 'Txt_Contactless', error: 'Txt_Contactless_ErrorDesc' },
@@ -71,7 +69,7 @@ export class SwitchList {
   private readonly destroyRef = inject(DestroyRef);
   private readonly change = screenSubmission();
 
-  protected readonly texts$ = loadTexts('switches');
+  protected readonly texts$ = loadSwitchTexts();
   protected readonly labels = labels;
   protected readonly switchesOn = switchesOn;
   /** From the customer's tap until the bank has said what it holds. */

@@ -1,0 +1,1 @@
+export { default as controlsTexts } from './texts/postlogin.en.json';
