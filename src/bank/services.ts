@@ -42,6 +42,7 @@ import { debitepp } from './groups/debitepp';
 import { debitRewards } from './groups/debitRewards';
 import { deposits } from './groups/deposits';
 import { demoUpdateOtpVerification } from './groups/demoUpdateOtpVerification';
+import { disputes } from './groups/disputes';
 import { documentUpload } from './groups/documentUpload';
 import { ebonds } from './groups/ebonds';
 import { ebondsAccounts } from './groups/ebondsAccounts';
@@ -229,6 +230,7 @@ export const services = {
   ...debitRewards,
   ...deposits,
   ...demoUpdateOtpVerification,
+  ...disputes,
   ...documentUpload,
   ...ebonds,
   ...ebondsAccounts,
@@ -241,6 +243,7 @@ export const services = {
   ...eddaServices,
   ...eStatements,
   ...emailUpdate,
+  ...eStatements,
   ...etfScreener,
   ...externalDomestic,
   ...FCOApplicationValidation,

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
-import type { Day } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { type Having, having, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -20,14 +20,7 @@ export interface DisputeReceipt {
   readonly disputeReferenceId?: string;
 }
 
-export interface DisputeRecord extends Pick<
-  CardTransaction,
-  'transactionDescription' | 'transactionAmount' | 'currencyCode'
-> {
-  readonly disputeReferenceId: string;
-  readonly openedOn: Day;
-  readonly status: 'OPEN' | 'INFORMATION_REQUIRED' | 'CLOSED';
-}
+export type DisputeRecord = EntryOf<Reply<'disputes/list'>['disputes']>;
 
 /** To these there is nothing that the customer can do here. */
 const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
@@ -44,35 +37,32 @@ export class DisputeService {
 
   /** The latest first. */
   disputes(): Observable<readonly DisputeRecord[]> {
-    return this.bank
-      .post<ServiceReply<{ readonly disputes?: readonly DisputeRecord[] }>>('disputes', 'list')
-      .pipe(
-        readBy(({ disputes = [] }) => disputes),
-        map(rsData),
-      );
+    return this.bank.call('disputes/list').pipe(map((reply) => rsData(reply).disputes ?? []));
   }
 
   /** The first of them begins the questionnaire. */
   questions(disputed: Disputed): Observable<readonly Question[]> {
     return this.bank
-      .post<ServiceReply<{ readonly questions: readonly Question[] }>>(
-        'disputes',
-        'questions',
-        idsOf(disputed),
-      )
-      .pipe(map((reply) => rsData(reply).questions));
+      .call('disputes/questions', { body: idsOf(disputed) })
+      .pipe(map((reply) => having('questionId', needed(rsData(reply).questions)).flatMap(questionIn)));
   }
 
   /** It belongs to no dispute until one is submitted with it. */
   upload(file: File): Observable<UploadedDocument> {
     return from(file.arrayBuffer()).pipe(
       switchMap((content) =>
-        this.bank.post<ServiceReply<Pick<UploadedDocument, 'documentId'>>>('disputes', 'uploadDocument', {
-          documentName: file.name,
-          documentBase64String: bytesToBase64(new Uint8Array(content)),
+        this.bank.call('disputes/uploadDocument', {
+          body: {
+            documentName: file.name,
+            documentBase64String: bytesToBase64(new Uint8Array(content)),
+          },
         }),
       ),
-      map((reply) => ({ ...rsData(reply), fileName: file.name, size: kilobytes(file) })),
+      map((reply) => ({
+        documentId: needed(rsData(reply).documentId),
+        fileName: file.name,
+        size: kilobytes(file),
+      })),
     );
   }
 
@@ -88,10 +78,22 @@ export class DisputeService {
     }));
     return this.steps
       .given({ ...idsOf(disputed), answers })
-      .request((dispute) => this.bank.post<ServiceReply<DisputeReceipt>>('disputes', 'submit', dispute), {
+      .request((body) => this.bank.call('disputes/submit', { body }), {
         whereToLook: { text: whereToLook },
       });
   }
+}
+
+type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions']>>;
+
+/** Nothing for a kind of question that the app can't ask. */
+function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): readonly Question[] {
+  const { questionText = '', answerMandatoryFlag = false } = asked;
+  const question = { ...asked, questionText, answerMandatoryFlag };
+  if (answerType === 'D' || answerType === 'U') return [{ ...question, answerType, nextQuestionId }];
+  if (answerType !== 'O') return [];
+  const choices = having('value', options).map((option) => ({ nextQuestionId: '', ...option }));
+  return [{ ...question, answerType, options: choices }];
 }
 
 const idsOf = ({ cardId, transaction: { transactionReferenceId } }: Disputed) => ({

@@ -48,11 +48,11 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
   private row({ status, openedOn, ...dispute }: DisputeRecord) {
     const isWaiting = status === 'INFORMATION_REQUIRED';
     return {
-      title: dispute.transactionDescription,
+      title: dispute.transactionDescription ?? '',
       value: this.appUtils.formatCurrencyHelper(dispute.currencyCode, dispute.transactionAmount),
       descValue: fillIn(this.text.Lbl_Opened, {
         day: showDay(openedOn),
-        reference: dispute.disputeReferenceId,
+        reference: dispute.disputeReferenceId ?? '',
       }),
       valueTag: isWaiting ? this.text.Lbl_InfoRequired : undefined,
       actionIconVariation: isWaiting ? 'next' : undefined,

@@ -7,6 +7,7 @@ import {
   allDone,
   fxSidesOf,
   hasExpired,
+  isPending,
   priceOf,
   sidesOf,
   type TransactionItem,
@@ -75,7 +76,11 @@ function termsOf(item: TransactionItem, texts: Texts, notation: Notation): reado
       fxTrade?.interestRate && notation.amountFormatter(fxTrade.interestRate),
       'Indicative_InterestRate',
     ],
-    [texts.Txt_ValDate, valueDate && notation.showDay(valueDate), 'ValDate'],
+    [
+      fxOrderWatch && !isPending(item) ? texts.Txt_valDate_FXOW : texts.Txt_ValDate,
+      valueDate && notation.showDay(valueDate),
+      'ValDate',
+    ],
     [texts.Txt_ExpiryDate, lastDay && notation.showDay(lastDay)],
   ];
 }

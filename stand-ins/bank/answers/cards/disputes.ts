@@ -1,8 +1,6 @@
 import * as v from 'valibot';
+import type { Answer, EntryOf } from '#bank/calls';
 import { readDay, today } from '#base/days';
-import type { Decimal } from '#base/money';
-import type { DisputeReceipt, DisputeRecord } from '#domains/cards/disputes/dispute-service';
-import type { Question } from '#domains/cards/disputes/questionnaire';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { sidesOf } from '#stand-ins/bank/books/books';
@@ -12,6 +10,21 @@ import { readFile } from '#stand-ins/bank/files';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
+
+/** An answer that leads to no question ends the way. */
+type Question = {
+  readonly questionId: string;
+  readonly questionText: string;
+  readonly additonalInfoText?: string;
+  readonly answerMandatoryFlag: boolean;
+  readonly defaultValue?: string;
+} & (
+  | {
+      readonly answerType: 'O';
+      readonly options: readonly { readonly value: string; readonly nextQuestionId: string }[];
+    }
+  | { readonly answerType: 'D' | 'U'; readonly nextQuestionId: string }
+);
 
 const asked = { answerMandatoryFlag: true } as const;
 const end = '';
@@ -153,10 +166,15 @@ function readAnswers(call: ServiceCall, questions: readonly Question[]): Dispute
 const mostRecords = 50;
 const statuses = { open: 'OPEN', waits: 'INFORMATION_REQUIRED', closed: 'CLOSED' } as const;
 
-const describe = ({ reference, purchase, openedOn, status }: Dispute): DisputeRecord => ({
+const describe = ({
+  reference,
+  purchase,
+  openedOn,
+  status,
+}: Dispute): EntryOf<Answer<'disputes/list'>['disputes']> => ({
   disputeReferenceId: reference,
   transactionDescription: purchase.description,
-  transactionAmount: decimalText(purchase.amount.neg(), purchase.account.currency) as Decimal,
+  transactionAmount: decimalText(purchase.amount.neg(), purchase.account.currency),
   currencyCode: purchase.account.currency,
   openedOn,
   status: statuses[status],
@@ -196,7 +214,7 @@ export const disputes: Answers = {
     }),
     'disputes/questions': (call) => ({ questions: questionsFor(disputable(call)) }),
     'disputes/uploadDocument': upload,
-    'disputes/submit': (call): DisputeReceipt => {
+    'disputes/submit': (call) => {
       const purchase = disputable(call);
       const { reference } = openDispute(call.customer, purchase, readAnswers(call, questionsFor(purchase)));
       return { disputeReferenceId: reference };

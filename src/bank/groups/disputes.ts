@@ -1,0 +1,62 @@
+import { amount, flag, text, word } from '../fields';
+import type { ServiceRows } from '../rows';
+
+const transaction = { cardId: text, transactionReferenceId: text };
+
+/** There is nothing that the customer can do about these. */
+const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
+
+/** Card transactions with which customers don't agree. */
+export const disputes = {
+  /** The latest first. */
+  'disputes/list': {
+    reply: {
+      disputes: [
+        {
+          disputeReferenceId: text,
+          transactionDescription: text,
+          transactionAmount: amount,
+          currencyCode: text,
+          openedOn: text,
+          status: word('OPEN', 'INFORMATION_REQUIRED', 'CLOSED'),
+        },
+      ],
+    },
+  },
+
+  /** The first of them begins. */
+  'disputes/questions': {
+    body: transaction,
+    reply: {
+      questions: [
+        {
+          questionId: text,
+          questionText: text,
+          /** A hint that stands with the answer. */
+          additonalInfoText: text,
+          /** "O": one of the options, "D": a day, "U": documents. */
+          answerType: word('O', 'D', 'U'),
+          answerMandatoryFlag: flag,
+          defaultValue: text,
+          options: [{ value: text, nextQuestionId: text }],
+          /** Where any answer leads that is no option. To no question: it ends there. */
+          nextQuestionId: text,
+        },
+      ],
+    },
+    refuses: hindrances,
+  },
+
+  /** It belongs to no dispute until one is submitted with it. */
+  'disputes/uploadDocument': {
+    body: { documentName: text, documentBase64String: text },
+    reply: { documentId: text },
+    refuses: ['TOO_LARGE', 'WRONG_KIND'],
+  },
+
+  'disputes/submit': {
+    body: { ...transaction, answers: [{ questionId: text, answer: text, documentIds: [text] }] },
+    reply: { disputeReferenceId: text },
+    refuses: hindrances,
+  },
+} as const satisfies ServiceRows;
