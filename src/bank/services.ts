@@ -103,6 +103,7 @@ import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
 import { loanPayments } from './groups/loanPayments';
 import { maintenance } from './groups/maintenance';
+import { manageCard } from './groups/manageCard';
 import { manageNPSS, manageNPSSForms } from './groups/manageNPSS';
 import { mcd } from './groups/mcd';
 import { me2me } from './groups/me2me';
@@ -283,6 +284,7 @@ export const services = {
   ...loanPayOut,
   ...loanPayments,
   ...maintenance,
+  ...manageCard,
   ...manageNPSS,
   ...me2me,
   ...mfaSignOn,

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { BodyOf, Reply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { entriesIn, having, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
@@ -10,6 +12,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
+import { addressIn } from '#domains/servicing/contact-details/public';
 import { type CardEntry, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardListing, CardResults, Delivery, Migration } from './records';
 
@@ -88,10 +91,8 @@ export class LostAndReplaceService {
     this.manage.isReplacementProved = false;
     return proof.pipe(
       filter(Boolean),
-      switchMap(() =>
-        this.bank.post<ServiceReply<Delivery>>('manageCard', 'replacementAddressFee', { cardIds }),
-      ),
-      map(rsData),
+      switchMap(() => this.bank.call('manageCard/replacementAddressFee', { body: { cardIds } })),
+      map((reply) => deliveryIn(rsData(reply))),
       tap(({ cards }) => {
         if (cards.length === 0) throw new Error('The bank can send none of these cards');
       }),
@@ -106,8 +107,8 @@ export class LostAndReplaceService {
   }
 
   private getMigrations(): Observable<readonly Migration[]> {
-    return this.bank.post<ServiceReply<readonly Migration[]>>('manageCard', 'visaMigration').pipe(
-      map((reply) => needed(rsData(reply))),
+    return this.bank.call('manageCard/visaMigration').pipe(
+      map((reply) => entriesIn(rsData(reply))),
       catchError(() => of([])),
     );
   }
@@ -122,24 +123,43 @@ export class LostAndReplaceService {
       });
   }
 
-  private getCardListing(asked: { readonly withSupplementary?: boolean } = {}): Observable<CardListing> {
-    return this.bank.post<ServiceReply<CardListing>>('manageCard', 'cardListing', asked).pipe(
-      readBy((listing: CardListing) => listing),
-      map(rsData),
-    );
+  private getCardListing(asked: { readonly withSupplementary?: boolean } = {}) {
+    return this.bank.call('manageCard/cardListing', { body: asked }).pipe(map(rsData));
   }
 
   /** Where the bank says nothing of single cards, its yes holds for all. */
   private reportLostReplace(
     cardIds: readonly string[],
-    order: object,
+    body: BodyOf<'manageCard/reportLostReplace'>,
   ): Observable<ServiceReply<CardResults> | null> {
     if (cardIds.length === 0) return of({ rs: { success: true, rsData: { results: [] } } });
     const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
     return this.bank
-      .post<ServiceReply<CardResults>>('manageCard', 'reportLostReplace', order)
-      .pipe(readBy(({ results = allDone }) => ({ results })));
+      .call('manageCard/reportLostReplace', { body })
+      .pipe(readBy(({ results }) => ({ results: results ? having('cardId', results) : allDone })));
   }
+}
+
+function deliveryIn({
+  controlFlowId,
+  currencyCode = '',
+  totalDeliveryCost,
+  deliveryPeriod = '',
+  cards,
+}: Reply<'manageCard/replacementAddressFee'>): Delivery {
+  return {
+    controlFlowId: needed(controlFlowId),
+    currencyCode,
+    // Nobody orders what may cost anything.
+    totalDeliveryCost: needed(readDecimal(totalDeliveryCost)),
+    deliveryPeriod,
+    cards: having('cardId', cards).map(({ cardId, fee, address = {}, overseas = false }) => ({
+      cardId,
+      fee: readDecimal(fee),
+      address: addressIn(address),
+      overseas,
+    })),
+  };
 }
 
 const isYes = (indicator = ''): boolean => indicator.toUpperCase() === 'Y';

@@ -272,7 +272,7 @@ export class ReportlostFdm extends LumoraProviderBase {
     );
   }
 
-  private money(amount: Decimal): string {
+  private money(amount: Decimal | undefined): string {
     return this.appUtils.formatCurrencyHelper(this.visit.need('delivery').currencyCode, amount);
   }
 }

@@ -17,9 +17,9 @@ export interface CardResults {
   readonly results: readonly {
     readonly cardId: string;
     /** "SUCCESS", or why not. */
-    readonly resultCode: string;
+    readonly resultCode?: string;
     /** The one in its place, which the customer may still have to order. */
-    readonly newCard?: { readonly displayCardNumber: string };
+    readonly newCard?: { readonly displayCardNumber?: string };
   }[];
 }
 
@@ -32,7 +32,7 @@ export interface Delivery {
   readonly deliveryPeriod: string;
   readonly cards: readonly {
     readonly cardId: string;
-    readonly fee: Decimal;
+    readonly fee?: Decimal;
     readonly address: Address;
     /** It goes abroad. */
     readonly overseas: boolean;

@@ -1,5 +1,6 @@
+import type { EntryOf, Reply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
-import type { Decimal } from '#base/money';
 import { having } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
@@ -28,19 +29,23 @@ export interface CardDetails {
   /** False: it was reported lost, and no other has taken its place. */
   readonly lostStolenReplacedFlag?: boolean;
   /** "REPORT_LOST_STOLEN": the customer can report it, and have it replaced. */
-  readonly cardFunctionsAllowed?: readonly { readonly cardFunction: string }[];
+  readonly cardFunctionsAllowed?: readonly { readonly cardFunction?: string }[];
 }
+
+type Told = EntryOf<Reply<'manageCard/cardListing'>['cardDetails']>;
 
 /** Where the bank says little of a card, the customer's profile has its name, its number and its logo. */
 export const cardDetailsIn = (
-  cards: readonly Partial<CardDetails>[],
+  cards: readonly Told[],
   profile: CustomerProfile | undefined,
 ): readonly CardDetails[] =>
-  having('cardId', cards).map((told): CardDetails => {
+  having('cardId', cards).map(({ spendingLimit, ...told }): CardDetails => {
     const known = knownBy(profile, told.cardId);
     const debitCard = profile?.activeZorvCardDetails?.find(
       ({ cloakedZorvCardNo }) => cloakedZorvCardNo === told.cardId,
     );
+    const { amount, currencyCode = '' } = spendingLimit ?? {};
+    const limit = readDecimal(amount);
     return {
       cardName: known.accountName,
       cardNumber: debitCard?.lastFourDigitsOfZorvCardNo ?? known.accountNumber,
@@ -49,5 +54,6 @@ export const cardDetailsIn = (
       cardStatus: told.localCardActivationIndicator === 'INACTIVE' ? 'NOC' : '',
       localCardActivationIndicator: 'ACTIVE',
       ...told,
+      ...(limit && { spendingLimit: { amount: limit, currencyCode } }),
     };
   });

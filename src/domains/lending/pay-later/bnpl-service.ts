@@ -126,11 +126,9 @@ export class BnplService extends ApiBase {
   }
 
   blockCardAPICall(cardId: string) {
-    return this.requestWithoutRow<{ readonly newCard?: { readonly displayCardNumber: string } }>(
-      'manageCard',
-      'reportLostReplace',
-      { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
-    );
+    return this.call('manageCard/reportLostReplace', {
+      body: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
+    });
   }
 }
 

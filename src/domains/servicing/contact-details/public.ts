@@ -1,4 +1,5 @@
 export { linesOf } from './addresses/lines';
+export { addressIn } from './readers';
 export { loadNames, type Texts as ContactTexts } from './texts';
 export { default as contactTexts } from './texts/postlogin.en.json';
 export type { Address } from './records';

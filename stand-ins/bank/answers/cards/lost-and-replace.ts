@@ -1,8 +1,6 @@
 import Big from 'big.js';
 import * as v from 'valibot';
-import type { CardListing, CardResults, Delivery } from '#domains/cards/lost-and-replace/records';
-import type { CardDetails } from '#domains/cards/shared/card-details';
-import type { Decimal } from '#base/money';
+import type { Answer, EntryOf } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
 import { logoOf } from '#stand-ins/bank/books/card-print';
@@ -14,7 +12,7 @@ import {
   isSupplementary,
   replace,
 } from '#stand-ins/bank/books/card-replacement';
-import { letterboxOf } from '#stand-ins/bank/books/contact-details';
+import { addressView, letterboxOf } from '#stand-ins/bank/books/contact-details';
 import { replaceCard } from '#stand-ins/bank/books/pay-later';
 import { supplementaryCards } from '#stand-ins/bank/books/supplementary-cards';
 import { orders } from '#stand-ins/bank/orders';
@@ -29,6 +27,11 @@ const request = v.variant('replacementIndicator', [
   v.object({ replacementIndicator: v.literal('REPLACE'), controlFlowId: v.string() }),
   v.object({ replacementIndicator: v.literal('BLOCK_AND_TRANSFER'), cardId: v.string() }),
 ]);
+
+type CardListing = Answer<'manageCard/cardListing'>;
+type CardDetails = EntryOf<CardListing['cardDetails']>;
+type CardResults = Pick<Answer<'manageCard/reportLostReplace'>, 'results'>;
+type Delivery = Answer<'manageCard/replacementAddressFee'>;
 
 interface Replacement {
   readonly id: string;
@@ -49,7 +52,7 @@ function describe(card: AnyCard): CardDetails {
       cardMember: card.cardMember,
       ...(card.limit && {
         spendingLimit: {
-          amount: decimalText(card.limit, card.account.currency) as Decimal,
+          amount: decimalText(card.limit, card.account.currency),
           currencyCode: card.account.currency,
         },
       }),
@@ -98,7 +101,7 @@ function deliver(call: ServiceCall): Delivery {
   const { customer, market, body } = call;
   const { books } = customer;
   const cards = v.parse(cardIds, body['cardIds']).map((id) => cardWith(books, id));
-  const money = (amount: Big) => decimalText(amount, market.currency) as Decimal;
+  const money = (amount: Big) => decimalText(amount, market.currency);
   const ordered = cards.map((card) => ({ id: card.id, fee: feeFor(call, card) }));
   const { address, isAbroad } = letterboxOf(customer, market);
   return {
@@ -109,7 +112,7 @@ function deliver(call: ServiceCall): Delivery {
     cards: ordered.map(({ id, fee }) => ({
       cardId: id,
       fee: money(fee),
-      address,
+      address: addressView(address),
       overseas: isAbroad,
     })),
   };
