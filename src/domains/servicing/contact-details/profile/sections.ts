@@ -191,7 +191,11 @@ function wordsFor(kind: AddressKind, texts: Words): AddressWords {
       ...usual,
       add: texts.Link_DemoProfile_AddWorkAddress,
       change: [texts.Txt_DemoProfile_officeAddressDesc1, texts.Txt_DemoProfile_officeAddressCTA],
-      getsLetters: texts.Txt_DemoProfile_OfficeForMailingAddressDesc1,
+      getsLetters: joined(
+        ' ',
+        texts.Txt_DemoProfile_OfficeForMailingAddressDesc1,
+        texts.Txt_DemoProfile_OfficeForMailingAddressDesc2,
+      ),
       closed: {
         text: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc1,
         link: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc2,
@@ -200,7 +204,11 @@ function wordsFor(kind: AddressKind, texts: Words): AddressWords {
   if (kind === DemoAddressKind.register)
     return {
       ...usual,
-      getsLetters: texts.Txt_DemoProfile_RegistForMailingAddressDesc1,
+      getsLetters: joined(
+        ' ',
+        texts.Txt_DemoProfile_RegistForMailingAddressDesc1,
+        texts.Txt_DemoProfile_RegistForMailingAddressDesc2,
+      ),
       closed: {
         text: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc1,
         link: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc2,
