@@ -9,8 +9,10 @@ export type Texts = (typeof content)['DemographicUpdate'];
 export type Names = Texts['names'];
 
 /** What every page has beside its own words. */
-interface Shared {
+export interface Shared {
   readonly names: Names;
+  /** What the profile says, the form can say, too. */
+  readonly profile: Texts['DemoUpdate_100'];
   /** Where the customer calls about what he can't change himself. */
   readonly zorvDialPadNumber: string;
 }
@@ -23,9 +25,10 @@ export const loadNames = () => load('names');
 /** The texts of one page, with the names. For a component that is being made. */
 export const loadTexts = <Page extends keyof Texts>(page: Page): Observable<Texts[Page] & Shared> =>
   combineLatest([load(page), load('names'), load('DemoUpdate_100')]).pipe(
-    map(([texts, names, { zorvDialPadNumber }]) => ({
+    map(([texts, names, profile]) => ({
       ...texts,
       names,
-      zorvDialPadNumber: zorvDialPadNumber || settings.links.customerService,
+      profile,
+      zorvDialPadNumber: profile.zorvDialPadNumber || settings.links.customerService,
     })),
   );

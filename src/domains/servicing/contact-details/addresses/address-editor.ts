@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import type { AddressLists } from '../lists';
 import type { Address, AddressKind } from '../records';
 import type { DemographicRules } from '../rules';
-import type { Names, Texts } from '../texts';
+import type { Shared, Texts } from '../texts';
 import { DemoAddressSearchComponent } from './address-search';
 import { DemoKladrSelectorComponent } from './kladr-selector';
 import {
@@ -94,7 +94,10 @@ import { linesOf } from './lines';
             }
           } @empty {
             <p class="fixed">{{ linesOf(address, texts.names).join('\\n') }}</p>
-            <zorv-text-desc>{{ texts.Txt_DemoProfile_registeredAddressDesc1 }}</zorv-text-desc>
+            <zorv-text-desc
+              >{{ texts.profile.Txt_DemoProfile_registeredAddressDesc1 }}
+              {{ texts.profile.Txt_DemoProfile_registeredAddressCTA }}</zorv-text-desc
+            >
           }
           @if (block.mailSwitch; as mail) {
             @let label = texts[mail.off ? 'Lbl_DemoEdit_MailaddressIndicator' : 'Lbl_ForToggleSwitch'];
@@ -143,7 +146,7 @@ import { linesOf } from './lines';
   `,
 })
 export class AddressEditor implements OnInit {
-  @Input({ required: true }) texts!: Texts['DemoUpdate_200'] & { names: Names };
+  @Input({ required: true }) texts!: Texts['DemoUpdate_200'] & Shared;
   @Input({ required: true }) rules!: DemographicRules;
   @Input({ required: true }) layout!: AddressLayout;
   @Input({ required: true }) addresses!: WrittenAddresses;

@@ -62,11 +62,11 @@ import type { Sending } from './sending';
           @if (!open.addresses.blocks.length && rules.demographic_AddressinformationReq) {
             <call-us
               [text]="
-                texts.Txt_DemoProfile_ResForMailingAddressDesc1 +
+                texts.profile.Txt_DemoProfile_ResForMailingAddressDesc1 +
                 ' ' +
-                texts.Txt_DemoProfile_ResForMailingAddressDesc2
+                texts.profile.Txt_DemoProfile_ResForMailingAddressDesc2
               "
-              [label]="texts.Txt_DemoProfile_ResFoMailingAddressDesc3"
+              [label]="texts.profile.Txt_DemoProfile_ResFoMailingAddressDesc3"
               [number]="texts.zorvDialPadNumber"
             />
           }
