@@ -20,7 +20,7 @@ import { remember } from '#stand-ins/bank/sessions';
 
 const text = v.optional(v.pipe(v.string(), v.maxLength(60)));
 const numeral = (least: number) => v.pipe(v.string(), v.regex(/^\d*$/), v.minLength(least), v.maxLength(15));
-/** What the app calls each kind of address. */
+/** How the books name each type of address. */
 const kinds = {
   HOME_ADDRESS: 'residential',
   OFFICE_ADDRESS: 'work',
