@@ -14,7 +14,7 @@ import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { addressIn } from '#domains/servicing/contact-details/public';
 import { type CardEntry, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
-import type { CardListing, CardResults, Delivery, Migration } from './records';
+import type { CardResults, Delivery, Migration } from './records';
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
 @Injectable({ providedIn: 'root' })

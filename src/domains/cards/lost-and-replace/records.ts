@@ -1,16 +1,8 @@
 /** What the bank says of cards that can be reported lost, or replaced. */
 import type { Decimal } from '#base/money';
-import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Address } from '#domains/servicing/contact-details/public';
 
 export type { CardDetails };
-
-export interface CardListing {
-  /** Both "Y": the customer's cards move to another network, to which he has to agree. */
-  readonly cardMigrationEligibilityIndicator?: string;
-  readonly migrationIndicator?: string;
-  readonly cardDetails?: readonly Partial<CardDetails>[];
-}
 
 /** The bank's word on each card that was sent. */
 export interface CardResults {
