@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Decimal } from '#base/money';
 import type { Card, CardSwitch } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
@@ -29,7 +30,7 @@ export class CardSwitches {
   /** Contactless comes with the most that one payment takes. */
   turn({ encodedCardNumber: cardId, contactlessUpperLimit }: Card, name: CardSwitch, isOn: boolean): Plan {
     const { service, screen } = operations[name];
-    const limit = isOn ? contactlessUpperLimit : '0';
+    const limit = isOn ? contactlessUpperLimit : ('0' as Decimal);
     return this.steps
       .given({ cardId, isOn, ...(name === 'contactless' && { limit }) })
       .stepUp(screen)

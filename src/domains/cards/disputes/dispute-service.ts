@@ -90,10 +90,11 @@ type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): readonly Question[] {
   const { questionText = '', answerMandatoryFlag = false } = asked;
   const question = { ...asked, questionText, answerMandatoryFlag };
-  if (answerType === 'D' || answerType === 'U') return [{ ...question, answerType, nextQuestionId }];
-  if (answerType !== 'O') return [];
+  const kind = (['D', 'U', 'O'] as const).find((one) => one === answerType);
+  if (!kind) return [];
+  if (kind !== 'O') return [{ ...question, answerType: kind, nextQuestionId }];
   const choices = having('value', options).map((option) => ({ nextQuestionId: '', ...option }));
-  return [{ ...question, answerType, options: choices }];
+  return [{ ...question, answerType: kind, options: choices }];
 }
 
 const idsOf = ({ cardId, transaction: { transactionReferenceId } }: Disputed) => ({

@@ -1,5 +1,6 @@
 /** What the bank says of cards that can be reported lost, or replaced. */
 import type { Decimal } from '#base/money';
+import type { CardDetails } from '#domains/cards/shared/card-details';
 import type { Address } from '#domains/servicing/contact-details/public';
 
 export type { CardDetails };
