@@ -23,8 +23,9 @@ import type { StepUpTexts } from './texts';
       <h2 tabindex="-1" autofocus>{{ texts.Hdr_MFA_Confirm }}</h2>
       <p>{{ texts.Txt_MFA_Confirm }}</p>
       <notice-box kind="bad" [text]="stepUp.news ? texts.Txt_MFA_NotSent : ''" />
-      <zorv-button [text]="texts.Btn_MFA_Confirm" [spinnerBtn]="stepUp.isBusy" (onTapEmitter)="confirm()" />
-      <button type="button" class="button button-quiet" (click)="CloseHRT()">
+      <!-- Of two answers to a warning, the careful one catches the eye. -->
+      <zorv-button quiet [text]="texts.Btn_MFA_Confirm" [spinnerBtn]="stepUp.isBusy" (onTapEmitter)="confirm()" />
+      <button type="button" class="button" (click)="CloseHRT()">
         {{ texts.Btn_MFA_Cancel }}
       </button>
     </zorv-bottomsheet>

@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
 import type { TextOrMarkup } from '#base/markup';
 import { BottomSheet } from './bottom-sheet';
 import { Button } from './button';
@@ -14,9 +14,9 @@ import { ShowMarkup } from './markup';
       <h2 [markup]="title"></h2>
       <p [markup]="text"></p>
       @if (yesText) {
-        <zorv-button [text]="yesText" (onTapEmitter)="yes.emit()" />
+        <zorv-button [quiet]="isWarning" [text]="yesText" (onTapEmitter)="yes.emit()" />
       }
-      <button type="button" class="button" [class.button-quiet]="yesText" (click)="no.emit()">
+      <button type="button" class="button" [class.button-quiet]="yesText && !isWarning" (click)="no.emit()">
         {{ noText }}
       </button>
       <ng-content select="[at-end]" />
@@ -36,6 +36,8 @@ export class QuestionSheet {
   /** Without it, there is nothing to agree to. */
   @Input() yesText = '';
   @Input() noText = '';
+  /** The careful answer catches the eye, then. */
+  @Input({ transform: booleanAttribute }) isWarning = false;
   @Output() readonly yes = new EventEmitter<void>();
   @Output() readonly no = new EventEmitter<void>();
 }

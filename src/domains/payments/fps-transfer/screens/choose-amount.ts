@@ -141,6 +141,7 @@ const [ofSource, ofPayee] = ['SOURCE_ACCOUNT_CURRENCY', 'DESTINATION_ACCOUNT_CUR
           </div>
           <failure-sheet [why]="failure" (closed)="failure = undefined" />
           <question-sheet
+            isWarning
             [status]="showFraudAlert"
             [title]="texts.Hdr_Fraud"
             [text]="
