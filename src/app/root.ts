@@ -54,6 +54,11 @@ import { UpgradePopup } from './sheets/upgrade-popup';
       pointer-events: none;
     }
 
+    /* The button that the customer has tapped says so already. */
+    :host:has(button[aria-busy]) .next-screen {
+      display: none;
+    }
+
     @keyframes wait {
       from,
       to {

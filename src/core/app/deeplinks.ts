@@ -119,7 +119,10 @@ export class Deeplinks {
 
   private async show(address: string, queryParams: LinkParameters = {}): Promise<void> {
     this.handOver.showContainer();
+    // The router would keep the same screen, with what an earlier link has brought.
+    const replaceUrl = this.router.url.split('?')[0] === address;
+    if (replaceUrl) await this.router.navigateByUrl('/none', { skipLocationChange: true });
     // The router has told the customer of a screen that can't be had: the phone needn't, too.
-    await this.router.navigate([address], { queryParams }).catch(() => false);
+    await this.router.navigate([address], { queryParams, replaceUrl }).catch(() => false);
   }
 }
