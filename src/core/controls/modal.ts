@@ -62,7 +62,11 @@ export class Modal implements OnChanges, OnDestroy {
       if (this.modal && !this.maySee) this.covered.emit();
       this.follow();
     });
-    afterEveryRender(() => this.keepFocus());
+    afterEveryRender(() => {
+      if (!this.dialog.open) return;
+      this.takeName();
+      this.keepFocus();
+    });
   }
 
   ngOnChanges({ modal }: SimpleChanges): void {
@@ -113,8 +117,14 @@ export class Modal implements OnChanges, OnDestroy {
 
   private takeFocus(): void {
     const { dialog } = this;
-    dialog.ariaLabel = dialog.querySelector('h1, h2, h3')?.textContent ?? dialog.ariaLabel;
+    this.takeName();
     (dialog.querySelector<HTMLElement>('[autofocus]') ?? dialog).focus({ preventScroll: true });
+  }
+
+  /** From one step to the next, the heading changes. */
+  private takeName(): void {
+    const heading = this.dialog.querySelector('h1, h2, h3')?.textContent;
+    if (heading && heading !== this.dialog.ariaLabel) this.dialog.ariaLabel = heading;
   }
 
   /** A button that is gone once it has done its work leaves the focus, and the Escape key, to nobody. */
