@@ -130,16 +130,17 @@ const rows = {
                     {{ texts.Lbl_CardSettingsATMPIN }}
                   </button>
                 }
-                @if (canLock(card)) {
-                  @if (state(card) === 'ACTIVE') {
-                    <button type="button" action-tile icon="lock" (click)="actions.begin('lock', card)">
-                      {{ texts.Lbl_CardSettingsLockCard }}
-                    </button>
-                  } @else if (state(card) === 'LOCK') {
-                    <button type="button" action-tile icon="lock" (click)="actions.begin('unlock', card)">
-                      {{ texts.Lbl_CardSettingsUnlockCard }}
-                    </button>
-                  }
+                <!-- One button for both: it keeps the focus when the sheet has gone. -->
+                @if (canLock(card) && (state(card) === 'ACTIVE' || state(card) === 'LOCK')) {
+                  @let isLocked = state(card) === 'LOCK';
+                  <button
+                    type="button"
+                    action-tile
+                    icon="lock"
+                    (click)="actions.begin(isLocked ? 'unlock' : 'lock', card)"
+                  >
+                    {{ isLocked ? texts.Lbl_CardSettingsUnlockCard : texts.Lbl_CardSettingsLockCard }}
+                  </button>
                 }
                 @if (links.canReportLost && state(card) !== 'BLOCK') {
                   <button type="button" action-tile icon="shield" (click)="links.openReportLost(card)">
