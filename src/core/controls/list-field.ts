@@ -7,6 +7,9 @@ import { FieldError } from './field-error';
 import { fieldId } from './field-id';
 import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list-search-selector';
 
+/** So many rows are seen at a glance. */
+const handful = 7;
+
 /** Looks like a field, and opens a long list over the page. What was chosen last stands on top there. */
 @Component({
   selector: 'list-field',
@@ -41,6 +44,7 @@ import { ListSearchSelector, type SelectorRow, type SelectorTexts } from './list
         <zorv-listsearchselector
           [headerTxt]="label"
           [labels]="labels"
+          [showSearch]="rows.length > handful"
           [listContent]="rows"
           [defaultSelection]="chosen"
           (listEmitter)="choose($event)"
@@ -119,6 +123,7 @@ export class ListField<Row extends SelectorRow = SelectorRow> {
   @Input() errorText = '';
   @Output() readonly chosenChange = new EventEmitter<Row>();
 
+  protected readonly handful = handful;
   readonly id = fieldId();
   isOpen = false;
   /** Each visit begins with an empty search. */

@@ -28,7 +28,7 @@ export interface SelectorTexts {
           type="search"
           enterkeyhint="search"
           autocomplete="off"
-          [placeholder]="labels.search ?? ''"
+          [placeholder]="labels.search || headerTxt"
           [attr.aria-label]="labels.search || headerTxt"
           [value]="typed"
           (input)="search($event.target)"
