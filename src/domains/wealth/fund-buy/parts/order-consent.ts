@@ -33,8 +33,10 @@ export interface Consent {
       <zorv-textbox
         valueType="email"
         [labelText]="texts.Lbl_Email"
-        [value]="email"
+        [value]="isWriting && email === usualEmail ? '' : email"
         [errorText]="canBeWrittenTo ? '' : texts.Txt_MFTradeRecap_EmailErrorMessage"
+        (focusInEmitter)="isWriting = true"
+        (focusOutEmitter)="isWriting = false"
         (onChangeEmitter)="write($event, texts)"
       />
     }
@@ -55,10 +57,17 @@ export class OrderConsent {
   /** As the bank shows it. It can't be written to, but the bank knows the whole of it. */
   private readonly knownEmail = inject(AppStore).getCustomerProfile()?.maskedEmailId ?? '';
   protected readonly texts$ = loadTexts('orderConsent').pipe(
-    tap(({ Text_Review_defaultEmail }) => (this.email ||= Text_Review_defaultEmail)),
+    tap(({ Text_Review_defaultEmail }) => {
+      this.usualEmail ||= Text_Review_defaultEmail;
+      this.email ||= this.usualEmail;
+    }),
   );
+  /** Gets the confirmation unless the customer writes another. */
+  protected usualEmail = this.knownEmail;
   protected readonly declared = new Set<number>();
-  protected email = this.knownEmail;
+  protected email = this.usualEmail;
+  /** He finds an empty field then, and no asterisks to correct. */
+  protected isWriting = false;
 
   /** Nothing while something is missing. */
   @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
@@ -75,7 +84,7 @@ export class OrderConsent {
   }
 
   protected write(typed: string, texts: Texts['orderConsent']): void {
-    this.email = typed.trim();
+    this.email = typed.trim() || this.usualEmail;
     this.tell(texts);
   }
 
