@@ -1,16 +1,21 @@
-import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import { afterEveryRender, Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
-import { filter } from 'rxjs';
+import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
 import { legacyRecord } from '#base/legacy-record';
-import { session } from '#base/session';
+import { screenOwner } from '#base/screen-owner';
+import { beginAtHeading } from '#base/screen-names';
+import { perSession, session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { controlWords } from '#core/controls/words';
 import { DomainRegistry } from '#core/domains/registry';
+import { AnimationService } from '#core/routing/animation-service';
 import { sessionEnds } from '#core/session/shared-news';
 import { PostLoginFooter } from '#domains/payments/pay-menu/public';
 import { Sheets } from './sheets/sheets';
 import { UpgradePopup } from './sheets/upgrade-popup';
+
+const wordsOf = (control: Element | null) =>
+  (control?.matches('a, button') && (control.ariaLabel ?? control.textContent).trim()) || '';
 
 /** Draws itself into the element that both entry pages keep for the container. */
 @Component({
@@ -72,26 +77,52 @@ export class Root {
   protected readonly words = controlWords();
   protected readonly registry = inject(DomainRegistry);
   protected readonly router = inject(Router);
+  private readonly animation = inject(AnimationService);
+  /** By the address of a screen, what the customer went on from there. */
+  private readonly rows = perSession(() => new Map<string, string>());
+  /** The screen has yet to get its heading, and whoever comes back to it his row. */
+  private arriving?: { readonly row?: string };
   sessionScope = session.scope;
 
   constructor() {
     sessionEnds().subscribe(() => (this.sessionScope = session.scope));
-    this.router.events
-      .pipe(
-        filter((event) => event instanceof NavigationEnd),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.arrive());
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationStart) this.leave();
+      if (event instanceof NavigationEnd) this.arrive();
+    });
+    afterEveryRender(() => this.leadOn());
     // A dialog's own event doesn't bubble.
     this.element.addEventListener('close', () => this.keepFocus(), true);
     const app = inject(AppService);
     inject(DestroyRef).onDestroy(() => app.destroyAppSubscriptions());
   }
 
+  private leave(): void {
+    this.rows().set(this.router.url, wordsOf(document.activeElement));
+  }
+
   private arrive(): void {
+    const isBack = this.animation.animationDirection() === 'backward';
+    this.arriving = { row: isBack ? this.rows().get(this.router.url) : undefined };
     // The legacy pages cover a hand-over until they hear of the container's arrival.
     legacyRecord()?.getR47Flow?.().appLaunchedV2();
     this.keepFocus();
+  }
+
+  /** Texts come first, as a rule, and lists later. */
+  private leadOn(): void {
+    const { arriving, element } = this;
+    if (!arriving || !screenOwner.showsContainer) return;
+    const heading = beginAtHeading(element);
+    if (!heading) return;
+    const { activeElement } = document;
+    const isAtStart = [document.body, element, heading].some((one) => one === activeElement);
+    const row =
+      isAtStart &&
+      arriving.row &&
+      [...element.querySelectorAll<HTMLElement>('a, button')].find((one) => wordsOf(one) === arriving.row);
+    if (row) row.focus({ preventScroll: true });
+    if (row || !isAtStart || !arriving.row) this.arriving = undefined;
   }
 
   /** What had it has gone, with the old screen or from under a sheet: whoever listens goes on at the start. */

@@ -7,6 +7,7 @@ import {
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
+import { nameScreens } from '#base/screen-names';
 import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
@@ -51,6 +52,7 @@ export function start(): Promise<ApplicationRef> {
         inject(PageRequests).listen();
         openOutsideLinks();
         dropStrayTaps();
+        nameScreens();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();

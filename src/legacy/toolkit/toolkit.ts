@@ -2,6 +2,7 @@
  * What all legacy pages stand on. Scripts of the runtime and of pages import its modules; the blocks inside the
  * entry page, which come before any of this, take it from the page global.
  */
+import { nameScreens } from '#base/screen-names';
 import * as elements from './elements';
 import { pages } from './pages';
 import { watchTaps } from './taps';
@@ -17,4 +18,5 @@ declare global {
 }
 
 watchTaps();
+nameScreens();
 window.legacyToolkit = legacyToolkit;
