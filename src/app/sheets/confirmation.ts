@@ -24,7 +24,12 @@ import type { StepUpTexts } from './texts';
       <p>{{ texts.Txt_MFA_Confirm }}</p>
       <notice-box kind="bad" [text]="stepUp.news ? texts.Txt_MFA_NotSent : ''" />
       <!-- Of two answers to a warning, the careful one catches the eye. -->
-      <zorv-button quiet [text]="texts.Btn_MFA_Confirm" [spinnerBtn]="stepUp.isBusy" (onTapEmitter)="confirm()" />
+      <zorv-button
+        quiet
+        [text]="texts.Btn_MFA_Confirm"
+        [spinnerBtn]="stepUp.isBusy"
+        (onTapEmitter)="confirm()"
+      />
       <button type="button" class="button" (click)="CloseHRT()">
         {{ texts.Btn_MFA_Cancel }}
       </button>
