@@ -144,15 +144,22 @@ it("leads from the phone's sheet and back to it where the dashboard is the phone
   expect(complaints).toEqual([]);
 });
 
-/** Goes there by the Tab key. Whatever came before has left the focus in the page, and it is seen where it arrives. */
+/**
+ * Goes there by the Tab key, whichever way is shorter. Whatever came before has left the focus in the page, and it is
+ * seen where it arrives.
+ */
 async function reach(target: Locator): Promise<void> {
   await target.waitFor();
   await page.locator('dialog.loader[open]').waitFor({ state: 'detached' });
   await expect.poll(() => page.evaluate('document.activeElement !== document.body')).toBe(true);
   const isThere = () => target.evaluate((element) => element === document.activeElement);
+  // A screen begins at its heading, which stands below the way back.
+  const isBehind = (element: Element) =>
+    (document.activeElement?.compareDocumentPosition(element) ?? 0) & Node.DOCUMENT_POSITION_PRECEDING;
+  const key = (await target.evaluate(isBehind)) ? 'Shift+Tab' : 'Tab';
   for (let steps = 0; !(await isThere()); steps++) {
     if (steps > 60) throw new Error(`No key leads to ${String(target)}`);
-    await page.keyboard.press('Tab');
+    await page.keyboard.press(key);
   }
   const isSeen = (element: Element) => {
     const { left, top, width, height } = element.getBoundingClientRect();
