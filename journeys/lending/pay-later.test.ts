@@ -54,6 +54,8 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await press('Continue');
   await read('Is this your account?');
   await look('confirm account');
+  // Its yes alone doesn't say that a code is on its way.
+  bank.trouble('bnplServicing/pennyTransfer', 'bare');
   await button('Yes, connect it').dblclick();
 
   await title('Confirm your account').waitFor();

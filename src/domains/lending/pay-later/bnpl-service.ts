@@ -112,7 +112,7 @@ export class BnplService extends ApiBase {
     );
   }
 
-  /** Without a `controlFlowId` the account is known to be the customer's, and connected. */
+  /** An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`. */
   pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
     return this.call('bnplServicing/pennyTransfer', {
       body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },

@@ -12,6 +12,7 @@ import { fieldView, type Line, refused } from '#lumora/providers/views';
 import {
   ACCOUNT_NUMBER_REGEXP,
   BnplService,
+  BRANCH_CODE_MAXLENGTH,
   type BsbAccountDetails,
   type DebitAccount,
   VERIFY_CODE_REGEXP,
@@ -222,6 +223,12 @@ export class BnplManageFdm extends LumoraProviderBase {
     );
   }
 
+  /** Half a code is no mistake before he leaves it so. */
+  leaveBranchCode({ payload: { length } }: Tap<string>): void {
+    if (length > 0 && length < BRANCH_CODE_MAXLENGTH)
+      this.road.set({ branchError: this.text.Err_BranchCode });
+  }
+
   accountField = () =>
     this.road.live(({ inputAccNo: value }) => fieldView({ value, hint: this.text.Txt_AccountNumber }));
 
@@ -244,23 +251,33 @@ export class BnplManageFdm extends LumoraProviderBase {
     const bankName = this.road.need('autoBankName');
     const accountNumber = this.road.need('inputAccNo');
     const account = { bankName, accountNumber, bankBranchNumber: this.road.need('inputBranchCode') };
-    return this.send(this.bnpl.pennyTransfer(this.road.need('bsbAccountDetails').accountId, account), {
+    const { accountId } = this.road.need('bsbAccountDetails');
+    return this.send(this.bnpl.pennyTransfer(accountId, account), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ controlFlowId }) => {
-        const debit = { bankName, accountNumber: this.masked({ accountNumber }) };
-        if (!controlFlowId) {
-          this.road.set({ connected: debit });
-          return 'passVerification';
-        }
+        if (!controlFlowId) return 'sent';
         const bsbAccountDetails = {
           ...this.road.need('bsbAccountDetails'),
-          connection: { controlFlowId, ...debit },
+          connection: { controlFlowId, bankName, accountNumber: this.masked({ accountNumber }) },
         };
         this.road.set({ bsbAccountDetails, inputReferNo: undefined, verifyfailedTimes: 0 });
         return 'success';
       },
       failed: (why) =>
         why.customCode === 'maximumAttemptsLimitExceeded' ? why.customCode : refused(why, this.text),
+    }).pipe(switchMap((end) => (end === 'sent' ? this.afterPenny(accountId) : of(end))));
+  }
+
+  /** The bank has named no code to wait for: it knows the account to be his, or has only not said so. */
+  private afterPenny(accountId: string): Observable<'passVerification' | 'success' | 'unknown'> {
+    return this.load(this.bnpl.getAccountDetails(accountId), {
+      ok: (bsbAccountDetails) => {
+        this.road.set({ bsbAccountDetails, inputReferNo: undefined, verifyfailedTimes: 0 });
+        if (bsbAccountDetails.connection) return 'success';
+        this.road.set({ connected: bsbAccountDetails.directDebitAccount });
+        return bsbAccountDetails.directDebitAccount ? 'passVerification' : 'unknown';
+      },
+      failed: () => 'unknown',
     });
   }
 

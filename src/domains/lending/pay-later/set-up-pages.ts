@@ -74,6 +74,7 @@ export const bankAccount = formPage({
     field(text.Lbl_BranchCode, manage.branchField, tell(manage.enterBranchCode), {
       kind: 'numeric-only',
       maxLength: BRANCH_CODE_MAXLENGTH,
+      onLeave: tell(manage.leaveBranchCode),
     }),
     field(text.Lbl_AccountNumber, manage.accountField, tell(manage.enterAccountNumber), {
       kind: 'numeric-only',
