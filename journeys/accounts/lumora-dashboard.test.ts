@@ -198,6 +198,22 @@ it('leads to all transactions only where the bank lists them', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('leads to the transactions of accounts that stand as one', async () => {
+  await start({ signedOn: true });
+  const [account] = bank.customer().books.accounts('current') as [Account];
+  await page.route('**/signon/begin.jws', async (route) => {
+    const response = await route.fetch();
+    const members = JSON.stringify([account.id, 'another'].map((cloakedAccountNo) => ({ cloakedAccountNo })));
+    const isSummary = `"isSummary":true,"productList":${members},"accountName":"${account.name}"`;
+    const body = (await response.text()).replace(`"accountName":"${account.name}"`, isSummary);
+    await route.fulfill({ response, body });
+  });
+  await open('?link=LUMORA_DEPOSIT');
+  await tap(row('View all transactions'));
+  await read('Riverside Water');
+  expect(complaints).toEqual([]);
+});
+
 it('ends the statements by post, once the bank takes the code', async () => {
   await start({ signedOn: true });
   await open('?link=LUMORA_ESTATEMENT');

@@ -60,6 +60,9 @@ export const account = page({
       way(depositText.Btn_deposit_view_txn, toLegacy('ADA', deposit.transactionViewLinkout), {
         when: deposit.hasAllTransactions,
       }),
+      way(depositText.Txt_checkingAccount_transactions, toLegacy('ADA', deposit.transactionViewLinkout), {
+        when: deposit.hasGroupTransactions,
+      }),
     ]),
     section({}, [
       way(depositText.Btn_Reactivate, open('lvq-pg-reactivation-accounts'), {

@@ -162,15 +162,18 @@ export class DepositeFdm extends LumoraProviderBase {
       }),
     );
 
+  hasAllTransactions = () => this.ofAccount((one) => !one.isSummary && this.areAllListed(one));
+  /** Of several accounts that stand as one. */
+  hasGroupTransactions = () => this.ofAccount((one) => one.isSummary === true && this.areAllListed(one));
+
   /** Beyond the latest, the bank lists them for some products only, and never within digital wealth. */
-  hasAllTransactions = () =>
-    this.ofAccount(({ productType = '', isSummary }) => {
-      const { accountDetails = {}, functionsEligible = {} } = this.lumoraRules;
-      const { balanceLinkout, balanceLinkout_apr_2020: newer } = functionsEligible;
-      const isOffered = balanceLinkout?.enableForDeposit === true || newer?.enableForDeposit === true;
-      const isListed = accountDetails[productType]?.transactionsSupported === true;
-      return isOffered && isListed && !isSummary && !this.commonService.isKrqFlow;
-    });
+  private areAllListed({ productType = '' }: Account): boolean {
+    const { accountDetails = {}, functionsEligible = {} } = this.lumoraRules;
+    const { balanceLinkout, balanceLinkout_apr_2020: newer } = functionsEligible;
+    const isOffered = balanceLinkout?.enableForDeposit === true || newer?.enableForDeposit === true;
+    const isListed = accountDetails[productType]?.transactionsSupported === true;
+    return isOffered && isListed && !this.commonService.isKrqFlow;
+  }
 
   /** A card that is in use, and pays in shops. */
   hasCardForWallet = () =>
