@@ -50,6 +50,7 @@ it(
     await takeWay('E-signature');
     await read('Your eSignature will expire in 12 day(s)');
     await look('reminder');
+    await press('Continue');
     // A renewal that fails leaves the present one in use.
     bank.trouble('eSignatureEnroll/ktro_eSignPIN', 'refusal');
     await tapRow('Update e-signature');

@@ -7,6 +7,7 @@ const pages = {
   'lvq-pg-esign-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-esign-enrol': () => import('./pages').then((m) => m.enrol),
   'lvq-pg-esign-overwrite': () => import('./pages').then((m) => m.overwrite),
+  'lvq-pg-esign-ending': () => import('./pages').then((m) => m.ending),
   'lvq-pg-esign-expired': () => import('./pages').then((m) => m.expired),
   'lvq-pg-esign-enabled': () => import('./pages').then((m) => m.enabled),
   'lvq-pg-esign-disable': () => import('./pages').then((m) => m.disable),

@@ -7,7 +7,6 @@ import {
   headline,
   leave,
   menuPage,
-  note,
   onlyIf,
   open,
   paragraph,
@@ -46,13 +45,13 @@ export const manage = menuPage({
   title: manageText.Hdr_Manage,
   entry: call(signature.look, {
     here: enter,
+    ending: open('lvq-pg-esign-ending'),
     none: open('lvq-pg-esign-enrol'),
     elsewhere: open('lvq-pg-esign-overwrite'),
     expired: open('lvq-pg-esign-expired'),
     refused: open('lvq-pg-esign-unavailable'),
   }),
   rows: [
-    note(signature.reminder),
     // A new certificate takes the place of the old one, with no need to disable that first.
     way(manageText.Lbl_Update, enable, { icon: 'c-refresh', when: signature.isEnding }),
     way(
@@ -88,6 +87,13 @@ export const overwrite = reviewPage({
   blocks: [headline('c-mobile', commonText.Hdr_Elsewhere), paragraph(signature.overwriteQuestion)],
   confirm: [commonText.Lbl_esign_yes, enable],
   cancel: [commonText.Lbl_esign_no, tell(signature.onClickQRScanMultidevice, { then: away })],
+});
+
+export const ending = menuPage({
+  title: manageText.Hdr_Manage,
+  entry: looked,
+  rows: [headline('c-clock', commonText.Hdr_Ending), paragraph(signature.reminder)],
+  footer: [commonText.Lbl_esign_continue, tell(signature.noteReminder, { then: start })],
 });
 
 export const expired = reviewPage({

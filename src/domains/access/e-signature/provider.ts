@@ -34,6 +34,8 @@ interface Signature {
   readonly done?: 'enabled' | 'disabled' | 'authorised';
   /** The phone's own screens that have led here and wait for the customer, one of `waysBack`. */
   readonly entryPoint?: string;
+  /** He has read in this visit that his certificate ends soon. */
+  readonly isReminded?: true;
 }
 
 /** Each of them by the phone's name, and the way there by the page's. One is misspelt. */
@@ -90,10 +92,12 @@ export class ManageCFCAService extends LumoraProviderBase {
     const asked = this.getKTStoreValue().pipe(switchMap(() => this.signatures.look()));
     return this.load(asked, {
       ok: (registration) => {
-        this.signature.begin({ registration, entryPoint });
+        const { isReminded } = this.signature.state;
+        this.signature.begin({ registration, entryPoint, isReminded });
         const { manufacturer: esign_manufacturer, model: esign_model } = registration;
         this.profiles.syncAllCustomerProfile({ ...asProfile(registration), esign_manufacturer, esign_model });
         const standing = standingOf(registration);
+        if (standing === 'here' && this.isEnding() && !isReminded) return 'ending';
         return standing === 'blocked' ? this.refusal('TCA-806') : standing;
       },
       failed: (why) => this.refuse(why),
@@ -137,8 +141,11 @@ export class ManageCFCAService extends LumoraProviderBase {
 
   isEnding = () => this.daysLeft <= remindFrom;
 
-  reminder = () =>
-    this.isEnding() ? fillIn(this.common.Txt_CertExp_Reminder, { 0: this.daysLeft }) : undefined;
+  reminder = () => fillIn(this.common.Txt_CertExp_Reminder, { 0: this.daysLeft });
+
+  noteReminder(): void {
+    this.signature.set({ isReminded: true });
+  }
 
   eSignEnableIntroCall() {
     const { entryPoint = '' } = this.signature.state;
