@@ -69,7 +69,13 @@ export const terms = menuPage({
   ],
 });
 
-export const questions = asSheet(faqPage({ title: text.terms.Txt_Questions, questions: mcd.getFAQ }));
+export const questions = asSheet(
+  faqPage({
+    title: text.terms.Txt_Questions,
+    questions: mcd.getFAQ,
+    footer: [text.faq.Txt_FAQ_Close, close()],
+  }),
+);
 
 export const conditions = sheet({
   title: text.faq.Hdr_Terms,
