@@ -104,6 +104,8 @@ interface Result extends Omit<Shape, 'intro' | 'title' | 'titleFrom' | 'onBack'>
   readonly title: Caption | Method<() => string>;
   /** In place of the sign of its kind. */
   readonly icon?: Caption;
+  /** What a screen reader says of the sign, where the title doesn't say it all. */
+  readonly iconLabel?: Caption;
   readonly message?: Words;
   readonly details?: Details;
   /** Every way back takes this step, too: none leads to the review. */
@@ -116,14 +118,19 @@ type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'succe
 
 /** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
 export function resultPage(result: Result & Kind): PageDocument {
-  const { kind = 'success', title, icon: picture, message, details: from, done, also, ...shape } = result;
+  const { kind = 'success', title, icon: picture, iconLabel, ...rest } = result;
+  const { message, details: from, done, also, ...shape } = rest;
   const [sign, tone] = signs[kind];
   const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
   const own = [
     // The header says the title to screen readers.
     block('v2-headline', {
       from: saying('title', title),
-      set: { icon: picture ?? sign, tone, a11yAria: a11yHidden },
+      set: {
+        icon: picture ?? sign,
+        tone,
+        a11yAria: iconLabel ? { role: 'img', ariaLabel: iconLabel } : a11yHidden,
+      },
     }),
     kind === 'failure' &&
       block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),

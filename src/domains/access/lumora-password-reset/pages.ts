@@ -59,6 +59,7 @@ export const newPassword = formPage({
 
 export const done = resultPage({
   title: successText.Txt_Effective_Title,
+  iconLabel: successText.Lbl_A11Y_Success_Tick,
   entry: onlyIf(reset.isSet, start),
   message: successText.Txt_Effective,
   blocks: [

@@ -59,11 +59,10 @@ export class ResetPwdFdm extends CardProofProvider {
   isProved = () => this.reset.has('isProved');
 
   setPassword() {
+    const { Hdr_WhereToLook: header, Txt_WhereToLook: message } = this.passwordText;
     const plan = this.steps
       .given(this.newPassword.sealed)
-      .request((passwords) => this.server.submitReset(passwords), {
-        whereToLook: { text: this.passwordText.Txt_WhereToLook },
-      });
+      .request((passwords) => this.server.submitReset(passwords), { whereToLook: { text: message } });
     return this.send(plan, {
       once: this.reset.state.order,
       ok: () => {
@@ -72,7 +71,7 @@ export class ResetPwdFdm extends CardProofProvider {
         return 'set';
       },
       failed: (why) => this.refuseCard(why),
-      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
+      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', { header, message }),
     });
   }
 

@@ -132,6 +132,7 @@ export const credentials = formPage({
 
 export const done = resultPage({
   title: summaryText.Hdr_Registered,
+  iconLabel: summaryText.Lbl_A11Y_Success_Tick,
   entry: onlyIf(registration.isRegistered, start),
   message: registration.getLoginHeader,
   details: registration.formatRegistrationSummaryList,

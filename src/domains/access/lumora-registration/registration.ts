@@ -216,10 +216,11 @@ export class RegistrationFdm extends CardProofProvider {
 
   register() {
     const { userId: username, wantsStatements: enrollEStatement } = this.road.state;
+    const { Hdr_WhereToLook: header, Txt_WhereToLook: message } = this.userIdText;
     const plan = this.steps
       .given({ username, enrollEStatement, ...this.newPassword.sealed })
       .request((credentials) => this.server.submitCredentials(credentials), {
-        whereToLook: { text: this.passwordText.Txt_WhereToLook },
+        whereToLook: { text: message },
       });
     return this.send(plan, {
       once: this.road.state.order,
@@ -229,7 +230,7 @@ export class RegistrationFdm extends CardProofProvider {
         return 'registered';
       },
       failed: (why) => this.refuseCard(why),
-      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', this.whereToLook),
+      unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', { header, message }),
     });
   }
 

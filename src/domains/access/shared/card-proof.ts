@@ -151,12 +151,6 @@ export abstract class CardProofProvider extends LumoraProviderBase {
     failed: (why: CallFailure) => (isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why)),
   };
 
-  /** For who is led to the sign-on without knowing whether he has a new password. */
-  protected get whereToLook() {
-    const { Hdr_WhereToLook: header, Txt_WhereToLook: message } = this.passwordText;
-    return { header, message };
-  }
-
   /** Nothing while it is no date. */
   protected get bornOn(): Date | undefined {
     return parseDate(this.proof.state.dateOfBirth, birthPattern);
