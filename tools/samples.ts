@@ -9,9 +9,10 @@ import { groupOf, sampleFiles, serveSamples } from './sample-page';
 
 const say = (line: string) => process.stdout.write(`${line}\n`);
 const words = process.argv.slice(2);
+const { PORT = '4748' } = process.env;
 
 if (words.length === 0) {
-  say(`The samples are at ${(await serveSamples('served', 4748)).address}`);
+  say(`The samples are at ${(await serveSamples('served', Number(PORT))).address}`);
 } else {
   const groups = sampleFiles()
     .filter((file) => words.some((word) => `src/${file}`.includes(word)))

@@ -10,7 +10,7 @@ it('plays one story after the other by itself, unless less motion is asked for',
   await sample.page().emulateMedia({ reducedMotion: 'no-preference' });
   expect(await runOut()).toBe(1);
   await sample.getByText('Mostly on the move', { exact: true }).waitFor();
-  expect(await reportsOf(sample)).toEqual([expect.stringContaining('storyChanged')]);
+  expect(await reportsOf(sample)).toEqual([expect.stringContaining('goToSelectedStory')]);
 });
 
 it('holds a story whose button was taken, until the customer turns it', async () => {

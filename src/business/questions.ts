@@ -115,6 +115,7 @@ export function guardOf(question?: ChatQuestion, before?: ChatQuestion): Guard |
 /** As the step wizard shows them, with a button once all are answered. */
 export function conversationOf(questions: readonly ChatQuestion[], buttonLabelName: string): Step[] {
   const shown = asked(questions).map((question) => ({
+    isChoiceChip: true,
     ...question,
     ...(question.isSearched && { value: answerLines(question), values: undefined }),
     ...(question.help && { infoIcon: 'c-info' }),

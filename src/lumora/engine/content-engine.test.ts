@@ -130,6 +130,14 @@ describe('a block', () => {
     expect([isWaiting(), shown()]).toEqual([false, []]);
   });
 
+  it('leaves a widget in sight that refuses the taps by itself', async () => {
+    const { shown, answer, cells } = await showBlocks(block('test-cell', { from: sample.line }));
+    await answer({ title: 'A' });
+    cells().forEach((cell) => Object.assign(cell, { staysWhenDisabled: true }));
+    await answer({ title: 'B', disableComponent: true });
+    expect(shown()).toEqual(['B']);
+  });
+
   it('shows only while its guard says so, and not at all when that fails', async () => {
     const {
       shown,

@@ -76,6 +76,7 @@ export class Row {
     if (entry.hidden) element.classList.add('d-none');
     instance.__events__ = { ...block['layout-event'], ...entry.events };
     instance.__id__ = `basic-widget-${role ? `${role}-` : ''}${slot}`;
+    instance.__libRef__ = entry['lib-ref'];
     instance.__nativeElement__ = element;
     instance.responseMapper = paths;
     instance.uiField = fixed;
@@ -129,8 +130,9 @@ export class Row {
   private obey(instructions: Instructions): void {
     const { _addClass, _removeClass, dropWidget, disableComponent, hiddenConfig, kvPayload } = instructions;
     const { classList } = this.place.element;
+    const isOff = disableComponent && !this.widgets.some(({ instance }) => instance.staysWhenDisabled);
     if ('dropWidget' in instructions || 'disableComponent' in instructions)
-      classList.toggle('d-none', Boolean(dropWidget || disableComponent));
+      classList.toggle('d-none', Boolean(dropWidget || isOff));
     if (_addClass) classList.add(...(this.addedClasses = classesIn(_addClass)));
     if (_removeClass) classList.remove(...classesIn(_removeClass));
     this.kvPayload = kvPayload ?? this.kvPayload;

@@ -66,10 +66,16 @@ export const purchases = formPage({
         },
       }),
     ]),
-    ways(
-      pwp.getPayWithPointsListTooltip,
-      tagged(clicked(travelPage, 'Pay With Points'), toScreen('PAYWITHPOINT', pwp.cardInView)),
-    ),
+    block('v2-button', {
+      from: pwp.getPayWithPointsListTooltip,
+      set: { buttonVariation: 'secondary-block' },
+      on: {
+        buttonClicked: tagged(
+          clicked(travelPage, 'Pay With Points'),
+          toScreen('PAYWITHPOINT', pwp.cardInView),
+        ),
+      },
+    }),
   ],
   submit: [
     text.Btn_Continue,

@@ -270,17 +270,13 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   /** The way to all other purchases, with a word on what it is. */
   getPayWithPointsListTooltip = () =>
-    this.road.live(({ balance, card }) => [
-      {
-        title: this.text[`Txt_PWPMultiTxnSelBAUEntryBtn_${earnedWord(card?.rewardCategoryCode)}`],
-        value: this.count(balance),
-        imageIcon: 'c-rewards',
-        payload: undefined,
-        tooltipConfig: {
-          valueTooltip: { showTooltip: true, content: this.text.Txt_PWPMultiTxnSel_Tooltip_Top_Points },
-        },
+    this.road.live(({ card }) => ({
+      text: this.text[`Txt_PWPMultiTxnSelBAUEntryBtn_${earnedWord(card?.rewardCategoryCode)}`],
+      icon: 'c-rewards',
+      tooltipConfig: {
+        btnTextTooltip: { showTooltip: true, content: this.text.Txt_PWPMultiTxnSel_Tooltip_Top_Points },
       },
-    ]);
+    }));
 
   /** For the screen with all other purchases of the card. */
   cardInView = () => ({ cardId: this.road.state.card?.cardId });

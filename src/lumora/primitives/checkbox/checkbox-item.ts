@@ -40,7 +40,7 @@ export interface ItemTick {
       </span>
       @if (!shimmers) {
         <input
-          type="checkbox"
+          [type]="isOneOf ? 'radio' : 'checkbox'"
           [id]="id"
           [lumoraTicked]="checked"
           [disabled]="state === 'disabled'"
@@ -98,6 +98,8 @@ export class CheckboxItem extends LumoraUiuxBase {
   @Input() value?: string;
   /** It is chosen. */
   @Input() checked?: boolean;
+  /** Only one of the cards around it can be chosen. */
+  @Input() isOneOf?: boolean;
   /** Title and description are markup. */
   @Input() enableHtml?: boolean;
   /** Names the box in place of the card's texts. */

@@ -79,6 +79,8 @@ export interface CheckboxEntry {
 export class Checkbox extends LumoraUiuxBase {
   /** "single" (so without one) and "radio" show the first entry, "multiple" all of them. */
   @Input() checkboxType?: string;
+  /** A second tap takes the choice of a radio button back. */
+  @Input() clears?: boolean;
   /** A new list takes the place of what the customer has ticked. */
   @Input() set checkBoxInputs(entries: readonly (CheckboxEntry | undefined)[] | undefined) {
     this.entries = entries?.filter((entry) => entry !== undefined) ?? [];
@@ -119,7 +121,7 @@ export class Checkbox extends LumoraUiuxBase {
   }
 
   protected tick(entry: CheckboxEntry): void {
-    if (this.checkboxType === 'radio' && entry.checked) return;
+    if (this.checkboxType === 'radio' && entry.checked && !this.clears) return;
     this.entries = this.entries.map((one) => (one === entry ? { ...one, checked: !one.checked } : one));
     (this.uiuxClickNeeded && this.byFinger ? this.checkboxResultTouch : this.checkboxResult).emit(
       this.entries,

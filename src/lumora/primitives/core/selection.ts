@@ -19,8 +19,8 @@ export interface Selection {
   readonly defaultSelected: boolean;
 }
 
-export const checkedValues = (choices: readonly Choice[] = []): string[] =>
-  choices.filter(({ checked }) => checked).map(({ value }) => value);
+export const checkedValues = (choices?: readonly Choice[] | null): string[] =>
+  (choices ?? []).filter(({ checked }) => checked).map(({ value }) => value);
 
 /** The values with this one taken out if it is there, and added if not. */
 export const toggled = <Value>(values: readonly Value[], value: Value): Value[] =>

@@ -24,5 +24,7 @@ export const custSegmentSelect = { _lineChartDark: 'series-1', _lineChartLight: 
 export const sizeOf = ({ value }: Share): number => Math.max(Number(value) || 0, 0);
 
 /** What a screen reader hears in place of the picture. */
-export const inWords = (shares: readonly Share[] = []): string =>
-  shares.map(({ label = '', value, displayValue }) => `${label} ${displayValue ?? value}`.trim()).join(', ');
+export const inWords = (shares?: readonly Share[] | null): string =>
+  (shares ?? [])
+    .map(({ label, value, displayValue }) => `${label ?? ''} ${displayValue ?? value}`.trim())
+    .join(', ');

@@ -31,6 +31,8 @@ const served = new WeakSet<Event>();
 export class ActionClick implements AfterViewChecked {
   /** Taps pass on to what is around the element. */
   @Input() lumoraUiuxActionClickDisable?: boolean;
+  /** Taps count from the start. Else what is nothing but placeholders stands for nothing yet. */
+  @Input() takesEarlyTaps?: boolean;
   @Output() readonly lumoraUiuxActionClick = new EventEmitter<UiuxActionEvent>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -41,7 +43,6 @@ export class ActionClick implements AfterViewChecked {
     return !this.lumoraUiuxActionClickDisable && !this.isLoading;
   }
 
-  /** What is nothing but placeholders stands for nothing yet. */
   private get isLoading(): boolean {
     const { host } = this;
     return (
@@ -61,7 +62,8 @@ export class ActionClick implements AfterViewChecked {
 
   protected report(event: MouseEvent): void {
     const target = event.target as Element;
-    if (!this.takesTaps || served.has(event) || this.belongsToControl(target)) return;
+    const isOpen = this.takesTaps || (this.takesEarlyTaps && !this.lumoraUiuxActionClickDisable);
+    if (!isOpen || served.has(event) || this.belongsToControl(target)) return;
     served.add(event);
     if (target.closest('a')) event.preventDefault();
     this.lumoraUiuxActionClick.emit(actionEvent(event));

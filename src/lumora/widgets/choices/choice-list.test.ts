@@ -16,10 +16,12 @@ function list(fields: Partial<CheckboxGroupV2> = {}) {
 }
 
 it.each([
-  [false, ['box-2']],
-  [true, ['box-0', 'box-2']],
-])('with isMultiple %s, a tick in another group leaves %j', (isMultiple, left) => {
-  const { widget, tap, ticks, reported } = list({ isMultiple });
+  [{}, 'checkbox', ['box-0', 'box-2']],
+  [{ isMultiple: false }, 'radio', ['box-2']],
+  [{ checkboxType: 'radio' }, 'radio', ['box-2']],
+])('with %j, a tick in another group by its %s leaves %j', (fields, type, left) => {
+  const { widget, find, tap, ticks, reported } = list(fields);
+  expect(find('#box-2')?.getAttribute('type')).toBe(type);
   tap('#box-2');
   const item = { value: 'c', checkboxInputs: { checked: true } };
   expect(ticks()).toEqual(left);
@@ -29,7 +31,7 @@ it.each([
 });
 
 it('moves the choice by the arrows, past what is disabled and not past the end', () => {
-  const { find, give, ticks, reported } = list({ enableArrowUpDown: true });
+  const { find, give, ticks, reported } = list({ isMultiple: false, enableArrowUpDown: true });
   for (const from of ['#box-0', '#box-2'])
     find(from)?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }));
   give({});

@@ -51,7 +51,7 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
 > {
   /** Until they come, `shimmerCount` placeholders show. */
   @Input() options?: readonly One[];
-  /** Several can be ticked; else a tick takes the other one back. */
+  /** Several can be ticked; else the boxes are round, and a tick takes the other one back. */
   @Input() isMultiple?: boolean;
   /** "single" or "radio", where an option does not say. */
   @Input() checkboxType?: string;
@@ -73,13 +73,17 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
     return this.options;
   }
 
+  protected get takesSeveral(): boolean {
+    return Boolean(this.isMultiple);
+  }
+
   protected get rows(): Row<One>[] {
     return this.rowsOf(this.all).map((option, index) => ({
       option,
       index,
       id: `${this.a11yCheckboxUiuxId ?? this.ownId}-${index}`,
       box: option?.checkboxInputs,
-      type: option?.checkboxType ?? this.checkboxType,
+      type: this.takesSeveral ? (option?.checkboxType ?? this.checkboxType) : 'radio',
       aria: option?.a11yUIUXAria?.['checkbox'],
       state: option ? undefined : 'shimmer',
     }));
@@ -113,14 +117,14 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
     if (event.key in moves) event.preventDefault();
     const next = moves[event.key];
     if (!next) return;
-    if (!this.isMultiple && !isTicked(next.option)) this.checkboxChanged(next.index, true, event);
+    if (!this.takesSeveral && !isTicked(next.option)) this.checkboxChanged(next.index, true, event);
     document.getElementById(next.id ?? '')?.focus();
   }
 
   protected tick(index: number, checked: boolean): void {
     this.change((option, place) => {
       if (place === index) return ticked(option, checked);
-      return this.isMultiple ? option : ticked(option, false);
+      return this.takesSeveral ? option : ticked(option, false);
     });
     this.select(index);
   }
@@ -141,10 +145,14 @@ export abstract class GroupedChoiceList<
   One extends Option,
   Type extends EventType = never,
 > extends ChoiceList<One, Type> {
-  /** The groups, in place of `options`. */
+  /** The groups, in place of `options`. Several of theirs can be ticked, unless the boxes are "radio" buttons. */
   @Input() multiSelectOptions?: readonly OptionGroup<One>[];
   /** The arrow keys lead through the options. */
   @Input() enableArrowUpDown?: boolean;
+
+  protected override get takesSeveral(): boolean {
+    return this.isMultiple ?? (this.givenGroups !== undefined && this.checkboxType !== 'radio');
+  }
 
   protected get givenGroups(): readonly OptionGroup<One>[] | undefined {
     return this.multiSelectOptions?.length ? this.multiSelectOptions : undefined;

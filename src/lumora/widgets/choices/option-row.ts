@@ -30,6 +30,7 @@ export interface Tick {
       <lumora-uiux-v2-checkbox
         [checkboxType]="tick.type"
         [checkBoxInputs]="boxes"
+        [clears]="clears"
         [checkboxAria]="tick.aria"
         [a11yCheckboxId]="tick.id"
         [state]="tick.state"
@@ -76,6 +77,8 @@ export class OptionRow {
   @Input({ required: true }) tick!: Tick;
   /** It is a card of its own. */
   @Input() framed?: boolean;
+  /** A second tap takes the choice of a round box back. */
+  @Input() clears?: boolean;
   /** Whether the box is ticked now. */
   @Output() readonly ticked = new EventEmitter<boolean>();
 

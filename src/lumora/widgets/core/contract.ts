@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 type SetByEngine =
   | `__${string}__`
   | 'blockedByEngine'
+  | 'staysWhenDisabled'
   | 'responseMapper'
   | 'zIndex'
   | 'uiField'

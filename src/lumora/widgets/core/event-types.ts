@@ -57,6 +57,8 @@ export interface WidgetEvents {
   getInfo: StepReport;
   /** The chosen option's value. */
   getSubSelectedDropdownValue: string;
+  /** The story that the customer has come to. */
+  goToSelectedStory: Entry;
   /** Whether its rows show now. */
   headerClicked: boolean;
   iconClicked: Own;
@@ -130,15 +132,14 @@ export interface WidgetEvents {
   sortTable: { readonly index: number; readonly order: 'ascending' | 'descending' };
   /** The last story is over. */
   storiesEnded: Own;
-  storyButtonClicked: { readonly story: unknown; readonly trackAction?: string };
-  storyChanged: Entry;
   subButtonClicked: Own;
   subIconClicked: Own;
   submitData: StepReport;
   /** Whether the switch is on now. */
   switchToggle: boolean;
   tabPressed: Own;
-  tapButton: StepReport;
+  /** Of a story, what its button brings. */
+  tapButton: StepReport | { readonly story: unknown; readonly trackAction?: string };
   /** The message. */
   tapLabel: string | undefined;
   textLinkClicked: Own;

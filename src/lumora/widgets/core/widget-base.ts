@@ -127,18 +127,23 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   // Set by the engine, so a nested widget has none of them.
   __events__?: Readonly<Record<string, MetaEvent>>;
   __id__?: string;
+  /** The `lib-ref` by which the page has placed it: some classes serve two. */
+  __libRef__?: string;
   __nativeElement__?: HTMLElement;
   responseMapper?: Readonly<Record<string, unknown>>;
   zIndex?: number;
 
+  /** `disableComponent` leaves it in sight, and the widget itself refuses the taps. */
+  readonly staysWhenDisabled: boolean = false;
+
   /** The widget's name in the classes by which automated tests find its elements. */
   protected readonly hookKey: string = '';
+  /** The same for the first generation, where that has a name of its own. */
+  protected readonly firstHookKey?: string;
   /** Under this key a record of tap lists holds this widget's. */
   protected readonly whitelistKey: string = '';
   /** The elements that take taps while the page gives no list; without one, all do. */
   protected readonly builtInTaps?: TapList;
-  /** `disableComponent` leaves it in sight, and the widget itself refuses the taps. */
-  protected readonly staysWhenDisabled: boolean = false;
   protected unspoken = false;
 
   private readonly ownView = inject(ChangeDetectorRef);
@@ -229,7 +234,9 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
 
   /** An element's class for automated tests. A code that breaks the rule is written out in full. */
   protected hook(code: string, index?: number): string {
-    const name = code.startsWith('lvq-') ? code : `lvq-attr-bw-${this.hookKey}-${code}`;
+    const isFirst = this.__libRef__ !== undefined && !this.__libRef__.startsWith('v2-');
+    const key = (isFirst && this.firstHookKey) || this.hookKey;
+    const name = code.startsWith('lvq-') ? code : `lvq-attr-bw-${key}-${code}`;
     return index === undefined ? name : `${name}-${index}`;
   }
 

@@ -7,8 +7,8 @@ export interface ActionIcon {
 const byWord: Readonly<Record<string, ActionIcon>> = {
   open: { icon: 'c-accordion-chevron-down', iconColor: 'black', iconSize: 'small' },
   close: { icon: 'c-accordion-chevron-up', iconColor: 'black', iconSize: 'small' },
-  next: { icon: 'c-chevron-right', iconColor: 'neutral-dark', iconSize: 'small' },
-  'next-white': { icon: 'c-chevron-right', iconColor: 'white', iconSize: 'small' },
+  next: { icon: 'c-chevron-right', iconColor: 'neutral-dark', iconSize: 'xsmall' },
+  'next-white': { icon: 'c-chevron-right', iconColor: 'white', iconSize: 'xsmall' },
   success: { icon: 'c-tick', iconColor: 'white', iconSize: 'large' },
 };
 

@@ -20,7 +20,7 @@ export const CHOICE_CONTROL = new InjectionToken<'buttons' | 'chips'>('what a ge
         [class.lumora-d-flex]="step.chipsVariation?.includes('fullwidth')"
         [options]="question.options"
         [variation]="step.chipsVariation || usualVariation"
-        [isChoiceChip]="step.isChoiceChip ?? step.type !== 'multipleCheckbox'"
+        [isChoiceChip]="step.isChoiceChip"
         [isDefaultEmitRequired]="step.animationEnabled && position !== 1"
         [chipsAria]="name"
         (selectionUpdated)="selectionUpdated($event)"

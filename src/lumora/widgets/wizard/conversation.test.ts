@@ -68,10 +68,23 @@ it('keeps what is under way while the page repeats its steps, and lets it refuse
   talk.fieldChanged('Lane', [1, 0]);
   talk.take(steps());
   expect(talk.at([1])).toMatchObject({ isInputGiven: 'false', fieldGroup: [{ value: 'Lane' }] });
-  talk.press('addressEventclick', 1);
+  talk.press('addressEventclick', 1, western);
   expect(Object.values((heard.at(-1)?.[1] as StepReport).fields)).toEqual(talk.steps());
   talk.take(steps());
   expect(talk.steps()).toEqual(steps());
+});
+
+it.each([
+  ['b', ['iconClicked', 'submitData'], 'b'],
+  ['', [], 'a'],
+])('sends the correction "%s" with the button after it, or stays', (typed, types, value) => {
+  const { talk, heard, now } = begin({ type: 'input', value: 'a', isInputGiven: 'true', mandatory: 'true' });
+  talk.steps.update((steps) => [...steps, { fieldId: 'end', type: 'submit' }]);
+  talk.editIconClickedPayLoad(0);
+  talk.doValueChange(typed, now());
+  talk.press('submitData', 1, western);
+  expect(heard.slice(1).map(([type]) => type)).toEqual(types);
+  expect(now().value).toBe(value);
 });
 
 it('leaves no trace of a box that was ticked twice and unticked', () => {

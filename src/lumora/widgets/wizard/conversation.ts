@@ -38,6 +38,8 @@ function changed(list: readonly Step[] = [], [at, ...deeper]: readonly number[],
 export class Conversation {
   readonly steps = signal<readonly Step[]>([]);
   readonly reports = new Subject<WidgetEvent<WizardEvent>>();
+  /** What holds for the steps that say nothing of it. */
+  usual: Pick<Step, 'mandatory' | 'regex'> = {};
 
   /** What stands in the footer and was not sent yet, by the step's id. */
   private readonly drafts = new Map<string | undefined, string>();
@@ -108,6 +110,11 @@ export class Conversation {
     return this.drafts.get(step.fieldId) ?? asTyped(step);
   }
 
+  /** Nothing for a text that may not be sent. */
+  answerFrom(step: Step, typed: string, signs: Signs): string | undefined {
+    return answerFrom({ ...this.usual, ...step }, typed, signs);
+  }
+
   doValueChange(text: string, step: Step): void {
     this.drafts.set(step.fieldId, text);
   }
@@ -122,16 +129,17 @@ export class Conversation {
     this.reports.next({ type: 'inputUpdated', payload: { option: { value }, index } });
   }
 
-  /** Sends what stands in the footer, if it may be sent. */
-  arrowClicked(index: number, signs: Signs, cause?: Event): void {
+  /** Sends what stands in the footer, if it may be sent, and says whether it was. */
+  arrowClicked(index: number, signs: Signs, cause?: Event): boolean {
     const step = this.at([index]);
     const typed = this.inputValue(step);
-    const value = answerFrom(step, typed, signs);
-    if (value === undefined || isAnswered(step)) return;
+    const value = this.answerFrom(step, typed, signs);
+    if (value === undefined || isAnswered(step)) return false;
     this.drafts.delete(step.fieldId);
     const { options } = chosen(step, typed);
     this.change([index], { value, options, isInputGiven: 'true' });
     this.answer(index, 'iconClicked', undefined, cause);
+    return true;
   }
 
   /** Something was typed into a field of a group. */
@@ -148,8 +156,19 @@ export class Conversation {
     else if (withAllData) this.report('addressInputUpdated', [index]);
   }
 
-  /** The step's button, which confirms what it has; a submit button stays until the page takes it away. */
-  press(type: 'addressEventclick' | 'submitData' | 'tapButton', index: number, cause?: Event): void {
+  /**
+   * The step's button, which confirms what it has; a submit button stays until the page takes it away. What was typed
+   * into the footer goes first. Where that may not be sent, or leads to other questions, the customer stays there.
+   */
+  press(
+    type: 'addressEventclick' | 'submitData' | 'tapButton',
+    index: number,
+    signs: Signs,
+    cause?: Event
+  ): void {
+    const { fieldId } = this.at([index]);
+    if (this.isTyping && !this.arrowClicked(this.inFooter, signs, cause)) return;
+    if (this.at([index]).fieldId !== fieldId || !isShown(this.at([index]))) return;
     if (type === 'addressEventclick') this.change([index], { isInputGiven: 'true' });
     this.submit(type, index, cause);
   }
@@ -176,6 +195,11 @@ export class Conversation {
     const named = this.steps().map((step, index) => [step.fieldId ?? `step-${index}`, step] as const);
     const payload: StepReport = { fields: Object.fromEntries(named), fieldId, title, helpTitle, ...more };
     this.reports.next({ type, originalEvent, payload: structuredClone(payload) });
+  }
+
+  private get isTyping(): boolean {
+    const step = this.steps()[this.inFooter];
+    return step !== undefined && (Boolean(this.drafts.get(step.fieldId)) || this.isReopened(step));
   }
 
   private answer(index: number, type: StepEvent = 'iconClicked', key?: string, cause?: Event): void {

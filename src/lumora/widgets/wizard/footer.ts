@@ -3,7 +3,7 @@ import { Dropdown } from '../../primitives/dropdown/dropdown';
 import { InputField } from '../../primitives/input/input';
 import { basics } from '../core/basics';
 import { isNo } from './step';
-import { answerFrom, asTyped, isAmount } from './typed-answer';
+import { asTyped, isAmount } from './typed-answer';
 import { StepPiece } from './wizard-base';
 
 /** Where a text, an amount or a date is typed, or one of many options is picked, and the arrow that sends it. */
@@ -98,7 +98,7 @@ export class WizardFooter extends StepPiece {
   }
 
   protected get maySend(): boolean {
-    return answerFrom(this.step, this.text, this.market.format) !== undefined;
+    return this.conversation.answerFrom(this.step, this.text, this.market.format) !== undefined;
   }
 
   /** The page refuses what was sent until it is changed. A date is wrong until its last digit, and not scolded before. */

@@ -237,7 +237,7 @@ import { StepPiece } from './wizard-base';
           [variation]="button.variation"
           [state]="button.state"
           [buttonAria]="aria?.[button.code]"
-          (action)="conversation.press(button.type, index, $event.eventData)"
+          (action)="conversation.press(button.type, index, market.format, $event.eventData)"
         />
       }
     }

@@ -48,7 +48,7 @@ const questions: Step[] = [
     buttonLabelName: 'That is all',
   },
   { fieldId: 'end', type: 'submit', buttonLabelName: 'Open my account' },
-].map((step) => ({ ...step, animationEnabled: true }));
+].map((step) => ({ isChoiceChip: true, ...step, animationEnabled: true }));
 
 /** Shows a question once all before it are answered. */
 const paced = (steps: readonly Step[]): Step[] =>
@@ -118,6 +118,7 @@ export const second = samplesOf(StepWizardV2, {
         fieldId: 'home',
         fieldTitle: 'Where do you live?',
         fieldGroupTitle: 'Home address',
+        isChoiceChip: true,
         fieldGroup: [
           { fieldTitle: 'Street', value: '14 Lantern Quay' },
           { fieldTitle: 'Postal code', value: '04', isValid: 'false', errorMsg: 'It has six digits.' },

@@ -7,6 +7,7 @@ const preset = {
   fieldId: 'resident',
   fieldTitle: 'Do you live here?',
   animationEnabled: true,
+  isChoiceChip: true,
   options: [{ name: 'Yes', value: 'Y', checked: true }],
 };
 
@@ -46,11 +47,17 @@ it('takes a double tap on an answer for one, whatever comes to stand in its plac
     { ...preset, animationEnabled: false },
     { type: 'submit', buttonLabelName: 'Submit' },
   ];
-  const { tap, find, reported } = place(StepWizardV2, { options: steps });
+  const { widget, tap, find, reported } = place(StepWizardV2, { options: steps });
+  const causes: (Event | undefined)[] = [];
+  widget.events.subscribe(({ originalEvent }) => causes.push(originalEvent));
+  const choice = new MouseEvent('click');
+  vi.stubGlobal('event', choice);
   tap('.chip');
+  vi.unstubAllGlobals();
   find(`${hooked('button3-1')} > *`)?.dispatchEvent(new MouseEvent('click', { detail: 2, bubbles: true }));
   tap(`${hooked('button3-1')} > *`);
   expect(reported.map(([type]) => type)).toEqual(['iconClicked', 'submitData']);
+  expect(causes).toEqual([choice, expect.any(MouseEvent)]);
 });
 
 it('reports the taps that its steps allow', () => {

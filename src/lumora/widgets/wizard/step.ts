@@ -96,7 +96,7 @@ export interface Step extends Question {
   /** A box before `messageText`, as for terms. */
   readonly radioOption?: CheckboxEntry;
   readonly fieldGroupTitle?: string;
-  /** The choices of the first generation, and of the second. */
+  /** The choices of the first generation, and of the second, of which several can be chosen unless they are choice chips. */
   readonly maxSelection?: number;
   readonly chipsVariation?: string;
   readonly isChoiceChip?: boolean;

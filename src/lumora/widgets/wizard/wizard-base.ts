@@ -8,6 +8,8 @@ import { Conversation } from './conversation';
 import type { WizardEvent } from './reports';
 import type { Step } from './step';
 
+const isUpdate = (type: WizardEvent) => type === 'inputUpdated' || type === 'addressInputUpdated';
+
 /** What a page gives the step wizard of either generation. */
 @Directive()
 export abstract class StepWizardBase extends LumoraWidgetBase<WizardEvent> {
@@ -18,6 +20,9 @@ export abstract class StepWizardBase extends LumoraWidgetBase<WizardEvent> {
   get options(): readonly Step[] | undefined {
     return this.conversation.steps();
   }
+  /** Of what is typed in the footer, for the steps that say nothing of it: whether and what it has to match. */
+  @Input() isMandatory?: boolean;
+  @Input() currentRegex?: string;
   /** Groups stand on a tinted ground, and report their fields as they change. */
   @Input() payloadWithAllData?: boolean;
   /** Groups stay open when they are answered. */
@@ -67,12 +72,18 @@ export abstract class StepWizardBase extends LumoraWidgetBase<WizardEvent> {
     super();
     this.conversation.reports.subscribe((event) => {
       const { type, payload } = event;
+      // Chips and boxes tell of no tap. The browser knows which it is about, and of none after a wait.
+      const originalEvent = event.originalEvent ?? (isUpdate(type) ? undefined : window.event);
       if (type === 'inputUpdated' || type === 'multipleCheckboxClicked') this.firstLoad = false;
       if (type === 'infoIconClicked')
         this.checkboxItem = this.options?.find(({ fieldId }) => fieldId === payload);
       this.payload = payload;
-      this.events.emit(event);
+      this.events.emit({ ...event, originalEvent });
     });
+  }
+
+  override lvDataChange(): void {
+    this.conversation.usual = { mandatory: this.isMandatory, regex: this.currentRegex };
   }
 }
 

@@ -9,8 +9,15 @@ import { LumoraWidgetBase } from '../../core/widget-base';
   imports: [basics],
   template: `
     <lumora-uiux-v2-button
-      *shows="field('text', 'btn', { aria: 'button', state: isEnabled ? state : 'disabled' })"
+      *shows="
+        field('text', 'btn', {
+          aria: 'button',
+          state: isEnabled ? state : 'disabled',
+          anchor: 'btnTextTooltip',
+        })
+      "
       [text]="text"
+      [icon]="icon"
       [variation]="buttonVariation"
       (action)="report('buttonClicked', $event)"
     />
@@ -18,6 +25,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 })
 export class ButtonV2 extends LumoraWidgetBase<'buttonClicked'> {
   @Input() text?: string;
+  @Input() icon?: string;
   @Input() buttonVariation?: string = 'primary-block';
   /** Either lets it rest: the state "disabled", or a guard's no. */
   @Input() state?: State;

@@ -475,6 +475,7 @@ import { CellInputs } from './inputs';
 })
 export class Cell001 extends CellInputs {
   protected override readonly hookKey = 'bct-001';
+  protected override readonly firstHookKey = 'basic-cell-template-001';
   protected readonly texts = inject(EngineTexts).current;
   protected readonly pointedAt = signal<HTMLElement | undefined>(undefined);
 

@@ -42,6 +42,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
           [highlight]="highlight"
           [value]="value"
           [checked]="selected"
+          [isOneOf]="!isMultiple"
           [enableHtml]="enableHtml"
           [checkboxAria]="ariaOf(isMultiple ? 'multiple' : 'single')"
           (valueChanged)="checkboxChanged($event.checked)"

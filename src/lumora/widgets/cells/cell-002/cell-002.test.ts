@@ -16,6 +16,23 @@ it.each<[Partial<Cell002>, unknown[], boolean[]]>([
   expect([...element.querySelectorAll('input')].map(({ checked }) => checked)).toEqual(ticks);
 });
 
+it('offers each item in both ways if it is told both', () => {
+  const { element, tap, reported } = place(Cell002, {
+    options,
+    singleItemCheckBox: true,
+    multiItemCheckBox: true,
+    __libRef__: 'bct002',
+  });
+  expect([...element.querySelectorAll('input')].map(({ type }) => type)).toEqual([
+    'radio',
+    'checkbox',
+    'radio',
+    'checkbox',
+  ]);
+  tap('.lvq-attr-bw-bct002-option-1 [type=radio]');
+  expect(reported).toEqual([['singleCheckBoxTick', entry]]);
+});
+
 it('reports its one box', () => {
   const { tap, reported } = place(Cell002, { inputBoxes: { value: 'terms' } });
   tap('input');

@@ -48,33 +48,35 @@ export interface CheckItem {
           <lumora-uiux-v2-label *shows="field('title', 'lbl1')" class="lv-title" [contentValue]="title" />
         </lumora-option-row>
       }
-      @for (option of rowsOf(options); track $index) {
+      @for (option of rowsOf(options); track $index; let place = $index) {
         <div class="lv-stack" [class]="classes(hook('option', $index), itemCheckBoxClass)">
-          @if (option?.quadrelleTagName && !takesSeveral) {
+          @if (option?.quadrelleTagName && kinds.includes('single')) {
             <lumora-uiux-v2-label
               variation="tag-info"
               [class.lumora-mt-2]="!$first"
               [contentValue]="option?.quadrelleTagName"
             />
           }
-          <lumora-widget-basic-v2-cell-template-002-option
-            [title]="option?.title"
-            [text]="option?.text"
-            [highlight]="option?.highlight"
-            [value]="option?.value"
-            [selected]="option?.selected"
-            [imgSrc]="option?.imgSrc"
-            [imgSize]="imgSize"
-            [isMultiple]="takesSeveral"
-            [pictureOnly]="singleItemCheckBox === false && !takesSeveral"
-            [enableHtml]="enableHtml"
-            [variation]="variation"
-            [layoutVariation]="layoutVariation"
-            [shimmerProps]="option ? undefined : placeholder"
-            [a11yAria]="option?.a11yAria"
-            [a11yUIUXAria]="option?.a11yUIUXAria"
-            (events)="optionTick($index, $event.payload.checked)"
-          />
+          @for (kind of kinds; track kind; let isFirst = $first) {
+            <lumora-widget-basic-v2-cell-template-002-option
+              [title]="option?.title"
+              [text]="option?.text"
+              [highlight]="option?.highlight"
+              [value]="option?.value"
+              [selected]="option?.selected"
+              [imgSrc]="isFirst ? option?.imgSrc : undefined"
+              [imgSize]="imgSize"
+              [isMultiple]="kind === 'multiple'"
+              [pictureOnly]="kind === 'picture'"
+              [enableHtml]="enableHtml"
+              [variation]="variation"
+              [layoutVariation]="layoutVariation"
+              [shimmerProps]="option ? undefined : placeholder"
+              [a11yAria]="option?.a11yAria"
+              [a11yUIUXAria]="option?.a11yUIUXAria"
+              (events)="optionTick(place, $event.payload.checked, kind === 'multiple')"
+            />
+          }
         </div>
       }
     </div>
@@ -98,10 +100,11 @@ export class Cell002 extends LumoraWidgetBase<'multiItemCheckBoxTick' | 'singleC
   /** Several cards can be ticked; the first generation has the second name for it. */
   @Input() isMultiple?: boolean;
   @Input() multiItemCheckBox?: boolean;
-  /** When false, and several cannot be ticked either, only the pictures show. */
+  /** Only one can. With both, each item has a card of either kind; when false, and without the other, its picture alone. */
   @Input() singleItemCheckBox?: boolean;
 
   protected override readonly hookKey = 'basic-cell-template-002';
+  protected override readonly firstHookKey = 'bct002';
   protected readonly placeholder = waitingFor('title', 'text');
 
   /** The values of the ticked cards. */
@@ -111,8 +114,10 @@ export class Cell002 extends LumoraWidgetBase<'multiItemCheckBoxTick' | 'singleC
     );
   }
 
-  protected get takesSeveral(): boolean {
-    return Boolean(this.isMultiple || this.multiItemCheckBox);
+  protected get kinds(): readonly ('multiple' | 'picture' | 'single')[] {
+    if (!this.isMultiple && !this.multiItemCheckBox)
+      return [this.singleItemCheckBox === false ? 'picture' : 'single'];
+    return this.singleItemCheckBox ? ['single', 'multiple'] : ['multiple'];
   }
 
   protected singleCheckBoxTick(checked: boolean): void {
@@ -120,13 +125,13 @@ export class Cell002 extends LumoraWidgetBase<'multiItemCheckBoxTick' | 'singleC
     this.report('singleCheckBoxTick', undefined, { item: this.inputBoxes, index: 0 });
   }
 
-  protected optionTick(index: number, selected: boolean): void {
+  protected optionTick(index: number, selected: boolean, takesSeveral: boolean): void {
     this.options = this.options?.map((option, place) => {
       if (place === index) return { ...option, selected };
-      return option.selected && !this.takesSeveral ? { ...option, selected: false } : option;
+      return option.selected && !takesSeveral ? { ...option, selected: false } : option;
     });
     const entry = { item: this.options?.[index], index };
-    if (this.takesSeveral) this.report('multiItemCheckBoxTick', undefined, { ...entry, values: this.values });
+    if (takesSeveral) this.report('multiItemCheckBoxTick', undefined, { ...entry, values: this.values });
     else this.report('singleCheckBoxTick', undefined, entry);
   }
 }

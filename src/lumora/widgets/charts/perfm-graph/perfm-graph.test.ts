@@ -8,6 +8,7 @@ const chartData = { labels: ['Jun'], lines: [{ values: [1] }] };
 it('names its periods in the language, and reports the value of the one that is chosen', () => {
   const { widget, tap, find, reported } = place(PerfmGraph, {
     lang: 'pl',
+    content: {},
     yearOptionFor: ['1M', '1Y'],
     optionVals: [{ en: 'Month' }, { en: 'Year', pl: 'Rok' }],
     selected: '1M',
@@ -15,6 +16,11 @@ it('names its periods in the language, and reports the value of the one that is 
   tap(hooked('option-1'));
   expect([find('.selected')?.textContent, widget.selected]).toEqual(['Rok', '1Y']);
   expect(reported).toEqual([['itemClicked', '1Y']]);
+});
+
+it('shows no periods of nothing', () => {
+  const { find } = place(PerfmGraph, { yearOptionFor: ['1M'] });
+  expect(find('.chart')?.parentElement?.children).toHaveLength(1);
 });
 
 it.each([

@@ -92,7 +92,7 @@ export interface GraphTexts {
       }
 
       <div class="lv-stack whole" [class.lv-box]="showGraphBackgroud" [class.spread]="spreadGraph">
-        @if (showOptions && yearOptionFor.length) {
+        @if (isGiven && showOptions) {
           <div class="periods">
             @for (option of yearOptionFor; track $index) {
               <lumora-uiux-v2-label
@@ -128,8 +128,10 @@ export interface GraphTexts {
             ></canvas>
           }
         </div>
-        @if (chartData && chartData.lines.length > 1 && !hasFailed) {
-          <lumora-uiux-v2-line-chart-legend [lineChartLegend]="chartData.lines" />
+        @if (chartData?.lines; as lines) {
+          @if (lines.length > 1 && !hasFailed) {
+            <lumora-uiux-v2-line-chart-legend [lineChartLegend]="lines" />
+          }
         }
       </div>
 
@@ -246,13 +248,13 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
   @Input() showLowValue?: boolean;
   @Input() showHighestValue?: boolean;
   /** The periods, the words of each, and the chosen one. */
-  @Input() yearOptionFor: readonly string[] = [];
+  @Input() yearOptionFor?: readonly string[];
   @Input() optionVals?: readonly ByLanguage[];
   @Input() optionAria?: readonly ByLanguage<Aria>[];
   @Input() selected?: string;
   @Input() showOptions?: boolean = true;
   /** What is drawn. */
-  @Input() chartData?: Course;
+  @Input() chartData?: Partial<Course>;
   @Input() canvasId?: string;
   @Input() chartCanvasCntr = 'lumora-chart-container';
   /** The chart has a ground; reaches the screen's edges; is as high as on the desktop site. */
@@ -292,9 +294,13 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
     return Boolean(this.shimmerStatus) || isPlaceholder(this.stateOf('chartData'));
   }
 
+  /** Until then its place is empty. */
+  protected get isGiven(): boolean {
+    return Boolean(this.content ?? this.chartData);
+  }
+
   protected get hasFailed(): boolean {
-    const isGiven = Boolean(this.content ?? this.chartData);
-    return isGiven && !this.isLoading && (this.showErrorMsg ?? !this.plan);
+    return this.isGiven && !this.isLoading && (this.showErrorMsg ?? !this.plan);
   }
 
   /** Without a name the chart is decoration: the figures around it say what matters. */
@@ -305,10 +311,10 @@ export class PerfmGraph extends LumoraWidgetBase<'iconClicked' | 'itemClicked' |
 
   override lvDataChange(changes: Changes): void {
     if (!changes['chartData']) return;
-    const course = this.chartData;
+    const { labels, lines, scale } = this.chartData ?? {};
     this.lacksLibrary.set(false);
-    const hasValues = course?.lines.some(({ values }) => values.some((value) => value !== null));
-    this.plan = course && hasValues ? linePlan(course) : undefined;
+    const hasValues = lines?.some(({ values }) => values.some((value) => value !== null));
+    this.plan = lines && hasValues ? linePlan({ labels: labels ?? [], lines, scale }) : undefined;
   }
 
   protected captionAria(key: string): Aria | undefined {

@@ -16,12 +16,12 @@ import { LumoraWidgetBase } from '../../core/widget-base';
         [buttonGrouptype]="buttonGrouptype"
         [initialButtonLoad]="initialButtonLoad"
         [groupAria]="a11yAria"
-        (selectionUpdated)="selectionUpdated($event)"
+        (selectionUpdated)="checkboxChanged($event)"
       />
     </div>
   `,
 })
-export class ButtonGroupWidget extends LumoraWidgetBase<'selectionUpdated'> {
+export class ButtonGroupWidget extends LumoraWidgetBase<'checkboxChanged'> {
   /** New options start the choice anew. */
   @Input() options?: readonly Choice[];
   @Input() buttonCssClass?: string;
@@ -38,8 +38,8 @@ export class ButtonGroupWidget extends LumoraWidgetBase<'selectionUpdated'> {
     if (changes['options']) this.selection = undefined;
   }
 
-  protected selectionUpdated(selection: Selection): void {
+  protected checkboxChanged(selection: Selection): void {
     this.selection = selection;
-    this.report('selectionUpdated', undefined, selection);
+    this.report('checkboxChanged', undefined, { item: selection, index: 0, checked: selection.selected });
   }
 }

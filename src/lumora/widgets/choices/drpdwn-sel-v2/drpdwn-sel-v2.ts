@@ -48,7 +48,7 @@ export interface ErrorOption {
         </ng-container>
         <div class="lv-lines">
           @for (row of rows; track $index) {
-            <lumora-option-row [tick]="row" (ticked)="choose(row.index, $event)">
+            <lumora-option-row [tick]="row" [clears]="true" (ticked)="choose(row.index, $event)">
               <lumora-uiux-v2-label
                 [contentValue]="row.option?.title ?? row.option?.selection"
                 [state]="row.state"

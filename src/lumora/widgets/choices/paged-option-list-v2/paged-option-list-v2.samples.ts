@@ -12,7 +12,6 @@ export const cards = samplesOf(PagedOptionListV2, {
   },
   Groups: {
     enableMultipleGroup: true,
-    isMultiple: true,
     multiSelectOptions: [
       {
         checkboxGrpTitle: 'Travel',

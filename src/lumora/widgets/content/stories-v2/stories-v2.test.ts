@@ -9,9 +9,9 @@ const storyItems = [
 ];
 
 it.each([
-  [['#track-2', '.itemPrevIcon'], 1, ['storyChanged', 'storyChanged']],
-  [['.back', '.on'], 1, ['storyChanged']],
-  [['#track-2', '.itemNextIcon'], 2, ['storyChanged', 'storiesEnded']],
+  [['#track-2', '.itemPrevIcon'], 1, ['goToSelectedStory', 'goToSelectedStory']],
+  [['.back', '.on'], 1, ['goToSelectedStory']],
+  [['#track-2', '.itemNextIcon'], 2, ['goToSelectedStory', 'storiesEnded']],
   [['#track-0', '.itemCloseIcon'], 0, ['closeIconClicked']],
 ])('after taps on %o shows story %i', (taps, index, types) => {
   const { element, tap, reported } = place(StoriesV2, { storyItems });
@@ -20,10 +20,17 @@ it.each([
   expect(reported.map(([type]) => type)).toEqual(types);
 });
 
+it('says what the page gives it until the customer turns on', () => {
+  const { element, tap } = place(StoriesV2, { storyItems, story: { titleStory: 'Today' } });
+  expect(element.textContent).toContain('Today');
+  tap('.itemNextIcon');
+  expect(element.textContent).toContain('Two');
+});
+
 it('reports a button with its story, and starts new stories from the first', () => {
   const { widget, give, tap, reported } = place(StoriesV2, { storyItems, selectedIndex: 2 });
   tap('.lv-buttons button');
-  expect(reported).toEqual([['storyButtonClicked', { story: storyItems[2], trackAction: 'Redeem' }]]);
+  expect(reported).toEqual([['tapButton', { story: storyItems[2], trackAction: 'Redeem' }]]);
   give({ storyItems: [{ titleStory: 'New' }] });
   expect(widget.story?.titleStory).toBe('New');
 });

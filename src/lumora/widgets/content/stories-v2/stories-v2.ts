@@ -211,12 +211,19 @@ import type { Story, StoryButton, Turn } from './story';
   `,
 })
 export class StoriesV2 extends LumoraWidgetBase<
-  'closeIconClicked' | 'storiesEnded' | 'storyButtonClicked' | 'storyChanged'
+  'closeIconClicked' | 'goToSelectedStory' | 'storiesEnded' | 'tapButton'
 > {
   /** New stories play from the first. */
   @Input() storyItems?: readonly Story[];
   /** The place of the one that shows. */
   @Input() selectedIndex = 0;
+  /** The one whose words show. What the page gives holds until the customer turns to another. */
+  @Input() set story(story: Story | undefined) {
+    this.givenStory = story;
+  }
+  get story(): Story | undefined {
+    return this.givenStory ?? this.storyItems?.[this.selectedIndex];
+  }
   /** The width of each track, in percent; without one they share the row. */
   @Input() progressTrackPercent?: number;
   @Input() progressCss?: string;
@@ -236,6 +243,7 @@ export class StoriesV2 extends LumoraWidgetBase<
   /** The page has not come to rest yet. */
   blockedByEngine = false;
 
+  private givenStory?: Story;
   /** The story waits under whatever its button has opened, until the customer turns it. */
   protected isTaken = false;
   protected readonly texts = inject(EngineTexts).current;
@@ -246,10 +254,6 @@ export class StoriesV2 extends LumoraWidgetBase<
     { name: 'itemNextIcon', usual: 'c-chevron-right', label: 'Lbl_Next', turn: 1 },
   ] as const;
 
-  get story(): Story | undefined {
-    return this.storyItems?.[this.selectedIndex];
-  }
-
   override lvDataChange(changes: Changes): void {
     // What a page sets from the start holds for the first stories that come.
     if (isSet(changes['storyItems']?.previousValue) && !changes['selectedIndex']) this.selectedIndex = 0;
@@ -257,7 +261,7 @@ export class StoriesV2 extends LumoraWidgetBase<
 
   protected tapButton(tap: UiuxActionEvent, { trackAction }: StoryButton): void {
     this.isTaken = true;
-    this.report('storyButtonClicked', tap, { story: this.story, trackAction });
+    this.report('tapButton', tap, { story: this.story, trackAction });
   }
 
   protected turn(by: Turn, cause?: Event): void {
@@ -270,7 +274,8 @@ export class StoriesV2 extends LumoraWidgetBase<
     const item = this.storyItems?.[index];
     if (!item || index === this.selectedIndex) return;
     this.selectedIndex = index;
+    this.givenStory = undefined;
     this.isTaken = false;
-    this.report('storyChanged', cause, { item, index });
+    this.report('goToSelectedStory', cause, { item, index });
   }
 }

@@ -9,9 +9,9 @@ it.each([
   [{}, '50', '50', '50.00'],
   [{}, '.5', '0.5', '0.50'],
   [{}, '', '', ''],
-  [{ keptInputValue: true }, '2500', '2,500', '2,500'],
+  [{ keptInputValue: true }, '2500', '2500', '2,500'],
   [{ keptInputValue: true }, '7.5', '7.5', '7.5'],
-  [continental, '1234,5', '1.234,5', '1.234,50'],
+  [continental, '1234,5', '1234,5', '1.234,50'],
 ])('with %j reports "%s" in place of a grouped amount', (fields, typed, inputValue, formatedValue) => {
   const { find, reported } = place(Input007V2, { ...western, ...fields, formatedValue: '1,234.00' });
   fill(find('input'), typed);

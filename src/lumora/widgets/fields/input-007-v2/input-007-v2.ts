@@ -1,5 +1,5 @@
 import { Component, inject, Input } from '@angular/core';
-import { currencyDecimals, decimalsOf, readTyped, showAmount } from '#base/money';
+import { currencyDecimals, decimalsOf, readTyped, showAmount, type Signs } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import type { Aria } from '../../../primitives/core/aria';
 import type { Changes } from '../../../primitives/core/changes';
@@ -10,7 +10,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 
 /** The payload of "valueChanged". Both texts are the same amount, in the market's notation. */
 export interface AmountChange {
-  /** As it was typed. */
+  /** As it was typed, without the signs that group it. */
   readonly inputValue: string;
   /** As it shows now. */
   readonly formatedValue: string;
@@ -21,10 +21,7 @@ export interface AmountChange {
   readonly value?: string;
 }
 
-/**
- * A large amount to type, between messages. With a `defaultDesc` it opens only when that is tapped. Disabled, it
- * still shows: `map` that input from another field, since a view model's own `disableComponent` hides the block.
- */
+/** A large amount to type, between messages. With a `defaultDesc` it opens only when that is tapped. Disabled, it still shows. */
 @Component({
   selector: 'lumora-widget-basic-v2-input-temp-007',
   imports: [basics, TextBox],
@@ -179,7 +176,7 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
 
   protected override readonly hookKey = 'input-temp-007';
   protected override readonly whitelistKey = 'input007V2WhitelistedClickEvents';
-  protected override readonly staysWhenDisabled = true;
+  override readonly staysWhenDisabled = true;
   protected isOpened = false;
 
   private readonly utils = inject(AppUtils);
@@ -215,19 +212,24 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
     if (typed || heldAmount || this.bypassDefaultValue) this.tell(event, typed, false);
   }
 
-  private formatValue(typed: string): string {
+  private get signs(): Signs {
     const { thousands, decimal } = this.utils.format;
-    const signs = {
+    return {
       thousands: this.thousandSeparator ?? thousands,
       decimal: this.decimalSeparator || decimal,
     };
+  }
+
+  private formatValue(typed: string): string {
+    const { signs } = this;
     const amount = readTyped(typed, signs);
     if (!amount) return typed;
     return showAmount(amount, signs, this.keptInputValue ? decimalsOf(amount) : this.decimals);
   }
 
-  private tell(event: Event, inputValue: string, isFromFocusIn: boolean): void {
+  private tell(event: Event, text: string, isFromFocusIn: boolean): void {
     const { id, formatedValue = '' } = this;
+    const inputValue = text.replaceAll(this.signs.thousands, '');
     const change: AmountChange = { inputValue, formatedValue, isFromFocusIn };
     this.payload = id ? { ...change, id, value: inputValue } : change;
     this.report('valueChanged', event);

@@ -6,7 +6,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 
 export interface GridRow {
   readonly title: string;
-  readonly value?: string | null;
+  readonly value?: string | number | null;
   readonly a11yTitle?: Aria;
   readonly a11yValue?: Aria;
 }
@@ -37,7 +37,7 @@ export interface GridRow {
             <lumora-uiux-v2-label
               class="lv-figure"
               [contentValue]="row.value ?? '-'"
-              [variation]="labelVariations?.[row.value?.toUpperCase() ?? 'valueVariation']"
+              [variation]="labelVariations?.[row.value?.toString().toUpperCase() ?? 'valueVariation']"
               [labelAria]="row.a11yValue"
             />
           </div>

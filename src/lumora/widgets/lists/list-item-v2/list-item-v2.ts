@@ -130,8 +130,8 @@ export class ListItemV2 extends UnfoldingWidget {
   protected override readonly hookKey = 'list-item';
 
   protected get isCut(): boolean {
-    const { optionCount = 0, allOptions = [] } = this;
-    return !this.isUnfolded && optionCount > 0 && allOptions.length > optionCount;
+    const { allOptions, optionCount } = this;
+    return !this.isUnfolded && Boolean(optionCount) && (allOptions?.length ?? 0) > (optionCount ?? 0);
   }
 
   override lvDataChange(changes: Changes): void {

@@ -92,7 +92,10 @@ export class ProductHoldings extends LumoraWidgetBase<never> {
   /** All texts are markup. */
   @Input() enableHtml?: boolean;
 
-  protected linesOf({ amount = [], holdings = [] }: ProductDetail) {
-    return [...amount.map((entry) => ({ name: entry.date, value: entry.amount })), ...holdings];
+  protected linesOf({ amount, holdings }: ProductDetail) {
+    return [
+      ...(amount ?? []).map((entry) => ({ name: entry.date, value: entry.amount })),
+      ...(holdings ?? []),
+    ];
   }
 }

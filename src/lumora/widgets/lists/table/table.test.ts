@@ -28,6 +28,26 @@ it('sorts by the tapped column, turns round on the second tap, and keeps that fo
   expect(reported[1]).toEqual(['sortTable', { index: 0, order: 'descending' }]);
 });
 
+it.each([
+  [
+    ['USD 1,250.00', 'USD 95.00', 'USD 950.00'],
+    ['USD 95.00', 'USD 950.00', 'USD 1,250.00'],
+  ],
+  [
+    ['12.5%', '9%', '-1%'],
+    ['-1%', '9%', '12.5%'],
+  ],
+  [
+    ['Fund 10', 'Bond 12', 'Fund 2'],
+    ['Bond 12', 'Fund 2', 'Fund 10'],
+  ],
+])('sorts %j by what they say where they have no key', (contents, sorted) => {
+  const rows = contents.map((content) => ({ item: [{ content }] }));
+  const { tap, element } = place(Table, { headers, rows });
+  tap('.heading');
+  expect(column(element)).toEqual(sorted);
+});
+
 it('of the second generation only asks for an order, and only with customSort', () => {
   const { tap, give, element, reported } = place(TableV2, {
     headers,

@@ -1,11 +1,12 @@
-import { Component, Input } from '@angular/core';
+import { Component, inject, Input } from '@angular/core';
+import { AppUtils } from '#core/market/app-utils';
 import type { Aria } from '../../../primitives/core/aria';
 import type { Changes } from '../../../primitives/core/changes';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { basics } from '../../core/basics';
 import type { TapHandler } from '../../core/taps';
 import { LumoraWidgetBase } from '../../core/widget-base';
-import { compareKeys, type SortKey } from './sorting';
+import { compareKeys, keyOf, type SortKey } from './sorting';
 
 export interface TableHeader {
   readonly content?: string;
@@ -27,9 +28,9 @@ export interface TableCell {
   readonly labelAria?: Aria;
 }
 
-/** Shown text is no guide to the order of amounts and days, so each cell says what it stands for. */
+/** Shown text is a poor guide to the order of days, so a cell can say what it stands for. */
 export interface SortableCell extends TableCell {
-  readonly sortKey: SortKey;
+  readonly sortKey?: SortKey;
 }
 
 export interface TableRow<Cell = TableCell> {
@@ -179,6 +180,7 @@ export class Table extends TableV2 {
   declare rows?: readonly TableRow<SortableCell>[];
 
   protected override readonly cellsTakeTaps = false;
+  private readonly utils = inject(AppUtils);
 
   /** New rows come in the order that the customer chose. */
   override lvDataChange(): void {
@@ -201,8 +203,9 @@ export class Table extends TableV2 {
     if (!this.rows || !this.sorted) return;
     const { index, order } = this.sorted;
     const way = order === 'ascending' ? 1 : -1;
-    this.orderedRows = [...this.rows].sort(
-      (one, other) => way * compareKeys(one.item[index]?.sortKey, other.item[index]?.sortKey)
-    );
+    const { format } = this.utils;
+    const sortKey = ({ item }: TableRow<SortableCell>) =>
+      item[index]?.sortKey ?? keyOf(item[index]?.content, format);
+    this.orderedRows = [...this.rows].sort((one, other) => way * compareKeys(sortKey(one), sortKey(other)));
   }
 }

@@ -475,6 +475,7 @@ import { CardRowInputs } from './inputs';
             [class.separated]="!$last"
             [contentValue]="tag.title"
             [variation]="tag.tagVariation"
+            [labelAria]="ariaOf('title')"
             [enableHtml]="enableHtml"
           />
         }

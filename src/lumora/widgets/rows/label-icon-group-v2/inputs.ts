@@ -175,6 +175,8 @@ export abstract class RowInputs extends TickableWidget<RowEvent> {
   @Input() descImage?: string;
   @Input() descImageVariation?: string;
   @Input() descImgCssClass?: string;
+  /** Further lines. */
+  @Input() textArray?: readonly string[];
   /** A line of icons. */
   @Input() multipleIcons?: readonly SmallIcon[];
   @Input() multipleIconCss?: string;

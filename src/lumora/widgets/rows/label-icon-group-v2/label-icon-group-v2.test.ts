@@ -100,6 +100,11 @@ it('holds the place of a value until it comes, and then offers it to tooltips', 
   expect(anchors).toEqual({ valueTooltip: find(hooked('lbl8')) });
 });
 
+it('shows its further lines', () => {
+  const { element } = row({ title: undefined, textArray: ['One', 'Two'] });
+  expect(element.textContent.trim()).toBe('OneTwo');
+});
+
 it('shows placeholder rows until the list comes', () => {
   const { element, give } = row({ layoutVariation: 'list', shimmerCount: 3 });
   expect(element.querySelectorAll('.lumora-list .shimmer')).toHaveLength(3);

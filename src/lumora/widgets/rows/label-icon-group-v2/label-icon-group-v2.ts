@@ -289,6 +289,13 @@ import { type ListRow, RowInputs } from './inputs';
               [taps]="tap('imageClicked', 'lbl20')"
             />
           </div>
+          @for (line of textArray; track $index) {
+            <lumora-uiux-v2-label
+              class="lv-note"
+              [contentValue]="line"
+              [labelAria]="ariaOf('textArray', $index)"
+            />
+          }
           <div class="lv-cluster">
             @for (one of multipleIcons; track $index) {
               <lumora-uiux-v2-image-loader-component

@@ -31,7 +31,7 @@ import { basics } from '../../core/basics';
         *shows="field('profileName', 'lbl1')"
         class="lumora-profile-name text-capitalize lv-title lv-fill"
         [class]="label1"
-        [contentValue]="profileName?.toLowerCase()"
+        [contentValue]="profileName?.toString().toLowerCase()"
         [variation]="profileNameVariation"
       />
     </div>
@@ -56,7 +56,7 @@ import { basics } from '../../core/basics';
 })
 export class Profile001V2 extends AlertingWidget<'iconClicked'> {
   /** Each of its words shows with one capital, however the bank writes it. */
-  @Input() profileName?: string;
+  @Input() profileName?: string | number;
   @Input() profileNameVariation?: string;
   /** Further classes of the name, and of the sign, which shows while the loading record "profilePhoto" is enabled. */
   @Input() label1?: string;

@@ -16,7 +16,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
         [variation]="valueVariation"
         [shimmerSize]="valueShimmerSize"
       />
-      <div class="sign" [taps]="tap('clickIcon', 'default-container')">
+      <div class="sign" [takesEarlyTaps]="true" [taps]="tap('clickIcon', 'default-container')">
         <lumora-uiux-v2-image-loader-component
           *shows="field('icon', '', { aria: 'imageAria' })"
           [src]="icon"

@@ -1,0 +1,25 @@
+import type { Type } from '@angular/core';
+import { expect, it } from 'vitest';
+import { DoughnutCardV2 } from '../charts/doughnut-card-v2/doughnut-card-v2';
+import { PerfmGraph } from '../charts/perfm-graph/perfm-graph';
+import { ButtonGroupWidget } from '../choices/button-group/button-group-widget';
+import { ChipsV2 } from '../choices/chips-v2/chips-v2';
+import { ListItemV2 } from '../lists/list-item-v2/list-item-v2';
+import { ProductHoldings } from '../lists/product-holdings/product-holdings';
+import { place } from '../testing/place';
+import type { LumoraWidgetBase } from './widget-base';
+
+const kinds: [Type<unknown>, object][] = [
+  [ButtonGroupWidget, { options: null }],
+  [ChipsV2, { options: null }],
+  [DoughnutCardV2, { showDoughnut: true, chartList: [{ dataList: null }] }],
+  [ListItemV2, { orderedList: true, allOptions: null, optionCount: 2 }],
+  [PerfmGraph, { content: {}, yearOptionFor: null, chartData: { labels: null, lines: null } }],
+  [ProductHoldings, { products: [{ productDetails: [{ amount: null, holdings: null }] }] }],
+];
+
+it.each(kinds)('%o takes a list that comes as null for none', (kind, fields) => {
+  const { element, give } = place(kind as Type<LumoraWidgetBase>, fields);
+  give({ title: 'Later' } as object);
+  expect(element.isConnected).toBe(true);
+});
