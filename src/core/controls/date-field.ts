@@ -5,7 +5,7 @@ import { fieldId } from './field-id';
 
 /**
  * One day, from the phone's own calendar. A day that can't be is not taken, but stands until the customer leaves the
- * field: he may still be typing the year.
+ * field: he may still be typing the year. Where he is told what is wrong, the day before it doesn't hold any more.
  */
 @Component({
   selector: 'date-field',
@@ -57,7 +57,10 @@ export class DateField {
   }
 
   protected leave(field: HTMLInputElement): void {
-    if (!field.validity.valid) this.isImpossible = true;
+    if (!field.validity.valid) {
+      this.isImpossible = true;
+      if (this.impossibleText && this.day) this.dayChange.emit('');
+    }
     field.value = this.day;
   }
 }

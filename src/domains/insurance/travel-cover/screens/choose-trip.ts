@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
-import { today } from '#base/days';
+import { type Day, showDay, today } from '#base/days';
+import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -79,6 +80,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
                 [first]="today"
                 [last]="lastDayToStart(known)"
                 [day]="trip.startsOn"
+                [impossibleText]="possibleDays(texts, today, lastDayToStart(known))"
                 (dayChange)="change(startingOn(trip, $event, known))"
               />
               @if (trip.coverage === 'single') {
@@ -87,6 +89,7 @@ const coverTypes: readonly CoverType[] = ['Individual', 'Family', 'Group'];
                   [first]="trip.startsOn || today"
                   [last]="lastDayToEnd(trip, known)"
                   [day]="trip.endsOn"
+                  [impossibleText]="possibleDays(texts, trip.startsOn || today, lastDayToEnd(trip, known))"
                   (dayChange)="change({ endsOn: $event })"
                 />
               } @else {
@@ -142,6 +145,10 @@ export class ChooseTrip {
 
   protected countsIn(counts: readonly number[]) {
     return counts.map((count) => ({ value: String(count), label: String(count) }));
+  }
+
+  protected possibleDays({ Err_Until, Err_From }: Texts['da200'], first: Day, last: Day): string {
+    return fillIn(last ? Err_Until : Err_From, { first: showDay(first), last: showDay(last) });
   }
 
   protected selectDestination(id: string, { travel }: Offer): void {
