@@ -13,6 +13,7 @@ import {
   lookAtBothSizes,
   open,
   page,
+  pick,
   press,
   pressPhoneBack,
   read,
@@ -109,6 +110,25 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   await page.evaluate("openDeeplink('LUMORA_INSURANCEBUNDLE', { page: 'BUNDLEFNA' })");
   await title('Protection needs').waitFor();
   expect(unexpected(/INSUFFICIENT_FUNDS|insuranceBundle/)).toEqual([]);
+});
+
+it('finds home cover again after he has looked at another product beside it', async () => {
+  await start({ signedOn: true });
+  await open();
+  await takeWay('Device cover');
+  await tapRow('Find out what you need');
+  for (const [list, choice] of [
+    ['Marital status', 'Single'],
+    ['Insurance needs', 'My home'],
+  ] as const) {
+    await pick(list, choice);
+    await press('Done');
+  }
+  await press('Save my profile');
+  await press('Explore offerings and insights');
+  await press('Home');
+  await tapRow(/^Home cover/);
+  await title('Home insurance').waitFor();
 });
 
 it('has somebody call whoever can’t deny all, and tells where to look when no word comes', async () => {

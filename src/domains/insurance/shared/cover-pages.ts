@@ -113,7 +113,7 @@ const shared = {
 
 /** They are "lvq-pg-<road>-<name>", with the names that `domain.ts` gives them. */
 export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
-  const start = open(`lvq-pg-${road}-100`);
+  const start = call(cover.startAgain, { start: open(`lvq-pg-${road}-100`) });
   const refused = open(`lvq-pg-${road}-refused`);
   const hardStop = open(`lvq-pg-${road}-stopped`);
   const declaration = open(`lvq-pg-${road}-declaration`);

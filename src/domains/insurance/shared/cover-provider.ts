@@ -21,7 +21,7 @@ import {
   payersToChoose,
   type ReviewedCover,
 } from './health-covers';
-import { type Payer, payerLabel, termsOf, type TakenOut } from './policy';
+import { type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText } from './texts';
 
@@ -37,7 +37,7 @@ export type CoverRoad = 'healthplan' | 'sylvet';
 
 interface Purchase {
   readonly order: Submission<TakenOut>;
-  /** Only the link names it, and not the ways that lead back to the start. */
+  /** As the link has named it. */
   readonly productCode?: string;
   readonly content?: CoverContent;
   /** By question. */
@@ -89,8 +89,8 @@ export abstract class CoverProvider extends LumoraProviderBase {
   isInsured = () => this.road.has('policy');
 
   /** Begins the road, with whatever the link brings. */
-  getInsurance({ params: { productCode: named } }: Entry) {
-    const productCode = typeof named === 'string' && named ? named : this.road.state.productCode;
+  getInsurance({ params }: Entry) {
+    const productCode = productIn(params);
     this.road.set({ productCode });
     return this.load(this.covers.getContent(this.group, productCode), {
       ok: (content) => {
@@ -98,18 +98,18 @@ export abstract class CoverProvider extends LumoraProviderBase {
         this.road.begin({ productCode, content, payer: onlyPayerOf(content) });
         return 'shown';
       },
-      failed: ({ customCode }) => {
-        if (customCode !== 'NOT_ON_SALE') return 'unavailable';
-        // He may look for another one now.
-        this.road.set({ productCode: undefined });
-        return 'notOnSale';
-      },
+      failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
     });
   }
 
+  /** To the same product. */
+  startAgain = () => ({ key: 'start', args: { productCode: this.road.state.productCode } }) as const;
+
   /** An offer of the dashboard leads straight to the price that is made for him. */
   enterQuote(entry: Entry) {
-    const begun: Observable<'shown' | 'notOnSale' | 'unavailable'> = this.road.state.content
+    const { content, productCode } = this.road.state;
+    const isKnown = content && [undefined, productCode].includes(productIn(entry.params));
+    const begun: Observable<'shown' | 'notOnSale' | 'unavailable'> = isKnown
       ? of('shown')
       : this.getInsurance(entry);
     return begun.pipe(

@@ -85,7 +85,7 @@ export function enrolmentPages(
   road: EnrolmentRoad,
   { introduction, icon, hasAnswerPages, views = {}, clicks = {}, words = {}, notEligible, blocks = {} }: Own,
 ) {
-  const start = open(`lvq-pg-${road}-100`);
+  const start = call(cover.startAgain, { start: open(`lvq-pg-${road}-100`) });
   const refused = open(`lvq-pg-${road}-refused`);
   const isOpen = onlyIf(cover.hasOffer, start);
 

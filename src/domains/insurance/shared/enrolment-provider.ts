@@ -11,13 +11,13 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { type Enrolled, type EnrolmentGroup, type EnrolmentOffer, Enrolments } from './enrolments';
-import { type Payer, payerLabel, termsOf, type TakenOut } from './policy';
+import { type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText, enrolmentText } from './texts';
 
 interface Enrolment {
   readonly order: Submission<TakenOut>;
-  /** Only the link names it, and not the ways that lead back to the start. */
+  /** As the link has named it. */
   readonly productCode?: string;
   readonly offer?: EnrolmentOffer;
   readonly hasDeclared: boolean;
@@ -64,10 +64,10 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   // What it is
 
   getOffer({ params }: Entry) {
-    const { page, productCode: named } = params;
+    const { page } = params;
     if (page === questionnaire) return of('questionnaire' as const);
     if (!this.campaignPage || page === this.campaignPage) this.campaign = offerIn(params) ?? this.campaign;
-    const productCode = typeof named === 'string' && named ? named : this.road.state.productCode;
+    const productCode = productIn(params);
     this.road.set({ productCode });
     return this.load(this.enrolments.getOffer(this.group, productCode), {
       ok: (offer) => {
@@ -78,6 +78,9 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
       failed: () => 'unavailable' as const,
     });
   }
+
+  /** To the same product. */
+  startAgain = () => ({ key: 'start', args: { productCode: this.road.state.productCode } }) as const;
 
   hasOffer = () => this.road.has('offer');
   productName = (): string => this.offer.productName ?? this.ownName;

@@ -4,6 +4,7 @@ import type { payers, reviewedPolicy } from '#bank/records/insurance';
 import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
+import type { LinkParameters } from '#core/app/lumora-pages';
 import { having, needed } from '#core/calls/reply';
 import {
   type Account,
@@ -13,6 +14,10 @@ import {
   knownBy,
 } from '#core/stores/customer-profile';
 import type { Line } from '#lumora/providers/views';
+
+/** The one that a link names, of several under one roof. */
+export const productIn = ({ productCode }: LinkParameters): string | undefined =>
+  typeof productCode === 'string' && productCode ? productCode : undefined;
 
 /** A card or an account that can pay the premiums. */
 export interface Payer {
