@@ -38,7 +38,7 @@ beforeEach(async () => {
 it('finds what was paid, and tells what it comes to', async () => {
   await look('transactions');
   await fill({ 'Search transactions': 'oakline' });
-  await read(/^\d transactions$/);
+  await read(/^\d found$/);
   await look('search');
   await fill({ 'Search transactions': '' });
   await press('Filter');
@@ -114,6 +114,9 @@ it('opens a transaction again after a look at its instalments, and nowhere else'
   await page.waitForURL(/transactions/);
   await page.reload();
   await read(/^Cashback Card/);
+  // A link to another card, while this one shows.
+  await page.evaluate(`openDeeplink('CARDTXN', { cardId: '${theCard().card.id}' })`);
+  await read(/^Platinum Card/);
   expect(complaints).toEqual([]);
 });
 
