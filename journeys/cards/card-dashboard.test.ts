@@ -147,7 +147,7 @@ it('has transactions, statements and instalments in a drawer over the cards, whe
   await button('Back to your cards').waitFor();
   await read('Juniper Coffee');
   await fill({ 'Search transactions': 'oakline' });
-  await read(/^\d transactions$/);
+  await read(/^\d found$/);
   await look('the open drawer');
   await turnTo('Statements');
   await read('Minimum payment');

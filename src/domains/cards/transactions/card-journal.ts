@@ -100,7 +100,7 @@ import { TransactionSheet } from './transaction-sheet';
             {{ texts.Txt_TxnFilter }}
           </button>
         </div>
-        @if (isReady && (keyword || isFiltered)) {
+        @if (isReady && (keyword || isFiltered) && (sections.length || !hasFailed)) {
           @let result = resultOf(keyword ? found : sections, currency, money);
           <p class="result" role="status">
             <span>{{ result.count }} {{ texts.Lbl_TxnSearchResults }}</span>

@@ -140,7 +140,8 @@ export class FilterSheet implements OnChanges {
     if (this.error) return;
     this.applied.emit({
       ...(startDate && { startDate, endDate }),
-      ...(leastAmount && { leastAmount }),
+      // "From nothing" is no bound.
+      ...(Number(leastAmount) > 0 && { leastAmount }),
       ...(mostAmount && { mostAmount }),
       ...(this.isDebit !== this.isCredit && { direction: this.isDebit ? 'DEBIT' : 'CREDIT' }),
       ...(this.cloakId !== allCards && { cloakId: this.cloakId }),
@@ -152,7 +153,7 @@ export class FilterSheet implements OnChanges {
     const { startDate, endDate } = this;
     if (Boolean(startDate) !== Boolean(endDate)) return texts.Err_OneDay;
     if (startDate > endDate) return texts.Err_Dates;
-    if ((this.least && !leastAmount) || (this.most && !mostAmount)) return texts.Err_Amount;
+    if ((this.least && !leastAmount) || (this.most && !(Number(mostAmount) > 0))) return texts.Err_Amount;
     if (leastAmount && mostAmount && new Big(leastAmount).gt(mostAmount)) return texts.Err_Amounts;
     return this.isDebit || this.isCredit ? '' : texts.Err_Direction;
   }
