@@ -147,6 +147,8 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private askForLimits() {
     return this.load(this.api.limitsOf(this.inHand.card.cardId), {
       ok: (limits) => {
+        // Every debit card has one. Where the bank names none, there is nothing to show yet.
+        if (limits.length === 0) return 'error';
         this.road.set({ limits });
         return this.inHand.card.settledBy ? 'notice' : 'success';
       },
