@@ -47,6 +47,11 @@ it('keeps a reply, and another in its place', async () => {
     await read(problem);
     expect(await button('Send your reply').isEnabled()).toBe(false);
   }
+  // None is no reply, and no mistake.
+  await fill({ [howMany]: '0' });
+  await field(howMany).blur();
+  expect(await page.locator('.field-validation-error').count()).toBe(0);
+  expect(await button('Send your reply').isEnabled()).toBe(false);
   await fill({ [howMany]: '10' });
   await look('a reply to a company');
   await press('Send your reply');

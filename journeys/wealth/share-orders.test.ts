@@ -35,6 +35,7 @@ const held = (code: string) =>
 
 async function findStock(text: string, name: RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: 'Share' }));
+  await page.getByLabel(/up to 15 minutes old/).check();
   await type({ 'Name or code of a share': text });
   await tap(row(name));
   await title('Trade Now').waitFor();
@@ -102,7 +103,7 @@ it('asks before it buys what can lose everything', async () => {
   await press('Next');
   await title('Before you buy this').waitFor();
   await look('a question before a purchase');
-  await page.getByLabel('No').check();
+  await page.getByRole('radio', { name: 'No' }).check();
   await press('Continue');
   await title('Trade Now').waitFor();
   await press('Next');

@@ -31,6 +31,7 @@ import { changeLanguage } from './groups/changeLanguage';
 import { chatMessages } from './groups/chatMessages';
 import { checkDeposit } from './groups/checkDeposit';
 import { cka } from './groups/cka';
+import { contact } from './groups/contactus';
 import { copsOffers } from './groups/copsOffers';
 import { corporateActions } from './groups/corporateActions';
 import { creditCard } from './groups/creditCard';
@@ -50,8 +51,12 @@ import { ebondsAdvice } from './groups/ebondsAdvice';
 import { ebrokerage } from './groups/ebrokerage';
 import { ebrokerageAccounts } from './groups/ebrokerageAccounts';
 import { ebrokeragePremium } from './groups/ebrokeragePremium';
+import { securitiesAccounts } from './groups/ebrkLanding';
+import { shareQuotes } from './groups/ebrkQuoteList';
+import { shareOrders } from './groups/ebrkTradeRefresh';
 import { ecd } from './groups/ecd';
 import { draweeAccDetails } from './groups/draweeAccDetails';
+import { rewardsProgramme } from './groups/DravoRewards';
 import { eCommercePinSetUp } from './groups/eCommercePinSetUp';
 import { eddaServices } from './groups/eddaServices';
 import { ePayment } from './groups/epayManualInput';
@@ -81,6 +86,7 @@ import { homeInsurance } from './groups/homeInsurance';
 import { hysa } from './groups/hysa';
 import { iadsConsentDashboard } from './groups/iadsConsentDashboard';
 import { idBasedRegFUIP } from './groups/idBasedRegFUIP';
+import { cardOffers } from './groups/inappoffers';
 import { incomeGuard } from './groups/incomeGuard';
 import { popMoney } from './groups/initPopFullService';
 import { insuranceBundle } from './groups/insuranceBundle';
@@ -91,6 +97,7 @@ import { insurancePolicies } from './groups/insurancePolicies';
 import { insuranceTalk } from './groups/insuranceTalk';
 import { interdiction } from './groups/interdiction';
 import { investmentsSetup } from './groups/investmentsSetup';
+import { investmentProducts } from './groups/investmentsProducts';
 import { irpfna } from './groups/irpfna';
 import { irpknepi } from './groups/irpknepi';
 import { kne } from './groups/kne';
@@ -102,6 +109,7 @@ import { LimitMaintain } from './groups/LimitMaintain';
 import { liveChat } from './groups/liveChat';
 import { loanPayOut } from './groups/loanPayOut';
 import { loanPayments } from './groups/loanPayments';
+import { locations } from './groups/locationUtilities';
 import { maintenance } from './groups/maintenance';
 import { manageCard } from './groups/manageCard';
 import { manageNPSS, manageNPSSForms } from './groups/manageNPSS';
@@ -124,6 +132,7 @@ import { nwallet } from './groups/nwallet';
 import { nwalletForex } from './groups/nwalletForex';
 import { onlineBills } from './groups/obp';
 import { offers } from './groups/offers';
+import { nearbyOffers } from './groups/offerpage';
 import { openBanking } from './groups/openBanking';
 import { orlavineSetup } from './groups/orlavineSetup';
 import { otd } from './groups/otd';
@@ -142,6 +151,7 @@ import { portfolioFinance } from './groups/portfolioFinance';
 import { premiumDeposits } from './groups/premiumDeposits';
 import { pushAlerts } from './groups/pushalert';
 import { profileUpdate } from './groups/profileUpdate';
+import { servedPages } from './groups/productandservices';
 import { qjvaccountopening } from './groups/qjvaccountopening';
 import { qjvOVXsellAcquistion } from './groups/qjvOVXsellAcquistion';
 import { qrCash } from './groups/qrCash';
@@ -169,6 +179,7 @@ import { setupdigipass } from './groups/setupdigipass';
 import { setuppushnotification } from './groups/setuppushnotification';
 import { signon, signonForms } from './groups/signon';
 import { sourceOfWealth } from './groups/sourceOfWealth';
+import { specialOffers } from './groups/splOffers-search';
 import { staticAlert } from './groups/staticAlert';
 import { tcli, tcliForms } from './groups/tcli';
 import { taxCertification } from './groups/taxCertification';
@@ -334,6 +345,7 @@ export const services = {
   ...rmIntroDetail,
   ...scanPay,
   ...selectAddress,
+  ...servedPages,
   ...session,
   ...signon,
   ...sourceOfWealth,
@@ -359,8 +371,10 @@ export const forms = {
   ...accountLinkage,
   ...accountReactivationForms,
   ...cardLinkage,
+  ...cardOffers,
   ...applyDebitCard,
   ...certificateOfDeposit,
+  ...contact,
   ...debitCardActivation,
   ...draweeAccDetails,
   ...ePayment,
@@ -370,10 +384,13 @@ export const forms = {
   ...faceid,
   ...fetchEncryptedCardNum,
   ...fpsAddressingForms,
+  ...investmentProducts,
   ...investmentsSetup,
+  ...locations,
   ...manageNPSSForms,
   ...mcd,
   ...mobileTopUp,
+  ...nearbyOffers,
   ...onlineBills,
   ...orlavineSetup,
   ...otd,
@@ -388,10 +405,15 @@ export const forms = {
   ...popMoney,
   ...pushAlerts,
   ...recovery,
+  ...rewardsProgramme,
   ...scanPayForms,
+  ...securitiesAccounts,
   ...setupdigipass,
   ...setuppushnotification,
+  ...shareOrders,
+  ...shareQuotes,
   ...signonForms,
+  ...specialOffers,
   ...tcliForms,
   ...touchid,
   ...transMenu,

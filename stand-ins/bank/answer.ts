@@ -106,7 +106,7 @@ interface FlowPage<Who = Customer> {
   /** Answers a call of the page. */
   readonly step?: FormStep<Who>;
   /** The page itself, for those who open its address. */
-  readonly markup?: (call: Call<Who>) => string;
+  readonly markup?: (call: Call<Who>, query: URLSearchParams) => string;
 }
 
 export type Tree = Readonly<Record<string, unknown>>;

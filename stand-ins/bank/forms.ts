@@ -10,7 +10,7 @@ import { domains } from './domains';
 import { callOf, gather, pages } from './gather';
 import { htmlPage } from './http';
 import { Refusal } from './refusal';
-import { cutFields, cutRefusal, stepsOf } from './rows';
+import { checkRequest, cutFields, cutRefusal, rowOf, stepsOf } from './rows';
 import { freshRandom, isWrapped, openSealedForm, openSecret } from './secrets';
 import { advance, type Session, type Sessions } from './sessions';
 import { stepsBy } from './steps';
@@ -85,7 +85,7 @@ const answeredScreens = new Set(
 );
 
 const nameOf = (path: string, screen: string | null) =>
-  answeredScreens.has(`${path}?${screen}`) ? `${path}?${screen}` : path;
+  answeredScreens.has(`${path}?${screen ?? ''}`) ? `${path}?${screen ?? ''}` : path;
 
 /** Some steps send the key's name and its value apart. */
 const keyIn = ({ [keyField]: key, fekName, fekValue }: Readonly<Record<string, string>>) =>
@@ -101,7 +101,10 @@ export function openPages(setting: Setting, sessions: Sessions) {
   return (request: Request, path: string): Response => {
     const session = sessions.admit(request);
     const markup = findMarkup(path, session);
-    return htmlPage(markup(callOf(setting, session, path, request.url)));
+    const query = new URL(request.url).searchParams;
+    const row = rowOf(path);
+    if (row) checkRequest(row, { method: request.method, uri: [], query, body: {} });
+    return htmlPage(markup(callOf(setting, session, path, request.url), query));
   };
 }
 

@@ -2,11 +2,15 @@
 import type Big from 'big.js';
 import type { Given } from '#bank/fields';
 import type { stockQuote } from '#bank/records/stocks';
+import type { Call } from './answer';
+import { decimalText } from './books/amounts';
 import type { Books } from './books/books';
 import { figuresOf } from './books/analysts';
+import type { Account } from './books/records';
 import { agreementsOf } from './books/stock-agreements';
 import { decimalsOf, depthOf, quoteOf, volumeOf } from './books/stock-quotes';
 import { changeOf, placeOf, type Stock, stocks } from './books/stocks';
+import { labelOf } from './profile';
 
 export const priceText = (stock: Stock, price: Big): string => price.toFixed(decimalsOf(stock));
 
@@ -86,3 +90,10 @@ export function quoted(books: Books, stock: Stock): Given<typeof stockQuote> {
     linkBearDetails: derivativesOf(books, stock, 'BEAR'),
   };
 }
+
+/** An account that can pay for shares, as legacy pages know it. */
+export const describePayer = ({ customer: { books } }: Pick<Call, 'customer'>, account: Account) => ({
+  acctUuid: account.id,
+  acctNumber: labelOf(account),
+  balInfo: [{ balance: decimalText(books.available(account), account.currency), currency: account.currency }],
+});

@@ -70,6 +70,10 @@ export const marketNames: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(places).map(([market, { name }]) => [market, name]),
 );
 
+/** The id of the market with this name. */
+export const marketCalled = (name: unknown): string =>
+  Object.keys(marketNames).find((market) => marketNames[market] === name) ?? '';
+
 const warrant = (lot: number, as: Link['as'], strike: string) =>
   ({ lot, isDerivative: true, linked: { to: '00721', as, strike } }) as const;
 

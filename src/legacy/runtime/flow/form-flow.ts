@@ -72,7 +72,8 @@ export const bankStep = <
 /** Unlike `Omit` it keeps names that a row gives by their beginning only. */
 type Without<Record, Name> = { [Own in keyof Record as Exclude<Own, Name>]: Record[Own] };
 
-type RowStep<Page, Reply> = Step<Reply> & { readonly [reply]: Reply; readonly pagename: Page };
+/** A step that has a row, as `bankStep` gives it. */
+export type RowStep<Page, Reply> = Step<Reply> & { readonly [reply]: Reply; readonly pagename: Page };
 
 /** A page that has rows takes no steps but its own. */
 type StepAt<Page, Reply> = Page extends FormPage ? RowStep<Page, Reply> : Step<Reply>;

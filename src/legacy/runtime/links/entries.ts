@@ -42,6 +42,8 @@ export function openEntry(name: string, arrival: Arrival = {}, { opened, giveUp 
   const open = () => {
     const entry = entries.get(name);
     if (!entry) return refuse(giveUp);
+    // He comes from elsewhere than the menu.
+    window.navigationFlag = false;
     entry.open(arrival);
     opened?.();
   };

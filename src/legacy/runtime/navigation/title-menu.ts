@@ -11,11 +11,11 @@ const guards = new Map<string, Guard>();
 export const askBeforeLeaving = (stepId: string, ask: Guard): void => void guards.set(stepId, ask);
 
 function dropDownToggle(title: HTMLElement): void {
-  const { titleMenu: chosen = '' } = title.dataset;
+  const { titleMenu: chosen = '', menuTitle } = title.dataset;
   const guard = guards.get(title.closest('.step')?.id ?? '');
   const items = menuItemsBeside(chosen);
   showOptions({
-    title: title.textContent.trim(),
+    title: menuTitle || title.textContent.trim(),
     options: items.map(({ url, label }) => ({ value: url, label })),
     chosen,
     take({ value }) {

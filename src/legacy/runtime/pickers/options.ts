@@ -3,6 +3,7 @@ import { accountLabel } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId } from '../fields/field';
+import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
 import type { Account } from '../profile/profile';
@@ -26,12 +27,15 @@ interface OptionList {
   readonly options: readonly Option[];
   readonly chosen?: string;
   readonly take: (option: Option) => void;
+  /** The key that the address has while the list is open. */
+  readonly hash?: string;
 }
 
 /** Whoever leaves the list without a choice keeps the one before. */
-export function showOptions({ title, options, chosen, take }: OptionList): void {
+export function showOptions({ title, options, chosen, take, hash }: OptionList): void {
   const rows = options.map((option) => ({ ...option, isChosen: option.value === chosen }));
   const sheet = openSheet(title, render({ rows }));
+  if (hash) lendHash(sheet, hash);
   bind(sheet, {
     'tap [data-option]': ({ dataset }) => {
       closeDialog(sheet);
@@ -41,7 +45,17 @@ export function showOptions({ title, options, chosen, take }: OptionList): void 
   });
 }
 
-interface Offer {
+/** The former key returns, unless the choice has led to another one. */
+function lendHash(list: HTMLElement, hash: string): void {
+  const before = browserFunc.currentHashValue;
+  browserFunc.setHashValue(hash);
+  const giveBack = () => {
+    if (browserFunc.currentHashValue === hash) browserFunc.setHashValue(before);
+  };
+  list.addEventListener('close', giveBack, { once: true });
+}
+
+interface Offer extends Pick<OptionList, 'hash'> {
   readonly title: string;
   readonly options: readonly Option[];
   /** Chosen from the start. */
@@ -50,13 +64,13 @@ interface Offer {
 }
 
 /** Lets the field be chosen from these. */
-export function offerOptions(fieldId: string, { title, options, chosen, take }: Offer): void {
+export function offerOptions(fieldId: string, { title, options, chosen, take, hash }: Offer): void {
   const choose = ({ value, label }: Option) => {
     const field = fieldWithId(fieldId);
     if (field) setPicked(field, value, label);
     take?.(value);
   };
-  onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose }));
+  onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));
   const first = options.find(({ value }) => value === chosen);
   if (first) choose(first);
 }

@@ -6,17 +6,19 @@
  *       {{#each fields}}{{> step-field}}{{/each}}
  *     {{/step}}
  *
- * `back` is a class of the button that leads back. The other button can be pressed while the fields of its step are
- * complete; Enter presses it, or has each field say what it lacks. `consent` is the id of a checkbox that has to be
- * ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class of a third, for those who give
- * up. `menu` names a row of the menu: the title then leads to its neighbours, for which `navigation/title-menu` has to be
- * there. With `isDone` the step says that something has succeeded, and its title what; with `isEnd` the phone's back
- * button presses the step's own. `hash` is its key in the address, where it has one of its own. What is wrong is said in the step's own area, whose id is the step's and "Error".
+ * `back` is a class of the button that leads back; with `hasMenu` the app's menu stands in its place. The other button can
+ * be pressed while the fields of its step are complete; Enter presses it, or has each field say what it lacks. `consent` is
+ * the id of a checkbox that has to be ticked for it, `isWaiting` says that there is something to fill in. `cancel` is a class
+ * of a third, for those who give up. `menu` names a row of the menu: the title then leads to its neighbours, in a list that
+ * bears the `menuTitle` or the same one, and for which `navigation/title-menu` has to be there. With `isDone` the step says
+ * that something has succeeded, and its title what; with `isEnd` the phone's back button presses the step's own. `hash` is its
+ * key in the address, where it has one of its own. What is wrong is said in the step's own area, whose id is the step's and
+ * "Error".
  *
  * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
  * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of (`data-too-low`, `data-too-high` and
- * `data-no-lots` say so in the page's own words),
+ * `data-no-lots` say so in the page's own words; with `data-quiet` nothing or zero is no mistake, though the button waits),
  * `data-decimals` how many it can have; `sign` is the currency beside it. With `isPicker` its
  * value is chosen: `runtime/pickers` says from what. With `isLong` it takes lines. With `cover` it is hidden while nobody types in it: all but
  * the end of it for "CREDIT_CARD", most of its name for "EMAIL", else the whole. `(newPasswordFields "reg")` are the fields for a new password, whose
@@ -102,7 +104,11 @@ function leadToWrong(step: HTMLElement, left: HTMLElement): void {
   if (wrong && !wrong.readOnly) check(wrong);
 }
 
+/** Where it bears `data-quiet`, nothing or zero in it is no mistake: its button waits, and that is enough. */
+const isLeftOut = (field: Field) => 'quiet' in field.dataset && Number(clearText(field)) === 0;
+
 function check(field: Field): void {
+  if (isLeftOut(field)) return commonValidatorRemove(field.id);
   const problem = commonValidator(field.id) && problemOf(field);
   if (problem) showProblem(field, problem);
 }

@@ -1,12 +1,13 @@
 import Big from 'big.js';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { categories } from '#stand-ins/bank/books/market-news';
 import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
 import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
 import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { describePayer } from '#stand-ins/bank/stock-rows';
 
 const describeMarket = (marketId: string) => ({ marketId, marketName: marketNames[marketId] });
 
@@ -18,13 +19,12 @@ const statuses = {
   EXPIRED: 'Run out',
 };
 
-function landing({ customer: { books } }: FormCall): object {
+function landing({ customer: { books } }: FormCall) {
   // One that still waits for its owner's tax form trades nowhere.
   const accounts = books.accounts('investment').filter((account) => marketsOf(account).length > 0);
   if (accounts.length === 0)
     throw new Refusal('NO_SECURITIES_ACCOUNT', 'To trade in shares you need a securities account.');
   return {
-    transID: 'ebrkLanding',
     securityAccountList: accounts.map((account) => ({
       acctUuid: account.id,
       acctNumber: labelOf(account),
@@ -35,10 +35,11 @@ function landing({ customer: { books } }: FormCall): object {
       orderStatusValue,
       orderStatusName,
     })),
+    ebrkMarketNewsCategoryList: categories,
   };
 }
 
-const accountInfo: FormStep = (call) => {
+function accountInfo(call: FormCall) {
   const { books } = call.customer;
   const account = books.account(call.fields['accountUuid']);
   return {
@@ -51,16 +52,12 @@ const accountInfo: FormStep = (call) => {
     }),
     settlementAccountList: settlementAccounts(call)
       .filter(({ currency }) => currency === call.market.currency)
-      .map((cash) => ({
-        acctNumber: labelOf(cash),
-        balance: decimalText(books.available(cash), cash.currency),
-        currency: cash.currency,
-      })),
+      .map((cash) => describePayer(call, cash)),
   };
-};
+}
 
 /** One of the customer's lists, or all: what stands on several shows once. */
-const watchList: FormStep = ({ customer: { books }, fields }) => {
+function watchList({ customer: { books }, fields }: FormCall) {
   const lists = watchlistsOf(books).filter(({ isDefault }) => !isDefault);
   // It may be gone since he chose it.
   const chosen = lists.find(({ id }) => id === fields['watchListId']);
@@ -78,7 +75,7 @@ const watchList: FormStep = ({ customer: { books }, fields }) => {
         change: changeOf(stock),
       })),
   };
-};
+}
 
 /** Shares: the accounts, the markets and what is traded there. */
 export const brokerage: Answers = {
@@ -92,11 +89,9 @@ export const brokerage: Answers = {
     },
     { group: 'Wealth', label: 'Watch list', key: 'EBRK_Watchlist', isLegacy: true, shows: 'Watchlist' },
   ],
-  pages: {
-    ebrkLanding: {
-      action: 'EBRK/landing/flow.action',
-      transitions: [{ name: 'ebrkLanding', view: 'kettro-ebrk-landing' }],
-      step: stepsBy({ '': landing, getAccountInfo: accountInfo, getWatchList: watchList }),
-    },
+  forms: {
+    'ebrkLanding/ktro_ebrk_landing': { '': landing },
+    'ebrkLanding/ktro_common_noForm': { getAccountInfo: accountInfo, getWatchList: watchList },
   },
+  pages: { ebrkLanding: { action: 'EBRK/landing/flow.action' } },
 };

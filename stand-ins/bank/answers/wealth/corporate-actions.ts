@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
-import type { Answers, FormCall, FormStep, ServiceCall } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, ServiceCall } from '#stand-ins/bank/answer';
 import { type Bond, bonds } from '#stand-ins/bank/books/bonds';
 import {
   actionOf,
@@ -13,7 +13,6 @@ import {
 import { placeOf } from '#stand-ins/bank/books/stocks';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 // On legacy pages, which show one account and market at a time, and shares only
 
@@ -33,11 +32,11 @@ const eventsFor = ({ customer: { books }, fields }: FormCall) =>
       },
     }));
 
-const reply: FormStep = ({ customer: { books }, fields }) => {
+function reply({ customer: { books }, fields }: FormCall) {
   const { eventId, optionId, quantity, optionCurrency: currency } = fields;
   replyTo(actionOf(books, eventId), { optionId, quantity, currency });
   return {};
-};
+}
 
 // On pages
 
@@ -134,15 +133,13 @@ export const corporateActions: Answers = {
     },
   ],
   rules: { featureRules: { isBondCorporateActionEnhancementEnabled: true } },
-  pages: {
-    ebrkCorporateActions: {
-      action: 'EBRK/corporateActions/flow.action',
-      step: stepsBy({
-        getEvents: (call) => ({ corporateEventList: eventsFor(call) }),
-        replyEvent: reply,
-      }),
+  forms: {
+    'ebrkCorporateActions/ktro_ebrk_corporateactions': {
+      getEvents: (call) => ({ corporateEventList: eventsFor(call) }),
     },
+    'ebrkCorporateActions/ktro_common_noForm': { replyEvent: reply },
   },
+  pages: { ebrkCorporateActions: { action: 'EBRK/corporateActions/flow.action' } },
   services: {
     'corporateActions/entitlements': ({ customer: { books } }) => ({
       entitlements: books

@@ -1,13 +1,13 @@
-import type { Answers, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { changeOf, sellableIn, stocksIn } from '#stand-ins/bank/books/stocks';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { changeOf, marketCalled, sellableIn, stocksIn } from '#stand-ins/bank/books/stocks';
 
-const list: FormStep = ({ customer: { books }, fields }) => {
+function list({ customer: { books }, fields }: FormCall) {
   const account = books.account(fields['accountUuid']);
+  const wanted = marketCalled(fields['marketName']);
   return {
     portfolioDetailsList: stocksIn(books, account)
-      .filter(({ market }) => market === fields['marketId'])
+      .filter(({ market }) => market === wanted)
       .map((stock) => ({
         stockName: stock.name,
         stockCode: stock.code,
@@ -19,7 +19,7 @@ const list: FormStep = ({ customer: { books }, fields }) => {
         worth: decimalText(stock.quantity.times(stock.price), stock.currency),
       })),
   };
-};
+}
 
 /** The shares that a customer has. */
 export const holdings: Answers = {
@@ -32,7 +32,6 @@ export const holdings: Answers = {
       shows: 'My Portfolio Holdings',
     },
   ],
-  pages: {
-    ebrkPortfolio: { action: 'EBRK/portfolio/flow.action', step: stepsBy({ getPortfolio: list }) },
-  },
+  forms: { 'ebrkPortfolio/ktro_common_noForm': { getPortfolio: list } },
+  pages: { ebrkPortfolio: { action: 'EBRK/portfolio/flow.action' } },
 };

@@ -1,4 +1,4 @@
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
   cancelOrder,
@@ -17,15 +17,16 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { numberedPage } from '#stand-ins/bank/paged';
 import { labelOf } from '#stand-ins/bank/profile';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 type Change = Pick<StockOrder, 'quantity' | 'price'> & { readonly order: StockOrder };
 
 const changes = orders<Change>();
 
-const accountIn = ({ customer: { books }, fields }: FormCall) => books.account(fields['accountUuid']);
+/** A list names it so, an order that goes back `accUuid`. */
+const accountIn = ({ customer: { books }, fields }: FormCall) =>
+  books.account(fields['accountUuid'] ?? fields['accUuid']);
 
-const list: FormStep = (call) => {
+function list(call: FormCall) {
   const { fields, customer } = call;
   const { orderStatusValue = 'ALL' } = fields;
   const account = accountIn(call);
@@ -37,7 +38,7 @@ const list: FormStep = (call) => {
     tradeOrderStatusDetailsList: items.map((order) => describe(call, order)),
     lastPageId,
   };
-};
+}
 
 const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
   orderReference: order.reference,
@@ -62,7 +63,7 @@ const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
 const orderIn = (call: FormCall) =>
   openOrder(call.customer.books, accountIn(call), call.fields['orderReference']);
 
-const verifyChange: FormStep = (call) => {
+function verifyChange(call: FormCall) {
   const order = orderIn(call);
   const quantity = plainDecimal(call.fields['newQuantity'], 0);
   const price = plainDecimal(call.fields['newPrice'], 3);
@@ -75,9 +76,9 @@ const verifyChange: FormStep = (call) => {
     currency,
     feeList: feesOf(changed).map(({ name, amount }) => ({ name, amount: decimalText(amount, currency) })),
   };
-};
+}
 
-const confirmChange: FormStep = (call) =>
+const confirmChange = (call: FormCall) =>
   askForCode(call, () =>
     changes.confirm(call, ({ order, quantity, price }) => {
       changeOrder(call.customer.books, order, { quantity, price });
@@ -86,10 +87,10 @@ const confirmChange: FormStep = (call) =>
     }),
   );
 
-const cancel: FormStep = (call) => {
+function cancel(call: FormCall) {
   cancelOrder(orderIn(call));
   return {};
-};
+}
 
 /** What has become of a customer's orders. Those that still wait can be changed and cancelled. */
 export const tradeStatus: Answers = {
@@ -102,10 +103,9 @@ export const tradeStatus: Answers = {
       shows: 'View Trade Status',
     },
   ],
-  pages: {
-    ebrkTradeStatus: {
-      action: 'EBRK/tradeStatus/flow.action',
-      step: stepsBy({ getTradeStatus: list, verifyChange, confirmChange, cancelOrder: cancel }),
-    },
+  forms: {
+    'ebrkTradeStatus/ktro_ebrk_tradestatus': { getTradeStatus: list },
+    'ebrkTradeStatus/ktro_common_noForm': { verifyChange, confirmChange, cancelOrder: cancel },
   },
+  pages: { ebrkTradeStatus: { action: 'EBRK/tradeStatus/flow.action' } },
 };

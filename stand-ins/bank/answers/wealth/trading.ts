@@ -1,5 +1,5 @@
 import { addDays, readDay, today } from '#base/days';
-import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { learn } from '#stand-ins/bank/books/knowledge';
@@ -8,6 +8,7 @@ import {
   checkOrder,
   type Draft,
   feesOf,
+  marketCalled,
   marketNames,
   type OrderType,
   orderTypeNames,
@@ -20,9 +21,8 @@ import {
 } from '#stand-ins/bank/books/stocks';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
-import { labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
+import { describePayer } from '#stand-ins/bank/stock-rows';
 
 const reviewed = orders<Draft>();
 
@@ -49,30 +49,21 @@ const lastDay = () => addDays(today(), 30);
 
 /** First the one that the customer has chosen for the market. */
 function payersFor(call: FormCall) {
-  const { accountUuid, marketId = '' } = call.fields;
+  const { accountUuid, marketName } = call.fields;
   const account = call.customer.books.accounts('investment').find(({ id }) => id === accountUuid);
-  const usual = account?.settlement?.[marketId];
+  const usual = account?.settlement?.[marketCalled(marketName)];
   return settlementAccounts(call)
     .filter(({ currency }) => currency === call.market.currency)
     .toSorted((one, other) => Number(other === usual) - Number(one === usual));
 }
 
-const lists: FormStep = (call) => ({
+const lists = (call: FormCall) => ({
   orderTypeList: Object.entries(kinds).map(([orderTypeId, { name, own = '', sides, waits }]) => {
     const gtdDetails = waits ? { gtdDateDeatail: { minDate: today(), maxDate: lastDay() } } : undefined;
     const subOrderActionMappingList = [{ subOrderType: own, actionTypeList: sides, gtdDetails }];
     return { orderType: name, orderTypeId, subOrderActionMappingList };
   }),
-  settlementAccountList: payersFor(call).map((account) => ({
-    acctUuid: account.id,
-    acctNumber: labelOf(account),
-    balInfo: [
-      {
-        balance: decimalText(call.customer.books.available(account), account.currency),
-        currency: account.currency,
-      },
-    ],
-  })),
+  settlementAccountList: payersFor(call).map((account) => describePayer(call, account)),
 });
 
 function draftOf(call: FormCall): Draft {
@@ -102,7 +93,7 @@ function draftOf(call: FormCall): Draft {
 }
 
 /** What the customer is to look at before he orders. */
-function review(call: FormCall, draft: Draft): object {
+function review(call: FormCall, draft: Draft) {
   checkOrder(call.customer.books, draft);
   reviewed.review(call, draft);
   const { currency } = draft.cash;
@@ -137,22 +128,22 @@ const ofFunds = {
 const unknownTo = ({ customer }: FormCall, { account, stock, side }: Draft) =>
   side === 'BUY' ? unknownOf(customer, account, stock) : [];
 
-const verify: FormStep = (call) => {
+function verify(call: FormCall) {
   const draft = draftOf(call);
   const unknown = unknownTo(call, draft);
   if (unknown.length === 0) return review(call, draft);
   checkOrder(call.customer.books, draft);
   return unknown.includes('STRUCTURE') ? ofDerivatives : ofFunds;
-};
+}
 
-const answerQuestion: FormStep = (call) => {
+function answerQuestion(call: FormCall) {
   if (call.fields['keData'] !== 'Y')
     throw new Refusal('NO_KNOWLEDGE', 'You can buy such products once you know how they work.');
   const draft = draftOf(call);
   const kinds = unknownTo(call, draft).map((one) => (one === 'ETF' ? 'etf' : 'derivative'));
   learn(call.customer, draft.account.relationship, kinds, 'OTHER');
   return review(call, draft);
-};
+}
 
 /** What it has come to, once it is carried out: the market's price can be better than the customer's. */
 function resultOf(order: StockOrder) {
@@ -162,7 +153,7 @@ function resultOf(order: StockOrder) {
   return { price: price.toFixed(), amount: decimalText(worthOf({ ...order, price }), currency), currency };
 }
 
-const confirm: FormStep = (call) =>
+const confirm = (call: FormCall) =>
   askForCode(call, () =>
     reviewed.confirm(call, (draft) => {
       const order = placeOrder(call.customer.books, draft);
@@ -171,25 +162,27 @@ const confirm: FormStep = (call) =>
     }),
   );
 
-const sellable: FormStep = ({ customer: { books }, fields }) => {
+function sellable({ customer: { books }, fields }: FormCall) {
   const stock = stockOf(fields['stockCode']);
   const quantity = sellableIn(books, books.account(fields['accountUuid']), stock);
   return {
     portfolioDetailsList: [{ stockCode: stock.code, sellableQty: quantity.toFixed() }],
   };
-};
+}
 
 /** Customers order shares. */
 export const trading: Answers = {
   ways: [
     { group: 'Wealth', label: 'Trade in shares', key: 'EBRK_TradeNow', isLegacy: true, shows: 'Trade Now' },
   ],
-  forms: { 'ebrkstockList/ktro_ebrk_tradesetupsellableqty': sellable },
+  forms: {
+    'ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh': { getTrade: lists },
+    'ebrkstockList/ktro_ebrk_tradesetupsellableqty': { getPortfolioHoldings: sellable },
+    'ebrkTradeVerify/ktro_ebrk_tradeverify': { verifyTrade: verify, answerKne: answerQuestion },
+    'ebrkTradeVerify/ktro_ebrk_tradeconfirm': { confirmTrade: confirm },
+  },
   pages: {
-    ebrkTradeRefresh: { action: 'EBRK/trade/flow.action', step: stepsBy({ getTrade: lists }) },
-    ebrkTradeVerify: {
-      action: 'EBRK/tradeVerify/flow.action',
-      step: stepsBy({ verifyTrade: verify, answerKne: answerQuestion, confirmTrade: confirm }),
-    },
+    ebrkTradeRefresh: { action: 'EBRK/trade/flow.action' },
+    ebrkTradeVerify: { action: 'EBRK/tradeVerify/flow.action' },
   },
 };

@@ -78,7 +78,7 @@ function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): vo
   ];
   browserFunc.setHashValue('NavigateToSetup');
   showSteps(page, renderSetUp({ sides, fields }));
-  offerAccounts('mcdUuid', accounts, { chosen: from?.accountId });
+  offerAccounts('mcdUuid', accounts, { chosen: from?.accountId, hash: 'accountSelection' });
 }
 
 async function _mcdCaptureScreen(side: Side): Promise<void> {
@@ -136,22 +136,9 @@ function showDone({ account, amount, referenceNo }: Confirmation): void {
   });
 }
 
-/** The list of accounts has opened over the page, and has a key of its own in the address. */
-function tellOfAccounts(): void {
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mcdAccountSelectScreen);
-  const list = document.querySelector('dialog[open]');
-  if (!list) return;
-  const [before, own] = [browserFunc.currentHashValue, 'accountSelection'];
-  browserFunc.setHashValue(own);
-  const giveBack = () => {
-    if (browserFunc.currentHashValue === own) browserFunc.setHashValue(before);
-  };
-  list.addEventListener('close', giveBack, { once: true });
-}
-
 bind(document, {
   'tap .mcd-side': ({ dataset }) => void _mcdCaptureScreen(dataset['side'] as Side),
-  'tap #mcdUuid': tellOfAccounts,
+  'tap #mcdUuid': () => SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mcdAccountSelectScreen),
   'tap #confirm-details': confirm,
   'tap .mcd-back, #mcd-leave': returnToAccounts,
 });

@@ -2,6 +2,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { onDemand } from '#legacy/runtime/page/on-demand';
 import { addTemplates } from '#legacy/toolkit/templates';
+import type { Stock } from './frame/stock';
 import shell from './shell.hbs';
 import { texts } from './texts';
 
@@ -15,7 +16,7 @@ const opening = (load: () => Promise<{ open(): void }>) => {
 /** Something to buy or to sell, from a quote or a holding. */
 export interface TradeStart {
   readonly action: 'BUY' | 'SELL';
-  readonly stockCode: string;
+  readonly stock: Stock;
 }
 
 const withTrade = onDemand(() => import('./trade/pages'));

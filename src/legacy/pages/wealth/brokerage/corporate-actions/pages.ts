@@ -1,11 +1,14 @@
 /** What companies ask of those who hold their shares: new shares to take up, a dividend to choose. */
-import type { Day } from '#base/days';
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { KT } from '#legacy/record/record';
 import { replaceParam } from '#legacy/runtime/fields/texts';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
@@ -17,6 +20,7 @@ import { draw } from '#legacy/toolkit/templates';
 import {
   account,
   choiceFields,
+  goBack,
   market,
   offerChoice,
   openLanding,
@@ -33,40 +37,20 @@ import renderReply from './reply.hbs';
 import { texts } from './texts';
 import renderView from './view.hbs';
 
-interface Option {
-  readonly optionId: string;
-  readonly optionName: string;
-  /** The customer says how many. */
-  readonly hasQuantity: boolean;
-  /** Those in which it can be paid, where he has the choice. */
-  readonly currencyList: readonly string[];
+const events = 'ebrkCorporateActions/ktro_ebrk_corporateactions';
+
+type Event = EntryOf<StepReply<typeof events, 'getEvents'>['corporateEventList']>;
+type Option = EntryOf<Event['optionList']>;
+
+interface Replying {
+  event?: Event;
+  option?: Option;
+  /** He changes what he has said before, and has come from where it stands. */
+  isFrmView?: boolean;
 }
 
-interface Reply {
-  readonly optionId: string;
-  readonly quantity?: string;
-  readonly optionCurrency?: string;
-}
+const state = road.keep((): Replying => ({}));
 
-interface Event {
-  readonly eventId: string;
-  readonly eventType: 'rights' | 'dividend';
-  readonly stockName: string;
-  readonly about: string;
-  readonly replyBy: Day;
-  readonly availableQuantity: string;
-  readonly optionList: readonly Option[];
-  /** What he has said so far. */
-  readonly reply?: Reply;
-}
-
-interface Events extends FlowReply {
-  readonly corporateEventList?: readonly Event[];
-}
-
-const state = road.keep((): { event?: Event; option?: Option } => ({}));
-
-const pagename = 'ebrkCorporateActions';
 const firstStep = 'corporateActionlanding';
 
 export const open = (): void => openLanding(() => show());
@@ -80,16 +64,15 @@ function show(notice?: string): void {
 const load = (): void =>
   showList({
     placeId: 'ebrkCorporateEvents',
-    step: {
-      pagename,
-      event: 'getEvents',
-      screenName: 'ktro_ebrk_corporateactions',
+    step(pageId) {
+      const [{ acctUuid: accountUuid }, { marketId }] = [account(), market()];
+      return bankStep(events, 'getEvents', { accountUuid, marketId, pageId });
     },
-    itemsIn: ({ corporateEventList }: Events) => corporateEventList,
+    itemsIn: ({ corporateEventList = [] }) => corporateEventList.filter(({ eventId }) => eventId),
     rowOf: ({ stockName, eventType, replyBy, reply }) => ({
       title: stockName,
       note: reply ? texts.replied : texts.open,
-      value: texts[eventType],
+      value: lookUp({ rights: texts.rights, dividend: texts.dividend }, eventType, ''),
       valueNote: fillIn(texts.until, { day: dayLabel(replyBy) }),
     }),
     open: (event) => (event.reply ? view(event, event.reply) : initPage(event)),
@@ -109,9 +92,9 @@ const factsOf = ({ replyBy, availableQuantity }: Event) => [
   { label: texts.due, value: dayLabel(replyBy) },
 ];
 
-function view(event: Event, { optionId, quantity, optionCurrency }: Reply): void {
+function view(event: Event, { optionId, quantity, optionCurrency }: NonNullable<Event['reply']>): void {
   state().event = event;
-  const { stockName: title, about, optionList } = event;
+  const { stockName: title, about, optionList = [] } = event;
   const option = optionList.find((one) => one.optionId === optionId);
   const facts = [
     { label: texts.reply, value: option?.optionName },
@@ -122,11 +105,12 @@ function view(event: Event, { optionId, quantity, optionCurrency }: Reply): void
   showOver('CorpViewPage', renderView({ title, about, facts }));
 }
 
-function initPage(event: Event): void {
-  Object.assign(state(), { event, option: undefined });
-  const { stockName: title, about, optionList, reply } = event;
-  showOver('corporateActionSetupDetails', renderReply({ title, about, facts: factsOf(event) }));
-  const options = optionList.map(({ optionId, optionName }) => ({ value: optionId, label: optionName }));
+function initPage(event: Event, isFrmView = false): void {
+  Object.assign(state(), { event, option: undefined, isFrmView });
+  const { stockName: title, about, optionList = [], reply } = event;
+  const hash = isFrmView ? 'ebrk-corp-setup-edit' : 'ebrk-corp-setup';
+  showOver('corporateActionSetupDetails', renderReply({ title, about, facts: factsOf(event), hash }));
+  const options = optionList.map(({ optionId: value = '', optionName: label = value }) => ({ value, label }));
   const before = optionList.findIndex(({ optionId }) => optionId === reply?.optionId);
   _renderRadio(
     'ebrkContent_wrap',
@@ -139,31 +123,35 @@ function initPage(event: Event): void {
 /** Shows what there is to say beside the choice, with what the customer has said before. */
 function takeOption(optionId: string | undefined): void {
   const { event } = state();
-  const option = event?.optionList.find((one) => one.optionId === optionId);
+  const option = event?.optionList?.find((one) => one.optionId === optionId);
   if (!event || !option) return;
   state().option = option;
   const { reply, availableQuantity } = event;
   const messages = KT.corpActionPopdata();
+  const currencies = option.currencyList ?? [];
   const limits = {
+    // None is no reply, and no mistake.
+    'data-quiet': '',
     // Half a share can be typed, and is refused in words: a comma that vanishes would make it another number.
     'data-decimals': 2,
     'data-lot': 1,
     'data-no-lots': messages?.ErrorAlpha ?? texts.onlyWhole,
-    'data-max': availableQuantity,
+    'data-max': readDecimal(availableQuantity),
     'data-too-high': messages?.ErrorAvailabelQuantity ?? texts.tooMany,
   };
   const fields = [
     ...(option.hasQuantity
       ? [{ id: 'cashOffer', label: texts.quantity, isAmount: true, input: limits }]
       : []),
-    ...(option.currencyList.length > 0 ? [{ id: 'currencyBox', label: texts.currency, isPicker: true }] : []),
+    ...(currencies.length > 0 ? [{ id: 'currencyBox', label: texts.currency, isPicker: true }] : []),
   ];
   draw('corpOption', renderOption({ fields }));
   const before = reply?.optionId === optionId ? reply : undefined;
-  if (before?.quantity) fillAmount('cashOffer', before.quantity);
+  const quantity = readDecimal(before?.quantity);
+  if (quantity) fillAmount('cashOffer', quantity);
   offerOptions('currencyBox', {
     title: texts.currency,
-    options: option.currencyList.map((currency) => ({ value: currency, label: currency })),
+    options: currencies.map((currency) => ({ value: currency, label: currency })),
     chosen: before?.optionCurrency,
   });
   enableDisableContinueBtn('corporateActionSetupDetails', 'setupDetailContinue');
@@ -172,24 +160,29 @@ function takeOption(optionId: string | undefined): void {
 function sendReply(): void {
   const { event, option } = state();
   if (!event || !option) return;
-  const fields = {
-    eventId: event.eventId,
-    optionId: option.optionId,
-    quantity: textIn('cashOffer'),
-    optionCurrency: textIn('currencyBox'),
-  };
+  const { eventId = '' } = event;
+  const { optionId = '' } = option;
+  const [quantity, optionCurrency] = [textIn('cashOffer'), textIn('currencyBox')];
+  const fields = { eventId, optionId, quantity, optionCurrency };
   void submit(
-    { pagename, event: 'replyEvent', fields },
+    bankStep('ebrkCorporateActions/ktro_common_noForm', 'replyEvent', fields),
     () => show(fillIn(texts.kept, { day: dayLabel(event.replyBy) })),
     { entry: 'EBRK_CorporateActions', whereToLook: texts.whereToLook },
   );
 }
 
+/** To what he has said before, or to the list. */
+function leaveReply(): void {
+  goBack();
+  if (state().isFrmView) browserFunc.setHashValue('ebrk-reply-flow-back');
+}
+
 bind(document, {
   'tap #corpChangeReply': () => {
     const { event } = state();
-    if (event) initPage(event);
+    if (event) initPage(event, true);
   },
+  'tap .corp-back': leaveReply,
   'tap #setupDetailContinue': sendReply,
   'tap .corp-cancel': () => goToStep(firstStep, 'reverse'),
 });

@@ -7,10 +7,11 @@ import '#legacy/runtime/navigation/title-menu';
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
-import type { FlowReply } from '#base/flow';
-import { perSession } from '#base/session';
+import type { FormPage, StepReply } from '#bank/calls';
+import { tab } from '#base/storage';
+import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { FormFlow, type Refusal, type Step } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { lumoraDeepLinkFromKT } from '#legacy/runtime/launch/design-system';
 import { openEntry } from '#legacy/runtime/links/entries';
@@ -20,10 +21,10 @@ import { renderFailed } from '#legacy/runtime/page/failed';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
-import { addTemplates, draw, type Rendered } from '#legacy/toolkit/templates';
+import { addTemplates, draw, registerHelper, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
 import renderStockList from './stock-list.hbs';
 import renderStockPage from './stock-page.hbs';
@@ -38,25 +39,35 @@ interface SecuritiesAccount {
   readonly acctUuid: string;
   readonly acctNumber: string;
   /** Where it can trade. */
-  readonly marketList: readonly Market[];
+  readonly markets: readonly Market[];
 }
 
-interface Landing extends FlowReply {
-  readonly securityAccountList?: readonly SecuritiesAccount[];
-  readonly marketList?: readonly Market[];
-  readonly orderStatusList?: readonly OrderStatus[];
-}
+type Told = StepReply<'ebrkLanding/ktro_ebrk_landing', ''>;
 
-export interface OrderStatus {
-  readonly orderStatusValue: string;
-  readonly orderStatusName: string;
-}
+const marketsIn = (markets: Told['marketList'] = []): readonly Market[] =>
+  markets.flatMap(({ marketId, marketName = marketId }) =>
+    marketId && marketName ? [{ marketId, marketName }] : [],
+  );
+
+const landingIn = ({ securityAccountList = [], marketList, orderStatusList = [], ...told }: Told) => ({
+  accounts: securityAccountList.flatMap(({ acctUuid, acctNumber = '', marketList: own }) =>
+    acctUuid ? [{ acctUuid, acctNumber, markets: marketsIn(own) }] : [],
+  ),
+  markets: marketsIn(marketList),
+  orderStatuses: orderStatusList.flatMap(({ orderStatusValue: value, orderStatusName: label = value }) =>
+    value && label ? [{ value, label }] : [],
+  ),
+  newsCategories: told.ebrkMarketNewsCategoryList,
+});
+
+type Landing = ReturnType<typeof landingIn>;
 
 export const page = 'kettro-ebrk-landing';
 
 interface Frame {
-  readonly flow: FormFlow<'ebrkLanding'>;
-  landing: Partial<Landing>;
+  /** It leads over many pages of the bank's. */
+  readonly flow: FormFlow<string>;
+  landing: Landing;
   /** Draws the module that the customer has opened. */
   begin: () => void;
   /** The choice has changed since the steps behind the one that shows were drawn. */
@@ -65,63 +76,54 @@ interface Frame {
 
 /** Modules keep what they have to themselves with `road.keep`. */
 export const road = new Road([page], (scope): Frame => ({
-  flow: new FormFlow('ebrkLanding', scope),
-  landing: {},
+  flow: new FormFlow<string>('ebrkLanding', scope),
+  landing: landingIn({}),
   begin: () => {},
 }));
 
-interface Choice {
-  secUuid?: string;
-  marketID?: string;
+/**
+ * What the customer has chosen lasts while he goes from one module to the next, under names by which every page of his
+ * session finds it. What no longer exists counts as not chosen.
+ */
+function keepChoice(markets = account().markets): void {
+  const { acctUuid: secUuid, acctNumber: secAccNo } = account();
+  const { marketId: marketID, marketName } = marketIn(markets);
+  Object.assign(tab, { secUuid, secAccNo, marketID, marketName });
 }
 
-/** Lasts while the customer goes from one module to the next. What no longer exists counts as not chosen. */
-const chosen = perSession((): Choice => ({}));
-
 const noMarket: Market = { marketId: '', marketName: '' };
-const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', marketList: [] };
+const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', markets: [] };
 
-const accounts = () => road.state.landing.securityAccountList ?? [];
+const accounts = () => road.state.landing.accounts;
 
 export const account = (): SecuritiesAccount =>
-  accounts().find(({ acctUuid }) => acctUuid === chosen().secUuid) ?? accounts()[0] ?? noAccount;
+  accounts().find(({ acctUuid }) => acctUuid === tab.getItem('secUuid')) ?? accounts()[0] ?? noAccount;
 
 /** The chosen one, where it is among these. */
 export const marketIn = (markets: readonly Market[]) =>
-  markets.find(({ marketId }) => marketId === chosen().marketID) ?? markets[0] ?? noMarket;
+  markets.find(({ marketId }) => marketId === tab.getItem('marketID')) ?? markets[0] ?? noMarket;
 
-export const allMarkets = (): readonly Market[] => road.state.landing.marketList ?? [];
+export const allMarkets = (): readonly Market[] => road.state.landing.markets;
 
-export const market = (): Market => marketIn(account().marketList);
+export const market = (): Market => marketIn(account().markets);
 
-const chooseMarket = (marketID: string): void => choose({ marketID });
-
-function choose(changed: Choice): void {
-  Object.assign(chosen(), changed);
+function choose(name: 'secUuid' | 'marketID', value: string, markets?: readonly Market[]): void {
+  tab.setItem(name, value);
+  keepChoice(markets);
   if (stepBehind()) road.state.isOutdated = true;
 }
 
-/** As most of the bank's steps want it. */
-export const choice = () => ({
-  accountUuid: account().acctUuid,
-  marketId: market().marketId,
-  marketName: market().marketName,
-});
+/** A step of one of the bank's pages for shares. */
+export type Ask<Reply> = RowStep<Extract<FormPage, `ebrk${string}`>, Reply>;
 
-export interface Ask extends Pick<Step, 'pagename' | 'event' | 'fields' | 'screenName'> {
-  /** It is the same for whatever the customer has chosen. */
-  readonly isForAll?: true;
-}
-
-const ask = ({ isForAll, ...step }: Ask) =>
-  road.state.flow.ask({ ...inPlace, ...step, fields: { ...(!isForAll && choice()), ...step.fields } });
+const inPlace = { viewmode: 'popup' } as const;
 
 /** Asks for what belongs to the choice. */
-export const askFor = (
-  step: Ask,
-  goOn: (reply: FlowReply) => void,
+export const askFor = <Reply>(
+  step: Ask<Reply>,
+  goOn: (reply: Reply) => void,
   refuse?: (refusal: Refusal) => void,
-): void => void follow(ask(step), goOn, refuse);
+): void => void follow(road.state.flow.ask({ ...step, ...inPlace }), goOn, refuse);
 
 const again = road.keep(() => new Map<string, () => void>());
 
@@ -129,9 +131,9 @@ const again = road.keep(() => new Map<string, () => void>());
  * Asks for what a "stock-part" of the page shows. What an earlier choice has left there goes at once. If nothing comes
  * in its place, the customer can try again there.
  */
-export function fill(placeId: string, step: Ask, show: (reply: FlowReply) => void): void {
+export function fill<Reply>(placeId: string, step: Ask<Reply>, show: (reply: Reply) => void): void {
   document.getElementById(placeId)?.replaceChildren();
-  const asking = ask(step);
+  const asking = road.state.flow.ask({ ...step, ...inPlace });
   void follow(asking, show);
   void asking.then(({ kind }) => {
     if (kind === 'done') return;
@@ -149,13 +151,12 @@ interface Traces {
 const orders: Traces = { entry: 'EBRK_ViewTradeStatus', whereToLook: texts.whereToLook };
 
 /** Sends what changes something. After an unknown outcome the customer is led to its traces; the flow sends no more. */
-export async function submit(
-  step: Ask,
-  goOn: (reply: FlowReply) => void,
+export async function submit<Reply>(
+  step: Ask<Reply>,
+  goOn: (reply: Reply) => void,
   { entry, whereToLook }: Traces = orders,
 ): Promise<void> {
-  const fields = { ...choice(), ...step.fields };
-  const sending = road.state.flow.submit({ ...inPlace, ...step, fields, whereToLook });
+  const sending = road.state.flow.submit({ ...step, ...inPlace, whereToLook });
   const { kind } = await sending;
   if (kind === 'unknown') openEntry(entry);
   else void follow(sending, goOn);
@@ -182,14 +183,26 @@ export function goBack(): void {
 /** Asks for the customer's accounts as they are now. Nothing is left of what another module has shown. */
 export function openLanding(goOn: () => void): void {
   road.end();
-  const landing = { viewmode: 'page', screenName: 'ktro_ebrk_landing' } as const;
-  const show = (reply: Landing) => {
+  const landing = { ...bankStep('ebrkLanding/ktro_ebrk_landing', '', {}), viewmode: 'page' } as const;
+  const show = (told: Told) => {
     browserFunc.setHashValue('ebrk-landing');
-    Object.assign(road.state, { landing: reply, begin: goOn });
+    Object.assign(road.state, { landing: landingIn(told), begin: goOn });
+    keepChoice();
+    const { markets, orderStatuses } = road.state.landing;
+    Object.assign(tab, {
+      orderStatusValue: orderStatuses[0]?.value ?? '',
+      marketNewsDefault: markets[0]?.marketId ?? '',
+    });
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   };
-  void begin(road.state.flow.ask(landing), show, offerAccount);
+  void begin(road.state.flow.ask(landing), show, offerAccount).then(forgetLink);
+}
+
+/** A link from outside that has led here has done its work, also where the bank has said no. */
+function forgetLink(): void {
+  const { isDeepLinkLaunch, DeepModule } = KT.DeepLinkParams ?? {};
+  if (isDeepLinkLaunch) KT.util.clearDeepParms(DeepModule);
 }
 
 /** Who has no securities account yet can open one. */
@@ -220,13 +233,14 @@ export function offerChoice(step: string, changed: () => void): void {
     title: texts.account,
     options: accounts().map(({ acctUuid, acctNumber }) => ({ value: acctUuid, label: acctNumber })),
     chosen: account().acctUuid,
+    hash: 'ebrk-security-list',
     take(secUuid) {
-      choose({ secUuid });
-      offerMarkets(`${step}Market`, account().marketList, changed);
+      choose('secUuid', secUuid);
+      offerMarkets(`${step}Market`, account().markets, changed);
       changed();
     },
   });
-  offerMarkets(`${step}Market`, account().marketList, changed);
+  offerMarkets(`${step}Market`, account().markets, changed);
 }
 
 export const offerMarkets = (fieldId: string, markets: readonly Market[], changed: () => void): void =>
@@ -234,14 +248,17 @@ export const offerMarkets = (fieldId: string, markets: readonly Market[], change
     title: texts.market,
     options: markets.map(({ marketId, marketName }) => ({ value: marketId, label: marketName })),
     chosen: marketIn(markets).marketId,
+    hash: 'ebrk-market-list',
     take(marketID) {
-      chooseMarket(marketID);
+      choose('marketID', marketID, markets);
       changed();
     },
   });
 
 interface Offer {
   readonly title: string;
+  /** The key that the address has while the list is open. */
+  readonly hash?: string;
   readonly options: readonly Option[];
   readonly chosen: string;
   readonly take: (value: string) => void;
@@ -267,6 +284,9 @@ export function offer(fieldId: string, { take, ...given }: Offer): void {
  * rows with `title`, `note`, `value` and `valueNote`; they can be tapped if they get a class as `row`.
  */
 addTemplates({ 'stock-page': renderStockPage, 'stock-list': renderStockList, 'stock-row': renderStockRow });
+
+/** Over the list of its modules. */
+registerHelper('brokerageTitle', () => KT.headerTxts()?.landing);
 
 bind(document, {
   'tap .ebrk-back': goBack,

@@ -1,32 +1,33 @@
 /** The shares that the customer has on a market. Each can be bought again and sold. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { startTrade } from '../entry';
-import { choiceFields, offerChoice, openLanding, page, road, showOver } from '../frame/frame';
+import {
+  account,
+  choiceFields,
+  market,
+  offerChoice,
+  openLanding,
+  page,
+  road,
+  showOver,
+} from '../frame/frame';
 import { showList } from '../frame/listed';
 import { showChange, showPrice, showQuantity } from '../frame/prices';
+import { type Stock, stocksIn } from '../frame/stock';
 import { texts as common } from '../texts';
 import renderDetails from './details.hbs';
 import renderList from './list.hbs';
 import { texts } from './texts';
 
-interface Holding {
-  readonly stockName: string;
-  readonly stockCode: string;
-  readonly stockCurrency: string;
-  readonly quantity: string;
-  readonly sellableQty: string;
-  readonly lastPrice: string;
-  readonly change: string;
-  readonly worth: string;
-}
+const holdings = 'ebrkPortfolio/ktro_common_noForm';
 
-interface Portfolio extends FlowReply {
-  readonly portfolioDetailsList?: readonly Holding[];
-}
+type Holding = Stock & EntryOf<StepReply<typeof holdings, 'getPortfolio'>['portfolioDetailsList']>;
 
 const state = road.keep((): { shown?: Holding } => ({}));
 
@@ -40,8 +41,11 @@ export const open = (): void =>
 const load = (): void =>
   showList({
     placeId: 'ebrokPortfolioListOuter',
-    step: { pagename: 'ebrkPortfolio', event: 'getPortfolio' },
-    itemsIn: ({ portfolioDetailsList }: Portfolio) => portfolioDetailsList,
+    step(pageId) {
+      const [{ acctUuid: accountUuid }, { marketName }] = [account(), market()];
+      return bankStep(holdings, 'getPortfolio', { accountUuid, marketName, pageId });
+    },
+    itemsIn: ({ portfolioDetailsList }) => stocksIn(portfolioDetailsList),
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
       title: stockName,
       note: fillIn(texts.pieces, { quantity: showQuantity(quantity) }),
@@ -63,13 +67,14 @@ function showDetails(holding: Holding): void {
     { label: texts.today, value: showChange(change) },
     { label: texts.worth, value: showMoney(worth, stockCurrency) },
   ];
-  const canSell = Number(sellableQty) > 0;
+  // Where the bank doesn't say how many, the trade finds out.
+  const canSell = Number(readDecimal(sellableQty) ?? 1) > 0;
   showOver('ebrk-portfolioDetails', renderDetails({ title: stockName, facts, canSell }));
 }
 
 bind(document, {
   'tap [data-holding-trade]': ({ dataset }) => {
-    const { stockCode } = state().shown ?? {};
-    if (stockCode) startTrade({ action: dataset['holdingTrade'] === 'SELL' ? 'SELL' : 'BUY', stockCode });
+    const { shown: stock } = state();
+    if (stock) startTrade({ action: dataset['holdingTrade'] === 'SELL' ? 'SELL' : 'BUY', stock });
   },
 });

@@ -1,6 +1,7 @@
 /** News by market and category. */
-import type { FlowReply } from '#base/flow';
+import { tab } from '#base/storage';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import {
   allMarkets,
@@ -11,17 +12,12 @@ import {
   offerMarkets,
   openLanding,
   page,
+  road,
 } from '../frame/frame';
 import { showNews } from '../news/news';
 import renderNews from './news.hbs';
 import { texts } from './texts';
 
-interface Categories extends FlowReply {
-  /** None where those of the market before hold. */
-  readonly ebrkMarketNewsCategoryList?: readonly string[] | null;
-}
-
-const pagename = 'ebrkMarketNews';
 const categoryField = 'newsCategoryName';
 const newsPlace = 'ebrkNewsList';
 
@@ -30,26 +26,28 @@ export const open = (): void =>
     const category = { id: categoryField, label: texts.category, isPicker: true };
     showSteps(page, renderNews({ choice: [marketField('ebrkNews'), category] }));
     offerMarkets('ebrkNewsMarket', allMarkets(), showMarket);
-    showMarket();
+    const { newsCategories } = road.state.landing;
+    // Those that come with the accounts are the first market's.
+    if (!newsCategories || marketIn(allMarkets()) !== allMarkets()[0]) return showMarket();
+    offerCategories(newsCategories);
+    showCategory();
   });
 
 /** The news of Singapore stand with those of the first market. */
-function source(): string {
+function source(): string | undefined {
   const { marketId } = marketIn(allMarkets());
-  return marketId === 'SG' ? (allMarkets()[0]?.marketId ?? marketId) : marketId;
+  return (marketId === 'SG' && tab.getItem('marketNewsDefault')) || marketId || undefined;
 }
 
 function showMarket(): void {
   const { marketId } = marketIn(allMarkets());
-  const step = {
-    pagename,
-    event: 'getMarketNewsCategory',
-    screenName: 'ktro_ebrk_marketnewscategory',
-    fields: { marketId, marketName: marketId },
-  };
-  fill(newsPlace, step, ({ ebrkMarketNewsCategoryList: names }: Categories) => {
+  const step = bankStep('ebrkMarketNews/ktro_ebrk_marketnewscategory', 'getMarketNewsCategory', {
+    marketId,
+    marketName: marketId,
+  });
+  fill(newsPlace, step, ({ ebrkMarketNewsCategoryList: names }) => {
     if (names) offerCategories(names);
-    showCategory();
+    showCategory(names ? undefined : textIn(categoryField) || undefined);
   });
 }
 
@@ -58,14 +56,16 @@ const offerCategories = (names: readonly string[]): void =>
     title: texts.category,
     options: names.map((name) => ({ value: name, label: name })),
     chosen: names[0] ?? '',
+    hash: 'ebrk-market-categorylist',
     take: showCategory,
   });
 
-const showCategory = (): void =>
-  showNews(newsPlace, {
-    pagename,
-    event: 'getMarketNews',
-    screenName: 'ktro_ebrk_marketnewslanding',
-    fields: { marketName: source(), categoryName: textIn(categoryField) },
-    isForAll: true,
-  });
+/** The bank begins with the first one by itself. */
+const showCategory = (categoryName?: string): void =>
+  showNews(newsPlace, (pageId) =>
+    bankStep('ebrkMarketNews/ktro_ebrk_marketnewslanding', 'getMarketNews', {
+      marketName: source(),
+      categoryName,
+      pageId: pageId === '0' ? undefined : pageId,
+    }),
+  );

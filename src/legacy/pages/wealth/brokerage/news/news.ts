@@ -1,47 +1,29 @@
 /** Lists of news, and the stories behind them. */
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { type Ask, askFor, showOver } from '../frame/frame';
 import { showList } from '../frame/listed';
 import renderStory from './story.hbs';
 import { texts } from './texts';
 
-interface Item {
-  readonly storyId: string;
-  readonly headline: string;
-  readonly newsDate: string;
-}
+type News = StepReply<'ebrkMarketNews/ktro_ebrk_marketnewslanding', 'getMarketNews'>;
+type Item = EntryOf<News['ebrkMarketNewsItemList']>;
 
-interface News extends FlowReply {
-  readonly ebrkMarketNewsItemList?: readonly Item[];
-}
-
-interface Story extends FlowReply {
-  readonly headline?: string;
-  readonly newsDate?: string;
-  readonly paragraphs?: readonly string[];
-}
-
-export const showNews = (placeId: string, source: Ask, nextScreen?: string): void =>
+export const showNews = (placeId: string, step: (pageId: string) => Ask<News>): void =>
   showList({
     placeId,
-    step: source,
-    nextScreen,
-    itemsIn: ({ ebrkMarketNewsItemList }: News) => ebrkMarketNewsItemList,
+    step,
+    itemsIn: ({ ebrkMarketNewsItemList = [] }) => ebrkMarketNewsItemList.filter(({ storyId }) => storyId),
     rowOf: ({ headline, newsDate }) => ({ title: headline, note: dayLabel(newsDate) }),
     open: openStory,
     none: texts.noNews,
   });
 
-function openStory({ storyId }: Item): void {
-  const step = {
-    pagename: 'ebrkMarketNews',
-    event: 'fetchMarketNewsDetails',
-    screenName: 'ktro_ebrk_marketnewsresult',
-    fields: { storyID: storyId },
-  };
-  askFor(step, ({ headline, newsDate = '', paragraphs }: Story) => {
-    const story = { title: headline, day: dayLabel(newsDate), paragraphs };
-    showOver('qq-renderTarget', renderStory(story));
-  });
+/** A story that brings no headline has the one under which it was found. */
+function openStory({ storyId: storyID = '', ...listed }: Item): void {
+  const step = bankStep('ebrkMarketNews/ktro_ebrk_marketnewsresult', 'fetchMarketNewsDetails', { storyID });
+  askFor(step, ({ headline = listed.headline, newsDate = listed.newsDate, paragraphs }) =>
+    showOver('qq-renderTarget', renderStory({ title: headline, day: dayLabel(newsDate), paragraphs })),
+  );
 }

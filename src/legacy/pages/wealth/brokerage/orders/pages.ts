@@ -1,10 +1,14 @@
 /** What has become of the customer's orders. Those that still wait can be changed and cancelled. */
-import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { type BankAmount, readDecimal } from '#base/money';
+import { tab } from '#base/storage';
+import { fillIn, joined } from '#base/text';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { fillAmount } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -31,45 +35,18 @@ import renderModify from './modify.hbs';
 import renderReview from './review.hbs';
 import { texts } from './texts';
 
-interface Order {
-  readonly orderReference: string;
-  readonly stockName: string;
-  readonly stockCurrency: string;
-  readonly lotSize?: string;
-  readonly action: 'BUY' | 'SELL';
-  /** "At my price" */
-  readonly orderType: string;
-  readonly quantity: string;
-  readonly price: string;
-  readonly stopLossPrice?: string;
-  /** Once it is carried out: the market's price can be better than the customer's. */
-  readonly tradedPrice?: string;
-  readonly orderDate: string;
-  readonly goodTill: string;
-  /** Pays, or gets the proceeds. */
-  readonly settlementAccount: string;
-  readonly orderStatus: 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
-  /** Of a sale: how many it could be for. */
-  readonly sellableQty?: string;
-}
+const list = 'ebrkTradeStatus/ktro_ebrk_tradestatus';
+const change = 'ebrkTradeStatus/ktro_common_noForm';
 
-interface Orders extends FlowReply {
-  readonly tradeOrderStatusDetailsList?: readonly Order[];
-}
+/** As the list has brought it: so it goes back to the bank when it is cancelled or changed. */
+type Order = EntryOf<StepReply<typeof list, 'getTradeStatus'>['tradeOrderStatusDetailsList']>;
 
-interface Review extends FlowReply {
-  readonly amount?: string;
-  readonly currency?: string;
-  readonly feeList?: readonly { readonly name: string; readonly amount: string }[];
-}
+const state = road.keep((): { shown?: Order } => ({}));
 
-interface Changed extends FlowReply {
-  readonly orderStatus?: Order['orderStatus'];
-}
+const { PENDING, EXECUTED, CANCELLED, EXPIRED } = texts;
+const statusOf = ({ orderStatus }: Order) =>
+  lookUp({ PENDING, EXECUTED, CANCELLED, EXPIRED }, orderStatus, '');
 
-const state = road.keep((): { orderStatusValue?: string; shown?: Order } => ({}));
-
-const pagename = 'ebrkTradeStatus';
 const statusField = 'orderStatus';
 
 export const open = (): void => openLanding(() => show());
@@ -78,17 +55,12 @@ function show(news?: string): void {
   const status = { id: statusField, label: texts.status, isPicker: true };
   showSteps(page, renderList({ choice: [accountField('ebrkOrders'), status], news }));
   offerChoice('ebrkOrders', load);
-  const { orderStatusList = [] } = road.state.landing;
-  state().orderStatusValue ??= orderStatusList[0]?.orderStatusValue;
   offer(statusField, {
     title: texts.status,
-    options: orderStatusList.map(({ orderStatusValue, orderStatusName }) => ({
-      value: orderStatusValue,
-      label: orderStatusName,
-    })),
-    chosen: state().orderStatusValue ?? '',
+    options: road.state.landing.orderStatuses,
+    chosen: tab.getItem('orderStatusValue') ?? '',
     take(orderStatusValue) {
-      state().orderStatusValue = orderStatusValue;
+      Object.assign(tab, { orderStatusValue });
       load();
     },
   });
@@ -98,28 +70,29 @@ function show(news?: string): void {
 const load = (): void =>
   showList({
     placeId: 'ebrokTradeStatusListOuter',
-    step: {
-      pagename,
-      event: 'getTradeStatus',
-      screenName: 'ktro_ebrk_tradestatus',
-      fields: { orderStatusValue: state().orderStatusValue },
+    step(pageId) {
+      const orderStatusValue = tab.getItem('orderStatusValue') || undefined;
+      return bankStep(list, 'getTradeStatus', { accountUuid: account().acctUuid, orderStatusValue, pageId });
     },
-    itemsIn: ({ tradeOrderStatusDetailsList }: Orders) => tradeOrderStatusDetailsList,
+    itemsIn: ({ tradeOrderStatusDetailsList }) => tradeOrderStatusDetailsList,
     rowOf: (order) => ({
       title: order.stockName,
       note: `${whatOf(order)}, ${dayLabel(order.orderDate)}`,
       value: showPrice(order.tradedPrice ?? order.price, order.stockCurrency),
-      valueNote: texts[order.orderStatus],
+      valueNote: statusOf(order),
     }),
     open: showDetails,
     none: texts.noOrders,
     isLive: true,
   });
 
-const whatOf = ({ action, quantity }: Order) =>
+const whatOf = ({ action, quantity }: Pick<Told, 'action' | 'quantity'>) =>
   fillIn(action === 'SELL' ? texts.sold : texts.bought, { quantity: showQuantity(quantity) });
 
-const factsOf = (order: Order) => [
+/** Also with what he wants to change it to. */
+type Told = Omit<Order, 'quantity' | 'price'> & Readonly<Partial<Record<'quantity' | 'price', BankAmount>>>;
+
+const factsOf = (order: Told) => [
   { label: common.action, value: whatOf(order) },
   { label: texts.orderType, value: order.orderType },
   ...(order.stopLossPrice
@@ -134,7 +107,7 @@ const factsOf = (order: Order) => [
 function showDetails(order: Order): void {
   state().shown = order;
   const facts = [
-    { label: texts.status, value: texts[order.orderStatus] },
+    { label: texts.status, value: statusOf(order) },
     ...factsOf(order),
     ...(order.tradedPrice
       ? [{ label: texts.tradedAt, value: showPrice(order.tradedPrice, order.stockCurrency) }]
@@ -148,7 +121,7 @@ function showDetails(order: Order): void {
 function getDeleteConfirmList(): void {
   const { shown } = state();
   if (!shown) return;
-  const what = `${whatOf(shown)} ${shown.stockName}`;
+  const what = joined(' ', whatOf(shown), shown.stockName);
   showPopup({
     popupid: 'tradeStatusCancelPopup',
     heading: texts.cancelOrder,
@@ -163,7 +136,7 @@ function getDeleteConfirmList(): void {
 const entryOf = (order: Order) => ({ ...order, accUuid: account().acctUuid });
 
 const cancel = (order: Order): void =>
-  void submit({ pagename, event: 'cancelOrder', fields: { ...entryOf(order), deleteFlag: 'C' } }, () =>
+  void submit(bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }), () =>
     showAnew(texts.cancelled),
   );
 
@@ -176,11 +149,11 @@ function showAnew(news: string): void {
 function modify(): void {
   const { shown } = state();
   if (!shown) return;
-  const { quantity, price, lotSize, sellableQty, stockCurrency } = shown;
+  const [lot, most] = [readDecimal(shown.lotSize), readDecimal(shown.sellableQty)];
   const limits = {
     'data-decimals': 0,
-    'data-lot': lotSize,
-    ...(sellableQty && { 'data-max': sellableQty, 'data-too-high': texts.tooMany }),
+    'data-lot': lot,
+    ...(most && { 'data-max': most, 'data-too-high': texts.tooMany }),
   };
   const fields = [
     { id: 'modifyQuantity', label: common.quantity, isAmount: true, input: limits },
@@ -188,13 +161,13 @@ function modify(): void {
       id: 'modifyPrice',
       label: common.price,
       isAmount: true,
-      sign: stockCurrency,
+      sign: shown.stockCurrency,
       input: { 'data-decimals': 3 },
     },
   ];
   showOver('ebrk-tradeModifyFieldTarget', renderModify({ fields, facts: factsOf(shown).slice(0, 1) }));
-  fillAmount('modifyQuantity', quantity);
-  fillAmount('modifyPrice', price);
+  fillAmount('modifyQuantity', readDecimal(shown.quantity) ?? '0');
+  fillAmount('modifyPrice', readDecimal(shown.price) ?? '0');
 }
 
 function goToModifyVerify(): void {
@@ -206,8 +179,7 @@ function goToModifyVerify(): void {
     newQuantity: changed.quantity,
     newPrice: changed.price,
   };
-  const step = { pagename, event: 'verifyChange', fields };
-  askFor(step, ({ amount = '', currency = '', feeList = [] }: Review) => {
+  askFor(bankStep(change, 'verifyChange', fields), ({ amount, currency, feeList = [] }) => {
     const total = { label: common.total, value: showMoney(amount, currency) };
     const fees = feeList.map(({ name, amount: fee }) => ({ label: name, value: showMoney(fee, currency) }));
     const facts = [...factsOf({ ...shown, ...changed }), total, ...fees];
@@ -216,7 +188,7 @@ function goToModifyVerify(): void {
 }
 
 const confirmChange = (): void =>
-  void submit({ pagename, event: 'confirmChange' }, ({ orderStatus }: Changed) =>
+  void submit(bankStep(change, 'confirmChange', {}), ({ orderStatus }) =>
     showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
   );
 

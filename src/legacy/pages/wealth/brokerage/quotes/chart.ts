@@ -1,6 +1,7 @@
 /** How the price of a share has gone, in periods from which the customer chooses. */
 import type { Chart } from 'chart.js';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
+import { readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { onDemand } from '#legacy/runtime/page/on-demand';
@@ -11,9 +12,14 @@ import { decimalsOf, showPrice, writePrice } from '../frame/prices';
 import renderPrices from './prices.hbs';
 import { texts } from './texts';
 
-export interface Prices extends FlowReply {
-  readonly chartPoints?: readonly { readonly day: string; readonly price: string }[];
-}
+type Prices = StepReply<'ebrkretrivechart/ktro_ebrk_quickquoteresult', 'getQuoteChart'>;
+
+/** A point that lacks its day or its price has no place in it. */
+const pointsIn = ({ chartPoints = [] }: Prices) =>
+  chartPoints.flatMap(({ day, price: told }) => {
+    const price = readDecimal(told);
+    return day && price ? [{ day, price }] : [];
+  });
 
 /** Names what is used, so that the rest of the library stays out of the download. */
 const withLibrary = onDemand(async () => {
@@ -30,8 +36,9 @@ const shown = road.keep((scope): { chart?: Chart } => {
   return state;
 });
 
-export function drawChart(placeId: string, { chartPoints = [] }: Prices, currency: string): void {
-  const [first, last] = [chartPoints[0], chartPoints.at(-1)];
+export function drawChart(placeId: string, prices: Prices, currency: string): void {
+  const points = pointsIn(prices);
+  const [first, last] = [points[0], points.at(-1)];
   const label =
     first &&
     last &&
@@ -43,17 +50,17 @@ export function drawChart(placeId: string, { chartPoints = [] }: Prices, currenc
   draw(placeId, renderPrices({ label }));
   const canvas = elementWithId('qqCanvas', HTMLCanvasElement);
   if (!canvas) return;
-  const decimals = Math.max(...chartPoints.map(({ price }) => decimalsOf(price)));
+  const decimals = Math.max(...points.map(({ price }) => decimalsOf(price)));
   withLibrary((Library) => {
     if (!canvas.isConnected) return;
     shown().chart?.destroy();
     shown().chart = new Library(canvas, {
       type: 'line',
       data: {
-        labels: chartPoints.map(({ day }) => dayLabel(day)),
+        labels: points.map(({ day }) => dayLabel(day)),
         datasets: [
           {
-            data: chartPoints.map(({ price }) => Number(price)),
+            data: points.map(({ price }) => Number(price)),
             borderColor: getComputedStyle(canvas).color,
             pointRadius: 0,
           },

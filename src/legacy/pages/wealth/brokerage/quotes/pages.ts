@@ -1,8 +1,8 @@
 /** What a share costs, how that has changed, and what is told of it. */
-import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { markTab, turnTo } from '#legacy/runtime/steps/views';
@@ -10,10 +10,12 @@ import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { startTrade } from '../entry';
 import {
+  account,
   askFor,
   choiceFields,
   fill,
   goBack,
+  market,
   offerChoice,
   openLanding,
   page,
@@ -21,20 +23,17 @@ import {
   showOver,
 } from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
+import { type Stock, stockIn } from '../frame/stock';
 import { showNews } from '../news/news';
-import { clearSearch, codeMeant, rememberStock, startSearch } from '../search/search';
-import { drawChart, type Prices } from './chart';
+import { clearSearch, rememberStock, startSearch, stockMeant } from '../search/search';
+import { drawChart } from './chart';
 import renderChart from './chart.hbs';
 import renderDetails from './details.hbs';
 import renderPrice from './price.hbs';
-import { detailsOf, type Quote } from './quote';
+import { detailsOf, type Quote, quoteOf, valueIn } from './quote';
 import renderQuote from './quote.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
-
-interface Charts extends FlowReply {
-  readonly chartList?: readonly { readonly chartId: string; readonly chartName: string }[];
-}
 
 const state = road.keep((): { quote?: Quote; view?: View; chartId?: string } => ({}));
 
@@ -50,20 +49,22 @@ export const open = (): void =>
   });
 
 function askForTyped(): void {
-  const code = codeMeant('getStockVal');
-  if (code) ask(code);
+  const stock = stockMeant('getStockVal');
+  if (stock) ask(stock);
   else showRefusal({ status: 'error', errorCode: '', errorMsg: texts.severalFit });
 }
 
-function ask(stockCode: string): void {
-  const step = {
-    pagename: 'ebrkQuoteList',
-    event: 'getStockDetails',
-    screenName: 'ktro_ebrk_quickquoteresult',
-    fields: { stockCode, pageId: 'quickQuote' },
-  };
-  askFor(step, (reply) => {
-    const quote = reply as Quote;
+/** Of the account and the market that the customer has chosen. */
+const asked = ({ stockCode }: Stock) => ({
+  accountUuid: account().acctUuid,
+  marketId: market().marketId,
+  stockCode,
+});
+
+function ask(stock: Stock): void {
+  const fields = { ...asked(stock), pageId: '0' };
+  askFor(bankStep('ebrkQuoteList/ktro_ebrk_quickquoteresult', 'getStockDetails', fields), (told) => {
+    const quote = quoteOf(stock, told);
     const labels = [texts.details, texts.chart, texts.news];
     const bar = Object.keys(views).map((place, index) => ({ place, label: labels[index] }));
     showOver('ebrk-QQ-Output-page', renderQuote({ title: quote.stockName, views: bar }));
@@ -76,25 +77,20 @@ function ask(stockCode: string): void {
 function show(quote: Quote): void {
   state().quote = quote;
   rememberStock(quote);
-  const { lastValue, change, stockCurrency } = quote;
-  const price = showPrice(lastValue?.value ?? '', stockCurrency);
-  const news = change && fillIn(texts.today, { change: showChange(change) });
-  draw('qqPrice', renderPrice({ price, change: news }));
+  const price = showPrice(valueIn(quote, 'lastValue'), quote.stockCurrency);
+  const change = showChange(quote.change);
+  draw('qqPrice', renderPrice({ price, change: change && fillIn(texts.today, { change }) }));
   draw('qqDetails', renderDetails(detailsOf(quote)));
 }
 
 /** An old price is none, nor is a chart that ends with it. */
 function refresh(): void {
-  const step = {
-    pagename: 'ebrkQuoteListrefresh',
-    event: 'getQuickQuoteDetails',
-    screenName: 'ktro_ebrk_quickquoterefresh',
-    fields: { stockCode: state().quote?.stockCode },
-  };
+  const { quote } = state();
+  if (!quote) return;
   askFor(
-    step,
-    (reply) => {
-      show(reply as Quote);
+    bankStep('ebrkQuoteListrefresh/ktro_ebrk_quickquoterefresh', 'getQuickQuoteDetails', asked(quote)),
+    (told) => {
+      show(quoteOf(stockIn(quote), told));
       for (const id of ['qqChart', 'qqNews']) document.getElementById(id)?.replaceChildren();
       openView(state().view ?? 'qqDetails');
     },
@@ -113,15 +109,17 @@ function openView(view: View): void {
 }
 
 function loadCharts(): void {
-  const step = {
-    pagename: 'ebrkChartDetailsQuote',
-    event: 'retrieveCharts',
-    screenName: 'ktro_ebrk_marketnewsresult',
-    fields: { stockCode: state().quote?.stockCode, pageId: '0' },
-  };
-  fill('qqChart', step, ({ chartList = [] }: Charts) => {
-    draw('qqChart', renderChart({ periods: chartList }));
-    const shown = state().chartId ?? chartList[0]?.chartId;
+  const { stockCode = '' } = state().quote ?? {};
+  const { marketId } = market();
+  const step = bankStep('ebrkChartDetailsQuote/ktro_ebrk_marketnewsresult', 'retrieveCharts', {
+    stockCode,
+    marketId,
+    pageId: '0',
+  });
+  fill('qqChart', step, ({ chartList = [] }) => {
+    const periods = chartList.filter(({ chartId }) => chartId);
+    draw('qqChart', renderChart({ periods }));
+    const shown = state().chartId ?? periods[0]?.chartId;
     if (shown) loadChart(shown);
   });
 }
@@ -129,24 +127,24 @@ function loadCharts(): void {
 function loadChart(chartId: string): void {
   state().chartId = chartId;
   markTab(document.querySelector(`[data-chart='${chartId}']`));
-  const { stockCode, stockCurrency = '' } = state().quote ?? {};
-  const step = {
-    pagename: 'ebrkretrivechart',
-    event: 'getQuoteChart',
-    screenName: 'ktro_ebrk_quickquoteresult',
-    fields: { stockCode, chartId },
-  };
-  fill('qqPeriod', step, (prices: Prices) => drawChart('qqPeriod', prices, stockCurrency));
+  fill(
+    'qqPeriod',
+    bankStep('ebrkretrivechart/ktro_ebrk_quickquoteresult', 'getQuoteChart', { chartId }),
+    (prices) => drawChart('qqPeriod', prices, state().quote?.stockCurrency ?? ''),
+  );
 }
 
 function loadNews(): void {
-  const source = {
-    pagename: 'ebrkStockNewsFromQuote',
-    event: 'fetchMarketNewsItems',
-    screenName: 'ktro_ebrk_marketnewsresult',
-    fields: { stockCode: state().quote?.stockCode, isNewsBasedOnStock: 'true' },
-  };
-  showNews('qqNews', source, 'ktro_ebrk_marketnewsreload');
+  const { stockCode = '' } = state().quote ?? {};
+  showNews('qqNews', (pageId) => {
+    const screen = pageId === '0' ? 'ktro_ebrk_marketnewsresult' : 'ktro_ebrk_marketnewsreload';
+    return bankStep(`ebrkStockNewsFromQuote/${screen}`, 'fetchMarketNewsItems', {
+      ...market(),
+      stockCode,
+      isNewsBasedOnStock: true,
+      pageId,
+    });
+  });
 }
 
 const tag = (value: string): void => SiteCatalystAPI.addToSiteCatalyst(value);
@@ -157,8 +155,8 @@ bind(document, {
   'tap #quote-button': askForTyped,
   'tap #qqRefresh': refresh,
   'tap [data-quote-trade]': ({ dataset }) => {
-    const { stockCode } = state().quote ?? {};
-    if (stockCode) startTrade({ action: dataset['quoteTrade'] === 'SELL' ? 'SELL' : 'BUY', stockCode });
+    const { quote: stock } = state();
+    if (stock) startTrade({ action: dataset['quoteTrade'] === 'SELL' ? 'SELL' : 'BUY', stock });
   },
   'tap #ebrk-QQ-Output-page [data-view]': ({ dataset }) => openView(dataset['view'] as View),
   'tap [data-chart]': ({ dataset }) => loadChart(dataset['chart'] ?? ''),

@@ -1,32 +1,21 @@
-import type { FlowReply } from '#base/flow';
+import type { EntryOf, StepReply } from '#bank/calls';
+import { type Decimal, readDecimal } from '#base/money';
 import { showPrice, showQuantity, writePrice } from '../frame/prices';
-import type { FoundStock } from '../search/search';
+import type { Stock } from '../frame/stock';
 import { texts } from './texts';
 
-interface Value {
-  readonly value?: string;
-}
+type Told = StepReply<'ebrkQuoteList/ktro_ebrk_quickquoteresult', 'getStockDetails'>;
 
-interface Offer {
-  readonly price: string;
-  readonly quantity: string;
-}
+export type Quote = Told & Stock;
 
-export interface Quote extends FlowReply, FoundStock {
-  readonly lastValue?: Value;
-  /** Since yesterday, in percent. */
-  readonly change?: string;
-  readonly bidValue?: Value;
-  readonly askValue?: Value;
-  /** Yesterday's. */
-  readonly closeValue?: Value;
-  readonly highValue?: Value;
-  readonly lowValue?: Value;
-  readonly lotSize?: Value;
-  /** What is wanted and on offer, where the market tells. */
-  readonly bidTable?: readonly Offer[];
-  readonly askTable?: readonly Offer[];
-}
+/** What the bank leaves out of the share itself is known from where the customer has found it. */
+export const quoteOf = (stock: Stock, told: Told): Quote => ({ ...stock, ...told });
+
+type Value = 'lastValue' | 'bidValue' | 'askValue' | 'closeValue' | 'highValue' | 'lowValue' | 'lotSize';
+
+/** Nothing where the bank doesn't say it, in whichever way. */
+export const valueIn = (quote: Quote | undefined, name: Value): Decimal | undefined =>
+  readDecimal(quote?.[name]?.value);
 
 const labels = [
   ['bidValue', texts.bid],
@@ -37,17 +26,17 @@ const labels = [
 ] as const;
 
 export function detailsOf(quote: Quote): object {
-  const { stockCurrency, lotSize, bidTable, askTable } = quote;
-  const price = (amount: string) => showPrice(amount, stockCurrency);
-  const rows = (offers: readonly Offer[]) =>
+  const { stockCurrency, bidTable, askTable } = quote;
+  const rows = (offers: readonly EntryOf<Told['bidTable']>[]) =>
     offers.map((one) => ({ price: writePrice(one.price), quantity: showQuantity(one.quantity) }));
+  const lot = valueIn(quote, 'lotSize');
   return {
     facts: [
       ...labels.flatMap(([name, label]) => {
-        const value = quote[name]?.value;
-        return value ? [{ label, value: price(value) }] : [];
+        const value = valueIn(quote, name);
+        return value ? [{ label, value: showPrice(value, stockCurrency) }] : [];
       }),
-      ...(lotSize?.value ? [{ label: texts.lot, value: showQuantity(lotSize.value) }] : []),
+      ...(lot ? [{ label: texts.lot, value: showQuantity(lot) }] : []),
     ],
     depth: [
       ...(bidTable ? [{ title: texts.toBuy, rows: rows(bidTable) }] : []),

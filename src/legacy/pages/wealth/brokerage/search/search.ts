@@ -2,35 +2,26 @@
  * A field in which a share is found, with what fits below it: `{{> stock-search id="getStockVal"}}`. While it is empty,
  * the shares that the customer has looked at last stand there.
  */
-import type { FlowReply } from '#base/flow';
 import { perSession } from '#base/session';
+import { joined } from '#base/text';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
-import { inPlace } from '#legacy/runtime/steps/send';
+import { KT } from '#legacy/record/record';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, draw } from '#legacy/toolkit/templates';
-import { choice, market, road } from '../frame/frame';
+import { account, market, road } from '../frame/frame';
+import { type Stock, stockIn, stocksIn } from '../frame/stock';
 import renderFound from './found.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
 
-export interface FoundStock {
-  readonly stockName: string;
-  readonly stockCode: string;
-  readonly stockCurrency: string;
-}
-
-interface Found extends FlowReply {
-  readonly stockDetailsList?: readonly FoundStock[];
-}
-
 interface Search {
   readonly fieldId: string;
-  readonly take: (stockCode: string) => void;
+  readonly take: (stock: Stock) => void;
   /** Its own, so that no quote has to wait for it. */
   readonly flow: FormFlow<'ebrkstockList'>;
   isAsking: boolean;
-  shown: readonly FoundStock[];
+  shown: readonly Stock[];
   /** What they are the answer to. */
   shownFor?: string;
 }
@@ -39,13 +30,20 @@ interface Search {
 const searches = road.keep(() => new Map<string, Search>());
 
 /** The latest first, each with its market. */
-const recent = perSession((): { list: readonly (FoundStock & { marketId: string })[] } => ({ list: [] }));
+const recent = perSession((): { list: readonly (Stock & { marketId: string })[] } => ({ list: [] }));
 
-export function rememberStock({ stockName, stockCode, stockCurrency }: FoundStock): void {
-  const { marketId } = market();
-  const others = recent().list.filter((one) => one.stockCode !== stockCode);
-  recent().list = [{ stockName, stockCode, stockCurrency, marketId }, ...others].slice(0, 5);
+export function rememberStock(seen: Stock): void {
+  const stock = stockIn(seen);
+  const others = recent().list.filter((one) => one.stockCode !== stock.stockCode);
+  recent().list = [{ ...stock, marketId: market().marketId }, ...others].slice(0, 5);
 }
+
+/** Those that are traded on the chosen market. */
+const recentHere = (): readonly Stock[] =>
+  recent().list.filter(({ marketId }) => marketId === market().marketId);
+
+export const recentStock = (code: string | null): Stock | undefined =>
+  recentHere().find(({ stockCode }) => stockCode === code);
 
 export function startSearch(fieldId: string, take: Search['take']): void {
   const flow = new FormFlow('ebrkstockList', road.scope);
@@ -75,26 +73,29 @@ const questionIn = (fieldId: string) => `${market().marketId} ${typedIn(fieldId)
  * For who presses on without a choice: the share of this very name or code, or the only one that fits. Nothing where
  * several do; while it is not known what fits, it is what he has typed.
  */
-export function codeMeant(fieldId: string): string | undefined {
+export function stockMeant(fieldId: string): Stock | undefined {
   const text = typedIn(fieldId);
   const { shown = [], shownFor } = searches().get(fieldId) ?? {};
-  if (shown.length === 0 || shownFor !== questionIn(fieldId)) return text;
-  const isMeant = ({ stockName, stockCode }: FoundStock) =>
+  if (shown.length === 0 || shownFor !== questionIn(fieldId)) return stockIn({ stockCode: text });
+  const isMeant = ({ stockName, stockCode }: Stock) =>
     [stockName, stockCode].some((name) => name.toLowerCase() === text.toLowerCase());
-  return (shown.length === 1 ? shown[0] : shown.find(isMeant))?.stockCode;
+  return shown.length === 1 ? shown[0] : shown.find(isMeant);
 }
+
+/** Some markets say what each line is. */
+const labelled = (label: string | undefined, value: string) =>
+  label && value ? `${label}: ${value}` : value;
 
 function show(
   search: Search,
-  stocks: readonly FoundStock[],
+  stocks: readonly Stock[],
   more: { isRecent?: boolean; message?: string } = {},
 ): void {
   const { fieldId } = search;
   Object.assign(search, { shown: stocks, shownFor: questionIn(fieldId) });
   const rows = stocks.map(({ stockName, stockCode, stockCurrency }) => ({
-    title: stockName,
-    note: stockCode,
-    value: stockCurrency,
+    title: labelled(KT.stockName(), stockName),
+    note: joined(', ', labelled(KT.stockCode(), stockCode), labelled(KT.currency(), stockCurrency)),
   }));
   draw(`${fieldId}Found`, renderFound({ rows, ...more }));
 }
@@ -102,28 +103,25 @@ function show(
 async function look(search: Search): Promise<void> {
   const { fieldId, flow } = search;
   const text = typedIn(fieldId);
-  if (!text) {
-    const { marketId } = market();
-    const here = recent().list.filter((one) => one.marketId === marketId);
-    return show(search, here, { isRecent: true });
-  }
+  if (!text) return show(search, recentHere(), { isRecent: true });
   if (search.isAsking) return;
   search.isAsking = true;
   const asked = questionIn(fieldId);
   const outcome = await flow.ask({
-    ...inPlace,
+    ...bankStep('ebrkstockList/ktro_ebrk_tradesetupstocklist', 'getStockDetails', {
+      stockName: text,
+      accountUuid: account().acctUuid,
+      marketId: market().marketId,
+    }),
+    viewmode: 'popup',
     isQuiet: true,
-    event: 'getStockDetails',
-    screenName: 'ktro_ebrk_tradesetupstocklist',
-    fields: { ...choice(), stockName: text },
     errCallback: () => {},
   });
   search.isAsking = false;
   // He has typed on meanwhile, or turned to another market.
   if (questionIn(fieldId) !== asked) return look(search);
   if (outcome.kind !== 'done') return show(search, [], { message: texts.noSearch });
-  const { stockDetailsList = [] } = outcome.reply as Found;
-  show(search, stockDetailsList, { message: texts.noMatch });
+  show(search, stocksIn(outcome.reply.stockDetailsList), { message: texts.noMatch });
 }
 
 addTemplates({ 'stock-search': renderSearch });
@@ -139,6 +137,6 @@ bind(document, {
   'tap .stock-found'(row) {
     const search = searchAt(row);
     const stock = search?.shown[Number(row.dataset['index'])];
-    if (stock) search?.take(stock.stockCode);
+    if (stock) search?.take(stock);
   },
 });

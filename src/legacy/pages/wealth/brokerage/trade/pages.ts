@@ -1,16 +1,20 @@
 /** What the customer wants to buy or to sell, and at which price. */
 import Big from 'big.js';
-import type { FlowReply } from '#base/flow';
+import { perSession } from '#base/session';
+import { readDecimal } from '#base/money';
+import { tab } from '#base/storage';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
+import { showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -18,26 +22,31 @@ import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import type { TradeStart } from '../entry';
 import {
+  account,
   askFor,
   choiceFields,
   goBack,
+  market,
   offer,
   offerChoice,
   openLanding,
   road,
   showOver,
 } from '../frame/frame';
+import { type Payer, payersIn } from '../frame/payers';
 import { showPrice, showQuantity } from '../frame/prices';
-import type { Quote } from '../quotes/quote';
-import { clearSearch, rememberStock, startSearch } from '../search/search';
+import type { Stock } from '../frame/stock';
+import { type Quote, quoteOf, valueIn } from '../quotes/quote';
+import { clearSearch, recentStock, rememberStock, startSearch, stockMeant } from '../search/search';
 import { texts as common } from '../texts';
+import renderEarlier from './earlier.hbs';
 import renderFacts from './facts.hbs';
 import renderOrder from './order.hbs';
 import {
   type Action,
   atMarketPrice,
   type OrderChoice,
-  type OrderType,
+  orderTypeFormatter,
   orderTypesFor,
   stopLoss,
 } from './order-types';
@@ -46,24 +55,9 @@ import { verifyTrade } from './review';
 import renderSetUp from './set-up.hbs';
 import { texts } from './texts';
 
-interface Payer {
-  readonly acctUuid: string;
-  readonly acctNumber: string;
-  readonly balInfo: readonly { readonly balance: string; readonly currency: string }[];
-}
-
-interface Lists extends FlowReply {
-  readonly orderTypeList?: readonly OrderType[];
-  readonly settlementAccountList?: readonly Payer[];
-}
-
-interface Sellable extends FlowReply {
-  readonly portfolioDetailsList?: readonly { readonly stockCode: string; readonly sellableQty: string }[];
-}
-
 interface Trade {
   action: Action;
-  orderTypes: readonly OrderType[];
+  orderTypes: readonly OrderChoice[];
   payers: readonly Payer[];
   quote?: Quote;
   sellableQty: string;
@@ -71,6 +65,12 @@ interface Trade {
 }
 
 const trade = road.keep((): Trade => ({ action: 'BUY', orderTypes: [], payers: [], sellableQty: '0' }));
+
+/** The customer has said that he knows how old prices can be. Once is enough. */
+const quoteCheckBox = perSession(() => ({ isTicked: false }));
+
+/** The share that he has chosen last, by which he goes on after a look at something else. */
+const lastStock = 'setStockCodeTrade';
 
 const step = 'eb-tradeSetup';
 const fields = {
@@ -83,28 +83,40 @@ const fields = {
   payer: 'settlementAccountId',
 } as const;
 
-export const open = (): void => openLanding(() => start('BUY'));
+export const open = (): void =>
+  openLanding(() => {
+    start('BUY');
+    const earlier = recentStock(tab.getItem(lastStock));
+    const field = fieldWithId(fields.stock);
+    if (!earlier || !field) return;
+    setPicked(field, earlier.stockCode, earlier.stockName);
+    drawOrder();
+  });
 
 /** From a quote or a holding, to which the customer can get back. */
-export function begin({ action, stockCode }: TradeStart): void {
+export function begin({ action, stock }: TradeStart): void {
   start(action);
-  takeStock(stockCode, true);
+  takeStock(stock, true);
 }
 
 function start(action: Action): void {
   trade().quote = undefined;
   const stock = { id: fields.stock, label: common.stock, isPicker: true };
-  showOver(step, renderSetUp({ choice: choiceFields('ebrkTrade'), stock }));
+  showOver(step, renderSetUp({ choice: choiceFields('ebrkTrade'), stock, ...quoteCheckBox() }));
   offerChoice('ebrkTrade', () => {
     clearSearch();
     forgetStock();
   });
   onPick(fields.stock, () => goToStep('eb-getQuoteDetailsTrade'));
-  startSearch('getStockValTrade', (code) => {
-    goToStep(step, 'reverse');
-    takeStock(code);
-  });
+  startSearch('getStockValTrade', takeFound);
   chooseAction(action);
+}
+
+function takeFound(stock: Stock | undefined): void {
+  const errorMsg = quoteCheckBox().isTicked ? texts.severalFit : texts.tickFirst;
+  if (!stock || !quoteCheckBox().isTicked) return showRefusal({ status: 'error', errorCode: '', errorMsg });
+  goToStep(step, 'reverse');
+  takeStock(stock);
 }
 
 /** What was to be done with it goes along. */
@@ -119,57 +131,52 @@ function forgetStock(): void {
  * Asks how the account can order, what the share costs now, and how many of it the customer has. Who comes from a
  * quote finds the price filled in.
  */
-function takeStock(stockCode: string, isFromQuote = false): void {
+function takeStock(stock: Stock, isFromQuote = false): void {
   forgetStock();
-  askForLists(({ orderTypeList = [], settlementAccountList = [] }) =>
-    askForQuote(stockCode, (quote) =>
+  tab.setItem(lastStock, stock.stockCode);
+  askForLists((lists) =>
+    askForQuote(stock, (quote) =>
       askForSellable(quote, (sellableQty) => {
-        Object.assign(trade(), {
-          ...{ quote, sellableQty },
-          ...{ orderTypes: orderTypeList, payers: settlementAccountList },
-        });
+        Object.assign(trade(), { ...lists, quote, sellableQty });
         rememberStock(quote);
         const field = fieldWithId(fields.stock);
         if (field) setPicked(field, quote.stockCode, quote.stockName);
         drawOrder();
-        const wanted = trade().action === 'BUY' ? quote.bidValue : quote.askValue;
-        if (isFromQuote && wanted?.value) fillAmount(fields.price, wanted.value);
+        const wanted = valueIn(quote, trade().action === 'BUY' ? 'bidValue' : 'askValue');
+        if (isFromQuote && wanted) fillAmount(fields.price, wanted);
       }),
     ),
   );
 }
 
-const askForLists = (goOn: (lists: Lists) => void): void =>
+const place = () => ({ accountUuid: account().acctUuid, marketName: market().marketName });
+
+const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void): void =>
   askFor(
-    {
-      pagename: 'ebrkTradeRefresh',
-      event: 'getTrade',
-      screenName: 'ktro_ebrk_tradesetuplandingrefresh',
-    },
-    goOn,
+    bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place()),
+    ({ orderTypeList, settlementAccountList }) =>
+      goOn({ orderTypes: orderTypeFormatter(orderTypeList), payers: payersIn(settlementAccountList) }),
   );
 
-const askForQuote = (stockCode: string, goOn: (quote: Quote) => void): void =>
-  askFor(
-    {
-      pagename: 'ebrkQuoteList',
-      event: 'getStockDetails',
-      screenName: 'ktro_ebrk_quickquoteresult',
-      fields: { stockCode },
-    },
-    (reply) => goOn(reply as Quote),
+function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
+  const [{ acctUuid: accountUuid }, { marketId }, { stockCode }] = [account(), market(), stock];
+  const asked = { accountUuid, marketId, stockCode };
+  askFor(bankStep('ebrkQuoteList/ktro_ebrk_quickquoteresult', 'getStockDetails', asked), (told) =>
+    goOn(quoteOf(stock, told)),
   );
+}
 
 const askForSellable = ({ stockCode }: Quote, goOn: (sellableQty: string) => void): void =>
   askFor(
-    {
-      pagename: 'ebrkstockList',
-      event: 'getPortfolioHoldings',
-      screenName: 'ktro_ebrk_tradesetupsellableqty',
-      fields: { stockCode, pageId: '1' },
+    bankStep('ebrkstockList/ktro_ebrk_tradesetupsellableqty', 'getPortfolioHoldings', {
+      ...place(),
+      stockCode,
+      pageId: '1',
+    }),
+    ({ portfolioDetailsList: held = [] }) => {
+      const own = held.find((one) => one.stockCode === stockCode) ?? held[0];
+      goOn(readDecimal(own?.sellableQty) ?? '0');
     },
-    ({ portfolioDetailsList = [] }: Sellable) =>
-      goOn(portfolioDetailsList.find((own) => own.stockCode === stockCode)?.sellableQty ?? '0'),
   );
 
 function chooseAction(action: Action): void {
@@ -182,10 +189,10 @@ function chooseAction(action: Action): void {
 function drawOrder(): void {
   const { quote, action, orderTypes, payers, sellableQty } = trade();
   if (!quote) {
-    document.getElementById('tradeOrder')?.replaceChildren();
+    draw('tradeOrder', renderEarlier({ isChosen: textIn(fields.stock) !== '' }));
     return checkNext();
   }
-  const lot = quote.lotSize?.value;
+  const lot = valueIn(quote, 'lotSize');
   const limits = {
     'data-decimals': 0,
     'data-lot': lot,
@@ -205,10 +212,10 @@ function drawOrder(): void {
   if (quantity) fillAmount(fields.quantity, quantity);
   offer(fields.payer, {
     title: payerLabel(),
-    options: payers.map(({ acctUuid, acctNumber, balInfo: [balance] }) => ({
+    options: payers.map(({ acctUuid, acctNumber, balance, currency }) => ({
       value: acctUuid,
       label: acctNumber,
-      amount: balance && showMoney(balance.balance, balance.currency),
+      amount: balance ? showMoney(balance, currency) : undefined,
     })),
     chosen: payer?.acctUuid ?? '',
     take: drawFacts,
@@ -250,7 +257,7 @@ function takeType(type: OrderChoice | undefined, price = amountIn(fields.price))
   draw('tradePrices', renderPrices({ fields: view }));
   if (price) fillAmount(fields.price, price);
   if (type?.gtdDetails) {
-    const { minDate: earliest, maxDate: latest } = type.gtdDetails.gtdDateDeatail;
+    const { minDate: earliest, maxDate: latest } = type.gtdDetails.gtdDateDeatail ?? {};
     offerDays(fields.goodTill, {
       title: common.goodTill,
       days: () => ({ earliest, latest }),
@@ -264,28 +271,26 @@ function takeType(type: OrderChoice | undefined, price = amountIn(fields.price))
 function drawFacts(): void {
   const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
-  const price = type?.orderTypeId === atMarketPrice ? quote.lastValue?.value : amountIn(fields.price);
+  const price = type?.orderTypeId === atMarketPrice ? valueIn(quote, 'lastValue') : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
-  const [balance] = payerIn()?.balInfo ?? [];
+  const { balance, currency } = payerIn() ?? {};
   const total = price && quantity && new Big(price).times(quantity);
   const facts = [
-    { label: common.lastPrice, value: showPrice(quote.lastValue?.value ?? '', quote.stockCurrency) },
+    { label: common.lastPrice, value: showPrice(valueIn(quote, 'lastValue'), quote.stockCurrency) },
     ...(action === 'SELL' ? [{ label: texts.canSell, value: showQuantity(sellableQty) }] : []),
-    ...(action === 'BUY' && balance
-      ? [{ label: texts.canSpend, value: showMoney(balance.balance, balance.currency) }]
-      : []),
+    ...(action === 'BUY' ? [{ label: texts.canSpend, value: showMoney(balance, currency) }] : []),
     ...(total ? [{ label: common.total, value: showMoney(total.toFixed(), quote.stockCurrency) }] : []),
   ];
   draw('tradeFacts', renderFacts({ facts }));
   const fewer = elementWithId('tradeMinusLotId', HTMLButtonElement);
-  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(quote.lotSize?.value ?? 0);
+  if (fewer) fewer.disabled = new Big(quantity ?? 0).lte(valueIn(quote, 'lotSize') ?? 0);
   checkNext();
 }
 
 const checkNext = () => enableDisableContinueBtn(step, 'tradeSetupNext');
 
 function changeLots(sign: 1 | -1): void {
-  const lot = new Big(trade().quote?.lotSize?.value ?? 0);
+  const lot = new Big(valueIn(trade().quote, 'lotSize') ?? 0);
   fillAmount(
     fields.quantity,
     lot
@@ -300,7 +305,7 @@ function allowOddLots({ checked }: HTMLInputElement): void {
   if (!field) return;
   document.getElementById('tradeLots')?.toggleAttribute('hidden', checked);
   if (checked) delete field.dataset['lot'];
-  else field.dataset['lot'] = trade().quote?.lotSize?.value ?? '';
+  else field.dataset['lot'] = valueIn(trade().quote, 'lotSize') ?? '';
   field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
 }
 
@@ -312,12 +317,13 @@ function next(): void {
     type,
     payer: { label: payerLabel(), value: payerIn()?.acctNumber },
     fields: {
+      ...place(),
       action,
       stockCode: quote.stockCode,
       stockInitials: quote.stockName,
-      lastPrice: quote.lastValue?.value ?? '',
+      lastPrice: valueIn(quote, 'lastValue'),
       sellableQty,
-      totalBuyingPower: payerIn()?.balInfo[0]?.balance ?? '',
+      totalBuyingPower: readDecimal(payerIn()?.balance),
       orderType: type.orderTypeId,
       subOrderType: type.subOrderType,
       quantity: textIn(fields.quantity),
@@ -325,7 +331,7 @@ function next(): void {
       stopLossPrice: textIn(fields.trigger),
       goodTill: textIn(fields.goodTill),
       settlementAccount: textIn(fields.payer),
-      oddLot: String(elementWithId('tradeSeWiOddLot', HTMLInputElement)?.checked === true),
+      oddLot: elementWithId('tradeSeWiOddLot', HTMLInputElement)?.checked === true,
     },
   });
 }
@@ -345,6 +351,14 @@ bind(document, {
   'tap .trade-back': () => goToStep(step, 'reverse'),
   'tap [data-trade-action]': ({ dataset }) =>
     chooseAction(dataset['tradeAction'] === 'SELL' ? 'SELL' : 'BUY'),
+  'tap #hkQuoteBtn': () => {
+    const earlier = recentStock(textIn(fields.stock));
+    if (earlier) takeStock(earlier);
+  },
+  'change #eb-StDisclamer-checkbox-btn': (box) => {
+    quoteCheckBox().isTicked = box instanceof HTMLInputElement && box.checked;
+  },
+  'tap #quote-buttonTrade': () => takeFound(stockMeant('getStockValTrade')),
   'tap #tradeMinusLotId': () => changeLots(-1),
   'tap #tradePlusLotId': () => changeLots(1),
   'change #tradeSeWiOddLot': (box) => box instanceof HTMLInputElement && allowOddLots(box),

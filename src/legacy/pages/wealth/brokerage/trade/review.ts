@@ -1,9 +1,10 @@
 /** The last look at an order, the question that some shares need, and what becomes of it. */
-import type { FlowReply } from '#base/flow';
+import type { StepFields, StepReply } from '#bank/calls';
 import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { openEntry } from '#legacy/runtime/links/entries';
 import { askBeforeLeaving } from '#legacy/runtime/navigation/title-menu';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
@@ -22,45 +23,26 @@ import type { OrderChoice } from './order-types';
 import renderReview from './review.hbs';
 import { texts } from './texts';
 
+const verifying = 'ebrkTradeVerify/ktro_ebrk_tradeverify';
+
 /** As the customer has filled it in. It stays as it is until he changes it and has it verified anew. */
 interface Order {
   readonly quote: Quote;
   readonly type: OrderChoice;
   /** Or what gets the proceeds. */
   readonly payer: { readonly label: string; readonly value?: string };
-  readonly fields: Readonly<Record<string, string>>;
+  readonly fields: StepFields<typeof verifying, 'verifyTrade'>;
 }
 
-interface Review extends FlowReply {
-  readonly marketName?: string;
-  readonly amount?: string;
-  readonly currency?: string;
-  readonly feeList?: readonly { readonly name: string; readonly amount: string }[];
-}
-
-interface Question extends FlowReply {
-  readonly question?: string;
-  readonly paragraphs?: readonly string[];
-}
-
-interface Done extends FlowReply {
-  readonly orderReference?: string;
-  readonly orderStatus?: string;
-  /** Once it is carried out: of one share, and of all without the fees. */
-  readonly price?: string;
-  readonly amount?: string;
-  readonly currency?: string;
-}
+type Review = StepReply<typeof verifying, 'answerKne'>;
+type Question = Pick<StepReply<typeof verifying, 'verifyTrade'>, 'question' | 'paragraphs'>;
 
 const state = road.keep((): { order?: Order; keData?: string } => ({}));
 
-const pagename = 'ebrkTradeVerify';
-const verifying = { pagename, screenName: 'ktro_ebrk_tradeverify' };
-
 export function verifyTrade(order: Order): void {
   Object.assign(state(), { order, keData: undefined });
-  askFor({ ...verifying, event: 'verifyTrade', fields: order.fields }, (reply) =>
-    'question' in reply ? ask(reply) : showReview(reply),
+  askFor(bankStep(verifying, 'verifyTrade', order.fields), (reply) =>
+    reply.question ? ask(reply) : showReview(reply),
   );
 }
 
@@ -79,20 +61,21 @@ function ask({ question, paragraphs }: Question): void {
 function tradeVerifyServerCallKne(): void {
   const { order, keData } = state();
   if (!order || keData !== 'Y') return goToStep('eb-tradeSetup', 'reverse');
-  askFor({ ...verifying, event: 'answerKne', fields: { ...order.fields, keData } }, showReview);
+  askFor(bankStep(verifying, 'answerKne', { ...order.fields, keData }), showReview);
 }
 
-const actionOf = ({ fields }: Order) => (fields['action'] === 'SELL' ? common.sell : common.buy);
+const actionOf = ({ fields }: Order) => (fields.action === 'SELL' ? common.sell : common.buy);
 
-function showReview({ marketName, amount = '', currency = '', feeList = [] }: Review): void {
+/** Whatever the bank doesn't repeat is as the customer has entered it. */
+function showReview({ marketName, amount, currency, feeList = [] }: Review): void {
   const { order } = state();
   if (!order) return;
   const { quote, type, payer, fields } = order;
-  const { price, stopLossPrice, goodTill, quantity = '' } = fields;
+  const { price, stopLossPrice, goodTill, quantity } = fields;
   const facts = [
     { label: common.action, value: actionOf(order) },
     { label: common.stock, value: joined(' ', quote.stockName, quote.stockCode && `(${quote.stockCode})`) },
-    { label: common.market, value: marketName },
+    { label: common.market, value: marketName ?? fields.marketName },
     { label: common.quantity, value: showQuantity(quantity) },
     { label: texts.orderType, value: type.orderType },
     ...(stopLossPrice
@@ -110,17 +93,16 @@ function showReview({ marketName, amount = '', currency = '', feeList = [] }: Re
 function placeOrder(): void {
   const { order } = state();
   if (!order) return;
-  const screenName = 'ktro_ebrk_tradeconfirm';
-  const step = { pagename, event: 'confirmTrade', screenName };
-  void submit(step, ({ orderReference, orderStatus, price, amount, currency }: Done) => {
+  const step = bankStep('ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade', {});
+  void submit(step, ({ orderReference, orderStatus, price, amount, currency }) => {
     const waits = orderStatus !== 'EXECUTED';
     const { quote, fields } = order;
     const facts = [
       { label: common.action, value: actionOf(order) },
       { label: common.stock, value: quote.stockName },
-      { label: common.quantity, value: showQuantity(fields['quantity'] ?? '') },
-      { label: common.price, value: price && showPrice(price, quote.stockCurrency) },
-      { label: texts.sum, value: amount && showMoney(amount, currency) },
+      { label: common.quantity, value: showQuantity(fields.quantity) },
+      { label: common.price, value: showPrice(price, quote.stockCurrency) },
+      { label: texts.sum, value: showMoney(amount, currency) },
       { label: texts.reference, value: orderReference },
     ];
     showResult(page, {

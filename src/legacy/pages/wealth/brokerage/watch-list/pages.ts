@@ -1,28 +1,15 @@
 /** The shares of a market that stand on the customer's watchlists, with today's prices. */
-import type { FlowReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { textIn } from '#legacy/runtime/fields/field';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { draw } from '#legacy/toolkit/templates';
-import { choiceFields, fill, offer, offerChoice, openLanding, page } from '../frame/frame';
+import { choiceFields, fill, market, offer, offerChoice, openLanding, page } from '../frame/frame';
 import { showChange, showPrice } from '../frame/prices';
+import { stocksIn } from '../frame/stock';
 import renderList from './list.hbs';
 import renderStocks from './stocks.hbs';
 import { texts } from './texts';
-
-interface WatchList extends FlowReply {
-  readonly watchLists?: readonly { readonly watchListId: string; readonly watchListName: string }[];
-  /** Whose shares these are. Nothing for all lists. */
-  readonly watchListId?: string;
-  readonly stockDetailsList?: readonly {
-    readonly stockName: string;
-    readonly stockCode: string;
-    readonly stockCurrency: string;
-    readonly lastPrice: string;
-    /** Since yesterday, in percent: "-0.4". */
-    readonly change: string;
-  }[];
-}
 
 const listField = 'watchListName';
 const all = 'ALL';
@@ -35,25 +22,35 @@ export const open = (): void =>
     load();
   });
 
-const load = (): void => {
-  const fields = { watchListId: textIn(listField) };
-  const step = { event: 'getWatchList', fields };
-  fill('ebrkWatchList', step, ({ stockDetailsList = [], watchLists = [], watchListId = all }: WatchList) => {
+function load(): void {
+  const chosen = textIn(listField);
+  const step = bankStep('ebrkLanding/ktro_common_noForm', 'getWatchList', {
+    marketId: market().marketId,
+    watchListId: chosen === all ? undefined : chosen,
+  });
+  fill('ebrkWatchList', step, ({ stockDetailsList, watchLists = [], watchListId = all }) => {
     offer(listField, {
       title: texts.list,
       options: [
         { value: all, label: texts.allLists },
-        ...watchLists.map(({ watchListId: value, watchListName: label }) => ({ value, label })),
+        ...watchLists.flatMap(({ watchListId: value, watchListName: label = value }) =>
+          value && label ? [{ value, label }] : [],
+        ),
       ],
       chosen: watchListId,
       take: load,
     });
-    const rows = stockDetailsList.map(({ stockName, stockCode, stockCurrency, lastPrice, change }) => ({
-      title: stockName,
-      note: stockCode,
-      value: showPrice(lastPrice, stockCurrency),
-      valueNote: fillIn(texts.today, { change: showChange(change) }),
-    }));
+    const rows = stocksIn(stockDetailsList).map(
+      ({ stockName, stockCode, stockCurrency, lastPrice, change }) => {
+        const today = showChange(change);
+        return {
+          title: stockName,
+          note: stockCode,
+          value: showPrice(lastPrice, stockCurrency),
+          valueNote: today && fillIn(texts.today, { change: today }),
+        };
+      },
+    );
     draw('ebrkWatchList', renderStocks({ rows }));
   });
-};
+}

@@ -1,0 +1,24 @@
+import { amount, maybe, text } from '../fields';
+import type { FormRows } from '../rows';
+
+/** What the customer's cards have earned, in the legacy pages. */
+export const rewardsProgramme = {
+  'DravoRewards/ktro_common_noForm': {
+    '': {
+      reply: {
+        /** The customer's number in the programme. */
+        dravoUuid: text,
+        points: amount,
+        expiring: { points: amount, day: text },
+        /** Below zero where points have paid for something. */
+        ledger: [{ description: text, day: text, points: amount }],
+      },
+    },
+  },
+  'DravoRewards/ktro_dravo_lifestyletabselection': {
+    lifeStyleCategories: {
+      fields: { dravoUuid: maybe(text) },
+      reply: { categories: [{ name: text, rewards: [{ name: text, points: amount }] }] },
+    },
+  },
+} as const satisfies FormRows;

@@ -1,0 +1,45 @@
+import { amount, flag, maybe, number, text, word } from '../fields';
+import type { FormRows } from '../rows';
+
+/** Branches and cash machines, in the legacy pages. */
+export const locations = {
+  'locationUtilities/ktro_location_loadLocation': { '': {} },
+  /** From the ways to reach the bank. */
+  'locationUtilities/ktro_common_noForm': { '': {} },
+  'locationUtilities/ktro_location_proximitySearch': {
+    search: {
+      fields: {
+        SearchType: word('ProximitySearch', 'AddressSearch'),
+        CurrentLatitude: maybe(number),
+        CurrentLongitude: maybe(number),
+        address: maybe(text),
+        /** The kinds that are wanted, with commas between them. */
+        LocationType: text,
+      },
+      reply: {
+        /** Around which they lie. */
+        centre: { latitude: text, longitude: text, name: text },
+        objZorvLocation: [
+          {
+            /** As in the market's list of kinds, in any case. */
+            locationType: text,
+            locationName: text,
+            address: text,
+            latitude: text,
+            longitude: text,
+            /** Kilometres from where the search began. */
+            distance: amount,
+            /** None where it never closes. */
+            operatingHours: {
+              days: text,
+              /** Hours such as "09:00", and whether they run now. */
+              from: text,
+              to: text,
+              isOpenNow: flag,
+            },
+          },
+        ],
+      },
+    },
+  },
+} as const satisfies FormRows;

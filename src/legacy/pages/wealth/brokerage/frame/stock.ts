@@ -1,0 +1,19 @@
+/** A share, as it goes from one page to another. */
+export interface Stock {
+  readonly stockCode: string;
+  readonly stockName: string;
+  readonly stockCurrency: string;
+}
+
+/** Of one whose code was typed there may be nothing else. */
+export const stockIn = ({
+  stockCode = '',
+  stockName = stockCode,
+  stockCurrency = '',
+}: Partial<Stock>): Stock => ({ stockCode, stockName, stockCurrency });
+
+/** What has no code is no share. */
+export const stocksIn = <Entry extends Partial<Stock>>(
+  entries: readonly Entry[] = [],
+): readonly (Entry & Stock)[] =>
+  entries.filter(({ stockCode }) => stockCode).map((entry) => ({ ...entry, ...stockIn(entry) }));
