@@ -73,6 +73,7 @@ it('puts an offer near the customer on his card, with its code and its pass', as
   await press('Back');
   await turnTo('List');
   await tap(row(/Trattoria Sole.*On your card/));
+  bank.trouble('inappoffers', 'bare');
   await press('Remove from card');
   await button('Add to card').waitFor();
   expect(unexpected(/applePassDisplay/)).toEqual([]);

@@ -1,6 +1,5 @@
 /** What shops offer to those who pay with the bank's credit cards, which cards have taken it, and what they get back. */
 import type Big from 'big.js';
-import type { Offer } from '#legacy/pages/rewards/card-offers/road';
 import { type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
@@ -11,10 +10,14 @@ import type { Account } from './records';
 import { spentWith, targetIn } from './spending';
 import { closing } from './statement-days';
 
-export interface CardOffer extends Pick<
-  Offer,
-  'offerCode' | 'merchant' | 'deal' | 'terms' | 'category' | 'redeemedBy'
-> {
+export interface CardOffer {
+  readonly offerCode: string;
+  readonly merchant: string;
+  readonly deal: string;
+  readonly terms: string;
+  readonly category: string;
+  /** By a code that the shop scans, by paying with the card, or by whoever has enrolled. */
+  readonly redeemedBy: 'code' | 'card' | 'enrolment';
   readonly hasPass?: boolean;
   /** For which the offer still held when the bank started. */
   readonly days: number;

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { renderSVG } from 'uqr';
 import * as v from 'valibot';
-import type { Offer } from '#legacy/pages/rewards/card-offers/road';
+import type { StepAnswer } from '#bank/calls';
 import { today } from '#base/days';
-import type { Answers, Call, FormCall, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
@@ -18,7 +18,8 @@ import type { Market } from '#stand-ins/bank/markets';
 import { masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
+
+const offersPage = 'inappoffers/ktro_common_noForm';
 
 const offerWith = (code: unknown, all: readonly CardOffer[] = deals) =>
   all.find(({ offerCode }) => offerCode === code);
@@ -41,7 +42,7 @@ type Position = v.InferOutput<typeof position>;
 const leastFor = (spending: number, market: Market) =>
   `You have to spend ${moneyText(targetIn(market, spending), market.currency, market)} there in all.`;
 
-function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?: Position): Offer {
+function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?: Position) {
   const { days, fromPoints, spending, percent, enrolledFor, ...shown } = deal;
   const place = shopOf(deal.merchant, market);
   const isTaken = taken(card).has(deal.offerCode);
@@ -56,12 +57,11 @@ function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?:
   };
 }
 
-const begin: FormStep = (call) => {
+function begin(call: FormCall) {
   const cards = cardsInUse(call);
   if (cards.length === 0) throw new Refusal('NO_CARDS', 'You have no card with offers.');
   const { userKey, letsLocate } = customers(call.customer);
   return {
-    transID: 'cardOffers',
     userKey,
     obtainCTA: String(letsLocate),
     accountTypeArray: cards.map((card) => ({
@@ -69,7 +69,7 @@ const begin: FormStep = (call) => {
       accountNameOfferTruncated: `${card.name.slice(0, 18)} ${masked(card)}`,
     })),
   };
-};
+}
 
 function positionIn({ customer, fields }: FormCall): Position | undefined {
   if (!fields['latitude'] && !fields['longitude']) return undefined;
@@ -78,20 +78,20 @@ function positionIn({ customer, fields }: FormCall): Position | undefined {
   return v.parse(position, fields);
 }
 
-const list: FormStep = (call) => {
+function list(call: FormCall) {
   const card = cardIn(call, call.fields['uuid']);
   const customer = positionIn(call);
   const offers = offersOn(card).map((deal) => shownOffer(deal, card, call, customer));
-  const rank = (offer: Offer) => Number(offer.distance ?? Infinity);
+  const rank = ({ distance: far }: { distance?: string }) => Number(far ?? Infinity);
   return {
     offers: customer ? offers.sort((one, other) => rank(one) - rank(other) || 0) : offers,
   };
-};
+}
 
-const saveSettings: FormStep = ({ customer, fields }) => {
+function saveSettings({ customer, fields }: FormCall) {
   customers(customer).letsLocate = v.parse(v.picklist(['Y', 'N']), fields['optinFlag']) === 'Y';
   return {};
-};
+}
 
 /** What the app says of each deed, by what becomes of the offer. */
 const models: Readonly<Record<string, string>> = {
@@ -100,7 +100,7 @@ const models: Readonly<Record<string, string>> = {
   OFFER_ENROLL: '',
 };
 
-const act: FormStep = (call) => {
+function act(call: FormCall): StepAnswer<typeof offersPage, 'offerAction'> {
   const { feedback = '', offerModel = '', offerCode, accountID } = call.fields;
   const card = cardIn(call, accountID);
   const deal = offerWith(offerCode, offersOn(card));
@@ -114,7 +114,7 @@ const act: FormStep = (call) => {
   if (isRemoval) own.delete(deal.offerCode);
   else own.set(deal.offerCode, today());
   return { offer: shownOffer(deal, card, call) };
-};
+}
 
 /** What a wallet shows. The stand-in phone has none that would want it packed and signed. */
 function pass(request: Request): Response {
@@ -140,13 +140,14 @@ export const cardOffers: Answers = {
       shows: 'Offers near you',
     },
   ],
+  forms: {
+    [offersPage]: { '': begin, offers: list, offerAction: act },
+    'offerSettings/': { '': () => ({}) },
+    'offerSettings/ktro_common_noForm': { saveSettings },
+  },
   pages: {
-    inappoffers: {
-      action: 'OFR/offers/flow.action',
-      transitions: [{ name: 'cardOffers', view: 'kettro-ofr' }],
-      step: stepsBy({ '': begin, offers: list, offerAction: act }),
-    },
-    offerSettings: { action: 'OFR/settings/flow.action', step: stepsBy({ '': () => ({}), saveSettings }) },
+    inappoffers: { action: 'OFR/offers/flow.action' },
+    offerSettings: { action: 'OFR/settings/flow.action' },
   },
   documents: { '/RUJQW/REST/kettro/ofr/applePassDisplay.jws': pass },
 };

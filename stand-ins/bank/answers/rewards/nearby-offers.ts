@@ -1,7 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { hasShop } from '#stand-ins/bank/books/shops';
 import { currentOffers, shopKinds, specialOffers } from '#stand-ins/bank/books/special-offers';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const groupOf = ({ kind }: (typeof specialOffers)[number]) => shopKinds[kind].group;
 
@@ -23,13 +22,8 @@ export const nearbyOffers: Answers = {
       LBOCategoryRules: Object.fromEntries(shops.map((offer) => [groupOf(offer), { selection: 'true' }])),
     },
   },
-  pages: {
-    lboSettings: {
-      action: 'OFR/lbo/settings.action',
-      transitions: [{ name: 'lboSettings', view: 'kettro-lbo' }],
-      step: stepsBy({ '': () => ({ transID: 'lboSettings' }) }),
-    },
-  },
+  forms: { 'lboSettings/ktro_common_noForm': { '': () => ({}) } },
+  pages: { lboSettings: { action: 'OFR/lbo/settings.action' } },
   visitors: {
     services: {
       'phone/nearbyOffers': () =>
@@ -42,12 +36,7 @@ export const nearbyOffers: Answers = {
             category: groupOf(offer),
           })),
     },
-    pages: {
-      offerpage: {
-        action: 'OFR/lbo/offers.action',
-        transitions: [{ name: 'lboOffers', view: 'kettro-lbo' }],
-        step: stepsBy({ '': () => ({ transID: 'lboOffers' }) }),
-      },
-    },
+    forms: { 'offerpage/ktro_common_noForm': { '': () => ({}) } },
+    pages: { offerpage: { action: 'OFR/lbo/offers.action' } },
   },
 };

@@ -1,15 +1,14 @@
-import type { Answers, FormStep } from '#stand-ins/bank/answer';
+import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
 import { expiringOn, isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 /** In the programme. */
 const idOf = (number: string) => `DR${number}`;
 
-const summary: FormStep = ({ customer, market }) => {
+function summary({ customer, market }: FormCall) {
   const { books, number } = customer;
   const cards = cardsInUse({ customer });
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
@@ -27,7 +26,6 @@ const summary: FormStep = ({ customer, market }) => {
     .flatMap((card) => redemptions(card))
     .map(({ description, day, points: taken }) => ({ description, day, points: String(-taken) }));
   return {
-    transID: 'dravoRewards',
     dravoUuid: idOf(number),
     points: String(points),
     // All on one day.
@@ -40,7 +38,7 @@ const summary: FormStep = ({ customer, market }) => {
       .sort((one, other) => other.day.localeCompare(one.day))
       .slice(0, 10),
   };
-};
+}
 
 const categories = Object.entries(kindsOfVouchers).map(([key, name]) => ({
   name,
@@ -52,24 +50,19 @@ const categories = Object.entries(kindsOfVouchers).map(([key, name]) => ({
     })),
 }));
 
-const lifestyle: FormStep = ({ customer, fields }) => {
+function lifestyle({ customer, fields }: FormCall) {
   if (fields['dravoUuid'] !== idOf(customer.number)) throw notYours();
   return { categories };
-};
+}
 
 /** What the points of the cards are worth. */
 export const programme: Answers = {
   ways: [
     { group: 'Rewards', label: 'Your rewards', key: 'DravoRewards', isLegacy: true, shows: 'Your rewards' },
   ],
-  pages: {
-    DravoRewards: {
-      action: 'DRV/rewards/flow.action',
-      transitions: [{ name: 'dravoRewards', view: 'kettro-dravo' }],
-      step: stepsBy({
-        '': summary,
-        lifeStyleCategories: lifestyle,
-      }),
-    },
+  forms: {
+    'DravoRewards/ktro_common_noForm': { '': summary },
+    'DravoRewards/ktro_dravo_lifestyletabselection': { lifeStyleCategories: lifestyle },
   },
+  pages: { DravoRewards: { action: 'DRV/rewards/flow.action' } },
 };

@@ -3,7 +3,8 @@ import { today } from '#base/days';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { findCustomer } from '#legacy/runtime/device/whereabouts';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
@@ -14,12 +15,11 @@ import { _setUserDetails } from './user-details';
 export const askForConsent = (): void =>
   showSteps(page, renderConsent({ back: 'offer-leave', action: commonTexts.continue }));
 
-const pagename = 'offerSettings';
-
 export function openOfferSettings(): void {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offermanagementSetupNotifications);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerManagementLBOOfferSettings);
-  void follow(road.state.flow.ask({ pagename, viewmode: 'page', pagetransition: 'slide' }), showSettings);
+  const step = { ...bankStep('offerSettings/', '', {}), viewmode: 'page', pagetransition: 'slide' } as const;
+  void follow(road.state.flow.ask(step), showSettings);
 }
 
 function showSettings(): void {
@@ -42,8 +42,8 @@ export function saveConsent(goOn: () => void): void {
   const optinFlag = isAllowed ? 'Y' : 'N';
   // His no holds at once, whether the bank hears it or not.
   road.state.obtainCTA &&= isAllowed;
-  const step = { ...inPlace, pagename, event: 'saveSettings', fields: { optinFlag } };
-  void follow(road.state.flow.ask(step), () => {
+  const step = bankStep('offerSettings/ktro_common_noForm', 'saveSettings', { optinFlag });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), () => {
     road.state.obtainCTA = isAllowed;
     const day = today();
     _setUserDetails(road.state.userKey, { optinFlag, sysDateForOptin: day, sysDateForLocation: day });

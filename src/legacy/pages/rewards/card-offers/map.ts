@@ -3,13 +3,13 @@ import { KT } from '#legacy/record/record';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { shownStep } from '#legacy/runtime/steps/go-to-step';
 import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
-import { markersOf } from '../shared/markers';
+import { markersOf } from '../shared/offers';
 import { type Offer, page, road } from './road';
 import { texts } from './texts';
 
 /** Whether the market shows maps of its offers, and one of these has a place on it. */
 export const areOnMap = (offers: readonly Offer[]): boolean =>
-  KT.mapVisibilityRule() === 'true' && hasMaps(mapSource()) && offers.some(({ place }) => place);
+  KT.mapVisibilityRule() === 'true' && hasMaps(mapSource()) && markersOf(offers).length > 0;
 
 /** Draws them in place of the map that the holder has. Without a map the customer is led back, and told there. */
 export function drawMap(

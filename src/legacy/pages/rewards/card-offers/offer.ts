@@ -1,19 +1,23 @@
 /** One offer, and what the customer can do with it. */
-import type { FlowReply } from '#base/flow';
+import type { Request } from '#bank/calls';
 import { settings } from '#base/settings';
+import { lookUp } from '#base/words';
 import { isAndroid } from '#legacy/record/page-helpers';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { parameters } from '#legacy/runtime/calls/post';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, showMarkup } from '#legacy/toolkit/templates';
+import { offersIn } from '../shared/offers';
 import renderCode from './code.hbs';
 import renderDeeds from './deeds.hbs';
 import { areOnMap, drawMap } from './map';
@@ -39,7 +43,7 @@ const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
 
 /** Nobody can take back an enrolment. */
 function deedFor({ redeemedBy, isTaken }: Offer): Deed | undefined {
-  if (!isTaken) return taking[redeemedBy];
+  if (!isTaken) return lookUp(taking, redeemedBy, undefined);
   return redeemedBy === 'enrolment' ? undefined : 'remove';
 }
 
@@ -49,7 +53,8 @@ export function takenNote({ isTaken, redeemedBy }: Offer): string {
   return redeemedBy === 'enrolment' ? texts.youAreEnrolled : texts.onYourCard;
 }
 
-export function showOffer(offer: Offer): void {
+/** @param isFromMap the customer has found it there. */
+export function showOffer(offer: Offer, isFromMap = false): void {
   const { state } = road;
   state.selectedDetail = offer;
   const card = state.accountTypeArray.find(({ accountID }) => accountID === state.selectedAccountID);
@@ -58,7 +63,8 @@ export function showOffer(offer: Offer): void {
     { label: texts.validTo, value: dayLabel(offer.validTo) },
     { label: texts.where, value: offer.place?.address },
   ];
-  showSteps(page, renderOffer({ ...offer, facts, isOnMap: areOnMap([offer]) }));
+  const hash = isFromMap ? 'offerDetailFromMap' : 'offerDetail';
+  showSteps(page, renderOffer({ ...offer, facts, isOnMap: areOnMap([offer]), hash }));
   drawDeeds(offer);
 }
 
@@ -81,15 +87,15 @@ function _backEndCall(deed: Deed): void {
   if (!selectedDetail) return;
   const { tag, ...named } = deeds[deed];
   SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst[tag]);
-  const submission = {
-    ...inPlace,
-    event: 'offerAction',
-    fields: { ...named, offerCode: selectedDetail.offerCode, accountID },
-    whereToLook: texts.seeOffers,
-  };
-  void follow(flow.submit(submission), (reply: FlowReply & { readonly offer?: Offer }) => {
+  const { offerCode, distance } = selectedDetail;
+  const step = bankStep('inappoffers/ktro_common_noForm', 'offerAction', { ...named, offerCode, accountID });
+  const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers });
+  // For a bank that doesn't repeat it.
+  const taken = { ...selectedDetail, isTaken: deed !== 'remove' };
+  void follow(sending, (reply) => {
     const { state } = road;
-    const offer = { ...(reply.offer ?? selectedDetail), distance: selectedDetail.distance };
+    const [now = taken] = offersIn(reply.offer ? [reply.offer] : []);
+    const offer = { ...now, distance };
     state.selectedDetail = offer;
     state.offers = state.offers.map((one) => (one.offerCode === offer.offerCode ? offer : one));
     drawDeeds(offer)?.focus();
@@ -131,16 +137,18 @@ function _callToNumber(): void {
 /** Other phones have no wallet that takes it. */
 const hasPass = (offer: Offer) => offer.hasPass && offer.isTaken && !isAndroid();
 
+const passAddress = 'REST/kettro/ofr/applePassDisplay.jws';
+
 /** The phone's wallet takes the pass from its address. An error there would take the app's place, so it is tried first. */
 async function _addAppleWalletBtn(): Promise<void> {
   const { offerCode = '' } = road.state.selectedDetail ?? {};
-  const query = new URLSearchParams({
+  const query: Request<typeof passAddress>['query'] = {
     _eventId: 'applePassDisplay',
     feedback: 'APPLEPASS',
     offerCode,
     applePassRequired: 'Y',
-  });
-  const address = `/${KT.getContextRoot() ?? ''}/REST/kettro/ofr/applePassDisplay.jws?${query}`;
+  };
+  const address = `/${KT.getContextRoot() ?? ''}/${passAddress}?${parameters(query)}`;
   const trying = fetch(address, { signal: AbortSignal.timeout(settings.services.callTimeout) }).then(
     ({ ok }) => ok,
     () => false,

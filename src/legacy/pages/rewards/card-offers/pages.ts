@@ -2,52 +2,47 @@
 import '#legacy/runtime/page/failed';
 import '#legacy/runtime/steps/steps';
 import { today } from '#base/days';
-import type { FlowReply } from '#base/flow';
-import { showAmount } from '#base/money';
+import { readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { findCustomer } from '#legacy/runtime/device/whereabouts';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace } from '#legacy/runtime/steps/send';
+import { userId } from '#legacy/runtime/profile/profile';
+import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
+import { offersIn } from '../shared/offers';
 import './card-offers.css';
 import { askForConsent, openOfferSettings, saveConsent } from './consent';
 import renderList from './list.hbs';
 import { areOnMap, drawMap } from './map';
 import { showOffer, takenNote } from './offer';
 import renderOffers from './offers.hbs';
-import { type Card, type Offer, page, road } from './road';
+import { cardsIn, type Offer, page, road } from './road';
 import { texts } from './texts';
 import { _setUserDetails, userDetails } from './user-details';
 
-interface Beginning extends FlowReply {
-  readonly accountTypeArray?: readonly Card[];
-  readonly obtainCTA?: string;
-  readonly userKey?: string;
-}
-
-interface Found extends FlowReply {
-  readonly offers?: readonly Offer[];
-}
-
+const offersPage = 'inappoffers/ktro_common_noForm';
 const dashboard = 'ofr-page-Dashboard';
 const listView = 'offer-list-Doe-Nondoe';
 const mapView = 'offer-location-element';
 
 export function offerPageView(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
-  void begin(road.state.flow.ask(start), ({ accountTypeArray = [], obtainCTA, userKey = '' }: Beginning) => {
-    const isAllowed = obtainCTA === 'true';
+  const start = { ...bankStep(offersPage, '', {}), viewmode: 'page' } as const;
+  void begin(road.state.flow.ask(start), (reply) => {
+    const isAllowed = String(reply.obtainCTA) === 'true';
+    const accountTypeArray = cardsIn(reply);
     const selectedAccountID = accountTypeArray[0]?.accountID ?? '';
+    const { userKey = userId() } = reply;
     Object.assign(road.state, { accountTypeArray, selectedAccountID, obtainCTA: isAllowed, userKey });
     browserFunc.setHashValue('offerDashBoard');
     if (isAllowed || userDetails(userKey)) showList();
@@ -95,9 +90,9 @@ async function load(card: string): Promise<void> {
   }
   const { lat: latitude, lng: longitude } = state.position ?? {};
   const fields = { uuid: card, latitude, longitude, offerIndicator: '', autoOptinReq: '' };
-  const asking = state.flow.ask({ ...inPlace, event: 'offers', fields });
-  await follow(asking, ({ offers = [] }: Found) => {
-    state.offers = offers;
+  const asking = state.flow.ask({ ...bankStep(offersPage, 'offers', fields), viewmode: 'popup' });
+  await follow(asking, ({ offers }) => {
+    state.offers = offersIn(offers);
     drawOffers();
   });
 }
@@ -115,22 +110,23 @@ function drawOffers(hasFailed = false): void {
 }
 
 const distanceOf = ({ distance }: Offer) =>
-  distance && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
+  readDecimal(distance) && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
 
 /** As it stands by now: the map has markers from before he did something with it. */
-function openOffer(code: string | undefined): void {
+function openOffer(code: string | undefined, isFromMap = false): void {
   const offer = road.state.offers.find(({ offerCode }) => offerCode === code);
-  if (offer) showOffer(offer);
+  if (offer) showOffer(offer, isFromMap);
 }
 
 function changeView(view: string): void {
   turnTo(view);
+  browserFunc.setHashValue(view === mapView ? 'offerDashBoardMap' : 'offerDashBoard');
   if (view === mapView)
     drawMap(
       mapView,
       road.state.offers,
       () => turnTo(listView),
-      ({ offerCode }) => openOffer(offerCode),
+      ({ offerCode }) => openOffer(offerCode, true),
     );
   else SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.offerSummaryScreenLBOListView);
 }

@@ -5,6 +5,7 @@ import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { tell } from '#legacy/runtime/launch/phone-app';
 import { comeOver, turnBackIfStranded } from '#legacy/runtime/links/from-container';
 import { commonLogger } from '#legacy/runtime/log/log';
@@ -55,10 +56,9 @@ export function makeLBOOfferCall(given?: unknown): void {
 function openOffers(): void {
   road.end();
   const start = {
-    pagename: 'offerpage',
+    ...bankStep('offerpage/ktro_common_noForm', '', {}),
     viewmode: 'page',
     pagetransition: 'slide',
-    screenName: 'ktro_common_noForm',
   } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('offerDashBoard');

@@ -4,7 +4,7 @@ import { Road } from '#legacy/runtime/flow/road';
 export const page = 'kettro-lbo';
 
 export const road = new Road([page], (scope) => ({
-  flow: new FormFlow('lboSettings', scope),
+  flow: new FormFlow<'lboSettings' | 'offerpage'>('lboSettings', scope),
   /** The customer has come by the settings, and not by a message of his phone. */
   hasSettings: false,
 }));

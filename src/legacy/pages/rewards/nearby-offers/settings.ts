@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { question } from '#legacy/runtime/device/question';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { holdPageFor } from '#legacy/runtime/page/loader';
@@ -20,7 +21,7 @@ import { texts } from './texts';
 
 export function openSettings(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  const start = { ...bankStep('lboSettings/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(start), serverCallBack);
 }
 

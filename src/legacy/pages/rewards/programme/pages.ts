@@ -1,13 +1,13 @@
 /** The points that the customer's cards have earned, and what he can have for them. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
-import { showAmount } from '#base/money';
-import { fillIn } from '#base/text';
+import type { StepReply } from '#bank/calls';
+import { type BankAmount, readDecimal, showAmount } from '#base/money';
+import { fillIn, joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -21,25 +21,7 @@ import renderLifestyle from './lifestyle.hbs';
 import './programme.css';
 import { texts } from './texts';
 
-interface Summary extends FlowReply {
-  /** The customer's number in the programme. */
-  readonly dravoUuid?: string;
-  readonly points?: string;
-  readonly expiring?: { readonly points: string; readonly day: string };
-  readonly ledger?: readonly {
-    readonly description: string;
-    readonly day: string;
-    /** Below zero where they have paid for something. */
-    readonly points: string;
-  }[];
-}
-
-interface Lifestyle extends FlowReply {
-  readonly categories?: readonly {
-    readonly name: string;
-    readonly rewards: readonly { readonly name: string; readonly points: string }[];
-  }[];
-}
+type Summary = StepReply<'DravoRewards/ktro_common_noForm', ''>;
 
 const page = 'kettro-dravo';
 
@@ -47,15 +29,15 @@ const road = new Road([page], (scope): { readonly flow: FormFlow<'DravoRewards'>
   flow: new FormFlow('DravoRewards', scope),
 }));
 
-const pointsOf = (points: string) => showAmount(points, KT.getMoneyFormat(), 0);
+const pointsOf = (points: BankAmount) => showAmount(points, KT.getMoneyFormat(), 0);
 
 export function open(): void {
   road.end();
-  const summary = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  const summary = { ...bankStep('DravoRewards/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(summary), render);
 }
 
-function render({ dravoUuid, points = '0', expiring, ledger = [] }: Summary): void {
+function render({ dravoUuid, points, expiring, ledger = [] }: Summary): void {
   road.state.dravoUuid = dravoUuid;
   browserFunc.setHashValue('DravoLanding');
   const view = {
@@ -63,8 +45,8 @@ function render({ dravoUuid, points = '0', expiring, ledger = [] }: Summary): vo
     expiring:
       expiring && fillIn(texts.expiring, { points: pointsOf(expiring.points), day: dayLabel(expiring.day) }),
     ledger: ledger.map((one) => ({
-      label: `${one.description}, ${dayLabel(one.day)}`,
-      value: `${Number(one.points) > 0 ? '+' : ''}${pointsOf(one.points)}`,
+      label: joined(', ', one.description, dayLabel(one.day)),
+      value: `${Number(readDecimal(one.points)) > 0 ? '+' : ''}${pointsOf(one.points)}`,
     })),
   };
   showSteps(page, renderLanding(view));
@@ -78,13 +60,11 @@ function lifeStyleTabSelection(tab: string): void {
   if (place.id !== 'lifestyleCategories' || place.hasChildNodes()) return turnTo(tab);
   const { flow, dravoUuid } = road.state;
   const asking = flow.ask({
-    event: 'lifeStyleCategories',
-    fields: { dravoUuid },
+    ...bankStep('DravoRewards/ktro_dravo_lifestyletabselection', 'lifeStyleCategories', { dravoUuid }),
     viewmode: 'popup',
-    screenName: 'ktro_dravo_lifestyletabselection',
   });
-  void follow(asking, ({ categories = [] }: Lifestyle) => {
-    const view = categories.map(({ name, rewards }) => ({
+  void follow(asking, ({ categories = [] }) => {
+    const view = categories.map(({ name, rewards = [] }) => ({
       name,
       rewards: rewards.map((reward) => ({
         label: reward.name,

@@ -1,37 +1,32 @@
 /** The way to the offers of one category, from the tabs or from their map. */
-import type { FlowReply } from '#base/flow';
 import { hasMaps } from '#base/maps/map';
 import { mapSource } from '#legacy/runtime/device/maps';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
+import { offersIn } from '../shared/offers';
 import renderBrowse from './browse.hbs';
 import renderFound from './found.hbs';
 import { drawLists } from './lists';
 import { showTabOnMap } from './map';
-import { type Category, type Offer, page, road, steps } from './road';
+import { type Category, type Collection, page, road, steps } from './road';
 
-interface Criteria extends FlowReply {
-  readonly categories?: readonly Category[];
-}
-
-interface Found extends FlowReply {
-  readonly offers?: readonly Offer[];
-}
-
-const search = { viewmode: 'page', screenName: 'splOffers-searchLanding' } as const;
+const search = 'splOffers-search/splOffers-searchLanding';
 
 /** The bank tells the categories once. */
 function triggerBrowseCategory(outPage: string = steps.landing): void {
   const { state } = road;
   state.browseOutPage = outPage;
   if (state.categories) return renderBrowseByCategory(state.categories);
-  const asking = state.flow.ask({ ...search, event: 'getSearchCriteria' });
-  void follow(asking, ({ categories = [] }: Criteria) => {
-    state.categories = categories;
-    renderBrowseByCategory(categories);
+  const asking = state.flow.ask({ ...bankStep(search, 'getSearchCriteria', {}), viewmode: 'page' });
+  void follow(asking, ({ categories = [] }) => {
+    state.categories = categories.flatMap(({ selected, filter = '', name = filter }) =>
+      selected ? [{ selected, filter, name }] : [],
+    );
+    renderBrowseByCategory(state.categories);
   });
 }
 
@@ -45,16 +40,18 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
   const category = state.categories?.[Number(dataset['category'])];
   if (!category) return;
   const { name, selected, filter } = category;
-  const asking = state.flow.ask({
-    ...search,
-    event: 'getOffers',
-    fields: { [selected]: filter },
-  });
-  void follow(asking, ({ offers = [] }: Found) => {
+  const step = bankStep(search, 'getOffers', { [selected]: filter });
+  const show = (offers: Collection['offers']) => {
     state.found = { name, offers };
     showSteps(page, renderFound({ name, hasMaps: hasMaps(mapSource()) }));
     drawLists('splOffersFound', state.found);
-  });
+  };
+  void follow(
+    state.flow.ask({ ...step, viewmode: 'page' }),
+    ({ offers }) => show(offersIn(offers)),
+    // None is an answer, too.
+    (refusal) => (refusal.transID === 'splOffr_error' ? show([]) : showRefusal(refusal)),
+  );
 }
 
 function browseByCategoryback(): void {

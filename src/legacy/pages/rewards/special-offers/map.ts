@@ -11,7 +11,7 @@ import { clearRefusal, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import type { Direction } from '#legacy/toolkit/transitions';
-import { markersOf } from '../shared/markers';
+import { markersOf } from '../shared/offers';
 import renderMap from './map.hbs';
 import { showOffer } from './offer';
 import { type Collection, currentTab, page, road, steps, tabRows } from './road';

@@ -1,26 +1,23 @@
 /** What the bank's partners offer its customers for a while. It is there for visitors, too. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
 import { hasMaps } from '#base/maps/map';
 import { mapSource } from '#legacy/runtime/device/maps';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { leaveRoad } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
+import { offersIn } from '../shared/offers';
 import './browse';
 import renderLanding from './landing.hbs';
 import { drawLists, type ListName } from './lists';
 import { drawMap } from './map';
 import { showOffer } from './offer';
-import { type Collection, currentTab, page, road, steps, tabRows } from './road';
+import { currentTab, page, road, steps, tabRows } from './road';
 import './special-offers.css';
 import renderTabs from './tabs.hbs';
-
-interface Beginning extends FlowReply {
-  readonly tabs?: readonly Collection[];
-}
 
 /** So many offers of a list show at first, and so many more with each wish for more. */
 const portion = 4;
@@ -30,11 +27,11 @@ addTemplates({ 'spl-offer-tabs': renderTabs });
 export function openSpecialOffers(): void {
   road.end();
   const start = {
+    ...bankStep('splOffers-search/splOffers-searchLanding', '', {}),
     viewmode: 'page',
-    screenName: 'splOffers-searchLanding',
   } as const;
-  void begin(road.state.flow.ask(start), ({ tabs = [] }: Beginning) => {
-    road.state.tabs = tabs;
+  void begin(road.state.flow.ask(start), ({ tabs = [] }) => {
+    road.state.tabs = tabs.map(({ name = '', offers }) => ({ name, offers: offersIn(offers) }));
     browserFunc.setHashValue('SpecialOffersLanding');
     showSteps(page, renderLanding({ tabs: tabRows(), hasMaps: hasMaps(mapSource()) }));
     drawTab();

@@ -1,19 +1,13 @@
 /** What the customer sees of the bank's special offers, for as long as he looks at them. */
 import type { Position, ShownMap } from '#base/maps/map';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import type { Known } from '../shared/offers';
 
-export interface Offer {
-  readonly offerCode: string;
-  readonly merchant: string;
-  readonly deal: string;
-  readonly terms: string;
-  readonly validTo: string;
-  /** Of offers in a shop. */
-  readonly place?: { readonly address: string; readonly latitude: string; readonly longitude: string };
-  /** Of offers online, with the code that the shop's site asks for. An offer can be both. */
-  readonly site?: { readonly address: string; readonly code?: string };
-}
+type Told = StepReply<'splOffers-search/splOffers-searchLanding', 'getOffers'>['offers'];
+
+export type Offer = Known<EntryOf<Told>>;
 
 /** What a tab of the first page holds, or a category that the customer has chosen. */
 export interface Collection {
