@@ -2,7 +2,6 @@
 import { afterEach, expect, it } from 'vitest';
 import {
   answer,
-  bank,
   button,
   complaints,
   look,
@@ -31,9 +30,10 @@ it('leads a visitor from categories to products and their comparison', async () 
   await answer('Products and services');
   await title('Products and services').waitFor();
   await look('categories');
-  bank.trouble('productandservices', 'refusal');
+  await page.route(/productandservices/, (route) => route.fulfill({ status: 500 }), { times: 1 });
   await press('Credit cards');
-  await page.getByRole('alert').filter({ visible: true }).first().waitFor();
+  await press('OK');
+  complaints.length = 0;
   await press('Credit cards');
   await row(/Travel Card/).waitFor();
   await lookAtBothSizes('a list of products');
@@ -48,9 +48,12 @@ it('leads a visitor from categories to products and their comparison', async () 
   // What he compares may be hidden by the filter.
   await page.getByRole('checkbox', { name: 'Compare' }).check();
   await press('Compare 2 products');
+  expect(await button('Previous').isDisabled()).toBe(true);
+  await press('Next');
+  await read('Free', page.locator('.facts').filter({ visible: true }));
   await turnTo('Platinum Card');
   await read('2 points for each dollar');
-  await look('a comparison');
+  await lookAtBothSizes('a comparison');
   await press('Back');
   await press('Show all');
   await tap(row(/Platinum Card/));

@@ -1,9 +1,9 @@
 import { showAmount } from '#base/money';
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
-import type { Market } from '#stand-ins/bank/markets';
+import type { Answers } from '#stand-ins/bank/answer';
 import { leastIn } from '#stand-ins/bank/books/deposits';
+import type { Market } from '#stand-ins/bank/markets';
+import { escape } from '#stand-ins/bank/markup';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 interface Product {
   readonly id: string;
@@ -20,6 +20,8 @@ interface Product {
 interface Shelf {
   readonly category: string;
   readonly title: string;
+  /** What the page statistics call the business. */
+  readonly lob: 'banking' | 'cards' | 'wealth';
   readonly topics: readonly string[];
   readonly products: readonly Product[];
 }
@@ -29,6 +31,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
   ACCOUNTS: {
     category: 'Every day',
     title: 'Accounts',
+    lob: 'banking',
     topics: ['A month', 'Interest', 'Card'],
     products: [
       {
@@ -69,6 +72,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
   CARDS: {
     category: 'Every day',
     title: 'Credit cards',
+    lob: 'cards',
     topics: ['A year', 'You get back', 'Abroad'],
     products: [
       {
@@ -103,6 +107,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
   INVESTMENTS: {
     category: 'Later on',
     title: 'Investments',
+    lob: 'wealth',
     topics: ['From', 'Risk', 'You get at it'],
     products: [
       {
@@ -159,61 +164,185 @@ const filters = [
   { id: 'risk', name: 'Risk', multiselect: 'FALSE', options: { low: 'Low', medium: 'Medium', high: 'High' } },
 ] as const;
 
-const overview: FormStep<Visitor> = () => {
+const gone = () => new Refusal('GONE', 'We no longer offer this.', { status: 404 });
+
+// The pages
+
+const icons = { back: 'm15 5-7 7 7 7', menu: 'M4 7h16M4 12h16M4 17h16' };
+
+const iconButton = (icon: keyof typeof icons, label: string, marks: string, name = '') =>
+  `<button type="button" class="icon-button ${name}" ${marks} aria-label="${label}"><svg viewBox="0 0 24 24" aria-hidden="true"><path d="${icons[icon]}" /></svg></button>`;
+
+/** The app shows the one or the other. */
+const ways = [
+  iconButton('back', 'Back', 'id="globalBackIconProducts" data-back', 'productsListbackbtn'),
+  iconButton('menu', 'Menu', 'data-menu hidden', 'globalNavMenuIcon'),
+].join('');
+
+const header = (title: string, buttons: string, marks = '') =>
+  `<header class="page-header" ${marks}>${buttons}<h1>${escape(title)}</h1></header>`;
+
+interface Inner {
+  readonly id: string;
+  readonly head?: string;
+  readonly body: string;
+  readonly foot?: string;
+}
+
+const inner = ({ id, head = '', body, foot }: Inner, place: number) => `
+  <div class="step" id="${id}" tabindex="-1" ${place > 0 ? 'hidden' : ''}>${head}
+    <main class="page-body"><p class="notice notice-bad displayNone" id="${id}Error" role="alert"></p>${body}</main>
+    ${foot ? `<footer class="page-actions">${foot}</footer>` : ''}
+  </div>`;
+
+interface Page {
+  readonly id?: string;
+  /** What it says of itself. */
+  readonly marks: string;
+  /** Above all of the inner pages. */
+  readonly top?: string;
+  readonly inners: readonly Inner[];
+}
+
+const pageOf = ({ id = 'kettro-products', marks, top = '', inners }: Page) =>
+  `<div data-role="page" id="${id}" ${marks}>${top}<div class="steps">${inners.map(inner).join('')}</div></div>`;
+
+const button = (id: string, label: string, looks = 'button', marks = '') =>
+  `<button type="button" class="${looks}" id="${id}" ${marks}>${label}</button>`;
+
+const compareBox = ({ id }: Product) =>
+  `<label class="step-consent"><input type="checkbox" class="tick-box" name="compared" value="${id}" /> Compare</label>`;
+
+const everything = 'ALL';
+
+function overview(): string {
   const all = Object.entries(shelves);
   const names = [...new Set(all.map(([, { category }]) => category))];
-  return {
-    transID: 'productCategories',
-    categories: names.map((name, place) => ({
-      id: `C${place}`,
-      name,
-      subCategories: all
-        .filter(([, { category }]) => category === name)
-        .map(([id, { title }]) => ({ id, name: title })),
-    })),
-  };
+  const rowsIn = (name: string) =>
+    all
+      .filter(([, { category }]) => category === name)
+      .map(
+        ([id, { title }]) =>
+          `<button type="button" class="step-row" data-subcategory="${id}">${escape(title)}</button>`,
+      );
+  const body = names
+    .map((name) => `<h2>${escape(name)}</h2><div class="card step-rows">${rowsIn(name).join('')}</div>`)
+    .join('');
+  return pageOf({
+    marks: `data-productCategory="${everything}"`,
+    inners: [{ id: 'productCategories', head: header('Products and services', ways), body }],
+  });
+}
+
+const factsOf = ({ topics }: Shelf, { values }: Product, market: Market) => {
+  const rows = topics.map((label, place) => {
+    const value = values[place];
+    const told = typeof value === 'function' ? value(market) : (value ?? '');
+    return `<div><dt>${escape(label)}</dt><dd>${escape(told)}</dd></div>`;
+  });
+  return `<dl class="facts">${rows.join('')}</dl>`;
 };
 
-function listOf({ market }: FormCall<Visitor>, productCategory = '', filterOptions = ''): object {
-  const shelf = Object.hasOwn(shelves, productCategory) ? shelves[productCategory] : undefined;
-  if (!shelf) throw new Refusal('NO_SUCH_CATEGORY', 'We no longer offer this.');
+const rowOf = (product: Product) => `
+  <li class="product-row">
+    <button type="button" class="step-row" data-productid="${product.id}">
+      <span class="product-name prodDet"><strong class="prodHeader">${escape(product.name)}</strong><small>${escape(product.summary)}</small></span>
+    </button>
+    ${compareBox(product)}
+  </li>`;
+
+function listOf(category: string, shelf: Shelf, filterOptions: string): string {
   const wanted = filterOptions ? filterOptions.split(',') : [];
-  const isOnShelf = (option: string) => shelf.products.some(({ fits }) => fits.includes(option));
-  return {
-    transID: 'productList',
-    productCategory,
-    title: shelf.title,
-    filterGroups: filters
-      .map((filter) => ({
-        ...filter,
-        options: Object.entries(filter.options)
-          .filter(([value]) => isOnShelf(value))
-          .map(([value, label]) => ({ value, label })),
-      }))
-      .filter(({ options }) => options.length > 0),
-    products: shelf.products
-      .filter(({ fits }) => wanted.every((option) => fits.includes(option)))
-      .map(({ id, name, summary, values }) => ({
-        productId: id,
-        name,
-        summary,
-        topics: shelf.topics.map((label, place) => {
-          const value = values[place];
-          return { label, value: typeof value === 'function' ? value(market) : value };
-        }),
-      })),
+  const groups = filters
+    .map((filter) => ({
+      ...filter,
+      options: Object.entries(filter.options).filter(([value]) =>
+        shelf.products.some(({ fits }) => fits.includes(value)),
+      ),
+    }))
+    .filter(({ options }) => options.length > 0);
+  const chosen = groups.flatMap(({ options }) => options).filter(([value]) => wanted.includes(value));
+  const products = shelf.products.filter(({ fits }) => wanted.every((option) => fits.includes(option)));
+  const banner = `<div class="notice" id="filterBanner"><p>Filtered by ${chosen.map(([, label]) => escape(label)).join(', ')}</p><button type="button" class="link">Show all</button></div>`;
+  const choices = groups.map(
+    ({ name, multiselect, options }) => `<h2>${escape(name)}</h2>
+      <div class="card step-rows categoryList" role="group" aria-label="${escape(name)}" data-multiselect="${multiselect}">${options
+        .map(
+          ([value, label]) =>
+            `<label class="step-row"><input type="checkbox" class="tick-box filter-checkBoxholder" value="${value}" ${wanted.includes(value) ? 'checked' : ''} /> ${escape(label)}</label>`,
+        )
+        .join('')}</div>`,
+  );
+  return pageOf({
+    id: wanted.length > 0 ? 'kettro-filterproducts' : undefined,
+    marks: `data-productCategory="${category}" data-lobType="${shelf.lob}"`,
+    inners: [
+      {
+        id: 'productList',
+        head: header(shelf.title, ways),
+        body: `${wanted.length > 0 ? banner : ''}${button('productsFilterBtn', 'Filter', 'button button-quiet')}
+          ${products.length > 0 ? `<ul class="card step-rows" id="PL_cont">${products.map(rowOf).join('')}</ul>` : '<p class="empty-list">No product has all of this.</p>'}`,
+        foot: button('productsCompareBtn', '', 'button', 'disabled'),
+      },
+      {
+        id: 'productFilterOptions',
+        head: header('Filter', iconButton('back', 'Back', 'id="back-filter-opt" data-back')),
+        body: choices.join(''),
+        foot: button('footer-la', 'Show what fits', 'button', 'disabled'),
+      },
+    ],
+  });
+}
+
+/** With the shelf on which it stands. */
+function productWith(id: string) {
+  for (const [category, shelf] of Object.entries(shelves)) {
+    const product = shelf.products.find((one) => one.id === id);
+    if (product) return { category, shelf, product };
+  }
+  throw gone();
+}
+
+/** The app has its title from the list. */
+function detailsOf(id: string, market: Market): string {
+  const { category, shelf, product } = productWith(id);
+  const back = iconButton('back', 'Back', 'data-back', 'KT_headerBackIcon');
+  const paragraphs = [product.summary, ...product.paragraphs].map((text) => `<p>${escape(text)}</p>`);
+  return pageOf({
+    marks: `data-productCategory="${category}" data-lobType="${shelf.lob}"`,
+    inners: [
+      {
+        id: 'productDetailsScroll',
+        head: header('', back, 'id="productsDetailsHeader"'),
+        body: `${factsOf(shelf, product, market)}${paragraphs.join('')}${compareBox(product)}${button('productsCompareBtn', '', 'button button-quiet', 'disabled')}`,
+        foot: button('productsContactBtn', 'Ask us about it'),
+      },
+    ],
+  });
+}
+
+/** Side by side, of which one shows. */
+function comparisonOf(ids: readonly string[], market: Market): string {
+  const found = ids.map(productWith);
+  const tabs = found.map(
+    ({ product }, place) =>
+      `<button type="button" role="tab" id="cmpProductsTitle${place}" data-itemIndex="${place}" aria-selected="${place === 0}">${escape(product.name)}</button>`,
+  );
+  const pager = (place: number) => {
+    const turn = (name: string, label: string, isEnd: boolean) =>
+      `<button type="button" class="button button-quiet ${name}" data-itemIndex="${place}" ${isEnd ? 'disabled' : ''}>${label}</button>`;
+    return `<div class="product-pager">${turn('cmpPrev', 'Previous', place === 0)}${turn('cmpNext', 'Next', place === found.length - 1)}</div>`;
   };
+  return pageOf({
+    marks: `class="product-comparison" data-compareTopicLen="${found.length}"`,
+    top: `${header('Comparison', iconButton('back', 'Back', 'id="cmpBackBtn" data-back'))}
+      <nav class="mt-tab-parent-setup" aria-label="Products"><div class="segments mt-tab-container-setup" role="tablist" aria-label="Comparison">${tabs.join('')}</div></nav>`,
+    inners: found.map(({ shelf, product }, place) => ({
+      id: `compareTitles${place}`,
+      body: `${factsOf(shelf, product, market)}${pager(place)}`,
+    })),
+  });
 }
-
-function detailsOf(productId: string | undefined): object {
-  const product = Object.values(shelves)
-    .flatMap(({ products }) => products)
-    .find(({ id }) => id === productId);
-  if (!product) throw new Refusal('NO_SUCH_PRODUCT', 'We no longer offer this.');
-  return { paragraphs: product.paragraphs };
-}
-
-const view = 'kettro-products';
 
 /** What the bank offers, for everybody. */
 export const catalogue: Answers = {
@@ -234,25 +363,24 @@ export const catalogue: Answers = {
     },
   ],
   visitors: {
+    forms: {
+      'investmentsProducts/ktro_common_noForm': { '': () => ({ productCategory: 'INVESTMENTS' }) },
+    },
     pages: {
       productandservices: {
         action: 'QVJ/presignon/productandservices.action',
-        transitions: [{ name: 'productCategories', view }],
-        step: stepsBy<Visitor>({
-          '': overview,
-          show(call) {
-            const { productCategory, productDetail, filterOptions } = call.fields;
-            return productDetail === 'true'
-              ? detailsOf(productCategory)
-              : listOf(call, productCategory, filterOptions);
-          },
-        }),
+        markup({ market }, query) {
+          const category = query.get('productCategory') ?? everything;
+          const compared = query.get('compareProducts');
+          if (compared) return comparisonOf(compared.split(','), market);
+          if (query.get('productDetail') === 'true') return detailsOf(category, market);
+          if (category === everything) return overview();
+          const shelf = Object.hasOwn(shelves, category) ? shelves[category] : undefined;
+          if (!shelf) throw gone();
+          return listOf(category, shelf, query.get('filterOptions') ?? '');
+        },
       },
-      investmentsProducts: {
-        action: 'QVJ/presignon/investments.action',
-        transitions: [{ name: 'productList', view }],
-        step: stepsBy<Visitor>({ '': (call) => listOf(call, 'INVESTMENTS') }),
-      },
+      investmentsProducts: { action: 'QVJ/presignon/investments.action' },
     },
   },
 };

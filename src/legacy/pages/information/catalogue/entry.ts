@@ -1,18 +1,13 @@
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { addTemplates } from '#legacy/toolkit/templates';
-import shell from './shell.hbs';
 import { texts } from './texts';
-
-const page = 'kettro-products';
 
 const withPages = onDemand(() => import('./pages'));
 const openAll = (): void => withPages(({ open }) => open());
-const easmontPageChange = (): void => withPages(({ openInvestments }) => openInvestments());
+const openInvestments = (): void => withPages(({ easmontPageChange }) => easmontPageChange());
 
-addTemplates({ [page]: shell });
-addEntries({ productandservices: openAll, investmentsProducts: easmontPageChange }, page);
+addEntries({ productandservices: openAll, investmentsProducts: openInvestments }, 'kettro-products');
 addMenuItems(
   {
     url: 'productandservices',
@@ -21,5 +16,5 @@ addMenuItems(
     open: openAll,
     isForVisitors: true,
   },
-  { url: 'investmentsProducts', group: 'information', label: texts.investments, open: easmontPageChange },
+  { url: 'investmentsProducts', group: 'information', label: texts.investments, open: openInvestments },
 );
