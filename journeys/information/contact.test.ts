@@ -83,7 +83,7 @@ it('leads to telephone, branches and a form, which sends one message', async () 
   await press('Back');
 
   await tap(row(/^Find a branch/));
-  await title('Location Search').waitFor();
+  await title('Visit us').waitFor();
   await press('Back');
   await title('Contact Us').waitFor();
 });

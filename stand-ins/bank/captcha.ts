@@ -1,6 +1,6 @@
 /** Characters in a picture, which visitors copy to show that they are people. The answer stays with the flow. */
 import { randomInt } from 'node:crypto';
-import type { FormCall, FormStep, Visitor } from './answer';
+import type { FormCall, Visitor } from './answer';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -10,7 +10,7 @@ const length = 5;
 
 const answers = remember((_flow: object) => ({ current: '' }));
 
-/** A new picture, for the reply that shows it. */
+/** A new picture, for the reply that shows it, and for who can't read the first: under the event "newCaptcha". */
 export function drawCaptcha({ flow }: FormCall<Visitor>): { readonly captchaImage: string } {
   const drawn = Array.from({ length }, () => signs[randomInt(signs.length)] ?? '');
   answers(flow).current = drawn.join('');
@@ -26,9 +26,6 @@ export function drawCaptcha({ flow }: FormCall<Visitor>): { readonly captchaImag
 <g font-family="serif" font-size="40" font-weight="700" text-anchor="middle" fill="#223">${letters.join('')}</g></svg>`;
   return { captchaImage: `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}` };
 }
-
-/** For flows with such a picture, under the event "newCaptcha". */
-export const renewCaptcha: FormStep<Visitor> = (call) => drawCaptcha(call);
 
 /** Whoever has copied it wrong gets another one. */
 export function checkCaptcha(call: FormCall<Visitor>, field: string): void {

@@ -2,14 +2,13 @@ import { randomInt } from 'node:crypto';
 import { today } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import { settings } from '#base/settings';
-import type { Answers, FormCall, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { checkCaptcha, drawCaptcha, renewCaptcha } from '#stand-ins/bank/captcha';
+import { checkCaptcha, drawCaptcha } from '#stand-ins/bank/captcha';
 import { takeDescribed, textField } from '#stand-ins/bank/described';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const { customerService, textTelephone } = settings.links;
 
@@ -70,13 +69,12 @@ const captchaIn = (call: FormCall<Visitor>): DescribedField => ({
   validation: [{ key: 'REQUIRED', value: 'true' }],
 });
 
-const showForm: FormStep<Visitor> = (call) => ({
-  transID: 'kanaForm',
+const showForm = (call: FormCall<Visitor>) => ({
   fieldType: [...fieldsFor(call.customer), ...(call.customer ? [] : [captchaIn(call)])],
   ...(call.customer && { written: writtenBy(call.customer) }),
 });
 
-function take(call: FormCall<Visitor>): object {
+function take(call: FormCall<Visitor>) {
   const { customer, fields, flow } = call;
   const state = sentIn(flow);
   if (state.isSent) throw new Refusal('SENT_ALREADY', 'We have got this message already.');
@@ -106,18 +104,13 @@ export const contact: Answers = {
     '/public/chat': publicPage('Write to us', 'Our team answers within two working days.'),
   },
   visitors: {
+    forms: {
+      'contactus/ktro_common_noForm': { '': () => ({ telephones }) },
+      'kanaform/ktro_common_noForm': { '': showForm, newCaptcha: drawCaptcha, send: take },
+    },
     pages: {
-      contactus: {
-        action: 'QVJ/contact/flow.action',
-        transitions: [{ name: 'contactUs', view: 'kettro-contactUs' }],
-        step: () => ({ transID: 'contactUs', telephones }),
-      },
-      kanaform: {
-        action: 'QVJ/kana/flow.action',
-        formName: 'kanaForm',
-        transitions: [{ name: 'kanaForm', view: 'kettro-kanaform' }],
-        step: stepsBy<Visitor>({ '': showForm, newCaptcha: renewCaptcha, send: take }),
-      },
+      contactus: { action: 'QVJ/contact/flow.action' },
+      kanaform: { action: 'QVJ/kana/flow.action', formName: 'kanaForm' },
     },
   },
 };

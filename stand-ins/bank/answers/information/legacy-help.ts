@@ -6,17 +6,13 @@ export const legacyHelp: Answers = {
   ways: [{ group: 'Help', label: 'Questions and answers', key: 'helppage', isLegacy: true, shows: 'Help' }],
   rules: { texts: { help }, legacy: { tAndCRuleKeys: { thirdPartyOptionVisible: 1 } } },
   visitors: {
+    forms: {
+      'helppage/ktro_common_noForm': { '': () => ({}) },
+      'privacyUtilities/ktro_common_noForm': { '': () => ({}) },
+    },
     pages: {
-      helppage: {
-        action: 'QVJ/help/flow.action',
-        transitions: [{ name: 'helpPage', view: 'kettro-help' }],
-        step: () => ({ transID: 'helpPage' }),
-      },
-      privacyUtilities: {
-        action: 'QVJ/privacy/flow.action',
-        transitions: [{ name: 'privacyUtilities', view: 'kettro-privacyUtilities' }],
-        step: () => ({ transID: 'privacyUtilities' }),
-      },
+      helppage: { action: 'QVJ/help/flow.action' },
+      privacyUtilities: { action: 'QVJ/privacy/flow.action' },
     },
   },
 };

@@ -1,7 +1,6 @@
-import type { Answers, FormStep, Visitor } from '#stand-ins/bank/answer';
+import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { distance, isOpen, type Place, placeCalled, placesIn } from '#stand-ins/bank/books/places';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { stepsBy } from '#stand-ins/bank/steps';
 
 const hour = (hours: number) => `${String(hours).padStart(2, '0')}:00`;
 
@@ -10,7 +9,7 @@ const types = { ATM: 'Atm', BRANCH: 'Branch', SHOP: 'PaymentLocations' } as cons
 const typeOf = ({ kind, isVelgrave }: Place) => (isVelgrave ? 'Velgrave' : types[kind]);
 
 /** Around the customer, or around a place that he names. The nearest come first. */
-const search: FormStep<Visitor> = ({ fields, market }) => {
+function search({ fields, market }: FormCall<Visitor>) {
   const { SearchType, address = '', LocationType = '' } = fields;
   const named = SearchType === 'AddressSearch' && address ? placeCalled(address, market) : undefined;
   const centre = named ?? {
@@ -44,7 +43,7 @@ const search: FormStep<Visitor> = ({ fields, market }) => {
         }),
       })),
   };
-};
+}
 
 /** The signs by which the map tells them apart. What is closed is grey. */
 const icon = (letter: string, colour: string) => () =>
@@ -78,12 +77,11 @@ export const locations: Answers = {
     [`${images}/grey_popup_branch.svg`]: icon('Q', closed),
   },
   visitors: {
-    pages: {
-      locationUtilities: {
-        action: 'QVJ/location/flow.action',
-        transitions: [{ name: 'locationUtilities', view: 'kettro-location' }],
-        step: stepsBy<Visitor>({ '': () => ({ transID: 'locationUtilities' }), search }),
-      },
+    forms: {
+      'locationUtilities/ktro_location_loadLocation': { '': () => ({}) },
+      'locationUtilities/ktro_common_noForm': { '': () => ({}) },
+      'locationUtilities/ktro_location_proximitySearch': { search },
     },
+    pages: { locationUtilities: { action: 'QVJ/location/flow.action' } },
   },
 };

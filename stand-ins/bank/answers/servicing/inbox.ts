@@ -11,11 +11,6 @@ export const inbox: Answers = {
       shows: 'Notification Centre',
     },
   ],
-  pages: {
-    notifications: {
-      action: 'QVJ/notifications/flow.action',
-      transitions: [{ name: 'notifications', view: 'kettro-notifications' }],
-      step: () => ({ transID: 'notifications' }),
-    },
-  },
+  forms: { 'notifications/ktro_common_noForm': { '': () => ({}) } },
+  pages: { notifications: { action: 'QVJ/notifications/flow.action' } },
 };

@@ -1,12 +1,12 @@
 /** All ways to the bank: by telephone, in writing, by e-mail, and on foot. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
+import type { StepReply } from '#bank/calls';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -18,19 +18,13 @@ import './contact.css';
 import renderNumbers from './numbers.hbs';
 import renderWays from './ways.hbs';
 
-interface Contacts extends FlowReply {
-  readonly telephones?: readonly {
-    readonly label: string;
-    readonly hours: string;
-    readonly number: string;
-  }[];
-}
+const first = 'contactus/ktro_common_noForm';
 
 const page = 'kettro-contactUs';
 
 interface Visit {
   readonly flow: FormFlow<'contactus'>;
-  telephones: Contacts['telephones'];
+  telephones: StepReply<typeof first, ''>['telephones'];
   leave: () => void;
 }
 
@@ -43,8 +37,8 @@ const road = new Road([page], (scope): Visit => ({
 export function openContactUs(leave = leaveRoad): void {
   road.end();
   road.state.leave = leave;
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
-  void begin(road.state.flow.ask(start), ({ telephones }: Contacts) => {
+  const start = { ...bankStep(first, '', {}), viewmode: 'page' } as const;
+  void begin(road.state.flow.ask(start), ({ telephones }) => {
     road.state.telephones = telephones;
     browserFunc.setHashValue('contactUs');
     const email = KT.getcSEmailID();
@@ -57,7 +51,9 @@ const dialled = (number: string) => number.replace(/[^\d+]/g, '');
 
 function showNumbers(): void {
   const { telephones = [] } = road.state;
-  const rows = telephones.map((one) => ({ ...one, dialled: dialled(one.number) }));
+  const rows = telephones.flatMap(({ number = '', ...one }) =>
+    dialled(number) ? [{ ...one, number, dialled: dialled(number) }] : [],
+  );
   showSteps(page, renderNumbers({ telephones: rows }));
 }
 

@@ -1,17 +1,17 @@
 /** People write to the bank, on the way to something else or for its own sake. */
 import '#legacy/runtime/steps/steps';
+import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
-import type { FlowReply } from '#base/flow';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
-import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
+import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { isSignedOn } from '#legacy/runtime/session/mode';
-import { captchaField, type CaptchaReply, refuseCaptcha, renewCaptcha } from '#legacy/runtime/steps/captcha';
-import { enteredIn, follow, inPlace, showRefusal } from '#legacy/runtime/steps/send';
+import { captchaField, refuseCaptcha, renewCaptcha } from '#legacy/runtime/steps/captcha';
+import { enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showEnd, showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -20,15 +20,7 @@ import renderForm from './form.hbs';
 import renderSent from './sent.hbs';
 import { texts } from './texts';
 
-interface Form extends FlowReply, CaptchaReply {
-  readonly fieldType?: readonly DescribedField[];
-  /** What the customer has written before. Nobody knows that of visitors. */
-  readonly written?: readonly {
-    readonly subject: string;
-    readonly day: string;
-    readonly referenceNo: string;
-  }[];
-}
+const form = 'kanaform/ktro_common_noForm';
 
 const page = 'kettro-kanaform';
 const captcha = 'captchaInput';
@@ -38,35 +30,40 @@ const road = new Road([page], (scope) => ({ flow: new FormFlow('kanaform', scope
 export function openForm(prevPage: string): void {
   road.end();
   road.state.prevPage = prevPage;
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  const start = { ...bankStep(form, '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(start), initPage);
 }
 
 /** Visitors copy what its picture shows. */
 const isCaptcha = ({ fieldKey }: DescribedField) => fieldKey === 'CAPTCHA';
 
-function initPage({ fieldType = [], written = [], captchaImage }: Form): void {
+function initPage({ fieldType, written = [], captchaImage }: StepReply<typeof form, ''>): void {
   const rows = written.map(({ subject, day, referenceNo }) => ({
-    label: `${subject}, ${dayLabel(day)}`,
+    label: joined(', ', subject, dayLabel(day)),
     value: referenceNo,
   }));
-  const picture = fieldType.find(isCaptcha)?.fieldValue ?? captchaImage;
+  const fields = describedIn(fieldType);
+  const asked = fields.find(isCaptcha);
+  const picture = asked?.fieldValue ?? captchaImage;
+  const hasCaptcha = Boolean(asked ?? picture);
   showSteps(
     page,
-    renderForm({ captcha: picture && captchaField(captcha, { captchaImage: picture }), written: rows }),
+    renderForm({ captcha: hasCaptcha && captchaField(captcha, { captchaImage: picture }), written: rows }),
   );
   showDescribedFields(
     'knaformtarget',
-    fieldType.filter((field) => !isCaptcha(field)),
+    fields.filter((field) => !isCaptcha(field)),
   );
+  // Some forms come without it.
+  if (hasCaptcha && !picture) void renewCaptcha(captcha, road.state.flow);
 }
 
 /** The bank has it once, however often the button is pressed. */
 function send(): void {
   const sending = road.state.flow.submit({
-    ...inPlace,
+    ...bankStep(form, 'send', {}),
     ...enteredIn('kanaForm'),
-    event: 'send',
+    viewmode: 'popup',
     whereToLook: isSignedOn() ? texts.whereToLook : texts.waitForAnswer,
   });
   const refuse = (refusal: Refusal) => {
@@ -75,8 +72,9 @@ function send(): void {
   void follow(sending, showSent, refuse);
 }
 
-function showSent({ referenceNo = '' }: FlowReply & { readonly referenceNo?: string }): void {
-  showEnd(page, renderSent({ text: fillIn(texts.sent, { reference: referenceNo }) }));
+function showSent({ referenceNo }: StepReply<typeof form, 'send'>): void {
+  const text = referenceNo ? fillIn(texts.sent, { reference: referenceNo }) : texts.arrived;
+  showEnd(page, renderSent({ text }));
 }
 
 const _goPrevious = (): void => returnTo(road.state.prevPage);

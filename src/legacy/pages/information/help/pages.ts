@@ -3,10 +3,11 @@ import { local } from '#base/storage';
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { KT } from '#legacy/record/record';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { openPrivacyPage } from '#legacy/runtime/launch/terms';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { isSignedOn } from '#legacy/runtime/session/mode';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { leaveRoad } from '#legacy/runtime/steps/send';
@@ -33,7 +34,7 @@ const road = new Road(
 
 export function openHelp(): void {
   beginWithHelpContent(road, ({ FAQ }) => {
-    const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+    const start = { ...bankStep('helppage/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
     void begin(road.state.flow.ask(start), () => {
       browserFunc.setHashValue('helpPage');
       helponload(FAQ);
@@ -50,7 +51,10 @@ function helponload({ GroupList = [], QuestionsList = [] }: HelpContent['FAQ'] =
   ].filter(({ value }) => value);
   const topic = hasTopics && { id: topicField, label: texts.topic, isPicker: true };
   const hasTerms = KT.getTAndCRuleKeys()?.thirdPartyOptionVisible === 1;
-  showSteps(page, renderHelp({ menu: window.navigationFlag && 'helppage', topic, hasTerms, about }));
+  // Who has come by the menu goes on by it. Visitors have none to go back to.
+  const hasMenu = window.navigationFlag && isSignedOn();
+  const menu = window.navigationFlag && 'helppage';
+  showSteps(page, renderHelp({ menu, hasMenu, topic, hasTerms, about }));
   if (!hasTopics) return showQuestions(QuestionsList);
   offerOptions(topicField, {
     title: texts.topic,

@@ -1,6 +1,6 @@
 /** What the bank does with what it knows of people. It is read on the way to something else, which goes on afterwards. */
 import '#legacy/runtime/steps/steps';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
@@ -19,10 +19,7 @@ const road = new Road([page], (scope) => ({
 
 export function openPrivacy(): void {
   beginWithHelpContent(road, ({ PrivacyPolicy100: { Hdr_Page: title, Sections: sections } = {} }) => {
-    const start = {
-      viewmode: 'page',
-      screenName: 'ktro_common_noForm',
-    } as const;
+    const start = { ...bankStep('privacyUtilities/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
     void begin(road.state.flow.ask(start), () => showSteps(page, renderPrivacy({ title, sections })));
   });
 }

@@ -1,45 +1,50 @@
 /** Branches and cash machines, near the customer or near a place that he names. */
 import '#legacy/runtime/steps/steps';
-import type { FlowReply } from '#base/flow';
-import { type ShownMap, hasMaps, showMap } from '#base/maps/map';
+import type { StepFields, StepReply } from '#bank/calls';
+import { hasMaps, type Position, showMap, type ShownMap } from '#base/maps/map';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { findCustomer } from '#legacy/runtime/device/whereabouts';
 import { textIn } from '#legacy/runtime/fields/field';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, inPlace, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
 import renderDetail from './detail.hbs';
 import './locations.css';
-import { distanceOf, factsOf, getImageNameType, kindOf, type Place, placeTypes } from './places';
+import { distanceOf, factsOf, getImageNameType, kindOf, type Place, placeTypes, positionOf } from './places';
 import renderResults from './results.hbs';
 import renderSearch from './search.hbs';
 import { texts } from './texts';
 
-interface Found extends FlowReply {
-  /** Around which they lie. */
-  readonly centre?: { readonly latitude: string; readonly longitude: string; readonly name?: string };
-  readonly objZorvLocation?: readonly Place[];
-}
+const search = 'locationUtilities/ktro_location_proximitySearch';
 
 const page = 'kettro-location';
 
 interface Search {
   readonly flow: FormFlow<'locationUtilities'>;
-  found: Partial<Found>;
+  places: readonly Place[];
+  /** Around which they lie. */
+  centre?: Position;
+  /** The customer is there himself. */
+  isNearby: boolean;
   leave: () => void;
   map?: ShownMap | undefined;
 }
 
 const road = new Road([page], (scope): Search => {
-  const search: Search = { flow: new FormFlow('locationUtilities', scope), found: {}, leave: leaveRoad };
+  const search: Search = {
+    flow: new FormFlow('locationUtilities', scope),
+    places: [],
+    isNearby: false,
+    leave: leaveRoad,
+  };
   scope.onEnd(() => search.map?.destroy());
   return search;
 });
@@ -50,18 +55,20 @@ const field = 'locationSearchTextbox';
 export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   road.end();
   road.state.leave = leave;
-  const start = {
-    viewmode: 'page',
-    screenName: leave === leaveRoad ? 'ktro_location_loadLocation' : 'ktro_common_noForm',
-  } as const;
+  const screen = isForContact() ? 'ktro_common_noForm' : 'ktro_location_loadLocation';
+  const start = { ...bankStep(`locationUtilities/${screen}`, '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('location');
     const { phrases } = KT.getlocationBranchContentForT58();
     const place = { id: field, label: phrases?.AddressCityZipSearch, input: { maxlength: 50 } };
-    showSteps(page, renderSearch({ phrases, place, types: placeTypes() }));
+    const title = isForContact() ? texts.visitUs : phrases?.ATM_LOCATOR_TXT;
+    showSteps(page, renderSearch({ title, phrases, place, types: placeTypes() }));
     if (isNearby) void searchNearby();
   });
 }
+
+/** It is one of the ways to reach the bank, and says so. */
+const isForContact = () => road.state.leave !== leaveRoad;
 
 const chosenTypes = () =>
   [...document.querySelectorAll<HTMLInputElement>('#locationListTypeElement :checked')].map(
@@ -71,43 +78,44 @@ const chosenTypes = () =>
 /** Without a position there is nothing near: the customer can still name a place. */
 async function searchNearby(): Promise<void> {
   const position = await findCustomer(road.scope);
-  if (position)
-    return find({
-      CurrentLatitude: position.lat,
-      CurrentLongitude: position.lng,
-      SearchType: 'ProximitySearch',
-    });
+  if (position) {
+    const { lat: CurrentLatitude, lng: CurrentLongitude } = position;
+    return find({ SearchType: 'ProximitySearch', CurrentLatitude, CurrentLongitude }, position);
+  }
   const errorMsg = KT.getlocationBranchContentForT58().phrases?.LocationDisabledMessage;
   showRefusal({ status: 'error', errorCode: '', errorMsg });
 }
 
-function find(where: Readonly<Record<string, string | number>>): void {
+/** @param position where the customer is, if that is what he has asked about. */
+function find(where: Omit<StepFields<typeof search, 'search'>, 'LocationType'>, position?: Position): void {
   const LocationType = chosenTypes().join(',');
   SiteCatalystAPI.locationType = LocationType;
-  const step = {
-    ...inPlace,
-    event: 'search',
-    fields: { ...where, LocationType },
-    screenName: 'ktro_location_proximitySearch',
-  };
-  void follow(road.state.flow.ask(step), show);
+  const step = bankStep(search, 'search', { ...where, LocationType });
+  void follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), (found) =>
+    show(found, where.address, position),
+  );
 }
 
 const [mapView, listView] = ['locationMapHolder', 'locationListContainerWrapper'] as const;
 
-function show(found: Found): void {
+function show(found: StepReply<typeof search, 'search'>, address?: string, position?: Position): void {
   const { centre, objZorvLocation: places = [] } = found;
   const { state } = road;
   state.map?.destroy();
-  Object.assign(state, { found, map: undefined });
-  const title = centre?.name ? fillIn(texts.near, { place: centre.name }) : texts.nearYou;
+  const middle = positionOf(centre) ?? position ?? places.map(positionOf).find(Boolean);
+  Object.assign(state, { places, centre: middle, isNearby: position !== undefined, map: undefined });
+  const near = position ? undefined : (centre?.name ?? address);
   const rows = places.map((place) => ({
     name: place.locationName,
     address: place.address,
     distance: distanceOf(place),
   }));
-  const hasMap = hasMaps(mapSource());
-  showSteps(page, renderResults({ title, rows, hasMap }));
+  const hasMap = Boolean(middle) && hasMaps(mapSource());
+  const title = near ? fillIn(texts.near, { place: near }) : texts.nearYou;
+  showSteps(
+    page,
+    renderResults({ title: isForContact() ? texts.visitUs : title, rows, hasMap, isMapOnly: isForContact() }),
+  );
   if (rows.length > 0 && hasMap) changeView(mapView);
 }
 
@@ -120,20 +128,17 @@ function changeView(view: string): void {
 /** Where the map fails, the list tells the same. */
 function drawMap(): void {
   const { state } = road;
-  const { centre: middle, objZorvLocation: places = [] } = state.found;
+  const { centre, places, isNearby } = state;
   const holder = document.getElementById(mapView);
   const notice = document.getElementById('locationNoMap');
-  if (!holder || !middle) return;
+  if (!holder || !centre) return;
   notice?.setAttribute('hidden', '');
-  const centre = { lat: Number(middle.latitude), lng: Number(middle.longitude) };
-  const markers = places.map((place) => ({
-    lat: Number(place.latitude),
-    lng: Number(place.longitude),
-    label: place.locationName,
-    iconUrl: getImageNameType(place),
-    place,
-  }));
-  const plan = { centre, markers, own: middle.name ? undefined : centre };
+  const markers = places.flatMap((place) => {
+    const at = positionOf(place);
+    const { locationName: label = '' } = place;
+    return at ? [{ ...at, label, iconUrl: getImageNameType(place), place }] : [];
+  });
+  const plan = { centre, markers, own: isNearby ? centre : undefined };
   state.map = showMap(holder, { ...plan, onPick: ({ place }) => showDetail(place) }, mapSource());
   state.map.drawn.catch(() => {
     state.map = undefined;
@@ -143,7 +148,10 @@ function drawMap(): void {
 }
 
 function showDetail(place: Place): void {
-  showSteps(page, renderDetail({ title: place.locationName, kind: kindOf(place), facts: factsOf(place) }));
+  showSteps(
+    page,
+    renderDetail({ title: place.locationName ?? '', kind: kindOf(place), facts: factsOf(place) }),
+  );
 }
 
 /** Leaves only what an address can have. */
@@ -165,7 +173,7 @@ bind(document, {
   'tap .location-back': () => goToStep('kettro-locationSearch', 'reverse'),
   'tap #kettro-location [data-view]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-location]': ({ dataset }) => {
-    const place = road.state.found.objZorvLocation?.[Number(dataset['location'])];
+    const place = road.state.places[Number(dataset['location'])];
     if (place) showDetail(place);
   },
   'tap .location-fromDetail': () => goToStep('locationMapViewInner', 'reverse'),

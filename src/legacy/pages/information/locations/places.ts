@@ -1,28 +1,18 @@
 /** What the bank tells of its branches and cash machines, and how the map marks them. */
-import { showAmount } from '#base/money';
+import type { EntryOf, StepReply } from '#bank/calls';
+import type { Position } from '#base/maps/map';
+import { readDecimal, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { texts } from './texts';
 
-export interface Place {
-  /** As in `getLocatorTypeInfo`, in any case. */
-  readonly locationType: string;
-  readonly locationName: string;
-  readonly address: string;
-  readonly latitude: string;
-  readonly longitude: string;
-  /** Kilometres from where the search began. */
-  readonly distance: string;
-  /** None where it never closes. */
-  readonly operatingHours?: {
-    readonly days: string;
-    /** Hours such as "09:00", and whether they run now. */
-    readonly from: string;
-    readonly to: string;
-    readonly isOpenNow: boolean;
-  };
+type Found = StepReply<'locationUtilities/ktro_location_proximitySearch', 'search'>;
+export type Place = EntryOf<Found['objZorvLocation']>;
+
+export function positionOf({ latitude, longitude }: Found['centre'] | Place = {}): Position | undefined {
+  return latitude && longitude ? { lat: Number(latitude), lng: Number(longitude) } : undefined;
 }
 
 /** "{atm=ATM, branch=Branch}" by the keys in lower case. What is no entry is reported and left out. */
@@ -40,7 +30,7 @@ export const placeTypes = (): readonly { readonly key: string; readonly label: s
   [...entriesIn(KT.getLocatorTypeInfo())].map(([key, label]) => ({ key, label }));
 
 /** Only branches have a grey icon for when they are closed. Of a kind without an icon, the map draws its own sign. */
-export function getImageNameType({ locationType, operatingHours }: Place): string | undefined {
+export function getImageNameType({ locationType = '', operatingHours }: Place): string | undefined {
   const type = locationType.toLowerCase();
   const file = entriesIn(KT.getLocatorImageInfo() ?? '').get(`${type}_img`);
   const prefix = type === 'branch' && operatingHours?.isOpenNow === false ? 'grey_popup_' : 'popup_';
@@ -49,7 +39,7 @@ export function getImageNameType({ locationType, operatingHours }: Place): strin
 
 /** As markup: some are trade marks. */
 export const kindOf = ({ locationType }: Place): string =>
-  placeTypes().find(({ key }) => key === locationType.toLowerCase())?.label ?? '';
+  placeTypes().find(({ key }) => key === locationType?.toLowerCase())?.label ?? '';
 
 function openingHours({ operatingHours }: Place): string {
   if (!operatingHours) return texts.always;
@@ -57,15 +47,15 @@ function openingHours({ operatingHours }: Place): string {
   return fillIn(texts.hours, { days, from, to });
 }
 
-export const distanceOf = ({ distance }: Place): string =>
-  fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
+export const distanceOf = ({ distance }: Place): string | undefined =>
+  readDecimal(distance) && fillIn(texts.distance, { distance: showAmount(distance, KT.getMoneyFormat(), 1) });
 
 export function factsOf(place: Place): readonly object[] {
   const { address, operatingHours } = place;
   return [
     { label: texts.address, value: address },
     { label: texts.openingHours, value: openingHours(place) },
-    ...(operatingHours
+    ...(operatingHours?.isOpenNow !== undefined
       ? [{ label: texts.now, value: operatingHours.isOpenNow ? texts.openNow : texts.closedNow }]
       : []),
     { label: texts.wayThere, value: distanceOf(place) },

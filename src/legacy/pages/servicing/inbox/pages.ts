@@ -9,7 +9,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { isThick } from '#legacy/runtime/device/helper';
 import { question } from '#legacy/runtime/device/question';
-import { FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -61,7 +61,7 @@ setGlobals({
 
 export function initNotificationInboxCall(): void {
   road.end();
-  const start = { viewmode: 'page', screenName: 'ktro_common_noForm' } as const;
+  const start = { ...bankStep('notifications/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
   void begin(road.state.flow.ask(start), notificationsCallback);
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pushNotificationAlertScreen);
 }
