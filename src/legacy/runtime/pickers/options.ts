@@ -1,5 +1,5 @@
 /** A list over the page, of which one entry is chosen. */
-import { accountLabel } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId } from '../fields/field';
@@ -16,6 +16,8 @@ export interface Option {
   readonly label: string;
   /** Below the label. */
   readonly note?: string;
+  /** Below the field, once it is chosen. */
+  readonly remark?: string;
   /** At the end of the row. */
   readonly amount?: string;
   /** Above the first of several that belong together. */
@@ -65,9 +67,10 @@ interface Offer extends Pick<OptionList, 'hash'> {
 
 /** Lets the field be chosen from these. */
 export function offerOptions(fieldId: string, { title, options, chosen, take, hash }: Offer): void {
-  const choose = ({ value, label }: Option) => {
+  const choose = ({ value, label, remark = '' }: Option) => {
     const field = fieldWithId(fieldId);
     if (field) setPicked(field, value, label);
+    document.getElementById(`${fieldId}Remark`)?.replaceChildren(remark);
     take?.(value);
   };
   onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));
@@ -90,11 +93,32 @@ export const accountOptions = (accounts: readonly Account[]): readonly Option[] 
 export const offerAccounts = (
   fieldId: string,
   accounts: readonly Account[],
-  given: Omit<Partial<Offer>, 'options'> = {},
+  given: Partial<Offer> = {},
 ): void =>
   offerOptions(fieldId, {
     title: commonTexts.chooseAccount,
-    ...given,
     options: accountOptions(accounts),
+    ...given,
     chosen: accounts.length === 1 ? accounts[0]?.accountId : given.chosen,
   });
+
+/** The same for the account that pays. There it matters what can be spent, and on a card what its limit leaves. */
+export const offerPayers = (
+  fieldId: string,
+  accounts: readonly Account[],
+  given: Omit<Partial<Offer>, 'options'> = {},
+): void => offerAccounts(fieldId, accounts, { ...given, options: accounts.map(payerOption) });
+
+function payerOption(account: Account): Option {
+  const { accountId: value = '', balInfo = [] } = account;
+  const { balanceValue, balanceCurrency } =
+    balInfo.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE') ?? {};
+  const option = { value, label: accountLabel(account) };
+  if (balanceValue === undefined) return option;
+  const amount = showMoney(balanceValue, balanceCurrency);
+  return {
+    ...option,
+    note: fillIn(commonTexts.available, { amount }),
+    remark: fillIn(commonTexts.youHaveAvailable, { amount }),
+  };
+}

@@ -30,6 +30,13 @@ export interface AccountCluster {
   readonly objAccountInfoTab?: readonly Account[];
 }
 
+interface Balance {
+  /** "AVAILABLE_BALANCE": what can be spent, of a card what its limit leaves. */
+  readonly balanceId?: string;
+  readonly balanceValue?: BankAmount;
+  readonly balanceCurrency?: string;
+}
+
 export interface Account {
   readonly accountId?: string;
   readonly accountName?: string;
@@ -40,7 +47,7 @@ export interface Account {
   /** Masked by the bank. */
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
-  readonly balInfo?: readonly { readonly balanceValue?: BankAmount; readonly balanceCurrency?: string }[];
+  readonly balInfo?: readonly Balance[];
   /** Not empty: the details are not shown, and the market's message of this key says why. */
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
@@ -59,6 +66,12 @@ export const accountBy = (id: string): Account | undefined =>
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
   ['CHECKING', 'SAVINGS'].includes(productType) && productAccountStatusCode !== 'DORMANT';
+
+export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
+
+/** Can be used as it is: nothing has to be activated or woken first. */
+export const isActiveCard = (account: Account): boolean =>
+  isCard(account) && account.productAccountStatusCode === 'ACT';
 
 declare module '../../record/added-later' {
   interface AddedLater {

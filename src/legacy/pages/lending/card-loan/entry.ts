@@ -2,6 +2,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
+import { isActiveCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -16,7 +17,6 @@ addEntries({ UVRO: () => open() }, page);
 addMenuItems({ url: 'uvro', group: 'cards', label: texts.loanOnCard, open });
 addQuickTasks({
   label: texts.loanOnCard,
-  isFor: ({ productType, productAccountStatusCode }) =>
-    productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT',
+  isFor: isActiveCard,
   open: ({ accountId }) => open(accountId),
 });

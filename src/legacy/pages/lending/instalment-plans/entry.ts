@@ -3,7 +3,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { isActiveCard, isCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -25,12 +25,11 @@ const [view, configure] = [() => eppFlow.viewEqualPayment(''), () => eppFlow.con
 addEntries({ EPPINQ: view, EPP: configure }, page);
 addMenuItems({ url: 'eppselect', group: 'cards', label: texts.plans, open: view });
 
-const isCard = ({ productType }: Account) => productType === 'CREDIT_CARD';
 addQuickTasks(
   { label: texts.plans, isFor: isCard, open: ({ accountId = '' }) => eppFlow.viewEqualPayment(accountId) },
   {
     label: texts.payInInstalments,
-    isFor: (account) => isCard(account) && account.productAccountStatusCode === 'ACT',
+    isFor: isActiveCard,
     open: ({ accountId = '' }) => eppFlow.configurePayment(accountId),
   },
 );

@@ -6,7 +6,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
-import { offerAccounts, showOptions } from '#legacy/runtime/pickers/options';
+import { offerPayers, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -30,7 +30,7 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
     { id: biller, label: texts.to, isPicker: true },
   ];
   showSteps(page, renderLanding({ fields }));
-  offerAccounts(source, accounts, { chosen: from });
+  offerPayers(source, accounts, { chosen: from });
   onPick(biller, chooseBiller);
   const payee = payeeWith(payeeInstanceID);
   if (payee) void selectPayee(payee);

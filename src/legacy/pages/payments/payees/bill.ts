@@ -5,8 +5,8 @@ import { KT } from '#legacy/record/record';
 import { deviceCameraCheck } from '#legacy/runtime/device/camera';
 import { isThick } from '#legacy/runtime/device/helper';
 import { textIn } from '#legacy/runtime/fields/field';
-import { offerAccounts } from '#legacy/runtime/pickers/options';
-import { type Account, accountsIn, customerProfile, isPayingAccount } from '#legacy/runtime/profile/profile';
+import { offerPayers } from '#legacy/runtime/pickers/options';
+import { accountsIn, customerProfile, isActiveCard, isPayingAccount } from '#legacy/runtime/profile/profile';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { merchantsIn } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
@@ -15,9 +15,6 @@ import { page, road } from './road';
 import { texts } from './texts';
 
 const source = 'obpAddPayeeCardSelect';
-
-const isCard = ({ productType, productAccountStatusCode }: Account) =>
-  productType === 'CREDIT_CARD' && productAccountStatusCode === 'ACT';
 
 /** That of the payment which has waited for this, or the one that he chooses here. */
 const payer = () => road.state.opening.payment?.accountId || textIn(source);
@@ -29,8 +26,8 @@ export function showBills(): void {
   // Browsers have no scanner.
   const canScan = isThick();
   showSteps(page, renderBill({ source: !opening.payment?.accountId && field, merchants, canScan }));
-  const accounts = accountsIn(customerProfile()).filter((one) => isPayingAccount(one) || isCard(one));
-  offerAccounts(source, accounts, { chosen: accounts[0]?.accountId });
+  const accounts = accountsIn(customerProfile()).filter((one) => isPayingAccount(one) || isActiveCard(one));
+  offerPayers(source, accounts, { chosen: accounts[0]?.accountId });
 }
 
 export function addPayIPmanClick({ dataset }: HTMLElement): void {

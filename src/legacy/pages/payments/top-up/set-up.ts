@@ -9,7 +9,7 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
-import { offerAccounts, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { offerPayers, offerOptions, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -39,7 +39,7 @@ export function showSetUp(setUp: SetUp): void {
   ];
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
-  offerAccounts(source, accounts, {
+  offerPayers(source, accounts, {
     take: () => void describe(),
   });
 }

@@ -9,7 +9,8 @@ import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, largestAmount, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
-import { accountOptions, offerAccounts, type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { isCard } from '#legacy/runtime/profile/profile';
+import { accountOptions, offerPayers, type Option, showOptions } from '#legacy/runtime/pickers/options';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -55,7 +56,7 @@ export function showSetUp(setUp: SetUp, beginning: Beginning = {}): void {
   showSteps(page, renderSetUp({ title, fields, planned }));
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
-  offerAccounts(source, accounts, { chosen: accountId, take: () => void describe() });
+  offerPayers(source, accounts, { chosen: accountId, take: () => void describe() });
   if (targetId)
     choices(setUp)
       .find(({ value }) => value === targetId)
@@ -78,32 +79,54 @@ interface Choice extends Option {
   readonly choose: () => void;
 }
 
+const isCompany = ({ acctType }: Payee) => acctType === 'biller';
+
+/** With a card he can only pay bills. */
+const paysByCard = ({ accounts }: SetUp) => {
+  const payer = accounts?.find(({ accountId }) => accountId && accountId === textIn(source));
+  return payer !== undefined && isCard(payer);
+};
+
 /** His own accounts, his payees, and somebody whom he pays once. */
-function choices({ ownAccounts = [], payees, planned }: SetUp): readonly Choice[] {
-  const others = ownAccounts.filter(({ accountId }) => accountId !== textIn(source));
+function choices(setUp: SetUp): readonly Choice[] {
+  const { ownAccounts = [], planned } = setUp;
+  const others = paysByCard(setUp) ? [] : ownAccounts.filter(({ accountId }) => accountId !== textIn(source));
+  const payees = payeesIn(setUp.payees);
+  const people = paysByCard(setUp) ? [] : payees.filter((payee) => !isCompany(payee));
+  const listed = (payee: Payee): Choice => ({
+    value: payee.payeeInstanceID,
+    label: payee.payeeDesc,
+    note: payeeNote(payee, paymentTexts.notActive),
+    choose: () => takePayee(payee),
+  });
   return [
-    ...accountOptions(others).map((option) => ({
-      ...option,
-      choose: () => take({ destuuid: option.value }, option.label),
-    })),
-    ...payeesIn(payees).map((payee) => ({
-      value: payee.payeeInstanceID,
-      label: payee.payeeDesc,
-      note: payeeNote(payee, paymentTexts.notActive),
-      choose: () => takePayee(payee),
-    })),
-    {
-      value: 'adHoc',
-      label: texts.someoneNew,
-      note: texts.someoneNewNote,
-      choose: () => void chooseAdHocType(),
-    },
-    // He would come back to a payment beside the one that is planned.
-    ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true' && !planned
-      ? [{ value: 'newPayee', label: texts.newPayee, note: texts.newPayeeNote, choose: addPayee }]
-      : []),
+    ...under(
+      texts.ownAccounts,
+      accountOptions(others).map((option) => ({
+        ...option,
+        choose: () => take({ destuuid: option.value }, option.label),
+      })),
+    ),
+    ...under(texts.people, people.map(listed)),
+    ...under(texts.companies, payees.filter(isCompany).map(listed)),
+    ...under(texts.others, [
+      {
+        value: 'adHoc',
+        label: texts.someoneNew,
+        note: texts.someoneNewNote,
+        choose: () => void chooseAdHocType(),
+      },
+      // He would come back to a payment beside the one that is planned.
+      ...(KT.getEnablePayeeFlag()?.enablePayeeFlag === 'true' && !planned
+        ? [{ value: 'newPayee', label: texts.newPayee, note: texts.newPayeeNote, choose: addPayee }]
+        : []),
+    ]),
   ];
 }
+
+/** The first of them bears the heading. */
+const under = (heading: string, [first, ...others]: readonly Choice[]): readonly Choice[] =>
+  first ? [{ ...first, heading }, ...others] : [];
 
 /** He comes back to a new payment, from the same account. */
 const addPayee = (): void => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source)));
@@ -147,7 +170,8 @@ const optionsOf = (
   types.flatMap(({ type, label = '' }) => (type === undefined ? [] : [{ value: String(type), label }]));
 
 /** Some have to be told apart further. */
-function showAdHocTypes({ types = [] }: AdHocTypes): void {
+function showAdHocTypes({ types: all = [] }: AdHocTypes): void {
+  const types = paysByCard(road.state.setUp) ? all.filter(({ type }) => String(type) === company) : all;
   showOptions({
     title: texts.whatKind,
     options: optionsOf(types),
@@ -302,7 +326,7 @@ export function companions() {
   const { setUp, target } = road.state;
   const own = setUp.ownAccounts?.find(({ accountId }) => accountId && accountId === target?.destuuid);
   const payee = chosenPayee();
-  const biller = payee?.acctType === 'biller' ? payee : undefined;
+  const biller = payee && isCompany(payee) ? payee : undefined;
   return {
     ...origin(),
     srcuuid: textIn(source) || undefined,

@@ -8,7 +8,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
-import { offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
@@ -89,7 +89,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   onPick(ids.message, () => (draft().target ? editMessage : chooseTarget)());
   const days = () => ({ earliest: today(), latest: setUp.lastDay });
   offerDays(ids.date, { title: paymentTexts.date, days, chosen: edited?.paymentInfo?.date ?? today() });
-  offerAccounts(ids.source, accounts, {
+  offerPayers(ids.source, accounts, {
     chosen: edited?.accountId,
     take: accountSelected,
   });
