@@ -163,6 +163,12 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await homeSheet().waitFor();
 });
 
+it('says why somebody without an account can transfer nothing', async () => {
+  await start({ market: 'HK', customer: 'demo-credit' });
+  await open('?link=LUMORA_TRANSFER');
+  await read('You need an active account here to transfer money from.');
+});
+
 it('sends money abroad, in the currency of the country or by wire', async () => {
   await start({ signedOn: true });
   await open('?link=LUMORA_DASHBOARD');

@@ -116,7 +116,10 @@ interface Result extends Omit<Shape, 'intro' | 'title' | 'titleFrom' | 'onBack'>
 /** "nothing": nothing has gone wrong, but there is nothing to do for this customer. */
 type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
 
-/** The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. */
+/**
+ * The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. So does one that
+ * has nothing to do for the customer, and no message of its own.
+ */
 export function resultPage(result: Result & Kind): PageDocument {
   const { kind = 'success', title, icon: picture, iconLabel, ...rest } = result;
   const { message, details: from, done, also, ...shape } = rest;
@@ -132,7 +135,7 @@ export function resultPage(result: Result & Kind): PageDocument {
         a11yAria: iconLabel ? { role: 'img', ariaLabel: iconLabel } : a11yHidden,
       },
     }),
-    kind === 'failure' &&
+    (kind === 'failure' || (kind === 'nothing' && message === undefined)) &&
       block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),
     message !== undefined && block(row, { from: saying('textValue', message), set: inTheMiddle }),
     from && details(from, { cssClass: 'lumora-mt-5' }),
