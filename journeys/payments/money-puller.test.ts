@@ -79,6 +79,8 @@ it('adds an account at another bank, gets money from it, and removes it', async 
   await press('Confirm');
   await sign();
   await read('Your money is here');
+  // There is more in the account than before.
+  expect(await page.getByText('MYR 8,425.08').count()).toBe(0);
   await lookAtBothSizes('pulled');
   expect(balanceOf('Everyday Account')).toBe(before + 1234.5);
   await press('Done');

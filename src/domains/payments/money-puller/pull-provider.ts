@@ -121,18 +121,20 @@ export class MoneyPullerFdm extends RecapProvider {
     this.road.set({ typed, amount: read && this.canPull(read) ? read : undefined });
   }
 
-  summary = (): readonly Line[] => [
-    {
-      title: this.text.recap.Txt_MoneyPuller_600_currencyCode,
-      value: this.money(this.road.need('account').currencyCode, this.road.need('amount')),
-    },
-    ...this.formatPayerBankDetails(),
-    this.accountLine(this.text.recap.Txt_MoneyPuller_600_RequestTo),
-    ...this.balanceLines(),
-    this.dateLine(),
-  ];
+  summary = (): readonly Line[] => [...this.pullLines(), ...this.balanceLines(), this.dateLine()];
 
-  /** Where the market shows it. */
+  private pullLines(): readonly Line[] {
+    return [
+      {
+        title: this.text.recap.Txt_MoneyPuller_600_currencyCode,
+        value: this.money(this.road.need('account').currencyCode, this.road.need('amount')),
+      },
+      ...this.formatPayerBankDetails(),
+      this.accountLine(this.text.recap.Txt_MoneyPuller_600_RequestTo),
+    ];
+  }
+
+  /** Where the market shows it. Once the money is here, there is more. */
   private balanceLines(): readonly Line[] {
     const { currencyCode, balance } = this.road.need('account');
     if (!this.lumoraRules.moneyPuller?.fieldsRules?.payTO?.displayAvailableBalance) return [];
@@ -158,7 +160,11 @@ export class MoneyPullerFdm extends RecapProvider {
           ...pull,
           registrationReferenceId: this.road.need('payer').registrationReferenceId,
         });
-    const lines = [...this.summary(), ...(payor ? this.setReferenceRowData(declared) : [])];
+    const lines = [
+      ...this.pullLines(),
+      this.dateLine(),
+      ...(payor ? this.setReferenceRowData(declared) : []),
+    ];
     return this.send(plan, {
       once: order,
       ok: ({ transactionReferenceId: value }) => {
