@@ -95,7 +95,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
     await giveCodeWithoutToken();
   };
   await confirm();
-  await read('This is too little', dialog());
+  await read('This is too little. The company takes no payments as small as this.', dialog());
   await look('bill refused');
   await press('Close');
   await press('Back');

@@ -7,7 +7,7 @@ import type { Destination, PaymentOrder, Wish } from '../shared/payment';
 import { refusalText, text } from './page-texts';
 import { type PayableBill, PayBillService } from './pay-bill-service';
 import { shownReference } from './payees';
-import { refusalOf, refusalTitle } from './refusals';
+import { refusalOf, refusalReason } from './refusals';
 
 interface Bill extends Destination, Pick<PayableBill, 'recipient'> {
   /** Its sources, as the bank has listed them. */
@@ -46,7 +46,7 @@ export class PayBillsFdm extends PaymentProvider<Bill> {
   protected override refusal(why: CallFailure) {
     const known = why.status === null ? undefined : refusalOf(why);
     if (!known) return super.refusal(why);
-    return { key: 'refused', args: { reason: refusalTitle(known, this.refusals) } } as const;
+    return { key: 'refused', args: { reason: refusalReason(known, this.refusals) } } as const;
   }
 
   private destinationOf({ recipient, currency, sources }: PayableBill): Bill {

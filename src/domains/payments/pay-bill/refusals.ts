@@ -1,5 +1,5 @@
 import { settings } from '#base/settings';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Texts } from './texts';
 
@@ -50,11 +50,26 @@ export const refusalOf = ({ status, customCode }: CallFailure): Refusal | undefi
 export const refusalTitle = ({ reason }: Refusal, texts: Texts['PayBill_300']): string =>
   texts[`Err_PayBill${reason === 'JomPayInvalidBillType' ? 'InvalidBillType' : reason}Header`];
 
-/** As markup. Some texts come in six pieces around the number to call. */
+/** Their texts come in six pieces around the number to call. */
+type ToBeCalled = 'InvalidRequest' | 'InvalidBillType' | 'JomPayInvalidBillType';
+
+const isToBeCalled = (reason: Reason): reason is ToBeCalled =>
+  reason === 'InvalidRequest' || reason === 'InvalidBillType' || reason === 'JomPayInvalidBillType';
+
+const plainText = (reason: Exclude<Reason, ToBeCalled>, texts: Texts['PayBill_300']): string =>
+  reason === 'HighRiskMerchant' ? texts.Err_PayBillHighRiskMerchantDes1 : texts[`Err_PayBill${reason}Desc1`];
+
+/** Why, and what he can do, where there is no room for markup. */
+export const refusalReason = (refusal: Refusal, texts: Texts['PayBill_300']): string =>
+  joined(
+    '. ',
+    refusalTitle(refusal, texts),
+    isToBeCalled(refusal.reason) ? undefined : plainText(refusal.reason, texts),
+  );
+
+/** As markup. */
 export function refusalText({ reason }: Refusal, texts: Texts['PayBill_300']): string {
-  if (reason === 'HighRiskMerchant') return texts.Err_PayBillHighRiskMerchantDes1;
-  if (reason !== 'InvalidRequest' && reason !== 'InvalidBillType' && reason !== 'JomPayInvalidBillType')
-    return texts[`Err_PayBill${reason}Desc1`];
+  if (!isToBeCalled(reason)) return plainText(reason, texts);
   const name = reason === 'InvalidRequest' ? (`${reason}Des` as const) : (`${reason}Desc` as const);
   const phone = fillIn(texts[`Err_PayBill${name}5`], { phone: settings.links.customerService });
   const link = `<a href="tel:${phone.replaceAll(' ', '')}">${texts[`Err_PayBill${name}2`]}</a>`;
