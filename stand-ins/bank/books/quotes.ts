@@ -37,13 +37,15 @@ export function quoteFor(
   const received = isReceived ? given : exchange(given, from.currency, currency);
   if (amount.eq(0) || received.eq(0))
     throw new Refusal('TOO_LITTLE', 'This is too little to be exchanged. Please enter a higher amount.');
+  const rate = rateBetween(from.currency, currency);
   const quoteId = randomUUID();
   const endsAt = Date.now() + (validFor + grace) * 1000;
   promised(session.visit).set(quoteId, { from, to, amount, received, endsAt });
   return {
     quoteId,
     validFor,
-    rate: rateBetween(from.currency, currency).round(6, Big.roundDown).toFixed(),
+    // Of what a rupiah is worth in dollars, six decimals would leave next to nothing.
+    rate: rate.round(Math.max(6, 5 - rate.e), Big.roundDown).toFixed(),
     sourceAmount: decimalText(amount, from.currency),
     destinationAmount: decimalText(received, currency),
   };

@@ -84,6 +84,7 @@ export const accounts = pickerSheet({
   title: text.Lbl_LinkTo,
   entry: aboutOne,
   options: fps.accountOptions,
+  noResult: text.Txt_NoAccount,
   onPick: tell(fps.chooseAccount, { then: close() }),
 });
 

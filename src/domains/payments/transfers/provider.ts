@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import { currencyDecimals } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { cta, withCountryCode } from '#lumora/builders';
@@ -175,7 +176,7 @@ export class PaymentFdm extends TransferFormProvider {
     const { quote, amount } = this.road.state;
     const arrives = quote.shown?.destinationAmount ?? amount;
     return this.text.Txt_transactionPendingReview.replace('[CCY]', () => currency)
-      .replace('[Amount]', () => (arrives ? this.appUtils.amountFormatter(arrives) : ''))
+      .replace('[Amount]', () => this.appUtils.formatAmount(arrives, currencyDecimals(currency)))
       .replace('[Payee Nickname]', () => accountName);
   };
 
