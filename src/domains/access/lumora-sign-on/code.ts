@@ -59,10 +59,10 @@ export class MfaFdm extends LumoraProviderBase {
   getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
 
   introduction() {
-    const phone = this.getValue('CODE_ENTRY')?.maskedMobilePhone ?? '';
-    return this.entry.live(({ from }) =>
-      from === 'Sms' ? fillIn(this.text.Txt_Sent, { phone }) : this.text[`Txt_${from}`],
-    );
+    const { maskedMobilePhone: phone } = this.getValue('CODE_ENTRY') ?? {};
+    const { Txt_Sent, Txt_Sms } = this.text;
+    const sent = phone ? fillIn(Txt_Sent, { phone }) : Txt_Sms;
+    return this.entry.live(({ from }) => (from === 'Sms' ? sent : this.text[`Txt_${from}`]));
   }
 
   isByMessage = () => this.entry.live(({ from }) => from === 'Sms');

@@ -111,7 +111,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     const one = this.road.need('transactionDetail');
     return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
-        if (!schedule) throw new Error('The bank has not given the schedule');
+        if (!schedule?.length) throw new Error('The bank has not given the schedule');
         return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
           title: showDay(dueDate),
           note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status ?? ''}`, undefined),
