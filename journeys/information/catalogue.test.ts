@@ -3,17 +3,17 @@ import { afterEach, expect, it } from 'vitest';
 import {
   answer,
   button,
+  chooseInLegacyMenu,
   complaints,
   look,
   lookAtBothSizes,
-  open,
+  openLegacyHome,
   openLegacySignOn,
   page,
   press,
   read,
   row,
   start,
-  takeWay,
   tap,
   title,
   turnTo,
@@ -33,6 +33,10 @@ it('leads a visitor from categories to products and their comparison', async () 
   await page.route(/productandservices/, (route) => route.fulfill({ status: 500 }), { times: 1 });
   await press('Credit cards');
   await press('OK');
+  await page.context().setOffline(true);
+  await press('Credit cards');
+  await page.getByRole('alert').filter({ visible: true }).first().waitFor();
+  await page.context().setOffline(false);
   complaints.length = 0;
   await press('Credit cards');
   await row(/Travel Card/).waitFor();
@@ -76,8 +80,11 @@ it('leads a visitor from categories to products and their comparison', async () 
 
 it('leads a customer from the menu to investments', async () => {
   await start({ signedOn: true });
-  await open();
-  await takeWay('Investment products');
+  await openLegacyHome();
+  await chooseInLegacyMenu('Investment products');
+  await title('Investments').waitFor();
+  // There is no category to go back to.
+  await button('Menu').waitFor();
   await press('Filter');
   await page.getByLabel('Low').check();
   await page.getByLabel('Medium').check();

@@ -62,8 +62,9 @@ it('finds a share and shows its price, chart and news', async () => {
 
   bank.trouble('ebrkQuoteListrefresh', 'refusal');
   await press('Refresh');
-  await title('Quick Quote').waitFor();
   await read('We cannot do this for you at present.');
+  await press('Refresh');
+  await press('Back');
 
   await field(stock).clear();
   await type({ [stock]: 'lantern' });

@@ -69,6 +69,34 @@ it('buys shares at the market price, and some that cost less than one', async ()
   await row(/Lantern Bay Toys.*0,485.*Done/).waitFor();
 });
 
+it('trades with a quote that says little, and goes on with the share after a look elsewhere', async () => {
+  await start({ signedOn: true });
+  await open();
+  await page.route(/EBRK\/quote\/flow/, async (route) => {
+    const response = await route.fetch();
+    const { stockName, stockCode, stockCurrency, lotSize, bidValue, change, ...reply } =
+      (await response.json()) as Record<string, unknown>;
+    await route.fulfill({ response, json: reply });
+  });
+  await takeWay('Quick quote');
+  await choose('Market', 'United States');
+  await type({ 'Name or code of a share': 'northwind' });
+  await tap(row(/Northwind Energy/));
+  await title('Northwind Energy').waitFor();
+  await look('a quote that says little');
+  await press('Buy');
+  await fill({ Quantity: '3', 'Price of one share': '50' });
+  await press('Next');
+  await title('Check your order').waitFor();
+  await press('Check your order');
+  await answer('Quick Quote');
+  await answer('Yes');
+  await press('Quick Quote');
+  await answer('Trade Now');
+  await press('Show its price');
+  await read('You can spend');
+});
+
 it('leads back to the shares of the account that was chosen in a trade', async () => {
   await start({ customer: 'demo-wealth' });
   await open();

@@ -22,7 +22,7 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
-import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
+import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addTemplates, draw, registerHelper, type Rendered } from '#legacy/toolkit/templates';
 import { texts } from '../texts';
@@ -196,7 +196,8 @@ export function openLanding(goOn: () => void): void {
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   };
-  void begin(road.state.flow.ask(landing), show, offerAccount).then(forgetLink);
+  const asking = needing(road.state.flow.ask(landing), 'securityAccountList');
+  void begin(asking, show, offerAccount).then(forgetLink);
 }
 
 /** A link from outside that has led here has done its work, also where the bank has said no. */

@@ -14,7 +14,6 @@ import {
   askFor,
   choiceFields,
   fill,
-  goBack,
   market,
   offerChoice,
   openLanding,
@@ -83,7 +82,7 @@ function show(quote: Quote): void {
   draw('qqDetails', renderDetails(detailsOf(quote)));
 }
 
-/** An old price is none, nor is a chart that ends with it. */
+/** A chart that ends with an old price is none. Where the bank has no new one, the page stays, and says so. */
 function refresh(): void {
   const { quote } = state();
   if (!quote) return;
@@ -93,11 +92,6 @@ function refresh(): void {
       show(quoteOf(stockIn(quote), told));
       for (const id of ['qqChart', 'qqNews']) document.getElementById(id)?.replaceChildren();
       openView(state().view ?? 'qqDetails');
-    },
-    (refusal) => {
-      state().quote = undefined;
-      goBack();
-      showRefusal(refusal);
     },
   );
 }

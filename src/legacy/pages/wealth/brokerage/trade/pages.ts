@@ -154,8 +154,14 @@ const place = () => ({ accountUuid: account().acctUuid, marketName: market().mar
 const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void): void =>
   askFor(
     bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place()),
-    ({ orderTypeList, settlementAccountList }) =>
-      goOn({ orderTypes: orderTypeFormatter(orderTypeList), payers: payersIn(settlementAccountList) }),
+    ({ orderTypeList, settlementAccountList }) => {
+      const orderTypes = orderTypeFormatter(orderTypeList);
+      const payers = payersIn(settlementAccountList);
+      if (orderTypes.length > 0 && payers.length > 0) return goOn({ orderTypes, payers });
+      // Without a word of its own it is the usual one.
+      const errorMsg = payers.length > 0 ? '' : texts.noPayer;
+      showRefusal({ status: 'error', errorCode: '', errorMsg });
+    },
   );
 
 function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {

@@ -1,6 +1,7 @@
 /** The last look at an order, the question that some shares need, and what becomes of it. */
 import type { StepFields, StepReply } from '#bank/calls';
 import { joined } from '#base/text';
+import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -95,7 +96,6 @@ function placeOrder(): void {
   if (!order) return;
   const step = bankStep('ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade', {});
   void submit(step, ({ orderReference, orderStatus, price, amount, currency }) => {
-    const waits = orderStatus !== 'EXECUTED';
     const { quote, fields } = order;
     const facts = [
       { label: common.action, value: actionOf(order) },
@@ -107,8 +107,9 @@ function placeOrder(): void {
     ];
     showResult(page, {
       id: 'ebrk-tradeDone',
-      title: waits ? texts.placed : texts.done,
-      ...(waits && { text: texts.waits }),
+      title: orderStatus === 'EXECUTED' ? texts.done : texts.placed,
+      // A bare yes says nothing of what has become of it since.
+      text: lookUp({ EXECUTED: undefined, PENDING: texts.waits }, orderStatus, texts.seeWhat),
       facts,
       button: 'tradeDoneBtn',
       action: texts.seeOrders,
