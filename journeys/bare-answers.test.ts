@@ -6,7 +6,6 @@ import {
   complaints,
   fill,
   giveCodeByMessage,
-  giveCodeWithoutToken,
   look,
   open,
   page,
@@ -39,7 +38,7 @@ const changes: readonly Change[] = [
       await fill({ Amount: '500,00' });
     },
     confirm: 'Pay now',
-    prove: giveCodeWithoutToken,
+    prove: giveCodeByMessage,
     change: 'payments/billPayment',
     done: 'Your bill has been paid',
   },

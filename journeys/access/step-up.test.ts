@@ -58,9 +58,17 @@ it('sends nothing more once the customer has closed the sheet, and waits no long
   expect(await button('Accept and chat').getAttribute('aria-busy')).toBeNull();
 });
 
+/** This phone has none of the customer's, so it begins with the code by message. */
+async function takeSoftToken(): Promise<void> {
+  await heading('Enter your one-time code').waitFor();
+  await press('More options');
+  await press('Use my soft token instead');
+  await heading('Enter your unlock code').waitFor();
+}
+
 it('signs with the soft token, even for who has forgotten the unlock code', async () => {
   await begin('PayToBill');
-  await heading('Enter your unlock code').waitFor();
+  await takeSoftToken();
   await tapDigits('111111');
   await read("That code didn't work");
   await press('More options');
@@ -79,6 +87,7 @@ it('signs with the soft token, even for who has forgotten the unlock code', asyn
 
 it('gives no new unlock code to who has no code by message', async () => {
   await begin('PayToBill');
+  await takeSoftToken();
   await press('More options');
   await press('I forgot my unlock code');
   await heading('Enter your one-time code').waitFor();

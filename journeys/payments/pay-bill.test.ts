@@ -9,7 +9,7 @@ import {
   dialog,
   field,
   fill,
-  giveCodeWithoutToken,
+  giveCodeByMessage,
   heading,
   homeSheet,
   look,
@@ -31,7 +31,7 @@ const tapRow = (name: RegExp) => tap(row(name));
 
 async function confirm(): Promise<void> {
   await press('Pay now');
-  await giveCodeWithoutToken();
+  await giveCodeByMessage();
 }
 
 it("pays a payee's bill once, signed from a certain amount on", async () => {

@@ -9,7 +9,6 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
-  giveCodeWithoutToken,
   homeSheet,
   look,
   open,
@@ -92,7 +91,7 @@ it('pays a bill, says why one is refused, and where to look when no answer comes
   await look('bill');
   const confirm = async () => {
     await press('Pay');
-    await giveCodeWithoutToken();
+    await giveCodeByMessage();
   };
   await confirm();
   await read('This is too little. The company takes no payments as small as this.', dialog());

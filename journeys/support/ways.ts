@@ -45,14 +45,6 @@ export async function giveCodeInLegacyPage(): Promise<void> {
   await press('Continue');
 }
 
-/** Where the bank wants the soft token's code. Who has none in this phone takes the one by message. */
-export async function giveCodeWithoutToken(): Promise<void> {
-  await heading('Enter your unlock code').waitFor();
-  await press('More options');
-  await press('Send a code to my phone instead');
-  await giveCodeByMessage();
-}
-
 /** Who is about to sign something, and has no soft token in this phone, sets it up first. */
 export async function setUpSoftToken(): Promise<void> {
   await press('Set up now');

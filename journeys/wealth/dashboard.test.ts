@@ -9,7 +9,6 @@ import {
   dialog,
   fill,
   giveCodeByMessage,
-  giveCodeWithoutToken,
   look,
   lookAtBothSizes,
   open,
@@ -86,12 +85,13 @@ it('sees what he has, alone and with his partner', async () => {
   await read('Last price', dialog());
   await press('Close');
 
+  await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");
+  await row(/^Global Equity Fund/).waitFor();
   await turnTo('Overview');
   await pick(/^Investments of/, /…/);
   await read(/Gained/);
   await read('Balanced');
-  await page.evaluate("openDeeplink('WEALTHDASHBOARD', { selectedTab: 'Mutual Fund' })");
-  await row(/^Global Equity Fund/).waitFor();
+  await turnTo('Funds');
   await press('Buy a fund');
   await expect.poll(() => page.getByRole('radio', { name: /partner/ }).isChecked()).toBe(true);
   expect(unexpected(/investmentOverview/)).toEqual([]);
@@ -147,7 +147,7 @@ it('goes to what he wants to do, and comes back', async () => {
   await home();
   await tapRow(/^Northwind Energy/);
   await press('Buy more');
-  await giveCodeWithoutToken();
+  await giveCodeByMessage();
   await read(/Northwind Energy/);
   await expect.poll(() => page.url()).toContain('side=BUY');
   await press('Back');

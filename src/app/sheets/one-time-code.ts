@@ -1,12 +1,12 @@
 import { Component, inject, Input } from '@angular/core';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MessageCode } from '#core/step-up/message-code';
 import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
-import { type StepUpTexts } from './texts';
+import type { Purposes, StepUpTexts } from './texts';
 
 const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
 
@@ -40,6 +40,7 @@ export class OneTimeCode {
 
   @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
   @Input({ required: true }) texts!: StepUpTexts;
+  @Input({ required: true }) purposes!: Purposes;
 
   get pinLength(): number {
     return lengths[this.challenge.option];
@@ -47,7 +48,8 @@ export class OneTimeCode {
 
   get lead(): string {
     const { sentTo: phone } = this.challenge;
-    return phone ? fillIn(this.texts.Txt_MFA_SentTo, { phone }) : '';
+    const sentTo = phone && fillIn(this.texts.Txt_MFA_SentTo, { phone });
+    return joined('. ', this.purposes[this.stepUp.screen], sentTo);
   }
 
   validatePin(pin: string): void {

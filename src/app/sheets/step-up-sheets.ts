@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { delay, filter, shareReplay, startWith } from 'rxjs';
+import { combineLatest, delay, filter, shareReplay, startWith } from 'rxjs';
 import { CommonService } from '#core/market/common-service';
 import type { Challenge, ChallengeOf } from '#core/step-up/challenge';
 import { NotificationService } from '#core/step-up/notification-service';
@@ -11,7 +11,7 @@ import { Confirmation } from './confirmation';
 import { OneTimeCode } from './one-time-code';
 import { SigningSetUpSheet } from './signing-set-up-sheet';
 import { SoftToken } from './soft-token';
-import { loadStepUpTexts } from './texts';
+import { loadPurposes, loadStepUpTexts } from './texts';
 
 const { mfaStarted, mfaClosed, mfaPassed, mfaFailed } = notifications;
 /** With these a challenge opens, changes or ends. */
@@ -25,13 +25,13 @@ const turns: readonly number[] = [mfaStarted.code, mfaClosed.code, mfaPassed.cod
     <app-signing-set-up-sheet />
     @if (texts$ | async; as texts) {
       @if (challenges.OTP; as challenge) {
-        <app-one-time-code [challenge]="challenge" [texts]="texts" />
+        <app-one-time-code [challenge]="challenge" [texts]="texts.words" [purposes]="texts.purposes" />
       }
       @if (challenges.DIGIPASS; as challenge) {
-        <app-soft-token [challenge]="challenge" [texts]="texts" />
+        <app-soft-token [challenge]="challenge" [texts]="texts.words" />
       }
       @if (challenges.HRT; as challenge) {
-        <app-confirmation [challenge]="challenge" [texts]="texts" />
+        <app-confirmation [challenge]="challenge" [texts]="texts.words" />
       }
     }
   `,
@@ -43,7 +43,9 @@ export class StepUpSheets {
 
   /** The last one of each type: its sheet may still be on its way out. */
   readonly challenges: { readonly [Type in Challenge['type']]?: ChallengeOf<Type> } = {};
-  readonly texts$ = loadStepUpTexts().pipe(shareReplay(1));
+  readonly texts$ = combineLatest({ words: loadStepUpTexts(), purposes: loadPurposes() }).pipe(
+    shareReplay(1),
+  );
 
   constructor() {
     this.bus.notificationObservable

@@ -72,6 +72,18 @@ it('passes what the bank wants nothing for', () => {
 });
 
 it.each([
+  [holders.customer, { type: 'DIGIPASS', id: 'd1' }],
+  [holders.nobody, { type: 'OTP', id: 'c1' }],
+])('begins with the code that the phone at hand can give: %s', (holder, shown) => {
+  findHolder.mockReturnValue(of(holder));
+  begin();
+  reply(granted({ challenge: { type: 'DIGIPASS', id: 'd1', alternatives: ['OTP'] } }));
+  // It has asked for the other one.
+  if (bank.length > 1) reply(granted({ challenge }));
+  expect(stepUp.challenge).toMatchObject(shown);
+});
+
+it.each([
   ['refuses', () => reply(refusal('NO_RULE'))],
   ['leaves open what it wants', () => reply(granted())],
   ['can not be reached', () => bank.at(-1)?.error(new CallFailure(null, ''))],

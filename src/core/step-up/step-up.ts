@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { delay, map, Observable, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
+import { delay, map, Observable, of, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
@@ -8,6 +8,7 @@ import { readBy, rsData } from '#core/calls/reply';
 import { ErrorNotices } from '#core/market/error-notices';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
+import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import { AppStore } from '#core/stores/app-store';
 import { type Challenge, challengeIn, type CodeWay } from './challenge';
 import { MessageCode } from './message-code';
@@ -57,6 +58,7 @@ export class StepUp {
   private readonly phone = inject(BridgeService);
   private readonly message = inject(MessageCode);
   private readonly notices = inject(ErrorNotices);
+  private readonly token = inject(PhoneToken);
   @Lasts('session') private caller?: Subscriber<boolean> = undefined;
   @Lasts('session') private operation?: ProtectedOperation = undefined;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
@@ -73,6 +75,11 @@ export class StepUp {
   @Lasts('session') news?: StepUpNews = undefined;
   /** The bank may have taken a code without our hearing of it. Then it has nothing pending any longer. */
   @Lasts('session') private isInDoubt = false;
+
+  /** Which operation the customer proves himself for, as the bank knows it. */
+  get screen(): string {
+    return this.operation?.screen ?? '';
+  }
 
   /**
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
@@ -131,9 +138,8 @@ export class StepUp {
 
   /** Lets the customer get the code in another way, or a new one in the same. */
   change(way: CodeWay): void {
-    const body = { id: this.challenge?.id ?? '', way };
     this.wait(
-      this.controller.call('interdiction/change', { body }).pipe(readBy(challengeIn), map(rsData)),
+      this.changed(this.challenge?.id ?? '', way),
       (challenge) => {
         const isAgain = challenge?.type === this.challenge?.type;
         this.take(challenge);
@@ -141,6 +147,24 @@ export class StepUp {
       },
       'notSent',
     );
+  }
+
+  private changed(id: string, way: CodeWay): Observable<Challenge | undefined> {
+    return this.controller
+      .call('interdiction/change', { body: { id, way } })
+      .pipe(readBy(challengeIn), map(rsData));
+  }
+
+  /** In a phone without his soft token the customer begins with the code by message, where the bank takes that, too. */
+  private inReach(challenge: Challenge | undefined): Observable<Challenge | undefined> {
+    if (challenge?.type !== 'DIGIPASS' || !challenge.alternatives.includes('OTP')) return of(challenge);
+    return this.token
+      .findHolder()
+      .pipe(
+        switchMap((holder) =>
+          holder === holders.customer ? of(challenge) : this.changed(challenge.id, 'OTP'),
+        ),
+      );
   }
 
   /** The customer goes: whatever has not been sent yet never is. */
@@ -162,7 +186,11 @@ export class StepUp {
     this.operation = operation;
     this.work = this.controller
       .call('interdiction/start', { body: operation })
-      .pipe(readBy(challengeIn), map(rsData))
+      .pipe(
+        readBy(challengeIn),
+        map(rsData),
+        switchMap((challenge) => this.inReach(challenge)),
+      )
       .subscribe({
         next: (challenge) => {
           this.take(challenge);
