@@ -10,6 +10,7 @@ import { controlWords } from '#core/controls/words';
 import { DomainRegistry } from '#core/domains/registry';
 import { AnimationService } from '#core/routing/animation-service';
 import { sessionEnds } from '#core/session/shared-news';
+import { Theme } from '#lumora/frame/theme';
 import { PostLoginFooter } from '#domains/payments/pay-menu/public';
 import { Sheets } from './sheets/sheets';
 import { UpgradePopup } from './sheets/upgrade-popup';
@@ -83,6 +84,8 @@ export class Root {
   /** The screen has yet to get its heading, and whoever comes back to it his row. */
   private arriving?: { readonly row?: string };
   sessionScope = session.scope;
+  private readonly theme = inject(Theme);
+  private colours = this.theme.getSegmentTheme();
 
   constructor() {
     sessionEnds().subscribe(() => (this.sessionScope = session.scope));
@@ -102,6 +105,7 @@ export class Root {
   }
 
   private arrive(): void {
+    this.dress();
     const isBack = this.animation.animationDirection() === 'backward';
     this.arriving = { row: isBack ? this.rows().get(this.router.url) : undefined };
     // The legacy pages cover a hand-over until they hear of the container's arrival.
@@ -123,6 +127,14 @@ export class Root {
       [...element.querySelectorAll<HTMLElement>('a, button')].find((one) => wordsOf(one) === arriving.row);
     if (row) row.focus({ preventScroll: true });
     if (row || !isAtStart || !arriving.row) this.arriving = undefined;
+  }
+
+  /** All generations in the colours of the customer's segment. */
+  private dress(): void {
+    const { classList } = document.body;
+    classList.remove(this.colours);
+    this.colours = this.theme.getSegmentTheme();
+    classList.add(this.colours);
   }
 
   /** What had it has gone, with the old screen or from under a sheet: whoever listens goes on at the start. */

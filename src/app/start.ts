@@ -11,7 +11,7 @@ import { nameScreens } from '#base/screen-names';
 import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
-import { isEnlarged } from '#core/app/scale-sheet';
+import { followLetters } from '#core/app/scale-sheet';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { PHONE } from '#core/device/phone';
@@ -56,7 +56,7 @@ export function start(): Promise<ApplicationRef> {
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();
-        if (isEnlarged()) app.appendScaleSheet();
+        followLetters(() => app.appendScaleSheet());
         app.subscribeBack();
         logOff.listen();
       }),

@@ -7,8 +7,20 @@ const timeLimit = 50_000;
 const large = 20;
 
 /** The customer has had the phone enlarge what he reads. */
-export const isEnlarged = (): boolean =>
+const isEnlarged = (): boolean =>
   Number.parseFloat(getComputedStyle(document.documentElement).fontSize) >= large;
+
+/** Calls for that sheet once letters are large. They can change while the app runs, and the sheet rests when they do. */
+export function followLetters(append: () => void): void {
+  const letter = document.createElement('span');
+  letter.style.cssText = 'position: absolute; width: 1rem; visibility: hidden';
+  document.body.append(letter);
+  new ResizeObserver(() => {
+    const sheet = document.getElementById(id);
+    if (sheet instanceof HTMLStyleElement) sheet.disabled = !isEnlarged();
+    else if (isEnlarged()) append();
+  }).observe(letter);
+}
 
 /** Adds the style sheet for enlarged screens, once. After a failure the next call tries again. */
 export async function appendScaleSheet(): Promise<void> {

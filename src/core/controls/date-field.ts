@@ -26,10 +26,25 @@ import { fieldId } from './field-id';
         (blur)="leave(field)"
       />
       <label [for]="id">{{ label }}</label>
+      <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
     </div>
     <field-error [id]="id + '-error'" [text]="error" />
   `,
-  styles: ':host { display: block; }',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    /* The browser's own sign lies over the whole field, so that a tap anywhere opens the calendar. */
+    input::-webkit-calendar-picker-indicator {
+      position: absolute;
+      inset: 0;
+      width: auto;
+      height: auto;
+      opacity: 0;
+      cursor: pointer;
+    }
+  `,
 })
 export class DateField {
   protected readonly id = fieldId();

@@ -18,7 +18,7 @@ const handful = 7;
     <button
       type="button"
       class="field-box"
-      aria-haspopup="dialog"
+      [attr.aria-haspopup]="elsewhere.observed ? null : 'dialog'"
       [class.filled]="chosen"
       [attr.aria-label]="a11yAria ? a11yAria + ' ' + (chosen?.label ?? '') : null"
       [attr.aria-describedby]="id"
@@ -122,6 +122,8 @@ export class ListField<Row extends SelectorRow = SelectorRow> {
   @Input() chosen?: Row;
   @Input() errorText = '';
   @Output() readonly chosenChange = new EventEmitter<Row>();
+  /** The choice is made on a page of its own, to which the host leads. */
+  @Output() readonly elsewhere = new EventEmitter<void>();
 
   protected readonly handful = handful;
   readonly id = fieldId();
@@ -131,6 +133,7 @@ export class ListField<Row extends SelectorRow = SelectorRow> {
   rows: readonly Row[] = [];
 
   open(): void {
+    if (this.elsewhere.observed) return this.elsewhere.emit();
     const { chosen } = this;
     this.sinking?.unsubscribe();
     this.rows = chosen ? [chosen, ...this.options.filter((one) => one !== chosen)] : this.options;

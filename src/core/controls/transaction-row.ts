@@ -25,7 +25,7 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
   styles: `
     :host {
       display: grid;
-      grid-template-columns: 1fr auto;
+      grid-template-columns: var(--pair);
       gap: 2px var(--space-4);
       align-items: baseline;
       width: 100%;
@@ -61,6 +61,7 @@ export const cells = ['data00', 'data01', 'data10', 'data11'] as const;
     }
 
     .data11 {
+      justify-self: end;
       font-weight: 600;
       font-variant-numeric: tabular-nums;
       white-space: nowrap;

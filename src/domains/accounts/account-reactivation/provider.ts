@@ -105,7 +105,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
         title: account.accountName ?? '',
         note: account.accountNumber,
         value: accountRow(account, this.appUtils).value,
-        isChosen: chosen.includes(account),
+        isTicked: chosen.includes(account),
         payload: account,
       })),
     );

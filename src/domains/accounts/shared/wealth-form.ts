@@ -93,7 +93,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
       const chosen = choosing && chosenIn(form[choosing.part][choosing.id]);
       return choosing?.options?.map((key) => ({
         title: this.optionOf(choosing, key),
-        isChosen: chosen?.includes(key),
+        [choosing.type === 'multiDropdown' ? 'isTicked' : 'isChosen']: chosen?.includes(key),
         payload: key,
       }));
     });

@@ -12,7 +12,7 @@ import { type IconName, LineIcon } from '#core/controls/line-icon';
   styles: `
     :host {
       display: grid;
-      flex: 0 1 6rem;
+      flex: 0 1 min(6rem, 45%);
       justify-items: center;
       align-content: start;
       gap: var(--space-1);

@@ -165,12 +165,13 @@ import { TransactionSheet } from './transaction-sheet';
 
     .tools {
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
       gap: var(--space-3);
     }
 
     input {
-      flex: 1;
+      flex: 1 1 15em;
       min-width: 0;
       min-height: var(--touch);
       padding: 0 var(--space-4);

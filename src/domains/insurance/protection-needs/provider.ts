@@ -230,7 +230,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
     return this.road.live(({ options, picked }): (PickerOption & Tap<string>)[] =>
       (options ? [...listed(options), ...options[notDisclosed]] : []).map(({ value, apiCode }) => ({
         title: value,
-        isChosen: picked.includes(apiCode),
+        [notDisclosed === 'maritalStatusNotDisclose' ? 'isChosen' : 'isTicked']: picked.includes(apiCode),
         payload: apiCode,
       })),
     );

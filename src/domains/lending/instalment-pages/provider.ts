@@ -226,7 +226,7 @@ export class EppEntryFdm extends LumoraProviderBase {
             ? fillIn(this.text.Txt_NoInterest, { day: showDay(one.transactionDate) })
             : showDay(one.transactionDate),
         value: this.appUtils.formatCurrencyHelper(one.currencyCode, one.transactionAmount),
-        isChosen: selected.includes(one),
+        isTicked: selected.includes(one),
         isDisabled: !showsPending && isLocked(one, selected, this.rules.noOfTxns),
         payload: one,
       })),

@@ -149,7 +149,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
       accounts.map((account) => ({
         title: account.accountName,
         note: account.displayAccountNumber,
-        isChosen: chosen.some(isSame(account)),
+        isTicked: chosen.some(isSame(account)),
         payload: account,
       })),
     );

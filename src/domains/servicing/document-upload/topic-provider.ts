@@ -121,7 +121,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
         .map(({ accountId = '', accountName = '', accountNumber }) => ({
           title: accountName,
           note: accountNumber,
-          isChosen: accounts.includes(accountId),
+          isTicked: accounts.includes(accountId),
           payload: accountId,
         })),
     );

@@ -124,7 +124,7 @@ export class TaxResidencesFdm extends TaxFormProvider {
     this.live(({ explanation: { reasons = [] } }) =>
       explanations.map((key, index) => ({
         title: this.text[key],
-        isChosen: reasons.includes(index),
+        isTicked: reasons.includes(index),
         payload: index,
       })),
     );

@@ -286,10 +286,10 @@ export class FundExplorerFdm extends LumoraProviderBase {
       const chosen = draft[dimension];
       const isAtLimit = isFull(draft, dimension);
       return [
-        { title: this.allOf(dimension), isChosen: chosen.length === 0, payload: '' },
+        { title: this.allOf(dimension), isTicked: chosen.length === 0, payload: '' },
         ...this.listed(dimension).map(({ code, description }) => ({
           title: description,
-          isChosen: chosen.includes(code),
+          isTicked: chosen.includes(code),
           isDisabled: isAtLimit && !chosen.includes(code),
           payload: code,
         })),

@@ -294,7 +294,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     this.road.live(({ funds, marked }) =>
       funds.map(({ fundName, fundCode }) => ({
         title: fundName,
-        isChosen: marked.includes(fundCode),
+        isTicked: marked.includes(fundCode),
         payload: fundCode,
       })),
     );

@@ -293,7 +293,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       stocks.map(({ stockCode, stockName, exchange }) => ({
         title: `${stockCode}${this.text.Lbl_WL_EditSymbol_colon}${stockName}`,
         note: exchange,
-        isChosen: marked?.includes(stockCode),
+        isTicked: marked?.includes(stockCode),
         payload: stockCode,
       })),
     );

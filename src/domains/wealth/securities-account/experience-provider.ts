@@ -79,7 +79,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     this.road.live(({ ticked }) =>
       allCriteria.map((payload) => ({
         title: this.text.criteria[payload],
-        isChosen: ticked.includes(payload),
+        isTicked: ticked.includes(payload),
         payload,
       })),
     );
@@ -114,7 +114,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     this.road.live(({ asking, picked }): readonly (PickerOption & Tap<string>)[] =>
       Object.entries(this.optionsOf(asking)).map(([payload, title]) => ({
         title,
-        isChosen: picked.includes(payload),
+        [asking === 'financeQualification' ? 'isTicked' : 'isChosen']: picked.includes(payload),
         payload,
       })),
     );

@@ -227,7 +227,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       (investor?.marketList ?? []).map((market) => ({
         title: this.nameOf(market),
         note: market.currencyCode,
-        isChosen: markets.includes(market),
+        isTicked: markets.includes(market),
         payload: market,
       })),
     );
@@ -320,7 +320,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       asking
         ? Object.entries(this.optionsOf(asking)).map(([payload, title]) => ({
             title,
-            isChosen: answers[asking]?.includes(payload),
+            [asking === 'product' ? 'isTicked' : 'isChosen']: answers[asking]?.includes(payload),
             payload,
           }))
         : [],

@@ -43,7 +43,7 @@ export class StockKnowledgeFdm extends LumoraProviderBase {
       products.map((product) => ({
         title: this.words.Products[product].Name,
         note: this.words.Products[product].About,
-        isChosen: known.includes(product),
+        isTicked: known.includes(product),
         payload: product,
       })),
     );

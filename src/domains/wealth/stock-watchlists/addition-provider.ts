@@ -199,7 +199,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       const shown = found && (words.trim() ? found : withPicked(found, picked));
       return shown?.map((stock) => ({
         ...stockLine(stock, this.appUtils),
-        isChosen: picked.some(({ stockCode }) => stockCode === stock.stockCode),
+        isTicked: picked.some(({ stockCode }) => stockCode === stock.stockCode),
       }));
     });
 

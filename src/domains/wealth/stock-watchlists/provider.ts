@@ -145,7 +145,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       this.stocks.map(({ stockName, stockCode, stockExchangeCode }) => ({
         title: stockName,
         note: `${stockCode} · ${stockExchangeCode}`,
-        isChosen: marked.includes(stockCode),
+        isTicked: marked.includes(stockCode),
         payload: stockCode,
       })),
     );
@@ -261,7 +261,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       this.visit.own.map((list) => ({
         title: list.watchlistName,
         note: this.countOn(list),
-        isChosen: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
+        isTicked: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
         payload: list,
       })),
     );

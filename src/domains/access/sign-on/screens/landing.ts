@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { combineLatest } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { controls } from '#core/controls/controls';
@@ -39,7 +40,8 @@ const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
   selector: 'sign-on-landing',
   imports: [AsyncPipe, Backdrop, controls, FurtherWays],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (shown$ | async; as shown) {
+      @let texts = shown.texts;
       <zorv-page>
         <app-backdrop>
           <div>
@@ -67,7 +69,7 @@ const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
                     <strong end>{{ balance(account) }}</strong>
                   </button>
                 }
-                @if (group.title === 'Hdr_Accounts' && (canOpenAccount | async)) {
+                @if (group.title === 'Hdr_Accounts' && shown.canOpenAccount) {
                   <button type="button" list-row (click)="openFurtherAccount()">
                     {{ texts.Btn_FurtherAccount }}
                   </button>
@@ -119,13 +121,18 @@ export class Landing {
   private readonly features = inject(FeatureLinks);
   private readonly legacy = inject(KtHelperService);
 
-  readonly texts$ = loadTexts('landing');
+  /** All at once: what came later would push the rows below it from under a finger. */
+  readonly shown$ = combineLatest({
+    texts: loadTexts('landing'),
+    canOpenAccount: this.features.offered([furtherAccount]).then(
+      ({ size }) => size > 0,
+      () => false,
+    ),
+  });
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
 
   /** Who has cards comes from there. */
   readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;
-
-  readonly canOpenAccount = this.features.offered([furtherAccount]).then(({ size }) => size > 0);
 
   /** Read at each drawing: the balances change while the screen waits behind a legacy page. */
   get groups() {

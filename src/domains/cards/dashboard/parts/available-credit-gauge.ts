@@ -78,7 +78,7 @@ import type { Gauge } from '../gauge';
     }
 
     div {
-      position: absolute;
+      position: var(--over);
       inset: auto 0 0;
       display: grid;
       justify-items: center;

@@ -125,7 +125,7 @@ const newsLasts = 3000;
       z-index: 1;
       justify-self: end;
       min-height: var(--touch);
-      margin-bottom: calc(-1 * var(--space-4));
+      margin-bottom: calc(var(--reach) * -1 * var(--space-4));
       padding: 0 var(--space-3);
       border: 0;
       background: none;
@@ -138,7 +138,7 @@ const newsLasts = 3000;
     /* There is room beside the arch. */
     @media (min-width: 360px) {
       .currency {
-        margin-bottom: -2.25rem;
+        margin-bottom: calc(var(--reach) * -2.25rem);
       }
     }
 

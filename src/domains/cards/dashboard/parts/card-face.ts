@@ -110,6 +110,12 @@ const needs = {
       font-style: italic;
     }
 
+    .need,
+    .bottom {
+      flex-wrap: var(--row);
+      gap: var(--space-1) var(--space-3);
+    }
+
     .need > span {
       font-size: var(--text-s);
     }

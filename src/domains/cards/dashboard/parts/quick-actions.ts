@@ -50,6 +50,7 @@ const choices: Readonly<Record<CardState, readonly Choice[]>> = {
   styles: `
     :host {
       display: flex;
+      flex-wrap: var(--row);
       justify-content: space-evenly;
       gap: var(--space-2);
     }

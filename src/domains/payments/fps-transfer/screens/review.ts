@@ -121,12 +121,11 @@ interface PurposeRow {
                 <pay-date [(day)]="state.transferDate" />
               }
               @if (!state.isAngbao) {
-                <div class="card">
-                  <button type="button" list-row (click)="selectDate()">
-                    <small>{{ texts.Lbl_Repeat }}</small>
-                    {{ rhythmOf(state, shown.repeat) }}
-                  </button>
-                </div>
+                <list-field
+                  [label]="texts.Lbl_Repeat"
+                  [chosen]="{ label: rhythmOf(state, shown.repeat) }"
+                  (elsewhere)="selectDate()"
+                />
               }
             }
 

@@ -8,6 +8,9 @@ export const pickers = samplesOf(OptionPickerV2, {
       { title: 'Savings Account', note: '•••• 7718', value: 'USD 18,000.00', isChosen: false },
     ],
   },
+  Several: {
+    options: ['Funds', 'Shares'].map((title, index) => ({ title, isTicked: index === 0 })),
+  },
   Searched: {
     searchLabel: 'Search countries',
     noResult: 'No country has this name.',

@@ -10,11 +10,10 @@ export interface PickerOption {
   readonly value?: string;
   /** Said in place of the note, as of a masked number. */
   readonly spokenNote?: string;
-  /**
-   * Shows a tick or an empty ring; left out, neither, for a list that only leads on. The provider keeps the choice, so
-   * one list serves for one and for several.
-   */
+  /** Shows a tick or an empty ring; left out, neither, for a list that only leads on. The provider keeps the choice. */
   readonly isChosen?: boolean;
+  /** The same where several can be chosen: a tick or an empty box. */
+  readonly isTicked?: boolean;
   /** It can be read, but not tapped. */
   readonly isDisabled?: boolean;
   readonly payload?: unknown;
@@ -31,11 +30,12 @@ export interface PickerOption {
       <lumora-uiux-v2-search-box [placeholder]="searchLabel" [value]="query" (valueChange)="search($event)" />
     }
     @for (option of found; track $index) {
+      @let isOn = option.isTicked ?? option.isChosen;
       <button
         type="button"
         class="lv-row"
         [disabled]="option.isDisabled"
-        [attr.aria-pressed]="option.isChosen"
+        [attr.aria-pressed]="isOn"
         (click)="report('itemClicked', $event, option.payload)"
       >
         <span class="lv-fill words">
@@ -52,9 +52,9 @@ export interface PickerOption {
             <span class="lv-figure">{{ option.value }}</span>
           }
         </span>
-        @if (option.isChosen !== undefined) {
-          <span class="mark">
-            @if (option.isChosen) {
+        @if (isOn !== undefined) {
+          <span class="mark" [class.box]="option.isTicked !== undefined">
+            @if (isOn) {
               <lumora-uiux-v2-image-loader-component src="c-tick" variation="tiny" />
             }
           </span>
@@ -132,6 +132,10 @@ export interface PickerOption {
       height: 1.5rem;
       border: 1.5px solid var(--ink-soft);
       border-radius: 50%;
+    }
+
+    .box {
+      border-radius: var(--radius-s);
     }
 
     [aria-pressed='true'] .mark {
