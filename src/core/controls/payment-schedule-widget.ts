@@ -23,7 +23,7 @@ const fourfold = ['WEEKLY', 'QUARTERLY'];
   styles: `
     dl {
       display: grid;
-      grid-template-columns: 1fr auto;
+      grid-template-columns: var(--pair);
       gap: var(--space-3) var(--space-4);
       margin: 0;
     }

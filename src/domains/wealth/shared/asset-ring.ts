@@ -32,6 +32,7 @@ import { seriesColour } from '#lumora/primitives/core/series';
 
     li {
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
       gap: var(--space-2);
       padding: var(--space-1) 0;

@@ -17,7 +17,7 @@ const sizeOf = vocabulary<ImageSize>({
   medium: ['2.75rem', '2.75rem'],
   large: ['4rem', '4rem'],
   xlarge: ['7rem', '7rem'],
-  card: ['4rem', '2.5rem'],
+  card: ['var(--space-8)', 'calc(var(--space-8) * 0.625)'],
   banner: ['100%', '10rem'],
   full: ['100%'],
 });

@@ -19,7 +19,7 @@ function middleOf(element: Element): number {
     }
 
     :host(.segments) {
-      flex-wrap: nowrap;
+      flex-wrap: var(--row);
       overflow-x: auto;
       scrollbar-width: none;
     }

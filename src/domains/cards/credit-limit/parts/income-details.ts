@@ -43,7 +43,7 @@ import type { IncomeRow } from '../income';
 
     dl {
       display: grid;
-      grid-template-columns: 1fr auto;
+      grid-template-columns: var(--pair);
       gap: var(--space-2) var(--space-4);
       margin: 0;
       padding: var(--space-2) 0 var(--space-4);

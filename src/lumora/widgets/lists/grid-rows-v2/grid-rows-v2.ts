@@ -37,7 +37,7 @@ export interface GridRow {
             <lumora-uiux-v2-label
               class="lv-figure"
               [contentValue]="row.value ?? '-'"
-              [variation]="labelVariations?.[row.value?.toString().toUpperCase() ?? 'valueVariation']"
+              [variation]="labelVariations?.[row.value?.toString()?.toUpperCase() ?? 'valueVariation']"
               [labelAria]="row.a11yValue"
             />
           </div>

@@ -31,7 +31,7 @@ import { basics } from '../../core/basics';
         *shows="field('profileName', 'lbl1')"
         class="lumora-profile-name text-capitalize lv-title lv-fill"
         [class]="label1"
-        [contentValue]="profileName?.toString().toLowerCase()"
+        [contentValue]="profileName?.toString()?.toLowerCase()"
         [variation]="profileNameVariation"
       />
     </div>
