@@ -88,13 +88,13 @@ export interface HeaderAria extends Aria {
 
     .bar {
       display: grid;
-      grid-template-columns: minmax(var(--touch), 1fr) minmax(0, auto) minmax(max-content, 1fr);
+      grid-template-columns: minmax(var(--touch), 1fr) auto minmax(max-content, 1fr);
       align-items: center;
       padding: 0 var(--space-2) var(--space-1);
     }
 
     .bar:not(:has(lumora-uiux-v2-button)) {
-      grid-template-columns: var(--touch) minmax(0, 1fr) var(--touch);
+      grid-template-columns: var(--touch) 1fr var(--touch);
     }
 
     /* The sheet cuts off what stands out. */
@@ -105,7 +105,6 @@ export interface HeaderAria extends Aria {
     .title {
       display: grid;
       grid-column: 2;
-      grid-template-columns: minmax(0, 1fr);
       align-content: center;
       align-self: stretch;
       text-align: center;
@@ -113,6 +112,7 @@ export interface HeaderAria extends Aria {
 
     h1 {
       font-size: var(--text-m);
+      overflow-wrap: anywhere;
     }
 
     p {
