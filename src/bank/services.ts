@@ -14,6 +14,7 @@ import { advices } from './groups/advices';
 import { advisorReports } from './groups/advisorReports';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { applyDebitCard } from './groups/apply_debit_card';
+import { atmLocator } from './groups/atmLocator';
 import { balanceTransfer } from './groups/balanceTransfer';
 import { blikCode } from './groups/blikCode';
 import { BlikLimit } from './groups/BlikLimit';
@@ -217,6 +218,7 @@ export const services = {
   ...advices,
   ...advisorReports,
   ...applicationRetrieval,
+  ...atmLocator,
   ...balanceTransfer,
   ...blikCode,
   ...BlikLimit,

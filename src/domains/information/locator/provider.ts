@@ -2,11 +2,19 @@ import { inject } from '@angular/core';
 import { catchError, map, of, switchMap, timeout } from 'rxjs';
 import { hasMaps, type Marker } from '#base/maps/map';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { ServiceReply } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { distanceTag, type LocationDetail, type Place, markersOf, placesAt } from './places';
+import {
+  distanceTag,
+  type LocationDetail,
+  markerOf,
+  markersOf,
+  type Place,
+  placesAt,
+  placesIn,
+} from './places';
 import { text } from './texts';
 
 declare module '#lumora/stores/values' {
@@ -22,8 +30,9 @@ interface ListItem {
   readonly title: string;
   readonly titleTag: string;
   readonly textList: readonly [address: string];
-  readonly lat: string;
-  readonly lng: string;
+  /** As the bank wrote them, if it did. */
+  readonly lat?: string;
+  readonly lng?: string;
 }
 
 /** Milliseconds. Without a position the list is just as good, only in another order. */
@@ -43,14 +52,14 @@ export class AtmLocatorFdm extends LumoraProviderBase {
     return this.withLoader(position$).pipe(
       switchMap((position) =>
         this.load(
-          this.lumoraController.post<ServiceReply<{ readonly locations: readonly Place[] }>>(
-            'atmLocator',
-            'getLocations',
-            { latitude: position?.latitude, longitude: position?.longitude },
-          ),
+          this.lumoraController
+            .call('atmLocator/getLocations', {
+              body: { latitude: position?.latitude, longitude: position?.longitude },
+            })
+            .pipe(readBy(placesIn)),
           {
-            ok: ({ locations }) => {
-              this.setValue('LOCATION_RESPONSE', locations);
+            ok: (places) => {
+              this.setValue('LOCATION_RESPONSE', places);
               this.setValue('HIDE_MAP', !hasMaps());
               // Whoever comes back from a location finds his choice again.
               this.setValue('atmChipsSelectedSubject', '');
@@ -73,13 +82,14 @@ export class AtmLocatorFdm extends LumoraProviderBase {
     return this.search.live(({ kind }) => {
       const places = this.placesOf(kind);
       const found = places.length > 0;
+      const markers = markersOf(places);
       return {
         options: [
           { name: this.text.Lbl_All, value: '', checked: !kind },
           { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
           { name: this.text.Lbl_Branch, value: 'BRANCH', checked: kind === 'BRANCH' },
         ],
-        markers: found ? markersOf(places) : undefined,
+        markers: markers.length > 0 ? markers : undefined,
         title: found ? undefined : this.text.Hdr_Nothing,
         desc: found ? undefined : this.text.Txt_Nothing,
       };
@@ -107,8 +117,8 @@ export class AtmLocatorFdm extends LumoraProviderBase {
 
   onClickLocationList({ payload: { title, titleTag, textList, lat, lng } }: Tap<ListItem>): void {
     const address = textList[0].replace(/<br\s*\/?>/i, '');
-    const marker = { lat: Number(lat), lng: Number(lng), label: title };
-    this.show([{ title, titleTag, address, ...(!this.getValue('HIDE_MAP') && { markers: [marker] }) }]);
+    const marker = this.getValue('HIDE_MAP') ? undefined : markerOf(title, { latitude: lat, longitude: lng });
+    this.show([{ title, titleTag, address, ...(marker && { markers: [marker] }) }]);
   }
 
   onClickIconLocation({ payload: marker }: Tap<Marker>): void {

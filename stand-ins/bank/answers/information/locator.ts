@@ -15,7 +15,9 @@ export const locator: Answers = {
     'atmLocator/getLocations': ({ market, body: { latitude, longitude } }) => {
       const isKnown = typeof latitude === 'string' && typeof longitude === 'string';
       const from = isKnown ? { latitude: Number(latitude), longitude: Number(longitude) } : undefined;
-      const places = placesIn(market).filter(({ kind }) => kind !== 'SHOP');
+      const places = placesIn(market).flatMap(({ kind, ...place }) =>
+        kind === 'SHOP' ? [] : { ...place, kind },
+      );
       const locations = places.map((place) => ({
         kind: place.kind,
         title: place.name,
