@@ -221,6 +221,7 @@ export const linesOf = (fields: readonly ChatQuestion[], answers: Answers, signs
     .filter(({ fieldId }) => fieldId in answers)
     .map((field) => {
       const title = field.title ?? field.fieldTitle ?? '';
+      if (field.type === 'date') return { title, value: showDay(String(answers[field.fieldId])) };
       const [value, ...more] = answerLines(field);
       return more.length > 0 ? { title, note: [value, ...more].join(', ') } : { title, value };
     });

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy } from '#core/calls/reply';
+import { having, needed, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -28,7 +28,7 @@ export class NeedsProfiles extends ApiBase {
       readBy((told): NeedsProfile => ({
         maritalStatus: optionsIn(told.maritalStatus),
         maritalStatusNotDisclose: optionsIn(told.maritalStatusNotDisclose),
-        insurance: optionsIn(told.insurance),
+        insurance: optionsIn(needed(told.insurance)),
         insuranceNotDisclose: optionsIn(told.insuranceNotDisclose),
         benefitPeriod: told.benefitPeriod && optionsIn(told.benefitPeriod),
         paymentPeriod: told.paymentPeriod && optionsIn(told.paymentPeriod),
