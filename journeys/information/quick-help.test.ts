@@ -156,6 +156,14 @@ it('leads to the card, to answers and to the bank', async () => {
   await tap(row('Rate our app'));
   await look('rate');
   await answer('No thanks');
+  await tap(row('Activate a card'));
+  await answer('Activate a credit card');
+  await read(/^None of your cards/);
+  await look('no card');
+  await answer('Chat with us');
+  await read('Before we chat');
+  await press('Back');
+  await title('Help & Support').waitFor();
   await tap(row('Chat with us'));
   await read('Before we chat');
   await press('Back');

@@ -19,7 +19,7 @@ export class HelpContactFdm extends LumoraProviderBase {
   private readonly links = this.texts(linksText);
 
   canRate = () => this.chat.isOnPhone;
-  canChat = () => this.chat.isOnPhone || this.chat.echat !== undefined;
+  canChat = () => this.chat.isOffered;
   isFscsProtected = () => this.rule('isFscsProtected') === true;
 
   /** On the phone, or else in the legacy pages. */

@@ -56,6 +56,10 @@ export class HelpChat {
     return this.ktHelper.hasLegacyPages ? this.store.getGlobalConfig().coToggleConst['echat'] : undefined;
   }
 
+  get isOffered(): boolean {
+    return this.isOnPhone || this.echat !== undefined;
+  }
+
   get needsTerms(): boolean {
     const { talvaneChatWithUs } = this.store.getGlobalConfig().functionsEligible;
     return (

@@ -29,6 +29,7 @@ const landingClick = (name: string, position: string) =>
 export const triageClick = (title: string) =>
   landingClick(`Help and Support-Quick Actions:${title}`, 'Content Block');
 export const chatClick = landingClick('Help and Support-Connect with us:Chat', 'Middle');
+export const noCardChatClick = landingClick('Help and Support:Connect with us', 'Content Block');
 export const otherOptionClick = (title: string) =>
   landingClick(`Help and Support-Other Options:${title}`, 'Footer');
 

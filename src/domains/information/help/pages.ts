@@ -23,7 +23,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { chatClick, landingView, otherOptionClick, rateClick, rateView } from './page-tags';
+import { chatClick, landingView, noCardChatClick, otherOptionClick, rateClick, rateView } from './page-tags';
 import { spokenText, text } from './page-texts';
 
 const help = provider('HelpAndSupport');
@@ -118,6 +118,7 @@ export const cards = pickerSheet({
     }),
   ),
   noResult: text.Txt_NoCard,
+  footer: [text.Lbl_Chat, tagged(noCardChatClick, chat), { when: help.canAskInstead }],
   cancel: readMore,
 });
 

@@ -8,6 +8,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardInHand, type DebitCardState, setCardStatus } from '#domains/cards/manage-cards/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { HelpChat } from './help-chat';
 import { cardClick, cardsView, triageClick } from './page-tags';
 import { actionsText, faqText, linksText, text } from './page-texts';
 import {
@@ -67,6 +68,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   private readonly manage = inject(CardManageService);
   private readonly trans = inject(TransService);
   private readonly inHand = inject(CardInHand);
+  private readonly chat = inject(HelpChat);
   private readonly links = this.texts(linksText);
   private readonly titles: Readonly<Partial<Record<string, string>>> = this.texts(actionsText);
   private readonly faq = this.texts(faqText);
@@ -227,6 +229,9 @@ export class HelpandsupportFdm extends LumoraProviderBase {
 
   cardRows = () =>
     this.visit.state.cards.map(({ cardId, title, number }) => ({ title, note: number, payload: cardId }));
+
+  /** Whoever has looked for a card in vain can ask somebody. */
+  canAskInstead = () => this.visit.state.cards.length === 0 && this.chat.isOffered;
 
   chooseCard({ payload: cardId }: Tap<string>) {
     const { leadsTo } = cardTasks[this.visit.need('task')] ?? {};
