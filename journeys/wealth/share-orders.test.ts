@@ -37,6 +37,8 @@ async function findStock(text: string, name: RegExp): Promise<void> {
   await tap(page.getByRole('combobox', { name: 'Share' }));
   await page.getByLabel(/up to 15 minutes old/).check();
   await type({ 'Name or code of a share': text });
+  await row(name).waitFor();
+  await look('a search for a share');
   await tap(row(name));
   await title('Trade Now').waitFor();
 }
