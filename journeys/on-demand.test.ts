@@ -35,7 +35,7 @@ it('opens a legacy page at the next tap', async () => {
   await openLegacyHome();
   await page.context().setOffline(true);
   await chooseInLegacyMenu('Change password');
-  await read("We can't reach Quenlo");
+  await read("We can't reach the bank");
   await page.context().setOffline(false);
   await closeNotice();
   await chooseInLegacyMenu('Change password');
