@@ -221,7 +221,7 @@ it('ends the statements by post, once the bank takes the code', async () => {
   await read('Statements of your accounts');
   await lookAtBothSizes('by post');
   await press('Statements of your cards');
-  await read('r***@example.com', dialog());
+  await read(/r•+e@example/, dialog());
   await look('end the post');
   bank.trouble('enroll_estatement/ktro_common_noForm', 'refusal');
   await press('Confirm');

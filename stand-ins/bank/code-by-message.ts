@@ -25,8 +25,8 @@ export function takeMessage(session: Session): string | undefined {
   return latest;
 }
 
-/** As the customer reads it: "•••• 42". */
-export const maskedPhone = ({ contact }: Customer): string => `•••• ${contact.phone.slice(-2)}`;
+/** As the customer reads it: "••••42". */
+export const maskedPhone = ({ contact }: Customer): string => `••••${contact.phone.slice(-2)}`;
 
 const allowedFailures = 3;
 

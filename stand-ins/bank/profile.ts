@@ -81,7 +81,7 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
     activeUserId: userIdOf(customer),
     currentMfaType: 'PASSWORD',
     appMode: '3',
-    maskedEmailId: customer.contact.email.replace(/^(.).*@/, '$1***@'),
+    maskedEmailId: maskedEmail(customer.contact.email),
     customerSegment: segment,
     isCardOnlyAcc,
     // Accounts at other banks show beside those here.
@@ -155,6 +155,10 @@ interface Numbered {
 }
 
 export const masked = ({ number }: Numbered): string => `••••${number.slice(-4)}`;
+
+/** "k•m@example.com". */
+export const maskedEmail = (address: string): string =>
+  address.replace(/(?<=^.)[^@]+(?=[^@]@)/, (hidden) => '•'.repeat(hidden.length));
 
 /** "Everyday Account ••••4021". */
 export const labelOf = (one: Numbered & { readonly name: string }): string => `${one.name} ${masked(one)}`;

@@ -140,7 +140,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       map((cards) =>
         debitCardDetails.map(({ cloakedZorvCardNo, lastFourDigitsOfZorvCardNo }) => ({
           title: cards.find(({ cardId }) => cardId === cloakedZorvCardNo)?.title ?? this.text.Lbl_DebitCard,
-          descValue: `•••• ${lastFourDigitsOfZorvCardNo}`,
+          descValue: `••••${lastFourDigitsOfZorvCardNo}`,
         })),
       ),
     );

@@ -60,9 +60,13 @@ export class BondReviews {
     return warningsOf(bond).find((one) => !this.hasViewed(bond, one));
   }
 
+  /** How many documents he has yet to open. */
+  countUnread(bond: BondRecord, documents: readonly BondDocument[] = []): number {
+    return documents.filter(({ documentTypeKey }) => !this.hasViewed(bond, documentTypeKey)).length;
+  }
+
   /** All that there is to read and to accept before an order. */
   hasViewedAll(bond: BondRecord, documents: readonly BondDocument[]): boolean {
-    const isRead = documents.every(({ documentTypeKey }) => this.hasViewed(bond, documentTypeKey));
-    return documents.length > 0 && isRead && !this.nextWarning(bond);
+    return documents.length > 0 && this.countUnread(bond, documents) === 0 && !this.nextWarning(bond);
   }
 }

@@ -10,6 +10,7 @@ import {
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
+import { maskedEmail } from '#stand-ins/bank/profile';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -93,7 +94,7 @@ const partnerCards = {
   transID: 'multiCardActivation',
   OtherCardList: partners.map(({ email, ...card }) => ({
     ...card,
-    emailId: email.replace(/^(.)[^@]*/, '$1••'),
+    emailId: maskedEmail(email),
   })),
 };
 

@@ -14,7 +14,7 @@ const hardwareResponse = '24681012';
 const sms = {
   mfaType: '2',
   mfaTypeHeader: 'Message',
-  question: [{ questionID: 'sms-1', questionText: '•••• 42' }],
+  question: [{ questionID: 'sms-1', questionText: '••••42' }],
 };
 const call = {
   mfaType: '8',

@@ -10,7 +10,7 @@ import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers';
 import { orders } from '#stand-ins/bank/orders';
-import { describe } from '#stand-ins/bank/profile';
+import { describe, maskedEmail } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** Percent a year. */
@@ -65,8 +65,6 @@ interface Order extends Wish {
 }
 
 const loans = orders<Order>();
-
-const maskedEmail = ({ customer }: FormCall) => customer.contact.email.replace(/^(.).*@/, '$1••@');
 
 const told = (call: FormCall, { amount, account, ...order }: Order) => ({
   ...order,
@@ -139,7 +137,7 @@ const steps = {
       accounts: accounts.map((account) => describe(customer.books, account)),
       earliestMaturity: earliestMaturity(),
       latestMaturity: latestMaturity(),
-      emailId: maskedEmail(call),
+      emailId: maskedEmail(call.customer.contact.email),
     };
   },
 
@@ -154,7 +152,8 @@ const steps = {
     );
     if (!installments) throw new Refusal('NO_INSTALLMENTS', 'Please choose how you want to pay back.');
     const account = oneOf(cashAccounts(call), call.fields['orlavine-From']);
-    const emailId = call.fields['orlavine-Email'] === 'email' ? maskedEmail(call) : undefined;
+    const emailId =
+      call.fields['orlavine-Email'] === 'email' ? maskedEmail(call.customer.contact.email) : undefined;
     const order = { ...wish, account, installments, emailId };
     loans.review(call, order);
     return told(call, order);

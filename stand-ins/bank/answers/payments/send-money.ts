@@ -39,7 +39,7 @@ const phonesOf = ({ customer, market }: FormCall) =>
   [...contactDetailsOf(customer, market).numbers.values()].map(
     ({ contactId, contactType, phoneNumber = '' }) => ({
       phoneId: contactId,
-      phone: `${contactType} •••• ${phoneNumber.slice(-2)}`,
+      phone: `${contactType} ••••${phoneNumber.slice(-2)}`,
     }),
   );
 

@@ -212,7 +212,7 @@ function sendOwnCode(call: ServiceCall) {
   }
   sendCode(call, change);
   const { phoneNumber } = v.is(withNumber, value) ? value : { phoneNumber: customer.contact.phone };
-  return { sentTo: `•••• ${phoneNumber.slice(-4)}` };
+  return { sentTo: `••••${phoneNumber.slice(-4)}` };
 }
 
 /** Codes go to a mobile number, so there must be one. */

@@ -229,9 +229,10 @@ function history({ query }: ServiceCall) {
   const fund = fundOf(query.get('fundCode'));
   const first = query.get('startDate') ?? '';
   const weeks = Math.min(600, Math.max(0, Math.floor(daysBetween(first, today()) / 7)));
-  const days = Array.from({ length: weeks + 1 }, (_, week) => addDays(today(), -7 * (weeks - week)));
+  const weekly = Array.from({ length: weeks + 1 }, (_, week) => addDays(today(), -7 * (weeks - week)));
   return {
-    values: days.flatMap((date) => {
+    // From the very day that was asked for: the gain is counted from there.
+    values: [...new Set([first || today(), ...weekly])].flatMap((date) => {
       const value = valueOn(fund, date)?.toFixed();
       return value ? { date, value } : [];
     }),

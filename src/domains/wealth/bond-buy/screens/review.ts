@@ -142,6 +142,9 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
             [relationshipId]="order.relationshipId"
             (solved)="confirm(texts, account)"
           />
+          @if (reviews.countUnread(bond, documents.value); as count) {
+            <p role="status">{{ fillIn(texts.Txt_OpenFirst, { count }) }}</p>
+          }
           <zorv-button
             [text]="texts.Btn_Confirm"
             [disabled]="!canConfirm(bond)"

@@ -139,6 +139,9 @@ import { wordsOf } from '../words';
         @if (opened.value; as bond) {
           <div class="page-actions">
             @if (isFromRecap) {
+              @if (reviews.countUnread(bond, documents.value); as count) {
+                <p role="status">{{ fillIn(texts.Txt_OpenFirst, { count }) }}</p>
+              }
               <zorv-button
                 [text]="texts.Btn_eBondsProductDetails_Done"
                 [disabled]="!reviews.hasViewedAll(bond, documents.value ?? [])"
@@ -195,6 +198,7 @@ export class BondDetailScreen {
   protected readonly words$ = loadWords('facts');
   protected readonly ratings$ = loadWords('ratings');
   protected readonly countries$ = loadBondOrderTexts('ebonds_country_code');
+  protected readonly fillIn = fillIn;
   protected readonly offerOf = offerOf;
   protected readonly holdingOf = holdingOf;
   protected readonly overviewOf = overviewOf;
